@@ -1,0 +1,8 @@
+namespace Vantro.Engine.Text;
+
+public enum VerticalAlignment
+{
+    Top,
+    Middle,
+    Bottom,
+}
