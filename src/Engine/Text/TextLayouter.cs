@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Vantro.Engine.Text;
@@ -6,14 +7,82 @@ namespace Vantro.Engine.Text;
 /// <summary>Sets texts into boxes: tags, both reading directions, line breaks, alignment and fitting.</summary>
 public sealed class TextLayouter(ITextShaper shaper)
 {
+    private readonly TextPreparer _preparer = new(shaper);
+    private readonly LineFitter _fitter = new();
+    private readonly LinePlacer _placer = new();
+    private readonly List<ShapedGlyph> _ellipsis = [];
+
     public ITextShaper Shaper => shaper;
 
     /// <summary>Width by height of a picture that a text names, or 0 for one that does not exist.</summary>
     public Func<string, float> SpriteAspect { get; set; } = static _ => 0;
 
     /// <summary>Fills <paramref name="layout"/>. Answers false, having done nothing, when nothing changed since the last time.</summary>
-    public bool Layout(TextLayout layout, string text, in TextStyle style, Vector2 box) => false;
+    public bool Layout(TextLayout layout, string text, in TextStyle style, Vector2 box)
+    {
+        var wanted = (text, style, box, shaper.Version);
+        if (layout.Set == wanted)
+            return false;
 
-    /// <summary>The size that a text would take if no line were longer than <paramref name="maxWidth"/>; leaves the set lines as they are.</summary>
-    public Vector2 Measure(TextLayout layout, string text, in TextStyle style, float maxWidth = float.PositiveInfinity) => default;
+        Prepare(layout, text, style);
+        var shaped = layout.Shaped;
+        if (style.AutoSize)
+            layout.FontSize = _fitter.BreakToFit(shaped, style, box);
+        else
+        {
+            layout.FontSize = style.Size;
+            _fitter.Break(shaped, style.Size, style.Wrap ? box.X : float.PositiveInfinity);
+        }
+        ShapeEllipsis(style);
+        layout.Truncated = _fitter.Shorten(shaped, style, layout.FontSize, LinePlacer.WidthOf(_ellipsis, layout.FontSize), box);
+        layout.Text = shaped.Text;
+        _placer.Place(layout, shaped, _fitter.Lines, style, box, _fitter.Measure(shaped, style.LineSpacing), _ellipsis);
+        layout.Set = wanted;
+        layout.Version++;
+        return true;
+    }
+
+    /// <summary>
+    /// The size that a text would take if no line were longer than <paramref name="maxWidth"/>; leaves the set lines as they are.
+    /// A text that sizes itself answers for its largest size.
+    /// </summary>
+    public Vector2 Measure(TextLayout layout, string text, in TextStyle style, float maxWidth = float.PositiveInfinity)
+    {
+        Prepare(layout, text, style);
+        var (shaped, measuredStyle, measuredWidth, size) = layout.Measured;
+        if (shaped == layout.Shaped.Version && measuredWidth == maxWidth && measuredStyle == style)
+            return size;
+        _fitter.Break(layout.Shaped, style.AutoSize ? style.MaxSize : style.Size, maxWidth);
+        if (style.MaxLines > 0 && _fitter.Lines.Count > style.MaxLines)
+            _fitter.Lines.RemoveRange(style.MaxLines, _fitter.Lines.Count - style.MaxLines);
+        size = _fitter.Measure(layout.Shaped, style.LineSpacing);
+        layout.Measured = (layout.Shaped.Version, style, maxWidth, size);
+        return size;
+    }
+
+    private void Prepare(TextLayout layout, string text, in TextStyle style)
+    {
+        // Only these settings change glyphs; a text that is resized or moved keeps them.
+        var wanted = (text, new TextStyle
+        {
+            Font = style.Font,
+            FontStyle = style.FontStyle,
+            TabularFigures = style.TabularFigures,
+            Language = style.Language,
+            Direction = style.Direction,
+            LetterSpacing = style.LetterSpacing,
+            RichText = style.RichText,
+        }, shaper.Version);
+        if (layout.Prepared == wanted)
+            return;
+        _preparer.Prepare(layout.Shaped, text, style, SpriteAspect);
+        layout.Prepared = wanted;
+    }
+
+    private void ShapeEllipsis(in TextStyle style)
+    {
+        _ellipsis.Clear();
+        if (style.Overflow == TextOverflow.Ellipsis)
+            shaper.Shape("…", 0, 1, new ShapeStyle(style.Font, style.FontStyle, style.Language), rightToLeft: false, _ellipsis);
+    }
 }

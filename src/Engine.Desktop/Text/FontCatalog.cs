@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+using Vantro.Engine.Text;
+
+namespace Vantro.Engine.Desktop.Text;
+
+/// <summary>The families of the game's fonts with their files, and who helps out for missing characters.</summary>
+public sealed class FontCatalog
+{
+    private readonly Dictionary<(string Family, bool Bold), string> _files = [];
+    private readonly Dictionary<string, string[]> _fallbacks = new(StringComparer.OrdinalIgnoreCase);
+
+    public static FontCatalog Read(Stream xml)
+    {
+        var catalog = new FontCatalog();
+        var root = XDocument.Load(xml).Root!;
+        foreach (var family in root.Elements("family"))
+        {
+            foreach (var face in family.Elements("face"))
+                catalog._files.Add((Required(family, "name"), (string?)face.Attribute("style") == "Bold"), Required(face, "file"));
+        }
+        foreach (var fallback in root.Elements("fallback"))
+        {
+            string[] families = Required(fallback, "families").Split(' ');
+            if (Array.Find(families, name => !catalog.HasFamily(name)) is { } unknown)
+                throw new InvalidDataException($"The fonts name the unknown family '{unknown}' as a fallback.");
+            foreach (string language in ((string?)fallback.Attribute("languages") ?? "").Split(' '))
+                catalog._fallbacks.Add(language, families);
+        }
+        return catalog;
+
+        static string Required(XElement element, string name) =>
+            (string?)element.Attribute(name) ?? throw new InvalidDataException($"A font's <{element.Name}> lacks '{name}'.");
+    }
+
+    /// <summary>All font files by their paths.</summary>
+    public IEnumerable<string> Files => _files.Values.Distinct();
+
+    public bool HasFamily(string name) => _files.ContainsKey((name, false));
+
+    /// <summary>The file for a family; a bold style without one of its own is made from the normal one.</summary>
+    public string FileOf(string family, FontStyle style, out bool embolden)
+    {
+        embolden = false;
+        if (style.HasFlag(FontStyle.Bold))
+        {
+            if (_files.TryGetValue((family, true), out string? bold))
+                return bold;
+            embolden = true;
+        }
+        return _files.TryGetValue((family, false), out string? file) ? file : throw new ArgumentException($"There is no font family '{family}'.");
+    }
+
+    /// <summary>Families to try in turn for a language tag; a longer tag is looked up by its beginning, as "ja-JP" by "ja".</summary>
+    public string[] FallbacksFor(string language)
+    {
+        while (true)
+        {
+            if (_fallbacks.TryGetValue(language, out string[]? families))
+                return families;
+            if (language.Length == 0)
+                return [];
+            language = language[..Math.Max(0, language.LastIndexOf('-'))];
+        }
+    }
+}

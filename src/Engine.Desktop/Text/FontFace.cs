@@ -1,0 +1,71 @@
+using System;
+using System.Buffers.Binary;
+using HarfBuzzSharp;
+using SkiaSharp;
+using Vantro.Engine.Text;
+
+namespace Vantro.Engine.Desktop.Text;
+
+/// <summary>A font file ready to shape and to draw, with the changes that make up for a missing bold or italic one.</summary>
+internal sealed class FontFace : IDisposable
+{
+    // Some faces reserve room for towers of marks that hardly any text has; lines would drift apart.
+    private const float HighestAscent = 1.1f;
+    private const float DeepestDescent = 0.45f;
+
+    private readonly Blob _blob;
+    private readonly Face _face;
+    private readonly float _unit;
+
+    public FontFace(SKData data, bool embolden, bool slant)
+    {
+        _blob = new Blob(data.Data, (int)data.Size, MemoryMode.ReadOnly);
+        _face = new Face(_blob, 0);
+        Font = new Font(_face);
+        Font.SetScale(_face.UnitsPerEm, _face.UnitsPerEm);
+        Font.SetFunctionsOpenType();
+        _unit = 1f / _face.UnitsPerEm;
+        Typeface = SKTypeface.FromData(data) ?? throw new ArgumentException("The data is no font.");
+        Embolden = embolden;
+        Slant = slant;
+        Metrics = ReadMetrics();
+    }
+
+    public Font Font { get; }
+
+    public SKTypeface Typeface { get; }
+
+    public bool Embolden { get; }
+
+    public bool Slant { get; }
+
+    public FontMetrics Metrics { get; }
+
+    /// <summary>From the font's own units to parts of the font size.</summary>
+    public float Unit => _unit;
+
+    public bool Has(int codePoint) => Font.TryGetNominalGlyph(codePoint, out _);
+
+    public void Dispose()
+    {
+        Typeface.Dispose();
+        Font.Dispose();
+        _face.Dispose();
+        _blob.Dispose();
+    }
+
+    private FontMetrics ReadMetrics()
+    {
+        using var os2 = _face.ReferenceTable(Tag.Parse("OS/2"));
+        using var post = _face.ReferenceTable(Tag.Parse("post"));
+        return new FontMetrics(
+            Ascent: Math.Min(Read(os2, 68), HighestAscent),
+            Descent: Math.Min(-Read(os2, 70), DeepestDescent),
+            LineGap: Read(os2, 72),
+            CapHeight: Read(os2, 88),
+            UnderlinePosition: Read(post, 8),
+            UnderlineThickness: Read(post, 10));
+
+        float Read(Blob table, int offset) => BinaryPrimitives.ReadInt16BigEndian(table.AsSpan()[offset..]) * _unit;
+    }
+}

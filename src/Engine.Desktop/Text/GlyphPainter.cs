@@ -1,0 +1,78 @@
+using System;
+using System.Numerics;
+using SkiaSharp;
+using Vantro.Engine.Text;
+
+namespace Vantro.Engine.Desktop.Text;
+
+/// <summary>Draws glyphs into the atlas at the very size at which the screen shows them.</summary>
+public sealed class GlyphPainter(FontSet fonts, Atlas atlas) : IDisposable
+{
+    /// <summary>Sizes are told apart by eighths of a pixel.</summary>
+    private const int SizeSteps = 8;
+
+    /// <summary>Larger glyphs are drawn at this size and stretched.</summary>
+    private const float LargestSize = 320;
+
+    /// <summary>Above this size a shift by less than a pixel cannot be seen.</summary>
+    private const float LargestShiftedSize = 40;
+    private const int Shifts = 4;
+
+    private const float Slant = -0.2f;
+
+    private readonly SKFont _font = new() { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    private readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+
+    /// <summary>Answers what to draw for a glyph of a set text, or false where there is nothing.</summary>
+    /// <param name="corner">The top left corner of the text's box on the screen, in pixels, y up.</param>
+    /// <param name="scale">Pixels a unit of the text. Leave out scales that only an animation makes: each size is drawn anew.</param>
+    public bool TryPlace(in GlyphRun run, in PositionedGlyph glyph, Vector2 corner, float scale, GlyphLook look, out AtlasQuad quad)
+    {
+        float size = run.Size * scale;
+        float stretch = Math.Max(1, size / LargestSize);
+        int steps = size <= LargestShiftedSize ? Shifts : 1;
+        var pen = corner + glyph.Origin * scale;
+        float x = MathF.Round(pen.X * steps) / steps, left = MathF.Floor(x);
+
+        var key = new AtlasKey(run.Face, glyph.Glyph, (ushort)MathF.Round(size / stretch * SizeSteps), (byte)((x - left) * Shifts), look);
+        if (!atlas.TryFind(key, out var image))
+            image = Draw(key);
+        left += image.Left * stretch;
+        float top = MathF.Round(pen.Y) + image.Top * stretch;
+        var area = image.Area;
+        quad = new AtlasQuad(image.Page, area, new TextRect(left, top - area.Height * stretch, left + area.Width * stretch, top));
+        return image.Page >= 0;
+    }
+
+    public void Dispose()
+    {
+        _font.Dispose();
+        _paint.Dispose();
+    }
+
+    private AtlasImage Draw(AtlasKey key)
+    {
+        var face = fonts.Face(key.Face);
+        _font.Typeface = face.Typeface;
+        _font.Size = (float)key.Size / SizeSteps;
+        _font.Embolden = face.Embolden;
+        _font.SkewX = face.Slant ? Slant : 0;
+        using var path = _font.GetGlyphPath((ushort)key.Glyph);
+        if (path is null || path.IsEmpty)
+            return atlas.Add(key, SKRect.Empty, static _ => { });
+
+        path.Offset((float)key.Shift / Shifts, 0);
+        var bounds = path.TightBounds;
+        float grown = key.Look.Rim + key.Look.Blur * 2;
+        bounds.Inflate(grown, grown);
+        return atlas.Add(key, bounds, canvas =>
+        {
+            _paint.Style = key.Look.Rim > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+            _paint.StrokeWidth = key.Look.Rim * 2;
+            using var blur = key.Look.Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, key.Look.Blur / 2f) : null;
+            _paint.MaskFilter = blur;
+            canvas.DrawPath(path, _paint);
+            _paint.MaskFilter = null;
+        });
+    }
+}

@@ -1,0 +1,163 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Vantro.Engine.Text;
+
+/// <summary>Breaks a text into lines at a size, finds the size at which it fits, and shortens what does not.</summary>
+internal sealed class LineFitter
+{
+    private const float SizeStep = 0.5f;
+
+    /// <summary>A text must fit into the width that was measured for it, whatever the rounding.</summary>
+    private const float Tolerance = 0.01f;
+
+    public List<BrokenLine> Lines { get; } = [];
+
+    /// <summary>Whether a word was longer than a line.</summary>
+    public bool BrokeWord { get; private set; }
+
+    public void Break(ShapedText text, float fontSize, float maxWidth)
+    {
+        Lines.Clear();
+        BrokeWord = false;
+        int start = 0, chance = 0, span = 0;
+        // Widths of the line so far: all of it and without white space at the end, now and at the last chance to break.
+        float pen = 0, width = 0, chancePen = 0, chanceWidth = 0;
+        float size = text.Spans[0].Style.SizeAt(fontSize), largest = 0, largestSinceChance = 0;
+        for (int i = 0; i < text.Text.Length; i++)
+        {
+            if (span + 1 < text.Spans.Count && text.Spans[span + 1].Start <= i)
+                size = text.Spans[++span].Style.SizeAt(fontSize);
+            if (text.Breaks[i] == LineBreak.Must)
+            {
+                Lines.Add(new BrokenLine(start, i, width, Math.Max(largest, largestSinceChance)));
+                start = chance = i;
+                pen = width = largest = largestSinceChance = 0;
+            }
+            else if (text.Breaks[i] == LineBreak.May)
+            {
+                (chance, chancePen, chanceWidth) = (i, pen, width);
+                (largest, largestSinceChance) = (Math.Max(largest, largestSinceChance), 0);
+            }
+            if (float.IsNaN(text.Advances[i]))
+                continue;
+
+            float advance = text.Advances[i] * size;
+            bool space = IsSpace(text.Text[i]);
+            if (!space && pen + advance > maxWidth + Tolerance && chance > start)
+            {
+                Lines.Add(new BrokenLine(start, chance, chanceWidth, largest));
+                start = chance;
+                pen -= chancePen;
+                width = Math.Max(width - chancePen, 0);
+                largest = 0;
+            }
+            if (!space && pen + advance > maxWidth + Tolerance && i > start)
+            {
+                Lines.Add(new BrokenLine(start, i, width, largestSinceChance));
+                start = chance = i;
+                pen = width = largest = largestSinceChance = 0;
+                BrokeWord = true;
+            }
+            pen += advance;
+            width = space ? width : pen;
+            largestSinceChance = Math.Max(largestSinceChance, size);
+        }
+        Lines.Add(new BrokenLine(start, text.Text.Length, width, LargestOr(size)));
+        if (text.Text.Length > 0 && text.Text[^1] is '\n' or '\r' or '\u2028' or '\u2029')
+            Lines.Add(new BrokenLine(text.Text.Length, text.Text.Length, 0, size));
+
+        float LargestOr(float other) => Math.Max(largest, largestSinceChance) is var found and > 0 ? found : other;
+    }
+
+    public Vector2 Measure(ShapedText text, float lineSpacing)
+    {
+        float width = 0;
+        foreach (var line in Lines)
+            width = Math.Max(width, line.Width);
+        return new Vector2(width, HeightOf(text, lineSpacing, Lines.Count));
+    }
+
+    public float HeightOf(ShapedText text, float lineSpacing, int lines)
+    {
+        float height = text.Metrics.Ascent * Lines[0].Size + text.Metrics.Descent * Lines[lines - 1].Size;
+        for (int i = 1; i < lines; i++)
+            height += text.LineDistance * lineSpacing * Lines[i].Size;
+        return height;
+    }
+
+    /// <summary>Breaks the text at the largest size that fits the box without breaking a word, or at the smallest one.</summary>
+    public float BreakToFit(ShapedText text, in TextStyle style, Vector2 box)
+    {
+        int low = 0, high = Math.Max(0, (int)((style.MaxSize - style.MinSize) / SizeStep));
+        while (low < high)
+        {
+            int middle = (low + high + 1) / 2;
+            if (Fits(text, style, style.MinSize + middle * SizeStep, box))
+                low = middle;
+            else
+                high = middle - 1;
+        }
+        float size = style.MinSize + low * SizeStep;
+        Break(text, size, style.Wrap ? box.X : float.PositiveInfinity);
+        return size;
+    }
+
+    /// <summary>Leaves out what the style does not allow outside the box. Answers whether anything was.</summary>
+    public bool Shorten(ShapedText text, in TextStyle style, float fontSize, float ellipsisWidth, Vector2 box)
+    {
+        int count = Lines.Count;
+        if (style.MaxLines > 0)
+            count = Math.Min(count, style.MaxLines);
+        if (style.Overflow != TextOverflow.Visible)
+        {
+            while (count > 1 && HeightOf(text, style.LineSpacing, count) > box.Y + Tolerance)
+                count--;
+        }
+        bool shortened = count < Lines.Count;
+        Lines.RemoveRange(count, Lines.Count - count);
+        if (style.Overflow == TextOverflow.Visible)
+            return shortened;
+
+        for (int i = 0; i < count; i++)
+        {
+            bool endsEarly = shortened && i == count - 1;
+            if (Lines[i].Width <= box.X + Tolerance && !(endsEarly && style.Overflow == TextOverflow.Ellipsis))
+                continue;
+            Lines[i] = Cut(text, Lines[i], fontSize, box.X, style.Overflow == TextOverflow.Ellipsis ? ellipsisWidth : 0);
+            shortened = true;
+        }
+        return shortened;
+    }
+
+    public static bool IsSpace(char c) => char.IsWhiteSpace(c) && c is not ('\u00A0' or '\u2007' or '\u202F');
+
+    private bool Fits(ShapedText text, in TextStyle style, float size, Vector2 box)
+    {
+        Break(text, size, style.Wrap ? box.X : float.PositiveInfinity);
+        var needed = Measure(text, style.LineSpacing);
+        return !BrokeWord && needed.X <= box.X + Tolerance && needed.Y <= box.Y + Tolerance && (style.MaxLines == 0 || Lines.Count <= style.MaxLines);
+    }
+
+    private static BrokenLine Cut(ShapedText text, BrokenLine line, float fontSize, float maxWidth, float ellipsisWidth)
+    {
+        float pen = 0, width = 0;
+        int cut = line.Start;
+        for (int i = line.Start, span = text.SpanOf(i); i <= line.End; i++)
+        {
+            if (i < line.End && float.IsNaN(text.Advances[i]))
+                continue;
+            if (pen + ellipsisWidth > maxWidth + Tolerance)
+                break;
+            if (i == line.Start || !IsSpace(text.Text[i - 1]))
+                (cut, width) = (i, pen);
+            if (i == line.End)
+                break;
+            while (span + 1 < text.Spans.Count && text.Spans[span + 1].Start <= i)
+                span++;
+            pen += text.Advances[i] * text.Spans[span].Style.SizeAt(fontSize);
+        }
+        return line with { Cut = cut, Width = width + ellipsisWidth, Ellipsis = ellipsisWidth > 0 };
+    }
+}

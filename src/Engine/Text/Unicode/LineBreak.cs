@@ -1,0 +1,8 @@
+namespace Vantro.Engine.Text;
+
+internal enum LineBreak : byte
+{
+    None,
+    May,
+    Must,
+}
