@@ -5,13 +5,13 @@ using Vantro.Engine.Text;
 
 namespace Vantro.Engine.Desktop.Text;
 
-/// <summary>Draws glyphs into the atlas at the very size at which the screen shows them.</summary>
+/// <summary>Answers what to draw for the glyphs of a text. Each is painted at the very size at which the screen shows it.</summary>
 public sealed class GlyphPainter(FontSet fonts, Atlas atlas) : IDisposable
 {
     /// <summary>Sizes are told apart by eighths of a pixel.</summary>
     private const int SizeSteps = 8;
 
-    /// <summary>Larger glyphs are drawn at this size and stretched.</summary>
+    /// <summary>Larger glyphs are painted at this size and stretched.</summary>
     private const float LargestSize = 320;
 
     /// <summary>Above this size a shift by less than a pixel cannot be seen.</summary>
@@ -20,12 +20,12 @@ public sealed class GlyphPainter(FontSet fonts, Atlas atlas) : IDisposable
 
     private const float Slant = -0.2f;
 
+    private readonly ShapePainter _painter = new(atlas);
     private readonly SKFont _font = new() { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
-    private readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
 
-    /// <summary>Answers what to draw for a glyph of a set text, or false where there is nothing.</summary>
+    /// <summary>Answers false where there is nothing to draw.</summary>
     /// <param name="corner">The top left corner of the text's box on the screen, in pixels, y up.</param>
-    /// <param name="scale">Pixels a unit of the text. Leave out scales that only an animation makes: each size is drawn anew.</param>
+    /// <param name="scale">Pixels a unit of the text. Leave out scales that only an animation makes: each size is painted anew.</param>
     public bool TryPlace(in GlyphRun run, in PositionedGlyph glyph, Vector2 corner, float scale, GlyphLook look, out AtlasQuad quad)
     {
         float size = run.Size * scale;
@@ -36,7 +36,7 @@ public sealed class GlyphPainter(FontSet fonts, Atlas atlas) : IDisposable
 
         var key = new AtlasKey(run.Face, glyph.Glyph, (ushort)MathF.Round(size / stretch * SizeSteps), (byte)((x - left) * Shifts), look);
         if (!atlas.TryFind(key, out var image))
-            image = Draw(key);
+            image = Paint(key);
         left += image.Left * stretch;
         float top = MathF.Round(pen.Y) + image.Top * stretch;
         var area = image.Area;
@@ -46,33 +46,19 @@ public sealed class GlyphPainter(FontSet fonts, Atlas atlas) : IDisposable
 
     public void Dispose()
     {
+        _painter.Dispose();
         _font.Dispose();
-        _paint.Dispose();
     }
 
-    private AtlasImage Draw(AtlasKey key)
+    private AtlasImage Paint(in AtlasKey key)
     {
         var face = fonts.Face(key.Face);
         _font.Typeface = face.Typeface;
         _font.Size = (float)key.Size / SizeSteps;
         _font.Embolden = face.Embolden;
         _font.SkewX = face.Slant ? Slant : 0;
-        using var path = _font.GetGlyphPath((ushort)key.Glyph);
-        if (path is null || path.IsEmpty)
-            return atlas.Add(key, SKRect.Empty, static _ => { });
-
-        path.Offset((float)key.Shift / Shifts, 0);
-        var bounds = path.TightBounds;
-        float grown = key.Look.Rim + key.Look.Blur * 2;
-        bounds.Inflate(grown, grown);
-        return atlas.Add(key, bounds, canvas =>
-        {
-            _paint.Style = key.Look.Rim > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-            _paint.StrokeWidth = key.Look.Rim * 2;
-            using var blur = key.Look.Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, key.Look.Blur / 2f) : null;
-            _paint.MaskFilter = blur;
-            canvas.DrawPath(path, _paint);
-            _paint.MaskFilter = null;
-        });
+        using var shape = _font.GetGlyphPath((ushort)key.Glyph) ?? new SKPath();
+        shape.Offset((float)key.Shift / Shifts, 0);
+        return _painter.Paint(key, shape);
     }
 }

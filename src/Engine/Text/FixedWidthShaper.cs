@@ -22,14 +22,16 @@ public sealed class FixedWidthShaper : ITextShaper
         for (int i = start; i < start + length;)
         {
             int size = StringInfo.GetNextTextElementLength(text.AsSpan(i, start + length - i));
-            var rune = Rune.GetRuneAt(text, i);
+            Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out _);
+            int mirrored = rightToLeft ? Math.Abs(CharacterData.PairedBracket(rune.Value)) : 0;
             float advance = CharacterData.LineBreak(rune.Value) switch
             {
                 LineBreakClass.ID or LineBreakClass.H2 or LineBreakClass.H3 => 1,
                 LineBreakClass.CM or LineBreakClass.SM or LineBreakClass.ZWJ or LineBreakClass.ZW or LineBreakClass.WJ => 0,
                 _ => 0.5f,
             };
-            glyphs.Add(new ShapedGlyph(0, (uint)rune.Value, i, advance, 0, 0));
+            if (Rune.GetUnicodeCategory(rune) != UnicodeCategory.Format)
+                glyphs.Add(new ShapedGlyph(0, (uint)(mirrored > 0 ? mirrored : rune.Value), i, advance, 0, 0));
             i += size;
         }
         if (rightToLeft)

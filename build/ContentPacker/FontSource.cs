@@ -1,0 +1,44 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Vantro.Engine.Desktop.Text;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>The typefaces that content/fonts.xml names, out of the installed packages.</summary>
+public sealed class FontSource
+{
+    private readonly string _list;
+    private readonly string _packages;
+
+    public FontSource(string contentFolder)
+    {
+        _list = Path.Combine(contentFolder, "fonts.xml");
+        _packages = Path.Combine(contentFolder, "node_modules", "@expo-google-fonts");
+        using var xml = File.OpenRead(_list);
+        Catalog = FontCatalog.Read(xml);
+    }
+
+    public FontCatalog Catalog { get; }
+
+    /// <summary>Where a file of the catalog lies.</summary>
+    public string PathOf(string file)
+    {
+        string path = Path.Combine(_packages, file);
+        return File.Exists(path) ? path : throw new FileNotFoundException($"{_list} names a font that no installed package has: {file}", path);
+    }
+
+    /// <summary>Copies the used files and their list, from which the game opens its fonts, and answers their licences.</summary>
+    public IEnumerable<License> Pack(string targetFolder)
+    {
+        foreach (string file in Catalog.Files)
+        {
+            string target = Path.Combine(targetFolder, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(PathOf(file), target, overwrite: true);
+        }
+        File.Copy(_list, Path.Combine(targetFolder, "fonts.xml"), overwrite: true);
+        return Catalog.Files.Select(file => file.Split('/')[0]).Distinct()
+            .Select(package => new License(package, File.ReadAllText(Path.Combine(_packages, package, "LICENSE_FONT"))));
+    }
+}

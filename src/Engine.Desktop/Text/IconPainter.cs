@@ -1,0 +1,44 @@
+using System;
+using SkiaSharp;
+using Vantro.Engine.Text;
+
+namespace Vantro.Engine.Desktop.Text;
+
+/// <summary>Answers what to draw for icons, in texts and anywhere else, sharp at every size.</summary>
+public sealed class IconPainter(IconSet icons, Atlas atlas) : IDisposable
+{
+    /// <summary>Stands in keys where glyphs have their face.</summary>
+    private const int IconFace = -1;
+
+    /// <summary>Larger icons are painted at this size and stretched.</summary>
+    private const float LargestSize = 512;
+
+    private readonly ShapePainter _painter = new(atlas);
+
+    /// <summary>Answers false for an unknown icon.</summary>
+    /// <param name="area">Where it lies on the screen, in pixels, y up. It is moved to whole pixels.</param>
+    public bool TryPlace(string name, in TextRect area, GlyphLook look, out AtlasQuad quad)
+    {
+        quad = default;
+        float size = MathF.Round(area.Height);
+        if (size < 1 || !icons.TryFind(name, out int icon))
+            return false;
+        float stretch = Math.Max(1, size / LargestSize);
+        var key = new AtlasKey(IconFace, (uint)icon, (ushort)(size / stretch), 0, look);
+        if (!atlas.TryFind(key, out var image))
+            image = Paint(key);
+        float left = MathF.Round(area.Left) + image.Left * stretch, top = MathF.Round(area.Bottom) + size + image.Top * stretch;
+        quad = new AtlasQuad(image.Page, image.Area, new TextRect(left, top - image.Area.Height * stretch, left + image.Area.Width * stretch, top));
+        return image.Page >= 0;
+    }
+
+    public void Dispose() => _painter.Dispose();
+
+    private AtlasImage Paint(in AtlasKey key)
+    {
+        var (shape, size) = icons[(int)key.Glyph];
+        using var scaled = new SKPath();
+        shape.Transform(SKMatrix.CreateScale(key.Size / size, key.Size / size), scaled);
+        return _painter.Paint(key, scaled);
+    }
+}
