@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Security.Cryptography;
+using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Accounts;
+
+/// <summary>Who plays here: master accounts, their ways to sign in, and a player on each server instance.</summary>
+internal sealed class AccountBook
+{
+    public const string DeviceSource = "android";
+
+    private readonly Components _components;
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+
+    public AccountBook(Components components, Database database, ServerClock clock)
+    {
+        (_components, _database, _clock) = (components, database, clock);
+        _database.Run($"""
+            create table if not exists sign_in (source text, name text, master text, secret text, created text, primary key (source, name))
+            """);
+        _database.Run($"""
+            create table if not exists player (
+                id text primary key, master text, instance int, name text collate nocase, language text, accepted_terms int, created text,
+                unique (instance, name), unique (master, instance))
+            """);
+    }
+
+    private string Now => WireTime.Write(_clock.Now);
+
+    public SignIn? FindSignIn(string source, string name) => _database.One(
+        $"select source, name, master, secret, created from sign_in where source = {source} and name = {name}", ReadSignIn);
+
+    public List<SignIn> SignInsOf(string master) => _database.All(
+        $"select source, name, master, secret, created from sign_in where master = {master} order by created", ReadSignIn);
+
+    public void AddSignIn(string master, string source, string name, string secret)
+    {
+        if (FindSignIn(source, name) != null)
+        {
+            throw new Refusal(15, "account", "This sign-in belongs to an account already.");
+        }
+
+        _database.Run($"""
+            insert into sign_in (source, name, master, secret, created)
+            values ({source}, {name}, {master}, {Secret.Hash(secret, random: false)}, {Now})
+            """);
+    }
+
+    public void MoveSignIn(SignIn signIn, string master) =>
+        _database.Run($"update sign_in set master = {master} where source = {signIn.Source} and name = {signIn.Name}");
+
+    public void RemoveSignIn(SignIn signIn) =>
+        _database.Run($"delete from sign_in where source = {signIn.Source} and name = {signIn.Name}");
+
+    /// <summary>A name and password for one device. Only this reply ever holds the password.</summary>
+    public (string Name, string Password) NewDevice(string master)
+    {
+        var (name, password) = (Secret.NewId(), Secret.New());
+        _database.Run($"""
+            insert into sign_in (source, name, master, secret, created)
+            values ({DeviceSource}, {name}, {master}, {Secret.Hash(password, random: true)}, {Now})
+            """);
+        return (name, password);
+    }
+
+    public Player? Find(string id) => _database.One(
+        $"select id, master, instance, name, language, accepted_terms, created from player where id = {id}", ReadPlayer);
+
+    public Player? FindByName(int instance, string name) => _database.One(
+        $"select id, master, instance, name, language, accepted_terms, created from player where instance = {instance} and name = {name}", ReadPlayer);
+
+    public List<Player> PlayersOf(string master) => _database.All(
+        $"select id, master, instance, name, language, accepted_terms, created from player where master = {master} order by created", ReadPlayer);
+
+    /// <summary>Makes the player with all that it starts with. A name that is empty or taken gets a number.</summary>
+    public Player NewPlayer(string master, int instance, string name, string language)
+    {
+        if (PlayersOf(master).Any(known => known.Instance == instance))
+        {
+            throw new Refusal(16, "account", "This account plays on that server already.");
+        }
+
+        var player = new Player(Secret.NewId(), master, instance, FreeName(instance, name), language is "" ? "en" : language.ToLowerInvariant(), false, Now);
+        _database.Run($"""
+            insert into player (id, master, instance, name, language, accepted_terms, created)
+            values ({player.Id}, {player.Master}, {player.Instance}, {player.Name}, {player.Language}, 0, {player.Created})
+            """);
+        _components.All<INewPlayer>().ForEach(feature => feature.Welcome(player));
+        return player;
+    }
+
+    public void Rename(Player player, string name)
+    {
+        if (FindByName(player.Instance, name) is { } holder && holder.Id != player.Id)
+        {
+            throw new Refusal(18, "account", "Another player bears this name.");
+        }
+
+        _database.Run($"update player set name = {name} where id = {player.Id}");
+    }
+
+    public void SetLanguage(Player player, string language) =>
+        _database.Run($"update player set language = {language.ToLowerInvariant()} where id = {player.Id}");
+
+    public void AcceptTerms(Player player) => _database.Run($"update player set accepted_terms = 1 where id = {player.Id}");
+
+    private static SignIn ReadSignIn(SqliteDataReader row) =>
+        new(row.GetString(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4));
+
+    private static Player ReadPlayer(SqliteDataReader row) =>
+        new(row.GetString(0), row.GetString(1), row.GetInt32(2), row.GetString(3), row.GetString(4), row.GetBoolean(5), row.GetString(6));
+
+    private string FreeName(int instance, string wanted)
+    {
+        var name = wanted;
+        while (name is "" || FindByName(instance, name) != null)
+        {
+            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Captain" : wanted)}{RandomNumberGenerator.GetInt32(100_000):00000}");
+        }
+
+        return name;
+    }
+}

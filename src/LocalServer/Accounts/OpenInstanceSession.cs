@@ -1,0 +1,25 @@
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Accounts;
+
+[Route("POST /accounts/v1/sessions/{session}/instances")]
+internal sealed class OpenInstanceSession(Platform platform, AccountBook accounts, Sessions sessions, Terms terms) : MemberHandler(platform)
+{
+    protected override Reply Handle(Call call, string master)
+    {
+        var player = accounts.Find(call.Form("account_id"));
+        if (player?.Master != master)
+        {
+            throw Refusal.NotYours();
+        }
+
+        var reply = new JsonObject { ["account_id"] = player.Id, ["instance_session_id"] = sessions.Open(player.Id) };
+        if (terms.For(player) is { } links)
+        {
+            reply["tos_url"] = links;
+        }
+
+        return Success(reply);
+    }
+}

@@ -1,0 +1,9 @@
+namespace Orvex.LocalServer.Accounts;
+
+/// <summary>A person's account on one server instance. Its id is the user id of the game server and of chat.</summary>
+internal sealed record Player(string Id, string Master, int Instance, string Name, string Language, bool AcceptedTerms, string Created)
+{
+    public const int FirstInstance = 1;
+
+    public const string Country = "GB";
+}

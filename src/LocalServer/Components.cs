@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+
+namespace Orvex.LocalServer;
+
+/// <summary>
+/// Makes each class of the server once, with the others that its constructor asks for. A new class needs no registration.
+/// </summary>
+internal sealed class Components : IDisposable
+{
+    private readonly Dictionary<Type, object?> _made = new();
+    private readonly Stack<IDisposable> _disposables = new();
+
+    public Components(params object[] given)
+    {
+        _made.Add(typeof(Components), this);
+        foreach (var component in given)
+        {
+            _made.Add(component.GetType(), component);
+        }
+    }
+
+    public T Get<T>() => (T)Get(typeof(T));
+
+    /// <summary>One of every class that is a <typeparamref name="T"/>.</summary>
+    public List<T> All<T>() =>
+        typeof(Components).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && typeof(T).IsAssignableFrom(type))
+            .Select(type => (T)Get(type))
+            .ToList();
+
+    public void Dispose()
+    {
+        while (_disposables.TryPop(out var disposable))
+        {
+            disposable.Dispose();
+        }
+    }
+
+    private object Get(Type type)
+    {
+        if (_made.TryGetValue(type, out var component))
+        {
+            return component ?? throw new InvalidOperationException($"{type.Name} needs itself to be made.");
+        }
+
+        _made.Add(type, null);
+        var constructor = type.GetConstructors().Single();
+        var arguments = constructor.GetParameters().Select(parameter => Get(parameter.ParameterType)).ToArray();
+        component = constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
+        _made[type] = component;
+        if (component is IDisposable disposable)
+        {
+            _disposables.Push(disposable);
+        }
+
+        return component;
+    }
+}

@@ -1,0 +1,157 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+using System.Threading;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Http;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Http;
+
+/// <summary>Takes each request from the line to its handler and the reply back.</summary>
+internal sealed class Front(Components components, Routes routes, Database database, Answers answers, ServerLog log, ServerClock clock)
+{
+    private readonly List<IInterceptor> _interceptors = components.All<IInterceptor>();
+
+    public async Task Serve(HttpContext context, CancellationToken stopping)
+    {
+        var started = clock.GetTimestamp();
+        string? note = null;
+        try
+        {
+            note = await Answer(context, stopping);
+        }
+        catch (Exception exception) when (exception is IOException or OperationCanceledException)
+        {
+            note = "cut";
+        }
+        finally
+        {
+            log.Request(context.Request.Method, context.Request.Path, context.Response.StatusCode, clock.GetElapsedTime(started), note);
+        }
+    }
+
+    private async Task<string?> Answer(HttpContext context, CancellationToken stopping)
+    {
+        foreach (var interceptor in _interceptors)
+        {
+            if (await interceptor.Intercept(context))
+            {
+                return "intercepted";
+            }
+        }
+
+        if (routes.Find(context.Request.Method, context.Request.Path) is not var (target, values))
+        {
+            await Send(context, Reply.NotFound);
+            return "nobody answers this";
+        }
+
+        var call = new Call(context.Request, await ReadBody(context.Request), values);
+        if (target is SocketHandler sockets)
+        {
+            return await Listen(context, sockets, call, stopping);
+        }
+
+        var (reply, note) = Answer((Handler)target, call);
+        await Send(context, reply);
+        return note;
+    }
+
+    private (Reply Reply, string? Note) Answer(Handler handler, Call call)
+    {
+        try
+        {
+            return database.InTransaction(() =>
+            {
+                var request = call.Identity;
+                if (request != null && answers.Find(request) is { } first)
+                {
+                    return (first, "answered before");
+                }
+
+                var changes = database.Changes;
+                var reply = handler.Answer(call);
+                if (request != null && database.Changes != changes)
+                {
+                    answers.Keep(request, reply);
+                }
+
+                return (reply, default(string));
+            });
+        }
+        catch (Refusal refusal)
+        {
+            return (handler.Refuse(call, refusal), $"refused: {refusal.Message}");
+        }
+        catch (Exception exception)
+        {
+            log.Error(handler.GetType().Name, exception);
+            return (handler.Refuse(call, Refusal.Failed()) with { Status = 500 }, "failed");
+        }
+    }
+
+    private async Task<string?> Listen(HttpContext context, SocketHandler sockets, Call call, CancellationToken stopping)
+    {
+        try
+        {
+            database.InTransaction(() =>
+            {
+                sockets.Admit(call);
+                return true;
+            });
+        }
+        catch (Refusal refusal)
+        {
+            await Send(context, new Reply(401, null, default));
+            return $"refused: {refusal.Message}";
+        }
+
+        if (!context.WebSockets.IsWebSocketRequest)
+        {
+            await Send(context, new Reply(400, null, default));
+            return "no websocket";
+        }
+
+        using var socket = await context.WebSockets.AcceptWebSocketAsync();
+        log.Note($"{context.Request.Path} opened");
+        await sockets.Serve(call, socket, stopping);
+        return "closed";
+    }
+
+    private static async Task<byte[]> ReadBody(HttpRequest request)
+    {
+        using var body = new MemoryStream();
+        if (request.Headers.ContentEncoding.ToString().Contains("gzip"))
+        {
+            await using var packed = new GZipStream(request.Body, CompressionMode.Decompress);
+            await packed.CopyToAsync(body);
+        }
+        else
+        {
+            await request.Body.CopyToAsync(body);
+        }
+
+        return body.ToArray();
+    }
+
+    private static async Task Send(HttpContext context, Reply reply)
+    {
+        var response = context.Response;
+        response.ContentType = reply.ContentType;
+        if (reply.ETag != null)
+        {
+            response.Headers.ETag = reply.ETag;
+            if (context.Request.Headers.IfNoneMatch == reply.ETag)
+            {
+                response.StatusCode = StatusCodes.Status304NotModified;
+                return;
+            }
+        }
+
+        response.StatusCode = reply.Status;
+        response.ContentLength = reply.File?.Length ?? reply.Body.Length;
+        await (reply.File == null ? response.Body.WriteAsync(reply.Body).AsTask() : response.SendFileAsync(reply.File.FullName));
+    }
+}

@@ -1,0 +1,20 @@
+using System;
+
+namespace Orvex.LocalServer.Http;
+
+/// <summary>Thrown where a request asks for what it may not have. Code and category choose what the client shows.</summary>
+internal sealed class Refusal(int code, string category, string message) : Exception(message)
+{
+    public int Code { get; } = code;
+
+    public string Category { get; } = category;
+
+    /// <summary>The client ends its session on this pair and signs in again.</summary>
+    public static Refusal NotSignedIn() => new(102, "user_authentication", "No such session.");
+
+    public static Refusal NotYours() => new(103, "user_authorisation", "This belongs to another player.");
+
+    public static Refusal Malformed(string what) => new(400, "request", what);
+
+    public static Refusal Failed() => new(500, "server", "The server failed. Its log says why.");
+}

@@ -1,0 +1,12 @@
+using System;
+
+namespace Orvex.LocalServer.Http;
+
+/// <summary>
+/// Method and path of a handler: "POST /chat/v1/messages/{account}/send". "*" stands for every method, "{rest...}" for all that follows.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class)]
+internal sealed class RouteAttribute(string route) : Attribute
+{
+    public string Route { get; } = route;
+}

@@ -1,0 +1,65 @@
+using System;
+using System.IO;
+using System.Net;
+using System.Threading;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer;
+
+/// <summary>
+/// Both server families of the game, on this machine only. Disposing it ends the open requests and sockets first.
+/// </summary>
+public sealed class LocalServerHost : IDisposable
+{
+    private readonly CancellationTokenSource _stopping = new();
+    private readonly Components _components;
+    private readonly WebApplication _web;
+
+    private LocalServerHost(Components components, ServerAddress address)
+    {
+        (_components, Address) = (components, address);
+
+        // Everything is made before the first request: the parts lay out their tables while they are made.
+        var front = components.Get<Front>();
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, address.Port));
+        _web = builder.Build();
+
+        // The client pings, and measures by it; pings of our own would only disturb.
+        _web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = Timeout.InfiniteTimeSpan });
+        _web.Run(context => front.Serve(context, _stopping.Token));
+    }
+
+    public ServerAddress Address { get; }
+
+    /// <summary>Returns when the server answers.</summary>
+    public static LocalServerHost Start(LocalServerOptions options)
+    {
+        Directory.CreateDirectory(options.DataFolder);
+        var address = ServerAddress.ReadOrCreate(options.DataFolder);
+        var components = new Components(options, address);
+        try
+        {
+            var host = new LocalServerHost(components, address);
+            host._web.StartAsync().GetAwaiter().GetResult();
+            components.Get<ServerLog>().Note($"started on {address.Url}");
+            return host;
+        }
+        catch
+        {
+            components.Dispose();
+            throw;
+        }
+    }
+
+    public void Dispose()
+    {
+        _stopping.Cancel();
+        _web.StopAsync().GetAwaiter().GetResult();
+        _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _components.Dispose();
+        _stopping.Dispose();
+    }
+}

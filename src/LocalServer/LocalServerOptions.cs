@@ -1,0 +1,17 @@
+using System;
+using System.IO;
+
+namespace Orvex.LocalServer;
+
+public sealed class LocalServerOptions
+{
+    public static string ShippedContent => Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>Holds the players, the server's address and key, and the logs. Made when it is missing.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>What the content build made: asset bundles, texts and the game data tables.</summary>
+    public string ContentFolder { get; init; } = ShippedContent;
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+}

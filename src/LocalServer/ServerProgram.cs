@@ -1,0 +1,78 @@
+using System;
+using System.IO;
+using System.Runtime.InteropServices;
+using System.Threading;
+
+namespace Orvex.LocalServer;
+
+/// <summary>The server as a process of its own.</summary>
+public static class ServerProgram
+{
+    /// <summary>Ends the server when standard input closes, which happens when the process that started it ends in any way.</summary>
+    public const string WithParent = "--with-parent";
+
+    private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "]";
+
+    public static int Run(string[] args)
+    {
+        var data = ".data";
+        var content = LocalServerOptions.ShippedContent;
+        var withParent = false;
+        for (var i = 0; i < args.Length; i++)
+        {
+            switch (args[i])
+            {
+                case "--data" when i + 1 < args.Length:
+                    data = args[++i];
+                    break;
+                case "--content" when i + 1 < args.Length:
+                    content = args[++i];
+                    break;
+                case WithParent:
+                    withParent = true;
+                    break;
+                default:
+                    Console.Error.WriteLine(Usage);
+                    return 2;
+            }
+        }
+
+        try
+        {
+            using var host = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content) });
+            Console.WriteLine($"listening on {host.Address.Url}");
+            Wait(withParent);
+            return 0;
+        }
+        catch (IOException exception)
+        {
+            Console.Error.WriteLine(exception.Message);
+            return 1;
+        }
+    }
+
+    private static void Wait(bool withParent)
+    {
+        using var end = new ManualResetEventSlim();
+        Console.CancelKeyPress += (_, press) =>
+        {
+            press.Cancel = true;
+            end.Set();
+        };
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            end.Set();
+        });
+        if (withParent)
+        {
+            new Thread(() =>
+            {
+                Console.In.ReadToEnd();
+                end.Set();
+            }) { IsBackground = true }.Start();
+        }
+
+        end.Wait();
+    }
+}

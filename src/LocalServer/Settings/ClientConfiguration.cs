@@ -1,0 +1,37 @@
+using System.IO;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Orvex.LocalServer.Settings;
+
+/// <summary>content/server/client_configuration.json, read anew for each request: edit it and start the client again.</summary>
+internal sealed class ClientConfiguration(LocalServerOptions options)
+{
+    private readonly string _file = Path.Combine(options.ContentFolder, "server", "client_configuration.json");
+
+    /// <summary>When set, the client hears that only versions matching this expression may play.</summary>
+    public string? SupportedVersions { get; set; }
+
+    public JsonObject Read()
+    {
+        var configuration = Parse();
+        if (SupportedVersions != null)
+        {
+            configuration["update_config"]!["supported_versions"] = new JsonObject { ["android"] = new JsonArray(SupportedVersions) };
+        }
+
+        return configuration;
+    }
+
+    private JsonObject Parse()
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(_file), documentOptions: new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip })!.AsObject();
+        }
+        catch (JsonException exception)
+        {
+            throw new InvalidDataException($"{_file}({exception.LineNumber + 1}): {exception.Message}", exception);
+        }
+    }
+}

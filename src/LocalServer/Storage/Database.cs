@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using Microsoft.Data.Sqlite;
+
+namespace Orvex.LocalServer.Storage;
+
+/// <summary>
+/// Everything the server remembers, in one SQLite file. Statements are interpolated strings whose values travel as parameters.
+/// </summary>
+internal sealed class Database : IDisposable
+{
+    private const int Busy = 5;
+
+    private readonly SqliteConnection _connection;
+    private readonly Lock _gate = new();
+    private readonly List<Action> _afterCommit = [];
+    private SqliteTransaction? _transaction;
+
+    public Database(LocalServerOptions options)
+    {
+        var file = new SqliteConnectionStringBuilder { DataSource = Path.Combine(options.DataFolder, "server.db"), Pooling = false, DefaultTimeout = 2 };
+        _connection = new SqliteConnection(file.ToString());
+        _connection.Open();
+        try
+        {
+            // Exclusive: two servers on one folder would answer from different memories. Full: a commit is on the disk when the reply leaves.
+            Run($"pragma locking_mode = exclusive");
+            Run($"pragma journal_mode = wal");
+            Run($"pragma synchronous = full");
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
+        {
+            _connection.Dispose();
+            throw new IOException($"Another server is running on {options.DataFolder}.", exception);
+        }
+    }
+
+    /// <summary>Runs <paramref name="work"/> alone and as a whole: when it throws, nothing of it stays.</summary>
+    public T InTransaction<T>(Func<T> work)
+    {
+        lock (_gate)
+        {
+            using var transaction = _transaction = _connection.BeginTransaction(deferred: true);
+            try
+            {
+                var result = work();
+                transaction.Commit();
+                _afterCommit.ForEach(action => action());
+                return result;
+            }
+            finally
+            {
+                _afterCommit.Clear();
+                _transaction = null;
+            }
+        }
+    }
+
+    /// <summary>Runs <paramref name="action"/> once the running transaction is stored, and never when it fails.</summary>
+    public void AfterCommit(Action action) => _afterCommit.Add(action);
+
+    /// <summary>Rows changed since the start. Tells whether a piece of work wrote anything.</summary>
+    public long Changes => One($"select total_changes()", row => row.GetInt64(0));
+
+    public int Run(FormattableString statement)
+    {
+        using var command = Command(statement);
+        return command.ExecuteNonQuery();
+    }
+
+    public List<T> All<T>(FormattableString query, Func<SqliteDataReader, T> read)
+    {
+        using var command = Command(query);
+        using var reader = command.ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read())
+        {
+            rows.Add(read(reader));
+        }
+
+        return rows;
+    }
+
+    /// <summary>The first row, or the type's default.</summary>
+    public T? One<T>(FormattableString query, Func<SqliteDataReader, T> read) => All(query, read).FirstOrDefault();
+
+    public void Dispose() => _connection.Dispose();
+
+    private SqliteCommand Command(FormattableString statement)
+    {
+        var command = _connection.CreateCommand();
+        command.Transaction = _transaction;
+        var names = new object[statement.ArgumentCount];
+        for (var i = 0; i < names.Length; i++)
+        {
+            names[i] = "$" + i;
+            command.Parameters.AddWithValue("$" + i, statement.GetArgument(i) ?? DBNull.Value);
+        }
+
+        command.CommandText = string.Format(statement.Format, names);
+        return command;
+    }
+}

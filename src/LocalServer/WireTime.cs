@@ -1,0 +1,15 @@
+using System;
+using System.Globalization;
+
+namespace Orvex.LocalServer;
+
+/// <summary>Times as the client reads them: UTC without a zone. The database holds the same text, which sorts by time.</summary>
+internal static class WireTime
+{
+    private const string Format = "yyyy-MM-ddTHH:mm:ss.fff";
+
+    public static string Write(DateTime time) => time.ToString(Format, CultureInfo.InvariantCulture);
+
+    public static DateTime Read(string text) =>
+        DateTime.ParseExact(text, Format, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+}

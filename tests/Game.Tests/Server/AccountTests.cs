@@ -1,0 +1,64 @@
+using System;
+using System.Net.Http;
+using System.Threading.Tasks;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+public sealed class AccountTests : ServerBench
+{
+    [Fact]
+    public async Task TheDeviceFindsItsAccountAgain()
+    {
+        var unknown = await Post("/accounts/v1/accounts/login/android", new() { ["ad_hoc_username"] = "nobody", ["ad_hoc_password"] = "x" });
+        Assert.Equal(12, (int)unknown["code"]!);
+        Assert.NotNull(unknown["err"]);
+
+        var first = await NewAccount();
+        Restart();
+        var again = await Post("/accounts/v1/accounts/login/android", new()
+        {
+            ["ad_hoc_username"] = (string)first["ad_hoc_username"]!,
+            ["ad_hoc_password"] = (string)first["ad_hoc_password"]!,
+        });
+
+        Assert.Equal((string)first["instance_account"]!["account_id"]!, (string)again["instance_account"]!["account_id"]!);
+        Assert.Equal((string)first["ad_hoc_password"]!, (string)again["ad_hoc_password"]!);
+        Assert.NotEqual((string)first["session_id"]!, (string)again["session_id"]!);
+    }
+
+    [Fact]
+    public async Task ARepeatedRequestGetsTheFirstReply()
+    {
+        var transaction = Guid.NewGuid().ToString();
+        var first = await NewAccount(transaction);
+        Restart();
+        var second = await NewAccount(transaction);
+
+        Assert.Equal(first.ToJsonString(), second.ToJsonString());
+        Assert.NotEqual(first.ToJsonString(), (await NewAccount()).ToJsonString());
+    }
+
+    [Fact]
+    public async Task NobodyTouchesAForeignAccount()
+    {
+        var mine = await NewAccount();
+        var other = await NewAccount();
+        var path = $"/accounts/v1/accounts/{other["instance_account"]!["master_id"]}/instance_accounts/{other["instance_account"]!["account_id"]}";
+
+        Assert.Equal(103, (int)(await Post(path, new() { ["name"] = "Mine" }, (string)mine["session_id"]!))["code"]!);
+        Assert.Equal(102, (int)(await Post(path, new() { ["name"] = "Mine" }, "made up"))["code"]!);
+        Assert.Equal(200, (int)(await Post(path, new() { ["name"] = "Mine" }, (string)other["session_id"]!))["code"]!);
+    }
+
+    [Fact]
+    public async Task RepliesNameTheirTypeAloneAndLogsHoldNoSecret()
+    {
+        var account = await NewAccount();
+        using var reply = await Platform(HttpMethod.Post, $"/accounts/v1/sessions/{account["session_id"]}/instances/{account["instance_session_id"]}");
+
+        Assert.Equal("application/json", reply.Content.Headers.ContentType!.ToString());
+        Assert.Contains("POST /accounts/v1/sessions/***/instances/*** 200", Log);
+        Assert.DoesNotContain((string)account["session_id"]!, Log);
+    }
+}

@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Net.Http;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.LocalServer;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>A server on a data folder of its own, and plain HTTP to talk to it.</summary>
+public class ServerBench : IDisposable
+{
+    private readonly string _dataFolder = Directory.CreateTempSubdirectory("orvex-server-").FullName;
+
+    public ServerBench() => Host = LocalServerHost.Start(new LocalServerOptions { DataFolder = _dataFolder });
+
+    public LocalServerHost Host { get; private set; }
+
+    public HttpClient Http { get; } = new();
+
+    public string Log
+    {
+        get
+        {
+            using var stream = new FileStream(Path.Combine(_dataFolder, "logs", "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            return new StreamReader(stream).ReadToEnd();
+        }
+    }
+
+    public void Restart()
+    {
+        Host.Dispose();
+        Host = LocalServerHost.Start(new LocalServerOptions { DataFolder = _dataFolder });
+    }
+
+    /// <summary>A platform request as the client sends it. A repeated one carries the transaction id of the first.</summary>
+    public async Task<HttpResponseMessage> Platform(HttpMethod method, string path, Dictionary<string, string>? form = null, string? session = null, string? transaction = null)
+    {
+        using var request = new HttpRequestMessage(method, Host.Address.Url + path);
+        request.Headers.Add("X-Api-Key", Host.Address.ApiKey);
+        request.Headers.Add("X-Suppress-Codes", "1");
+        request.Headers.Add("X-TRANSACTION-ID", transaction ?? Guid.NewGuid().ToString());
+        if (session != null)
+        {
+            request.Headers.Add("X-AUTH-SESSION-ID", session);
+        }
+
+        request.Content = form == null ? null : new FormUrlEncodedContent(form);
+        return await Http.SendAsync(request);
+    }
+
+    public async Task<JsonObject> Post(string path, Dictionary<string, string>? form = null, string? session = null, string? transaction = null)
+    {
+        using var reply = await Platform(HttpMethod.Post, path, form, session, transaction);
+        return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!.AsObject();
+    }
+
+    public Task<JsonObject> NewAccount(string? transaction = null) =>
+        Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "en" }, transaction: transaction);
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        Http.Dispose();
+        Directory.Delete(_dataFolder, recursive: true);
+        GC.SuppressFinalize(this);
+    }
+}
