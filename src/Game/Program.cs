@@ -11,6 +11,13 @@ internal static class Program
             return ServerProgram.Run(rest);
         }
 
+#if DEBUG
+        if (args is ["ctl", .. var command])
+        {
+            return Orvex.LocalServer.Control.ControlProgram.Run(command);
+        }
+#endif
+
         System.Console.Error.WriteLine("orvex: no window yet.");
         return args.Length == 0 ? 0 : 2;
     }

@@ -75,6 +75,9 @@ internal sealed class AccountBook
     public Player? FindByName(int instance, string name) => _database.One(
         $"select id, master, instance, name, language, accepted_terms, created from player where instance = {instance} and name = {name}", ReadPlayer);
 
+    public List<Player> All() => _database.All(
+        $"select id, master, instance, name, language, accepted_terms, created from player order by created", ReadPlayer);
+
     public List<Player> PlayersOf(string master) => _database.All(
         $"select id, master, instance, name, language, accepted_terms, created from player where master = {master} order by created", ReadPlayer);
 

@@ -1,13 +1,19 @@
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Settings;
 
 namespace Orvex.LocalServer.Accounts;
 
 [Route("POST /accounts/v1/sessions/{session}/instances")]
-internal sealed class OpenInstanceSession(Platform platform, AccountBook accounts, Sessions sessions, Terms terms) : MemberHandler(platform)
+internal sealed class OpenInstanceSession(Platform platform, AccountBook accounts, Sessions sessions, Terms terms, Maintenance maintenance) : MemberHandler(platform)
 {
     protected override Reply Handle(Call call, string master)
     {
+        if (maintenance.Closed() is { } closed)
+        {
+            return Success(closed, 400);
+        }
+
         var player = accounts.Find(call.Form("account_id"));
         if (player?.Master != master)
         {

@@ -34,14 +34,6 @@ internal sealed class Front(Components components, Routes routes, Database datab
 
     private async Task<string?> Answer(HttpContext context, CancellationToken stopping)
     {
-        foreach (var interceptor in _interceptors)
-        {
-            if (await interceptor.Intercept(context))
-            {
-                return "intercepted";
-            }
-        }
-
         if (routes.Find(context.Request.Method, context.Request.Path) is not var (target, values))
         {
             await Send(context, Reply.NotFound);
@@ -49,69 +41,66 @@ internal sealed class Front(Components components, Routes routes, Database datab
         }
 
         var call = new Call(context.Request, await ReadBody(context.Request), values);
-        if (target is SocketHandler sockets)
-        {
-            return await Listen(context, sockets, call, stopping);
-        }
-
-        var (reply, note) = Answer((Handler)target, call);
-        await Send(context, reply);
-        return note;
-    }
-
-    private (Reply Reply, string? Note) Answer(Handler handler, Call call)
-    {
         try
         {
-            return database.InTransaction(() =>
+            foreach (var interceptor in _interceptors)
             {
-                var request = call.Identity;
-                if (request != null && answers.Find(request) is { } first)
+                if (await interceptor.Intercept(context))
                 {
-                    return (first, "answered before");
+                    return "intercepted";
                 }
+            }
 
-                var changes = database.Changes;
-                var reply = handler.Answer(call);
-                if (request != null && database.Changes != changes)
-                {
-                    answers.Keep(request, reply);
-                }
+            if (target is SocketHandler sockets)
+            {
+                return await Listen(context, sockets, call, stopping);
+            }
 
-                return (reply, default(string));
-            });
+            var (reply, repeated) = Answer((Handler)target, call);
+            await Send(context, reply);
+            return repeated ? "answered before" : null;
         }
         catch (Refusal refusal)
         {
-            return (handler.Refuse(call, refusal), $"refused: {refusal.Message}");
+            await Send(context, target.Refuse(call, refusal));
+            return $"refused: {refusal.Message}";
         }
-        catch (Exception exception)
+        catch (Exception exception) when (exception is not (IOException or OperationCanceledException) && !context.Response.HasStarted)
         {
-            log.Error(handler.GetType().Name, exception);
-            return (handler.Refuse(call, Refusal.Failed()) with { Status = 500 }, "failed");
+            log.Error(target.GetType().Name, exception);
+            await Send(context, target.Refuse(call, Refusal.Failed()) with { Status = 500 });
+            return "failed";
         }
     }
+
+    private (Reply Reply, bool Repeated) Answer(Handler handler, Call call) => database.InTransaction(() =>
+    {
+        var request = call.Identity;
+        if (request != null && answers.Find(request) is { } first)
+        {
+            return (first, true);
+        }
+
+        var changes = database.Changes;
+        var reply = handler.Answer(call);
+        if (request != null && database.Changes != changes)
+        {
+            answers.Keep(request, reply);
+        }
+
+        return (reply, false);
+    });
 
     private async Task<string?> Listen(HttpContext context, SocketHandler sockets, Call call, CancellationToken stopping)
     {
-        try
+        database.InTransaction(() =>
         {
-            database.InTransaction(() =>
-            {
-                sockets.Admit(call);
-                return true;
-            });
-        }
-        catch (Refusal refusal)
-        {
-            await Send(context, new Reply(401, null, default));
-            return $"refused: {refusal.Message}";
-        }
-
+            sockets.Admit(call);
+            return true;
+        });
         if (!context.WebSockets.IsWebSocketRequest)
         {
-            await Send(context, new Reply(400, null, default));
-            return "no websocket";
+            throw Refusal.Malformed("This path is for websockets.");
         }
 
         using var socket = await context.WebSockets.AcceptWebSocketAsync();

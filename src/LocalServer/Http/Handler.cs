@@ -9,6 +9,5 @@ internal abstract class Handler : IRouted
     /// </summary>
     public abstract Reply Answer(Call call);
 
-    /// <summary>The reply to a request that was refused or failed; nothing that it wrote stays.</summary>
     public virtual Reply Refuse(Call call, Refusal refusal) => Reply.Text(refusal.Message, status: 400);
 }

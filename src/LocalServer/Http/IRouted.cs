@@ -1,4 +1,8 @@
 namespace Orvex.LocalServer.Http;
 
 /// <summary>What a path can lead to: a <see cref="Handler"/> or a <see cref="SocketHandler"/>.</summary>
-internal interface IRouted;
+internal interface IRouted
+{
+    /// <summary>The reply to a request that was refused or failed; nothing that it wrote stays.</summary>
+    Reply Refuse(Call call, Refusal refusal);
+}

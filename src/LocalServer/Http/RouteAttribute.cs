@@ -5,7 +5,7 @@ namespace Orvex.LocalServer.Http;
 /// <summary>
 /// Method and path of a handler: "POST /chat/v1/messages/{account}/send". "*" stands for every method, "{rest...}" for all that follows.
 /// </summary>
-[AttributeUsage(AttributeTargets.Class)]
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
 internal sealed class RouteAttribute(string route) : Attribute
 {
     public string Route { get; } = route;

@@ -16,9 +16,10 @@ internal sealed class Routes
     {
         foreach (var handler in components.All<IRouted>())
         {
-            var route = handler.GetType().GetCustomAttribute<RouteAttribute>()
-                ?? throw new InvalidOperationException($"{handler.GetType().Name} has no route.");
-            Add(route.Route, handler);
+            foreach (var route in handler.GetType().GetCustomAttributes<RouteAttribute>())
+            {
+                Add(route.Route, handler);
+            }
         }
     }
 

@@ -59,7 +59,7 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs <paramref name="action"/> once the running transaction is stored, and never when it fails.</summary>
+    /// <summary>Runs <paramref name="action"/> once the running transaction is stored, and never when that fails.</summary>
     public void AfterCommit(Action action) => _afterCommit.Add(action);
 
     /// <summary>Rows changed since the start. Tells whether a piece of work wrote anything.</summary>

@@ -56,6 +56,14 @@ public class ServerBench : IDisposable
         return JsonNode.Parse(await reply.Content.ReadAsStringAsync())!.AsObject();
     }
 
+    public async Task<string> Control(string command)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Post, Host.Address.Url + "/control") { Content = new StringContent(command) };
+        request.Headers.Add("X-Api-Key", Host.Address.ApiKey);
+        using var reply = await Http.SendAsync(request);
+        return await reply.Content.ReadAsStringAsync();
+    }
+
     public Task<JsonObject> NewAccount(string? transaction = null) =>
         Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "en" }, transaction: transaction);
 

@@ -1,0 +1,13 @@
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Chat;
+
+[Route("POST /chat/v1/private-group/{account}/{group}/{member}")]
+internal sealed class AddToGroup(Platform platform, PrivateGroups groups) : MemberHandler(platform)
+{
+    protected override Reply Handle(Call call, string master)
+    {
+        groups.Add(call.Path["account"], call.Path["group"], call.Path["member"]);
+        return Success();
+    }
+}

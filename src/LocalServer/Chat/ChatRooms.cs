@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Chat;
+
+/// <summary>Channels and what was said in them.</summary>
+internal sealed class ChatRooms
+{
+    // "usr_" and a player's id is the private channel to that player.
+    private const string PrivatePrefix = "usr_";
+    private const string AlliancePrefix = "aie_";
+    private const int MostMissed = 100;
+
+    private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly PlatformPush _push;
+
+    // Clients send their list again whenever they connect or are told that they are in no channel.
+    private readonly ConcurrentDictionary<string, string[]> _joined = new();
+
+    public ChatRooms(Database database, ServerClock clock, PlatformPush push)
+    {
+        (_database, _clock, _push) = (database, clock, push);
+        _database.Run($"""
+            create table if not exists chat_message (
+                id integer primary key, sender text, sender_name text, channel text, text text, time real, number int)
+            """);
+        _database.Run($"create index if not exists chat_message_channel on chat_message (channel, time)");
+    }
+
+    public void Join(Player player, IEnumerable<string> channels) =>
+        _joined[player.Id] = channels.Where(channel => MayListen(player, channel)).ToArray();
+
+    public ChatMessage Say(Player player, string channel, string text, int number)
+    {
+        if (!channel.StartsWith(PrivatePrefix, StringComparison.Ordinal) && !Joined(player.Id).Contains(channel))
+        {
+            // The client joins its channels again when a refusal begins with these words.
+            throw new Refusal(20, "chat", $"Not in channel {channel}.");
+        }
+
+        var time = (_clock.Now - DateTime.UnixEpoch).TotalSeconds;
+        _database.Run($"""
+            insert into chat_message (sender, sender_name, channel, text, time, number)
+            values ({player.Id}, {player.Name}, {channel}, {text}, {time}, {number})
+            """);
+        var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
+        var message = new ChatMessage(id, player.Id, player.Name, channel, text, time, number);
+        foreach (var listener in Listeners(message))
+        {
+            Deliver(message, listener);
+        }
+
+        return message;
+    }
+
+    /// <summary>The last messages before a time, oldest first.</summary>
+    public List<ChatMessage> History(Player player, string channel, int limit, double until)
+    {
+        if (!channel.StartsWith(PrivatePrefix, StringComparison.Ordinal))
+        {
+            return MayListen(player, channel) ? Read($"channel = {channel} and time < {until} order by time desc limit {limit}") : throw Refusal.NotYours();
+        }
+
+        // Of a private channel a player sees the own half and the other's answers.
+        var other = channel[PrivatePrefix.Length..];
+        var own = PrivatePrefix + player.Id;
+        return Read($"""
+            ((channel = {channel} and sender = {player.Id}) or (channel = {own} and {other} in (sender, {player.Id})))
+            and time < {until} order by time desc limit {limit}
+            """);
+    }
+
+    /// <summary>Sends what was said to the player since <paramref name="time"/>, in its order.</summary>
+    public void DeliverMissed(Player player, double time)
+    {
+        foreach (var message in Read($"time > {time} order by time desc limit {MostMissed}").Where(message => Listeners(message).Contains(player.Id)))
+        {
+            Deliver(message, player.Id);
+        }
+    }
+
+    // Foreign private channels stay closed, and so do alliances as long as nobody can join one.
+    private static bool MayListen(Player player, string channel) =>
+        channel == PrivatePrefix + player.Id
+        || !(channel.StartsWith(PrivatePrefix, StringComparison.Ordinal) || channel.StartsWith(AlliancePrefix, StringComparison.Ordinal));
+
+    private string[] Joined(string player) => _joined.GetValueOrDefault(player, []);
+
+    private IEnumerable<string> Listeners(ChatMessage message) => message.Channel.StartsWith(PrivatePrefix, StringComparison.Ordinal)
+        ? new[] { message.Channel[PrivatePrefix.Length..], message.Sender }.Distinct()
+        : _joined.Keys.Where(player => Joined(player).Contains(message.Channel));
+
+    private void Deliver(ChatMessage message, string player) =>
+        _push.Send(player, JsonSerializer.SerializeToUtf8Bytes(message.For(player), s_readable));
+
+    private List<ChatMessage> Read(FormattableString condition)
+    {
+        var query = System.Runtime.CompilerServices.FormattableStringFactory.Create(
+            "select id, sender, sender_name, channel, text, time, number from chat_message where " + condition.Format, condition.GetArguments());
+        var messages = _database.All(query, ReadMessage);
+        messages.Reverse();
+        return messages;
+    }
+
+    private static ChatMessage ReadMessage(SqliteDataReader row) =>
+        new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetDouble(5), row.GetInt32(6));
+}

@@ -1,0 +1,20 @@
+using System.Globalization;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Chat;
+
+/// <summary>What a player missed while its socket was down comes over the socket, not in the reply.</summary>
+[Route("GET /chat/v1/messages/{account}/sync")]
+internal sealed class MissedMessages(Platform platform, AccountBook accounts, ChatRooms rooms) : MemberHandler(platform)
+{
+    protected override Reply Handle(Call call, string master)
+    {
+        if (double.TryParse(call.Query("last_sync"), CultureInfo.InvariantCulture, out var last))
+        {
+            rooms.DeliverMissed(accounts.Find(call.Path["account"])!, last);
+        }
+
+        return Success();
+    }
+}

@@ -1,0 +1,25 @@
+using System.Collections.Generic;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Chat;
+
+/// <summary>Lists of players that a player keeps, such as the muted ones.</summary>
+internal sealed class PrivateGroups
+{
+    private readonly Database _database;
+
+    public PrivateGroups(Database database)
+    {
+        _database = database;
+        _database.Run($"create table if not exists group_member (owner text, list text, member text, primary key (owner, list, member)) without rowid");
+    }
+
+    public List<string> Members(string owner, string list) =>
+        _database.All($"select member from group_member where owner = {owner} and list = {list}", row => row.GetString(0));
+
+    public void Add(string owner, string list, string member) =>
+        _database.Run($"insert or ignore into group_member (owner, list, member) values ({owner}, {list}, {member})");
+
+    public void Remove(string owner, string list, string member) =>
+        _database.Run($"delete from group_member where owner = {owner} and list = {list} and member = {member}");
+}

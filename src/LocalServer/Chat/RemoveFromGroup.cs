@@ -1,0 +1,14 @@
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Chat;
+
+/// <summary>The client removes with a GET.</summary>
+[Route("GET /chat/v1/private-group/{account}/{group}/{member}/delete")]
+internal sealed class RemoveFromGroup(Platform platform, PrivateGroups groups) : MemberHandler(platform)
+{
+    protected override Reply Handle(Call call, string master)
+    {
+        groups.Remove(call.Path["account"], call.Path["group"], call.Path["member"]);
+        return Success();
+    }
+}

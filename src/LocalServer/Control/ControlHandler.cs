@@ -1,0 +1,33 @@
+using System;
+using System.Linq;
+using System.Text;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Control;
+
+/// <summary>Runs the command line in the body. Only who can read server.json knows the key.</summary>
+[Route("POST " + Path)]
+internal sealed class ControlHandler(Components components, Platform platform) : Handler
+{
+    public const string Path = "/control";
+
+    public override Reply Answer(Call call)
+    {
+        platform.CheckKey(call);
+        var commands = components.All<Command>();
+        var words = Encoding.UTF8.GetString(call.Body).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (commands.Find(command => command.Name == words.FirstOrDefault()) is not { } wanted)
+        {
+            return Reply.Text(string.Join('\n', commands.Select(command => command.Usage).Order()), status: 400);
+        }
+
+        try
+        {
+            return Reply.Text(wanted.Run(words.AsSpan(1)));
+        }
+        catch (Exception exception) when (exception is FormatException or IndexOutOfRangeException)
+        {
+            return Reply.Text("usage: " + wanted.Usage, status: 400);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System;
+using System.Net.Http;
+
+namespace Orvex.LocalServer.Control;
+
+/// <summary>Sends one command to the running server of a data folder.</summary>
+public static class ControlProgram
+{
+    public static int Run(string[] args)
+    {
+        var (data, words) = args is ["--data", var folder, .. var rest] ? (folder, rest) : (".data", args);
+        if (ServerAddress.Read(data) is not { } address)
+        {
+            Console.Error.WriteLine($"No server has run on {data}.");
+            return 1;
+        }
+
+        try
+        {
+            using var http = new HttpClient();
+            using var request = new HttpRequestMessage(HttpMethod.Post, address.Url + ControlHandler.Path) { Content = new StringContent(string.Join(' ', words)) };
+            request.Headers.Add("X-Api-Key", address.ApiKey);
+            using var reply = http.Send(request);
+            Console.WriteLine(reply.Content.ReadAsStringAsync().GetAwaiter().GetResult());
+            return reply.IsSuccessStatusCode ? 0 : 2;
+        }
+        catch (HttpRequestException exception)
+        {
+            Console.Error.WriteLine($"The server of {data} doesn't answer: {exception.Message}");
+            return 1;
+        }
+    }
+}

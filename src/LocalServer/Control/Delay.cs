@@ -1,0 +1,21 @@
+using System;
+using System.Globalization;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Http;
+
+namespace Orvex.LocalServer.Control;
+
+internal sealed class Delay(Faults faults, ServerClock clock) : FaultCommand(faults)
+{
+    public override string Usage => "delay PATH SECONDS - the right reply, but late";
+
+    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
+    {
+        var delay = TimeSpan.FromSeconds(double.Parse(words[0], CultureInfo.InvariantCulture));
+        return async context =>
+        {
+            await Task.Delay(delay, clock, context.RequestAborted);
+            return false;
+        };
+    }
+}

@@ -1,0 +1,22 @@
+using System;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Http;
+
+namespace Orvex.LocalServer.Control;
+
+internal sealed class Halve(Faults faults) : FaultCommand(faults)
+{
+    private const int Announced = 4000;
+
+    public override string Usage => "halve PATH - half of a reply, then the connection breaks";
+
+    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words) => async context =>
+    {
+        context.Response.ContentType = "application/x-protobuf";
+        context.Response.ContentLength = Announced;
+        await context.Response.Body.WriteAsync(new byte[Announced / 2]);
+        await context.Response.Body.FlushAsync();
+        context.Abort();
+        return true;
+    };
+}

@@ -1,0 +1,20 @@
+using System;
+using System.Threading;
+using System.Threading.Tasks;
+using Microsoft.AspNetCore.Http;
+
+namespace Orvex.LocalServer.Control;
+
+internal sealed class Stall(Faults faults, ServerClock clock) : FaultCommand(faults)
+{
+    public override string Usage => "stall PATH - a reply that begins and never ends";
+
+    protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words) => async context =>
+    {
+        context.Response.ContentType = "application/x-protobuf";
+        await context.Response.Body.WriteAsync(new byte[100]);
+        await context.Response.Body.FlushAsync();
+        await Task.Delay(Timeout.InfiniteTimeSpan, clock, context.RequestAborted);
+        return true;
+    };
+}

@@ -1,0 +1,66 @@
+using System.Collections.Concurrent;
+using System.Linq;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Push;
+
+/// <summary>The game server's push channel: what changed, under a key that the client's services listen for.</summary>
+internal sealed class GamePush(Database database, ServerClock clock) : Listeners(database)
+{
+    private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private readonly ConcurrentDictionary<(string Player, string Channel), bool> _subscriptions = new();
+
+    public void Subscribe(Player player, string channel) => _subscriptions[(player.Id, channel)] = true;
+
+    public void Unsubscribe(Player player, string channel) => _subscriptions.TryRemove((player.Id, channel), out _);
+
+    /// <summary>To one player, whatever it subscribed to. The client takes a push about own fleets on no other channel.</summary>
+    public void Send(string player, string key, JsonNode data) => Send(player, Frame("user:" + player, key, data));
+
+    /// <summary>To all who subscribed to the channel.</summary>
+    public void Publish(string channel, string key, JsonNode data)
+    {
+        var frame = Frame(channel, key, data);
+        foreach (var (player, _) in _subscriptions.Keys.Where(subscription => subscription.Channel == channel))
+        {
+            Send(player, frame);
+        }
+    }
+
+    // The client subscribes again after each reconnection.
+    protected override void Left(string player)
+    {
+        foreach (var subscription in _subscriptions.Keys.Where(subscription => subscription.Player == player))
+        {
+            _subscriptions.TryRemove(subscription, out _);
+        }
+    }
+
+    private byte[] Frame(string channel, string key, JsonNode data)
+    {
+        var now = WireTime.Write(clock.Now);
+        return JsonSerializer.SerializeToUtf8Bytes(
+            new JsonObject
+            {
+                ["rtc_data"] = new JsonObject
+                {
+                    ["server_time"] = now,
+                    ["payload"] = new JsonArray(new JsonObject
+                    {
+                        ["timestamp"] = now,
+                        ["type"] = "",
+                        ["channel_id"] = channel,
+                        ["key"] = key,
+                        ["source"] = "game",
+                        ["data"] = data.ToJsonString(s_readable),
+                    }),
+                },
+            },
+            s_readable);
+    }
+}

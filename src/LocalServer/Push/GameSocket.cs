@@ -1,0 +1,21 @@
+using System.Net.WebSockets;
+using System.Threading;
+using System.Threading.Tasks;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Push;
+
+[Route("GET /push/{instance}/ws/{player}")]
+internal sealed class GameSocket(GamePush push, Sessions sessions) : SocketHandler
+{
+    public override void Admit(Call call)
+    {
+        if (sessions.Player(call.Query("session_id")).Id != call.Path["player"])
+        {
+            throw Refusal.NotYours();
+        }
+    }
+
+    public override Task Serve(Call call, WebSocket socket, CancellationToken stopping) => push.Serve(call.Path["player"], socket, stopping);
+}

@@ -1,0 +1,67 @@
+using System;
+using System.Net.WebSockets;
+using System.Threading;
+using System.Threading.Channels;
+using System.Threading.Tasks;
+
+namespace Orvex.LocalServer.Push;
+
+/// <summary>One open websocket. Frames leave in the order in which they were given.</summary>
+internal sealed class Line(WebSocket socket)
+{
+    private readonly Channel<byte[]> _frames = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+
+    public void Send(byte[] frame) => _frames.Writer.TryWrite(frame);
+
+    /// <summary>Ends the connection as a broken cable does: no goodbye.</summary>
+    public void Cut() => socket.Abort();
+
+    public async Task Serve(CancellationToken stopping)
+    {
+        using var ended = CancellationTokenSource.CreateLinkedTokenSource(stopping);
+        var sending = SendFrames(ended.Token);
+        try
+        {
+            await ReceiveUntilClosed(ended.Token);
+        }
+        catch (Exception exception) when (exception is OperationCanceledException or WebSocketException)
+        {
+        }
+        finally
+        {
+            await ended.CancelAsync();
+            await sending;
+        }
+
+        if (socket.State is WebSocketState.CloseReceived or WebSocketState.Open)
+        {
+            var reason = stopping.IsCancellationRequested ? WebSocketCloseStatus.EndpointUnavailable : WebSocketCloseStatus.NormalClosure;
+            await socket.CloseOutputAsync(reason, null, CancellationToken.None);
+        }
+    }
+
+    // The channel goes one way. Reading still matters: it answers pings and sees the close.
+    private async Task ReceiveUntilClosed(CancellationToken ended)
+    {
+        var ignored = new byte[1024];
+        while ((await socket.ReceiveAsync(ignored, ended)).MessageType != WebSocketMessageType.Close)
+        {
+        }
+    }
+
+    private async Task SendFrames(CancellationToken ended)
+    {
+        try
+        {
+            await foreach (var frame in _frames.Reader.ReadAllAsync(ended))
+            {
+                // JSON goes as text; the client tells the two apart in the same way.
+                var type = frame is [(byte)'{', ..] ? WebSocketMessageType.Text : WebSocketMessageType.Binary;
+                await socket.SendAsync(frame, type, endOfMessage: true, CancellationToken.None);
+            }
+        }
+        catch (Exception exception) when (exception is OperationCanceledException or WebSocketException)
+        {
+        }
+    }
+}

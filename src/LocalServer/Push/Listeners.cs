@@ -1,0 +1,67 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Net.WebSockets;
+using System.Threading;
+using System.Threading.Tasks;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Push;
+
+/// <summary>The open lines of one push channel, by the player at their other end.</summary>
+internal abstract class Listeners(Database database)
+{
+    private readonly List<(string Player, Line Line)> _lines = [];
+    private readonly Lock _gate = new();
+
+    /// <summary>Reaches the player once the running transaction is stored.</summary>
+    public void Send(string player, byte[] frame) => database.AfterCommit(() => LinesOf(player).ForEach(line => line.Send(frame)));
+
+    public bool Hears(string player) => LinesOf(player).Count > 0;
+
+    /// <summary>Breaks the lines of one player, or of all. Returns how many.</summary>
+    public int Cut(string? player)
+    {
+        var lines = LinesOf(player);
+        lines.ForEach(line => line.Cut());
+        return lines.Count;
+    }
+
+    public async Task Serve(string player, WebSocket socket, CancellationToken stopping)
+    {
+        var entry = (player, new Line(socket));
+        lock (_gate)
+        {
+            _lines.Add(entry);
+        }
+
+        try
+        {
+            await entry.Item2.Serve(stopping);
+        }
+        finally
+        {
+            lock (_gate)
+            {
+                _lines.Remove(entry);
+            }
+
+            if (LinesOf(player).Count == 0)
+            {
+                Left(player);
+            }
+        }
+    }
+
+    /// <summary>The player's last line has ended.</summary>
+    protected virtual void Left(string player)
+    {
+    }
+
+    private List<Line> LinesOf(string? player)
+    {
+        lock (_gate)
+        {
+            return _lines.Where(entry => player == null || entry.Player == player).Select(entry => entry.Line).ToList();
+        }
+    }
+}

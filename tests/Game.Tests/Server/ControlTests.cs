@@ -1,0 +1,67 @@
+using System;
+using System.Net.Http;
+using System.Net.WebSockets;
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Threading;
+using System.Threading.Tasks;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+public sealed class ControlTests : ServerBench
+{
+    [Fact]
+    public async Task FaultsComeAndGo()
+    {
+        Assert.Equal("answer: events", await Control("answer events 503"));
+        Assert.Equal(503, (int)(await Platform(HttpMethod.Post, "/accounts/v1/events")).StatusCode);
+        await Control("heal");
+        await Control("refuse events 102 user_authentication");
+        Assert.Equal("user_authentication", (string)(await Post("/accounts/v1/events"))["type"]!);
+        await Control("heal events");
+        await Control("halve events");
+        await Assert.ThrowsAsync<HttpRequestException>(() => Platform(HttpMethod.Post, "/accounts/v1/events"));
+        await Control("heal");
+        Assert.Equal(200, (int)(await Post("/accounts/v1/events"))["code"]!);
+    }
+
+    [Fact]
+    public async Task TheClockMovesAndMaintenanceIsHeard()
+    {
+        var before = DateTime.Parse(await Control("clock 0"));
+        Assert.InRange(DateTime.Parse(await Control("clock 3600")) - before, TimeSpan.FromMinutes(59), TimeSpan.FromMinutes(61));
+
+        await Control("maintenance instance 60");
+        var closed = await Post("/accounts/v1/accounts/login/android");
+        Assert.Equal((42, 400), ((int)closed["code"]!, (int)closed["http_code"]!));
+        await Control("maintenance off");
+        Assert.Equal(12, (int)(await Post("/accounts/v1/accounts/login/android"))["code"]!);
+    }
+
+    [Fact]
+    public async Task APushReachesItsPlayerAlone()
+    {
+        var account = await NewAccount();
+        var player = (string)account["instance_account"]!["account_id"]!;
+        var path = $"{Host.Address.Url.Replace("http", "ws")}/push/001/ws/{player}?session_id=";
+        using var foreign = new ClientWebSocket();
+        var stranger = await NewAccount();
+        await Assert.ThrowsAsync<WebSocketException>(() => foreign.ConnectAsync(new Uri(path + stranger["instance_session_id"]), default));
+
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri(path + account["instance_session_id"]), default);
+        while (!(await Control("status")).Contains(" game"))
+        {
+        }
+
+        await Control("push sync {\"sync_level\":2}");
+        var frame = new byte[4096];
+        var length = (await socket.ReceiveAsync(frame, default)).Count;
+        var payload = JsonNode.Parse(Encoding.UTF8.GetString(frame, 0, length))!["rtc_data"]!["payload"]![0]!;
+        Assert.Equal(("sync", "{\"sync_level\":2}", "user:" + player), ((string)payload["key"]!, (string)payload["data"]!, (string)payload["channel_id"]!));
+
+        await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, new CancellationTokenSource(TimeSpan.FromSeconds(10)).Token);
+        Assert.Equal(WebSocketState.Closed, socket.State);
+    }
+}
