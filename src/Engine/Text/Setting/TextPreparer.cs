@@ -46,12 +46,15 @@ internal sealed class TextPreparer(ITextShaper shaper)
         for (int start = 0, end; start < target.Text.Length; start = end)
         {
             end = start + 1;
-            while (end < target.Text.Length && target.Breaks[end] != LineBreak.Must)
+            while (end < target.Text.Length && target.Breaks[end] != LineBreak.Must && !EndsParagraph(target.Text[end - 1]))
                 end++;
             byte level = _bidi.Resolve(target.Text.AsSpan(start, end - start), direction, target.Levels.AsSpan(start, end - start));
             target.Paragraphs.Add((end, level));
         }
     }
+
+    /// <summary>Some control characters end a paragraph but no line.</summary>
+    private static bool EndsParagraph(char c) => c != '\r' && char.IsControl(c) && CharacterData.Bidi(c) == BidiClass.B;
 
     /// <summary>Shapes what has one direction and one font style at a time. Colours and sizes part nothing: letters join and kern across them.</summary>
     private void Shape(ShapedText target, in ShapeStyle style)

@@ -25,6 +25,7 @@ internal sealed class BidiAlgorithm
     private int[] _sequence = [];
 
     /// <summary>Fills <paramref name="levels"/>, one for each UTF-16 unit, and answers the paragraph's own level.</summary>
+    /// <param name="text">One paragraph: a separator may only be its last character.</param>
     public byte Resolve(ReadOnlySpan<char> text, TextDirection direction, Span<byte> levels)
     {
         if (!Classify(text) && direction != TextDirection.RightToLeft)
