@@ -79,9 +79,9 @@ public sealed class AtlasPage : IDisposable
             _shelves.Add((_bottom, shelfHeight, 0));
             _bottom += shelfHeight;
         }
-        var (top, height2, right) = _shelves[best];
-        _shelves[best] = (top, height2, right + width);
-        place = new Point(right, top);
+        var chosen = _shelves[best];
+        _shelves[best] = chosen with { Right = chosen.Right + width };
+        place = new Point(chosen.Right, chosen.Top);
         return true;
     }
 

@@ -15,7 +15,6 @@ internal sealed class FontFace : IDisposable
 
     private readonly Blob _blob;
     private readonly Face _face;
-    private readonly float _unit;
 
     public FontFace(SKData data, bool embolden, bool slant)
     {
@@ -24,7 +23,7 @@ internal sealed class FontFace : IDisposable
         Font = new Font(_face);
         Font.SetScale(_face.UnitsPerEm, _face.UnitsPerEm);
         Font.SetFunctionsOpenType();
-        _unit = 1f / _face.UnitsPerEm;
+        Unit = 1f / _face.UnitsPerEm;
         Typeface = SKTypeface.FromData(data) ?? throw new ArgumentException("The data is no font.");
         Embolden = embolden;
         Slant = slant;
@@ -42,7 +41,7 @@ internal sealed class FontFace : IDisposable
     public FontMetrics Metrics { get; }
 
     /// <summary>From the font's own units to parts of the font size.</summary>
-    public float Unit => _unit;
+    public float Unit { get; }
 
     public bool Has(int codePoint) => Font.TryGetNominalGlyph(codePoint, out _);
 
@@ -58,14 +57,17 @@ internal sealed class FontFace : IDisposable
     {
         using var os2 = _face.ReferenceTable(Tag.Parse("OS/2"));
         using var post = _face.ReferenceTable(Tag.Parse("post"));
+        // Capital letters get the middle of the line, so that a button's text looks centred in every font.
+        float height = Math.Min(Read(os2, 68), HighestAscent) + Math.Min(-Read(os2, 70), DeepestDescent);
+        float capitals = Read(os2, 88);
         return new FontMetrics(
-            Ascent: Math.Min(Read(os2, 68), HighestAscent),
-            Descent: Math.Min(-Read(os2, 70), DeepestDescent),
+            Ascent: (height + capitals) / 2,
+            Descent: (height - capitals) / 2,
             LineGap: Read(os2, 72),
-            CapHeight: Read(os2, 88),
+            CapHeight: capitals,
             UnderlinePosition: Read(post, 8),
             UnderlineThickness: Read(post, 10));
 
-        float Read(Blob table, int offset) => BinaryPrimitives.ReadInt16BigEndian(table.AsSpan()[offset..]) * _unit;
+        float Read(Blob table, int offset) => BinaryPrimitives.ReadInt16BigEndian(table.AsSpan()[offset..]) * Unit;
     }
 }

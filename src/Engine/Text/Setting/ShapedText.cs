@@ -32,6 +32,7 @@ internal sealed class ShapedText
     /// <summary>Grows with each change.</summary>
     public int Version;
 
+    /// <summary>Index of the first glyph at or behind a character.</summary>
     public int FirstGlyphOf(int character)
     {
         int low = 0, high = Glyphs.Count;
@@ -46,12 +47,19 @@ internal sealed class ShapedText
         return low;
     }
 
+    /// <summary>Index of the span that a character is in.</summary>
     public int SpanOf(int character)
     {
-        int span = Spans.Count - 1;
-        while (span > 0 && Spans[span].Start > character)
-            span--;
-        return span;
+        int low = 0, high = Spans.Count - 1;
+        while (low < high)
+        {
+            int middle = (low + high + 1) / 2;
+            if (Spans[middle].Start <= character)
+                low = middle;
+            else
+                high = middle - 1;
+        }
+        return low;
     }
 
     public byte ParagraphLevelAt(int character)
