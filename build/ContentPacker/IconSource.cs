@@ -39,7 +39,7 @@ public sealed class IconSource(string contentFolder)
             string terms = Text(license, "spdx") switch
             {
                 "MIT" => $"Copyright (c) {author}\n\n{MitTerms()}",
-                "CC-BY-3.0" => $"By {author}. Changed: drawn in other colours and sizes.\nhttps://creativecommons.org/licenses/by/3.0/\n",
+                "CC-BY-3.0" => $"By {author}, {Text(info.GetProperty("author"), "url")}\nChanged: drawn in other colours and sizes.\nhttps://creativecommons.org/licenses/by/3.0/\n",
                 var other => throw new InvalidDataException($"The icon package '{set}' has terms that nobody looked at yet: {other}"),
             };
             yield return new License($"{Text(info, "name")}, {Text(license, "title")}", terms);
