@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+
+namespace Orvex.Build.Readers;
+
+/// <summary>
+/// Reads one .readers file. The README.md beside the readers tells the form.
+/// </summary>
+sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
+{
+    string space = "";
+    RecordType? current;
+
+    public void Read()
+    {
+        int number = 0;
+        foreach (string text in File.ReadLines(path))
+        {
+            var location = new Location(path, ++number);
+            int comment = text.IndexOf('#');
+            string line = (comment < 0 ? text : text[..comment]).TrimEnd();
+            if (line.Length == 0)
+                continue;
+            try
+            {
+                if (char.IsWhiteSpace(line[0]))
+                    ReadMember(line, location);
+                else
+                    ReadDeclaration(line, location);
+            }
+            catch (FormatException exception)
+            {
+                errors.Add(location.Error(exception.Message));
+            }
+        }
+    }
+
+    void ReadDeclaration(string line, Location location)
+    {
+        string[] words = line.Split(' ', 2, StringSplitOptions.TrimEntries);
+        string rest = words.Length > 1 ? words[1] : throw new FormatException($"'{line}' declares nothing");
+        current = null;
+        switch (words[0])
+        {
+            case "namespace":
+                space = rest;
+                break;
+            case "register":
+                schema.Registrations.AddRange(Words(rest).Select(type => (type, space, location)));
+                break;
+            case "enum":
+                Declare(new RecordType { Namespace = space, Name = Words(rest)[0], Kind = RecordKind.Enum });
+                current!.EnumMembers.AddRange(Words(rest).Skip(1));
+                break;
+            case "extern":
+                RecordKind kind = TakeWord(ref rest, "enum") ? RecordKind.Enum : TakeWord(ref rest, "struct") ? RecordKind.Struct : RecordKind.Class;
+                DeclareRecord(rest, kind, isExtern: true);
+                break;
+            case "struct":
+                DeclareRecord(rest, RecordKind.Struct);
+                break;
+            case "record":
+                DeclareRecord(rest, RecordKind.Class);
+                break;
+            case "base" or "model":
+                DeclareRecord(rest, RecordKind.Class, hasReader: false);
+                break;
+            default:
+                throw new FormatException($"unknown word '{words[0]}'");
+        }
+    }
+
+    void DeclareRecord(string text, RecordKind kind, bool isExtern = false, bool hasReader = true)
+    {
+        Match head = RecordHead().Match(text);
+        if (!head.Success)
+            throw new FormatException("expected: Name(constructor arguments) : Base ACTION priority, all but the name optional");
+        Declare(new RecordType
+        {
+            Namespace = space, Name = head.Groups["name"].Value, Kind = kind, Extern = isExtern, HasReader = hasReader,
+            ConstructorArguments = head.Groups["arguments"].Value, BaseName = Optional(head.Groups["base"]),
+            ModelAction = Optional(head.Groups["action"]), Priority = Optional(head.Groups["priority"]),
+        });
+    }
+
+    void Declare(RecordType type)
+    {
+        current = type;
+        schema.Add(type);
+    }
+
+    void ReadMember(string line, Location location)
+    {
+        if (current == null)
+            throw new FormatException("a key without a record");
+        string[] words = Words(line);
+        if (current.Kind == RecordKind.Enum)
+        {
+            current.EnumMembers.AddRange(words);
+            return;
+        }
+        bool handWritten = words.Length == 4 && words[2] == "->";
+        bool hasDefault = words.Length > 4 && words[3] == "=";
+        if (!handWritten && !hasDefault && words.Length != 3)
+            throw new FormatException("expected: key type Member, key type Member = default, or key type -> Member");
+        if (words[0] != "-" && current.Members.Any(member => member.Key == words[0]))
+            throw new FormatException($"key '{words[0]}' occurs twice");
+        string? value = hasDefault ? string.Join(' ', words.Skip(4)) : null;
+        current.Members.Add(new Member(words[0], words[1], handWritten ? words[3] : words[2], value, handWritten || current.Extern, location));
+    }
+
+    static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    static string? Optional(Group group) => group.Success ? group.Value : null;
+
+    [GeneratedRegex(@"^(?<name>[\w.]+)(\((?<arguments>[^)]*)\))?( : (?<base>[\w.]+))?( (?<action>[A-Z_]+))?( (?<priority>\d+))?$")]
+    private static partial Regex RecordHead();
+
+    static bool TakeWord(ref string text, string word)
+    {
+        if (!text.StartsWith(word + " ", StringComparison.Ordinal))
+            return false;
+        text = text[(word.Length + 1)..].TrimStart();
+        return true;
+    }
+}

@@ -1,0 +1,10 @@
+using System;
+
+namespace Vantro.Client.Core
+{
+    /// <summary>Stands where a class will live; its members answer "none" until somebody builds it.</summary>
+    [AttributeUsage(AttributeTargets.All, Inherited = false)]
+    public sealed class NotBuiltAttribute : Attribute
+    {
+    }
+}

@@ -1,0 +1,19 @@
+using System.Text.RegularExpressions;
+
+namespace Vantro.Client.Core
+{
+    /// <summary>Takes session ids, passwords and keys out of texts that are logged.</summary>
+    public static partial class SecretMask
+    {
+        const string Names = "[a-z_-]*(?:session_id|password|api_key|logging_key|token|secret)";
+
+        public static string Apply(string text) =>
+            text == null ? null : InQuery().Replace(InJson().Replace(text, "$1\"***\""), "$1***");
+
+        [GeneratedRegex("(\\\\?\"" + Names + "\\\\?\"\\s*:\\s*)(?:\\\\?\"(?:[^\"\\\\]|\\\\[^\"])*\\\\?\"|[^,}\\s]+)", RegexOptions.IgnoreCase)]
+        private static partial Regex InJson();
+
+        [GeneratedRegex("([?&]" + Names + "=)[^&\\s\"]*", RegexOptions.IgnoreCase)]
+        private static partial Regex InQuery();
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantro.Networking.Core
+{
+    public enum CallbackErrorHandling
+    {
+        NotSpecified, Ignore, HandleError, HandleErrorAndAllowReload
+    }
+}

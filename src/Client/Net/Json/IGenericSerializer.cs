@@ -1,0 +1,7 @@
+namespace Vantro.Client.Serialization
+{
+    public interface IGenericSerializer
+    {
+        string Serialize<T>(T data);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantro.OrvexPlatform.Services
+{
+    public partial class AuthMethod
+    {
+        public override string ToString() => JsonParse.ToJson(this, false);
+    }
+}
