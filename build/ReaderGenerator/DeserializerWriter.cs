@@ -62,26 +62,36 @@ sealed class DeserializerWriter(Schema schema)
                         tokenizer.Next(false);
                         while (NextKey(tokenizer, out ReadOnlySpan<byte> key))
                         {
-                            switch (key.Length)
-                            {
             """);
-        foreach (var group in members.GroupBy(member => Encoding.UTF8.GetByteCount(member.Key)).OrderBy(group => group.Key))
-        {
-            text.AppendLine($"                    case {group.Key}:");
-            foreach (Member member in group)
-            {
-                text.AppendLine($"                        if (key.SequenceEqual(\"{member.Key}\"u8))\n                        {{");
-                text.AppendLine($"                            {ReadMember(member)}\n                            continue;\n                        }}");
-            }
-            text.AppendLine("                        break;");
-        }
+        if (members.Length > 0)
+            WriteKeys(members);
         text.AppendLine("""
-                            }
                             SkipValue(tokenizer);
                         }
                         return container;
                     }
             """);
+    }
+
+    void WriteKeys(Member[] members)
+    {
+        text.AppendLine("                switch (key.Length)\n                {");
+        foreach (var group in members.GroupBy(member => Encoding.UTF8.GetByteCount(member.Key)).OrderBy(group => group.Key))
+        {
+            text.AppendLine($"                    case {group.Key}:");
+            foreach (Member member in group)
+            {
+                text.AppendLine($$"""
+                                            if (key.SequenceEqual("{{member.Key}}"u8))
+                                            {
+                                                {{ReadMember(member)}}
+                                                continue;
+                                            }
+                    """);
+            }
+            text.AppendLine("                        break;");
+        }
+        text.AppendLine("                }");
     }
 
     static string ReadMember(Member member)
@@ -111,20 +121,33 @@ sealed class DeserializerWriter(Schema schema)
                 """);
             return;
         }
-        bool isArray = type.Kind == ValueKind.Array;
-        string signature = isArray ? $"ToArray(ref {type.CSharp} array" : $"ToList(IList<{element.CSharp}> list";
-        text.AppendLine($$"""
-
-                    public static void {{signature}}, JsonTokenizer tokenizer)
-                    {
-                        {{(isArray ? "array = null;" : "")}}
-                        if (!StartsArray(tokenizer, "{{element.DisplayName}}")) return;
-                        {{(isArray ? $"var list = new List<{element.CSharp}>();" : "")}}
+        string read = $$"""
                         while (HasElement(tokenizer))
                         {
                             {{ReadElement(element, value => $"list.Add({value});")}}
                         }
-                        {{(isArray ? "array = list.ToArray();" : "")}}
+            """;
+        if (type.Kind == ValueKind.List)
+        {
+            text.AppendLine($$"""
+
+                        public static void ToList(IList<{{element.CSharp}}> list, JsonTokenizer tokenizer)
+                        {
+                            if (!StartsArray(tokenizer, "{{element.DisplayName}}")) return;
+                {{read}}
+                        }
+                """);
+            return;
+        }
+        text.AppendLine($$"""
+
+                    public static void ToArray(ref {{type.CSharp}} array, JsonTokenizer tokenizer)
+                    {
+                        array = null;
+                        if (!StartsArray(tokenizer, "{{element.DisplayName}}")) return;
+                        var list = new List<{{element.CSharp}}>();
+            {{read}}
+                        array = list.ToArray();
                     }
             """);
     }

@@ -21,4 +21,5 @@ if (errors.Count > 0)
 Directory.CreateDirectory(output);
 File.WriteAllText(Path.Combine(output, "Records.g.cs"), new RecordWriter(schema).Write());
 File.WriteAllText(Path.Combine(output, "GeneratedJSONDeserializer.g.cs"), new DeserializerWriter(schema).Write());
+File.WriteAllText(Path.Combine(output, "Parsers.g.cs"), new ParserWriter(schema).Write());
 return 0;

@@ -29,6 +29,8 @@ sealed class Schema
     public List<RecordType> Types { get; } = new();
     public List<(string Type, string Namespace, Location Location)> Registrations { get; } = new();
 
+    public List<ParserType> Parsers { get; } = new();
+
     /// <summary>Every list, array and map that a key or a registration needs, each once.</summary>
     public IEnumerable<ValueType> Containers => containers.Values;
 
@@ -56,12 +58,22 @@ sealed class Schema
         }
         foreach ((string type, string space, Location location) in Registrations)
             Attempt(location, () => Parse(type, space));
+        foreach (ParserType parser in Parsers)
+            Attempt(parser.Location, () => Resolve(parser));
 
         void Attempt(Location location, Action action)
         {
             try { action(); }
             catch (FormatException exception) { errors.Add(location.Error(exception.Message)); }
         }
+    }
+
+    void Resolve(ParserType parser)
+    {
+        parser.Model = Find(parser.ModelName, parser.Namespace) ?? throw new FormatException($"unknown model '{parser.ModelName}'");
+        if (parser.MemberName != null)
+            parser.Member = parser.Model.AllMembers.FirstOrDefault(member => member.Target == parser.MemberName)
+                ?? throw new FormatException($"{parser.ModelName} has no member '{parser.MemberName}'");
     }
 
     ValueType Parse(string text, string space)

@@ -51,6 +51,13 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
             case "register":
                 schema.Registrations.AddRange(Words(rest).Select(type => (type, space, location)));
                 break;
+            case "parser":
+                Match parser = ParserLine().Match(rest);
+                if (!parser.Success)
+                    throw new FormatException("expected: parser Name root_key Model, Model.Member or Model(Member)");
+                schema.Parsers.Add(new ParserType(space, parser.Groups["name"].Value, parser.Groups["key"].Value, parser.Groups["model"].Value,
+                    Optional(parser.Groups["member"]), parser.Groups["open"].Value == "(", location));
+                break;
             case "enum":
                 Declare(new RecordType { Namespace = space, Name = Words(rest)[0], Kind = RecordKind.Enum });
                 current!.EnumMembers.AddRange(Words(rest).Skip(1));
@@ -118,6 +125,9 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
 
     [GeneratedRegex(@"^(?<name>[\w.]+)(\((?<arguments>[^)]*)\))?( : (?<base>[\w.]+))?( (?<action>[A-Z_]+))?( (?<priority>\d+))?$")]
     private static partial Regex RecordHead();
+
+    [GeneratedRegex(@"^(?<name>\w+) +(?<key>\S+) +(?<model>\w+)((?<open>[.(])(?<member>\w+)\)?)?$")]
+    private static partial Regex ParserLine();
 
     static bool TakeWord(ref string text, string word)
     {

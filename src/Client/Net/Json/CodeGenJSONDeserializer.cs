@@ -35,6 +35,43 @@ namespace Vantro.Client.JsonDeserialization
             return true;
         }
 
+        /// <summary>Takes the run of envelope keys that stands here, and leaves the next key to others.</summary>
+        public static void ToObjectIncremental(OrvexServer.Models.ResponseRootData container, JsonTokenizer tokenizer)
+        {
+            while (TakeKey(tokenizer, "server_time", "user_id", "server_version") is { } key)
+            {
+                switch (key)
+                {
+                    case "server_time": container.ServerTime = JsonDate.Parse(tokenizer.Next(false).StringValue); break;
+                    case "user_id": container.UserId = tokenizer.Next(true).StringValue; break;
+                    default: container.ServerVersion = tokenizer.Next(true).StringValue; break;
+                }
+            }
+        }
+
+        public static void ToObjectIncremental(OrvexPlatform.Models.ResponseRootData container, JsonTokenizer tokenizer)
+        {
+            while (TakeKey(tokenizer, "date", "version", "code", "http_code", "msg") is { } key)
+            {
+                switch (key)
+                {
+                    case "date": container.Date = tokenizer.Next(true).StringValue; break;
+                    case "version": container.Version = tokenizer.Next(true).StringValue; break;
+                    case "code": container.Code = unchecked((int)tokenizer.Next(false).FixedNumberValue); break;
+                    case "http_code": container.HttpCode = unchecked((int)tokenizer.Next(false).FixedNumberValue); break;
+                    default: container.Message = tokenizer.Next(true).StringValue; break;
+                }
+            }
+        }
+
+        static string TakeKey(JsonTokenizer tokenizer, params ReadOnlySpan<string> keys)
+        {
+            JsonToken next = tokenizer.Peek();
+            if (next.Type != JsonToken.TokenType.Name || !keys.Contains(next.StringValue))
+                return null;
+            return tokenizer.Next(false).StringValue;
+        }
+
         internal static void SkipValue(JsonTokenizer tokenizer) => SkipRest(tokenizer, tokenizer.Next(false));
 
         /// <summary>Reads on to the end of the container that <paramref name="first"/> opened, if it opened one.</summary>

@@ -48,21 +48,32 @@ namespace Vantro.Client.JsonDeserialization
         internal JsonToken SetText(TokenType type, byte[] bytes, int from, int count)
         {
             SetNumber(0, 0, false);
-            (Type, source, start, length) = (type, bytes, from, count);
+            Type = type;
+            // Storing a reference costs more than asking; it is nearly always the same.
+            if (source != bytes)
+                source = bytes;
+            start = from;
+            length = count;
             return this;
         }
 
         internal JsonToken SetText(string value)
         {
             SetNumber(0, 0, false);
-            (Type, text) = (TokenType.StringValue, value);
+            Type = TokenType.StringValue;
+            source = null;
+            text = value;
             return this;
         }
 
         internal JsonToken SetNumber(double value, long fixedValue, bool isFixed)
         {
-            (Type, source, text) = (TokenType.Number, null, null);
-            (NumberValue, FixedNumberValue, HasFixedValue) = (value, fixedValue, isFixed);
+            Type = TokenType.Number;
+            if (text != null)
+                text = null;
+            NumberValue = value;
+            FixedNumberValue = fixedValue;
+            HasFixedValue = isFixed;
             return this;
         }
 
@@ -70,7 +81,9 @@ namespace Vantro.Client.JsonDeserialization
         public JsonToken CopyToken(JsonToken tokenToCopy)
         {
             SetNumber(tokenToCopy.NumberValue, tokenToCopy.FixedNumberValue, tokenToCopy.HasFixedValue);
-            (Type, text) = (tokenToCopy.Type, tokenToCopy.StringValue);
+            Type = tokenToCopy.Type;
+            source = null;
+            text = tokenToCopy.StringValue;
             return this;
         }
 

@@ -1,0 +1,27 @@
+using System.Threading;
+using Vantro.Client.JsonDeserialization;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Parsers
+{
+    /// <summary>Reads the envelope of the game server's JSON replies.</summary>
+    public sealed class RootResponseParser : BaseModelParser, IncrementalParser
+    {
+        // Replies are walked on several threads at a time, each on one from start to end.
+        readonly ThreadLocal<ResponseRootData> incrementalData = new ThreadLocal<ResponseRootData>();
+
+        public RootResponseParser(IDateTimeFactory dateTimeFactory) : base(dateTimeFactory)
+        {
+        }
+
+        public override string Key => null;
+
+        public override GSModel Parse(IParsable input) => input.ToObject<ResponseRootData>();
+
+        public GSModel GetIncrementalParseModel() => incrementalData.Value = new ResponseRootData();
+
+        public void IncrementalParse(IParsable input) =>
+            CodeGenJSONDeserializer.ToObjectIncremental(incrementalData.Value, ((FullJsonIncrementalParsable)input).Tokenizer);
+    }
+}

@@ -1,0 +1,15 @@
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.OrvexPlatform.Parsers
+{
+    /// <summary>The members of a platform error lie beside the other root keys, so the whole reply is read as one.</summary>
+    public sealed class ErrorParser : GSParser<GSError>
+    {
+        public string Key => "err";
+
+        public bool ParseFromRoot => true;
+
+        public GSError Parse(IParsable input) => input.ToObject<PlatformError>();
+    }
+}

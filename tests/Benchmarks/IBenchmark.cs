@@ -1,0 +1,13 @@
+using System;
+using System.Collections.Generic;
+
+namespace Orvex.Benchmarks;
+
+/// <summary>A class that implements this is found by its type and run.</summary>
+public interface IBenchmark
+{
+    IEnumerable<Contest> Contests();
+}
+
+/// <summary>The same work done by our code and by what it is measured against.</summary>
+public sealed record Contest(string Name, Action Ours, Action Other);

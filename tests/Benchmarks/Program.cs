@@ -1,0 +1,46 @@
+using System;
+using System.Diagnostics;
+using System.Linq;
+using Orvex.Benchmarks;
+
+// dotnet run -c Release --project tests/Benchmarks [part of a name]
+const int Runs = 15;
+TimeSpan runTime = TimeSpan.FromMilliseconds(100);
+string filter = args.FirstOrDefault() ?? "";
+
+var contests = typeof(IBenchmark).Assembly.GetTypes()
+    .Where(type => type.IsClass && typeof(IBenchmark).IsAssignableFrom(type))
+    .SelectMany(type => ((IBenchmark)Activator.CreateInstance(type)!).Contests())
+    .Where(contest => contest.Name.Contains(filter, StringComparison.OrdinalIgnoreCase));
+
+Console.WriteLine($"{"median of " + Runs + " alternating runs",-44} {"ours",12} {"other",12} {"ratio",8}");
+foreach (Contest contest in contests)
+{
+    Measure(contest.Ours);
+    Measure(contest.Other);
+    var ours = new double[Runs];
+    var other = new double[Runs];
+    for (int run = 0; run < Runs; run++)
+    {
+        ours[run] = Measure(contest.Ours);
+        other[run] = Measure(contest.Other);
+    }
+    double a = Median(ours), b = Median(other);
+    Console.WriteLine($"{contest.Name,-44} {a,9:F2} us {b,9:F2} us {a / b,8:F2}");
+}
+
+// Microseconds for one call.
+double Measure(Action work)
+{
+    long calls = 0;
+    var watch = Stopwatch.StartNew();
+    while (watch.Elapsed < runTime)
+    {
+        for (int i = 0; i < 16; i++)
+            work();
+        calls += 16;
+    }
+    return watch.Elapsed.TotalMicroseconds / calls;
+}
+
+static double Median(double[] values) => values.Order().ElementAt(values.Length / 2);
