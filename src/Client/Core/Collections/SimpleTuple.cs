@@ -1,0 +1,28 @@
+using System;
+
+/// <summary>A pair whose halves can change. Two pairs are equal only when they are one object.</summary>
+[Serializable]
+public class SimpleTuple<T1, T2>
+{
+    public T1 First;
+    public T2 Second;
+
+    public SimpleTuple()
+    {
+    }
+
+    public SimpleTuple(T1 first, T2 second)
+    {
+        First = first;
+        Second = second;
+    }
+}
+
+[Serializable]
+public class TupleOfStrings(string first, string second) : SimpleTuple<string, string>(first, second);
+
+[Serializable]
+public class StringIntTuple(string first, int second) : SimpleTuple<string, int>(first, second);
+
+[Serializable]
+public class FloatStringTuple(float first, string second) : SimpleTuple<float, string>(first, second);

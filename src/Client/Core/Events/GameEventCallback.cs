@@ -1,0 +1,3 @@
+namespace Vantro.Client.Core;
+
+public delegate void GameEventCallback(HashedGameEvent gameEvent, object data);

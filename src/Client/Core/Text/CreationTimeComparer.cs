@@ -1,0 +1,17 @@
+using System.Collections;
+using System.IO;
+
+namespace Vantro.Client.Utils;
+
+/// <summary>Puts the paths of older files first.</summary>
+public class FileComparer : IComparer
+{
+    public int Compare(object a, object b) => File.GetCreationTimeUtc((string)a).CompareTo(File.GetCreationTimeUtc((string)b));
+}
+
+/// <summary>Puts the paths of older directories first.</summary>
+public class DirectoryComparer : IComparer
+{
+    public int Compare(object a, object b) =>
+        Directory.GetCreationTimeUtc((string)a).CompareTo(Directory.GetCreationTimeUtc((string)b));
+}

@@ -1,0 +1,10 @@
+namespace Vantro.Client.Utils;
+
+public static class TextInputUtils
+{
+    const char Rejected = '\0';
+
+    /// <summary>Lets letters, digits, spaces and punctuation of any script into a text field.</summary>
+    public static char AlphaNumericPunctuationInputValidation(string text, int charIndex, char addedChar) =>
+        char.IsLetterOrDigit(addedChar) || char.IsWhiteSpace(addedChar) || char.IsPunctuation(addedChar) ? addedChar : Rejected;
+}
