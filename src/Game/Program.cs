@@ -14,7 +14,7 @@ internal static class Program
 #if DEBUG
         if (args is ["ctl", .. var command])
         {
-            return Orvex.LocalServer.Control.ControlProgram.Run(command);
+            return global::Orvex.LocalServer.Control.ControlProgram.Run(command);
         }
 #endif
 
