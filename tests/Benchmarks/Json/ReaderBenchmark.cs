@@ -21,6 +21,7 @@ public sealed class ReaderBenchmark : IBenchmark
         GeneratedJSONDeserializer.Init();
         yield return Read<List<AccountModel>, List<AccountRow>>("200 accounts", Accounts(), RowContext.Default.ListAccountRow);
         yield return Read<RealtimeData, FrameRow>("frame with 20 pushes", Frame(), RowContext.Default.FrameRow);
+        yield return Read<Dictionary<long, DeployedFleetJSON>, Dictionary<long, FleetRow>>("100 fleets", Fleets(), RowContext.Default.DictionaryInt64FleetRow);
     }
 
     static Contest Read<TOurs, TOther>(string name, string json, JsonTypeInfo<TOther> metadata)
@@ -43,6 +44,8 @@ public sealed class ReaderBenchmark : IBenchmark
 
     static string Frame() => $$"""{"server_time":"2024-05-01T10:00:00.250","payload":[{{string.Join(',', Enumerable.Range(1, 20).Select(i =>
         $$"""{"timestamp":"2024-05-01T10:00:00.250","type":"fleet","channel_id":"user:{{i}}","key":"deployed_fleet:change","source":"server","data":{{JsonSerializer.Serialize(Fleet(i))}}}"""))}}]}""";
+
+    static string Fleets() => "{" + string.Join(',', Enumerable.Range(1, 100).Select(i => $"\"{i}\":{Fleet(i)}")) + "}";
 
     static string Fleet(int i) => $$$$"""
         {"uid":"u{{{{i}}}}","state":1,"course_id":{{{{i}}}},"node_id":{{{{i * 31}}}},"ship_levels":{"{{{{i}}}}":12},"ship_level_percentages":{"{{{{i}}}}":0.25},"ship_tiers":{"{{{{i}}}}":2},"type":1,"fleet_id":{{{{i * 1009}}}},"is_active":true,"latest_course_vector_x":0.731,"latest_course_vector_y":-0.682,"last_update_time":"2024-05-01T10:00:00.250","ship_ids":[{{{{i}}}}],"hull_ids":[501],"attributes":{"1":3.5,"2":120,"105":0.75},"stats":{"1":3.5,"2":120,"105":0.75,"7":11.25},"is_mining":false,"marauder_group_id":0,"ship_components":{"{{{{i}}}}":[11,12,13,14,15]},"internal_stats":{"2":1.5}}

@@ -31,6 +31,7 @@ public class JsonWriterTests : JsonCase
         var request = new ScanRequest { Name = "x", FleetId = 9, Kind = Kind.Planet, Cost = new Dictionary<long, long> { [1] = 100 } };
         ScanRequest read = JsonParse.ToObject<ScanRequest>(JsonParse.ToJson(request, true));
         Assert.Equal(("x", 9, Kind.Planet, 100), (read.Name, read.FleetId, read.Kind, read.Cost![1]));
+        Assert.Equal("2024-05-01T10:00:00", JsonParse.ToObject<ScanRequest>("""{"name":"2024-05-01T10:00:00"}""").Name);
     }
 
     [Fact]
@@ -39,7 +40,9 @@ public class JsonWriterTests : JsonCase
         var loop = new Loop();
         loop.Self = loop;
         Assert.Equal("", JsonParse.ToJson(loop, false));
-        Assert.Null(JsonParse.ToObject<ScanRequest>("""{"session_id":"abc","name":"""));
+        Assert.Null(JsonParse.ToObject<ScanRequest>("""{"session_id":"abc","name":""")?.Name);
+        Assert.Equal("y", JsonParse.ToObject<ScanRequest>("""{"fleet_id":"x","name":"y"}""").Name);
+        Assert.Equal(5, Logged.Count);
         Assert.StartsWith("ERROR Parsing to JSON: ", Logged[0]);
         Assert.StartsWith("ERROR Parsing:\n{\"session_id\":***", Logged[1]);
     }

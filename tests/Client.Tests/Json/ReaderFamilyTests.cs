@@ -42,7 +42,7 @@ public class ReaderFamilyTests : JsonCase
             }
         }
         Assert.True(faults.Count == 0, string.Join('\n', faults));
-        Assert.InRange(keys, 200, int.MaxValue);
+        Assert.InRange(keys, 700, int.MaxValue);
         Assert.Empty(Logged);
     }
 

@@ -1,8 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Serialization;
 
@@ -11,14 +11,10 @@ public static class JsonParse
 {
     static JsonSerializer _serializer;
 
-    public static JsonSerializer Serializer => _serializer ??= new JsonSerializer
-    {
-        ContractResolver = new RecordContractResolver(),
-        Converters = { new KeyValueMapConverter() },
-        NullValueHandling = NullValueHandling.Ignore,
-        StringEscapeHandling = StringEscapeHandling.EscapeNonAscii,
-        Culture = CultureInfo.InvariantCulture,
-    };
+    // What went wrong while this thread reads; a member that cannot be read is then left out.
+    [ThreadStatic] static List<string> readFailures;
+
+    public static JsonSerializer Serializer => _serializer ??= CreateSerializer();
 
     /// <returns>The empty text when the record cannot be written.</returns>
     public static string ToJson<T>(T obj, bool formatted)
@@ -37,18 +33,50 @@ public static class JsonParse
         }
     }
 
+    /// <returns>What could be read, which may be part of it or none.</returns>
     public static T ToObject<T>(string jsonStr)
     {
+        var failures = readFailures = new List<string>();
+        T result = default;
         try
         {
-            JToken document = JToken.Parse(jsonStr);
-            return document.ToObject<T>(Serializer);
+            using var reader = new JsonTextReader(new StringReader(jsonStr)) { DateParseHandling = DateParseHandling.None };
+            result = Serializer.Deserialize<T>(reader);
         }
         catch (JsonException exception)
         {
-            Debug.LogError("ERROR Parsing:\n" + SecretMask.Apply(jsonStr));
-            Debug.LogError(SecretMask.Apply(exception.Message));
-            return default;
+            failures.Add(exception.Message);
         }
+        finally
+        {
+            readFailures = null;
+        }
+        if (failures.Count > 0)
+        {
+            Debug.LogError("ERROR Parsing:\n" + SecretMask.Apply(jsonStr));
+            Debug.LogError(SecretMask.Apply(string.Join("\n", failures)));
+        }
+        return result;
+    }
+
+    static JsonSerializer CreateSerializer()
+    {
+        var serializer = new JsonSerializer
+        {
+            ContractResolver = new RecordContractResolver(),
+            Converters = { new KeyValueMapConverter() },
+            NullValueHandling = NullValueHandling.Ignore,
+            StringEscapeHandling = StringEscapeHandling.EscapeNonAscii,
+            DateTimeZoneHandling = DateTimeZoneHandling.Utc,
+            Culture = CultureInfo.InvariantCulture,
+        };
+        serializer.Error += (_, error) =>
+        {
+            if (readFailures == null || error.ErrorContext.Error is JsonReaderException)
+                return;
+            readFailures.Add(error.ErrorContext.Error.Message);
+            error.ErrorContext.Handled = true;
+        };
+        return serializer;
     }
 }

@@ -1,0 +1,13 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial class BlueprintInventoryItemJson
+    {
+        internal BlueprintItemParams _params;
+
+        public BlueprintInventoryItemJson(int count) => Count = count;
+
+        public override InventoryItemParamsJson ItemParams => _params;
+
+        public void SetRefID(long refId) => _params = new BlueprintItemParams { RefId = refId };
+    }
+}

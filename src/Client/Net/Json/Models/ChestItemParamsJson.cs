@@ -1,0 +1,7 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial class ChestItemParamsJson
+    {
+        internal int _rawRarity;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantro.OrvexServer.Models
+{
+    /// <summary>A type of its own, since the model store keeps one model of each type and the officers have such a table too.</summary>
+    public sealed class CommanderIntelRequirements : GenericSpecs<OfficerIntelRequirementSpec>
+    {
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial class ConnectionUnlockInventoryItemJson
+    {
+        internal ConnectionUnlockItemParams _params;
+
+        public override InventoryItemParamsJson ItemParams => _params;
+    }
+}

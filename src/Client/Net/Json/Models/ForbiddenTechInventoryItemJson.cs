@@ -1,0 +1,7 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial class ForbiddenTechInventoryItemJson
+    {
+        public override long RefId => Params?.ForbiddenTechId ?? -1;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial class ForbiddenTechShardInventoryItemJson
+    {
+        public override long RefId => Params?.RefId ?? -1;
+    }
+}

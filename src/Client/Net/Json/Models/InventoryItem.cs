@@ -1,0 +1,23 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial class InventoryItem
+    {
+        ChestItemParamsJson _params;
+
+        public int JsonCount
+        {
+            set => count_ = value;
+        }
+
+        public ChestItemParamsJson JsonParams
+        {
+            set => _params = value;
+        }
+
+        /// <summary>Set without telling listeners: the item is only being made.</summary>
+        public InventoryItemType JsonType
+        {
+            set => type_ = value;
+        }
+    }
+}

@@ -1,0 +1,16 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Networking.Core;
+
+namespace Vantro.OrvexServer.Models
+{
+    public partial class JournalHeadersJSON : ICompositedData<long>
+    {
+        List<List<long>> contentIdentifiers;
+
+        public IList<string> LocalizationCategories => BattleContent.Categories;
+
+        public List<List<long>> ContentIdentifiers =>
+            contentIdentifiers ??= BattleContent.Collect((Headers ?? new List<JournalHeader>()).SelectMany(BattleContent.FleetsOf));
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial class MissionInventoryItemJson
+    {
+        internal MissionItemParams _params;
+
+        public override InventoryItemParamsJson ItemParams => _params;
+    }
+}

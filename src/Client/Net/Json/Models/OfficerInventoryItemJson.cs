@@ -1,0 +1,7 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial class OfficerInventoryItemJson
+    {
+        public override long RefId => Params?.OfficerId ?? -1;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantro.OrvexServer.Models
+{
+    public partial struct StatusCounterJSON
+    {
+        public StatusCounter ToStatusCounter() => new StatusCounter { StatusId = StatusId, Counter = Counter };
+    }
+}

@@ -1,0 +1,24 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Parsers
+{
+    public sealed class DeployedFleetParser : BaseModelParser
+    {
+        public DeployedFleetParser(IDateTimeFactory dateTimeFactory) : base(dateTimeFactory)
+        {
+        }
+
+        public override string Key => "deployed_fleets";
+
+        public override GSModel Parse(IParsable input)
+        {
+            var fleets = input.ToObject<Dictionary<long, DeployedFleetJSON>>();
+            foreach (long id in fleets.Where(fleet => fleet.Value is not { IsActive: true }).Select(fleet => fleet.Key).ToList())
+                fleets.Remove(id);
+            return new DeployedFleets { Fleets = fleets };
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Parsers
+{
+    public sealed class ResourcesParser : BaseModelParser
+    {
+        public ResourcesParser(IDateTimeFactory dateTimeFactory) : base(dateTimeFactory)
+        {
+        }
+
+        public override string Key => "resources";
+
+        /// <summary>The server gives each resource as its amount and cap, or as the bare amount. Read as the first, a bare amount is nothing.</summary>
+        public override GSModel Parse(IParsable input)
+        {
+            var stream = input as FullJsonIncrementalParsable;
+            stream?.BookMarkStream();
+            var detailed = input.ToObject<Dictionary<long, Dictionary<string, long>>>();
+            if (detailed.Values.Any(values => values != null))
+                return new PlayerResources(detailed);
+            stream?.ApplyBookMark();
+            return new PlayerResources(input.ToObject<Dictionary<long, long>>());
+        }
+    }
+}

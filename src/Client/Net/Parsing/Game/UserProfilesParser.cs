@@ -1,0 +1,17 @@
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Parsers
+{
+    public sealed class UserProfilesParser : BaseModelParser
+    {
+        public UserProfilesParser(IDateTimeFactory dateTimeFactory) : base(dateTimeFactory)
+        {
+        }
+
+        public override string Key => "user_profiles";
+
+        public override GSModel Parse(IParsable input) => new UserProfiles { Profiles = input.ToObject<Dictionary<string, UserProfileJSON>>() };
+    }
+}
