@@ -41,7 +41,7 @@ namespace Vantro.OrvexServer.Models
 
         public NodeAddressJSON NodeAddressJson
         {
-            set => NodeAddress = new NodeAddress(value.Galaxy, value.System, value.Planet);
+            set => NodeAddress = new NodeAddress(value);
         }
 
         public List<long> MemberFleetIdsJson

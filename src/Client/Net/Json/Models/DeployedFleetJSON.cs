@@ -53,7 +53,7 @@ namespace Vantro.OrvexServer.Models
 
         public NodeAddressJSON JSONAddress
         {
-            set => _address = new NodeAddress(value.Galaxy, value.System, value.Planet);
+            set => _address = new NodeAddress(value);
         }
 
         public SlotJSON CurrentCoordsJSON
