@@ -10,6 +10,11 @@ namespace Orvex.LocalServer;
 /// </summary>
 internal sealed class Components : IDisposable
 {
+    // The generated messages of the same assembly are left out: they are many.
+    private static readonly Type[] s_ours = typeof(Components).Assembly.GetTypes()
+        .Where(type => !type.IsAbstract && type.Namespace?.Contains(".Messages") == false)
+        .ToArray();
+
     private readonly Dictionary<Type, object?> _made = new();
     private readonly Stack<IDisposable> _disposables = new();
 
@@ -25,11 +30,7 @@ internal sealed class Components : IDisposable
     public T Get<T>() => (T)Get(typeof(T));
 
     /// <summary>One of every class that is a <typeparamref name="T"/>.</summary>
-    public List<T> All<T>() =>
-        typeof(Components).Assembly.GetTypes()
-            .Where(type => !type.IsAbstract && typeof(T).IsAssignableFrom(type))
-            .Select(type => (T)Get(type))
-            .ToList();
+    public List<T> All<T>() => s_ours.Where(type => typeof(T).IsAssignableFrom(type)).Select(type => (T)Get(type)).ToList();
 
     public void Dispose()
     {

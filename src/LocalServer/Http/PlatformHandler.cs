@@ -1,4 +1,6 @@
 using System.Text.Json.Nodes;
+using Google.Protobuf;
+using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Http;
 
@@ -36,6 +38,12 @@ internal abstract class PlatformHandler(Platform platform) : Handler
 
     /// <summary>A success with the given members.</summary>
     protected Reply Success(JsonObject? members = null, int httpCode = 200) => Envelope(members ?? [], 200, httpCode);
+
+    /// <summary>A success with one typed record.</summary>
+    protected static Reply Record(EntityGroup.Types.Type type, IMessage record) => Reply.Protobuf(new ServiceResponse
+    {
+        EntityGroups = { new EntityGroup { Type = type, Group = record.ToByteString() } },
+    });
 
     private Reply Envelope(JsonObject members, int code, int httpCode)
     {

@@ -1,0 +1,14 @@
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Galaxy;
+
+[Route("GET /game/{instance}/game_world/galaxy_nodes_optimised")]
+internal sealed class GalaxyNodes(StaticTables tables, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+{
+    protected override void Handle(Call call, Player player, GameReply reply) =>
+        reply.Add(EntityGroup.Types.Type.OptimisedGalaxy, tables.Get<OptimisedGalaxyResponse>());
+}

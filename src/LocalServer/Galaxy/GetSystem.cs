@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Galaxy;
+
+[Route("POST /game/{instance}/game_world/system")]
+internal sealed class GetSystem(StarMap map, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+{
+    private const int StarNode = 0;
+    private const int ObjectNode = 1;
+
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        var system = map.Find(call.Value<long>("system_id")) ?? throw Refusal.Malformed("There is no such system.");
+        reply.Json["system"] = new JsonObject
+        {
+            ["tree_node"] = new JsonObject
+            {
+                ["id"] = system.Id,
+                ["type"] = StarNode,
+                ["coords"] = new JsonObject { ["x"] = 0, ["y"] = 0 },
+                ["attributes"] = new JsonObject { ["name"] = system.Name, ["trans_id"] = Text(system.Id) },
+            },
+            ["system_configuration"] = new JsonObject
+            {
+                ["level"] = system.Level,
+                ["faction"] = system.Faction,
+                ["player_positioning"] = system.Bodies.Any(body => body.Kind == Body.PlayerContainer),
+                ["priority"] = system.Priority,
+            },
+            ["static_children"] = new JsonObject(system.Bodies.GroupBy(body => body.Kind).Select(kind => new System.Collections.Generic.KeyValuePair<string, JsonNode?>(
+                kind.Key,
+                new JsonObject(kind.Select(body => new System.Collections.Generic.KeyValuePair<string, JsonNode?>(Text(body.Id), Node(system, body))))))),
+        };
+    }
+
+    private static JsonObject Node(StarSystem system, Body body)
+    {
+        var attributes = new JsonObject { ["type"] = body.Kind };
+        if (body.Name != null)
+        {
+            attributes["trans_id"] = Text(body.Id);
+        }
+
+        foreach (var (name, value) in body.Attributes)
+        {
+            attributes[name] = value;
+        }
+
+        return new JsonObject
+        {
+            ["tree_node"] = new JsonObject
+            {
+                ["id"] = body.Id,
+                ["parent"] = system.Id,
+                ["type"] = ObjectNode,
+                ["coords"] = new JsonObject { ["x"] = body.X, ["y"] = body.Y },
+                ["attributes"] = attributes,
+            },
+        };
+    }
+
+    private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,13 @@
+using System.Collections.Generic;
+
+namespace Orvex.LocalServer.Galaxy;
+
+/// <param name="Id">Also the id of its name among the game's texts.</param>
+/// <param name="Priority">1 for the stars that a far view still names, 3 for the least.</param>
+/// <param name="Faction">-1 when it belongs to none.</param>
+internal sealed record StarSystem(long Id, string Name, int X, int Y, int Level, int Priority, long Faction, bool DeepSpace)
+{
+    public List<Lane> Lanes { get; } = [];
+
+    public List<Body> Bodies { get; } = [];
+}

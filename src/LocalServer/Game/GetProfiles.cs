@@ -1,0 +1,17 @@
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Game;
+
+[Route("POST /game/{instance}/user_profile/profiles")]
+internal sealed class GetProfiles(AccountBook accounts, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+{
+    protected override void Handle(Call call, Player player, GameReply reply) => reply.Add(
+        EntityGroup.Types.Type.UserProfiles,
+        new UserProfilesResponse
+        {
+            UserProfiles = { call.Value<string[]>("user_ids").Select(accounts.Find).OfType<Player>().Select(Profiles.Of) },
+        });
+}

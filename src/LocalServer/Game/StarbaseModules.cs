@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Game;
+
+internal sealed class StarbaseModules : INewPlayer, IPlayerState
+{
+    private readonly Database _database;
+    private readonly StarterKit _kit;
+
+    public StarbaseModules(Database database, StarterKit kit)
+    {
+        (_database, _kit) = (database, kit);
+        _database.Run($"create table if not exists starbase_module (player text, id int, level int, primary key (player, id)) without rowid");
+    }
+
+    public void Welcome(Player player)
+    {
+        foreach (var (id, level) in _kit.Modules)
+        {
+            _database.Run($"insert into starbase_module (player, id, level) values ({player.Id}, {id}, {level})");
+        }
+    }
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        var modules = new JsonObject();
+        foreach (var (id, level) in _database.All(
+            $"select id, level from starbase_module where player = {player.Id}", row => (row.GetInt32(0), row.GetInt32(1))))
+        {
+            modules[id.ToString(CultureInfo.InvariantCulture)] = new JsonObject { ["level"] = level };
+        }
+
+        reply.Json["starbase_modules"] = modules;
+    }
+}

@@ -1,0 +1,10 @@
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.Platform;
+
+namespace Orvex.LocalServer.News;
+
+[Route("GET /contents/v1/mg/{home}/{account}/list")]
+internal sealed class ListMinigames(Platform platform) : MemberHandler(platform)
+{
+    protected override Reply Handle(Call call, string master) => Record(EntityGroup.Types.Type.MinigamesList, new MinigameHolder());
+}

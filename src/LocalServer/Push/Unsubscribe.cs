@@ -1,0 +1,17 @@
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Push;
+
+[Route("POST /game/{instance}/rtc/channel_unsubscribe")]
+internal sealed class Unsubscribe(GamePush push, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+{
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        foreach (var channel in call.Value<string[]>("channels"))
+        {
+            push.Unsubscribe(player, channel);
+        }
+    }
+}

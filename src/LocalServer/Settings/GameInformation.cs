@@ -1,0 +1,51 @@
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.Platform;
+using Orvex.LocalServer.Texts;
+
+namespace Orvex.LocalServer.Settings;
+
+/// <summary>Whether the servers are open, and when each category of texts last changed. The client never loads a category that is missing here.</summary>
+[Route("GET /gateway/v2/game_info/{product}")]
+internal sealed class GameInformation(Platform platform, Maintenance maintenance, TextBook texts) : PlatformHandler(platform)
+{
+    private const uint Open = 1;
+    private const uint Closed = 0;
+    private const int ActiveInstance = 1;
+
+    protected override Reply Handle(Call call)
+    {
+        var hints = new CacheHints();
+        foreach (var category in texts.Categories.Values)
+        {
+            hints.TranslationCacheUpdate.Add(new TranslationCacheUpdate { Section = category.Name, UpdatedAt = Timestamp.FromDateTime(category.Changed) });
+        }
+
+        return Record(EntityGroup.Types.Type.GameInfo, new ProductInfoHolder
+        {
+            Version = "1",
+            Product = new Product
+            {
+                Id = 1,
+                Name = "Orvex",
+                Code = call.Path["product"],
+                Status = maintenance.OfAll ? Closed : Open,
+                Instances =
+                {
+                    new Instance
+                    {
+                        Id = Player.FirstInstance,
+                        Name = "Home",
+                        Priority = 1,
+                        Region = new Region { Id = "local", Description = "This machine", Num = 1 },
+                        Status = ActiveInstance,
+                        Maintenance = maintenance.OfInstance,
+                        PlayerTransferState = new PlayerTransferState(),
+                    },
+                },
+            },
+            CacheHints = hints,
+        }).Cached();
+    }
+}

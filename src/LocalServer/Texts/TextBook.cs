@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Texts;
+
+/// <summary>
+/// The game's texts: content/texts holds a CSV file for each category, with a column for each language, and an "Id" column where the texts
+/// belong to game content.
+/// </summary>
+internal sealed class TextBook
+{
+    private static readonly Dictionary<string, string> s_languages = new()
+    {
+        ["English"] = TextEntry.English, ["French"] = "fr", ["Italian"] = "it", ["German"] = "de", ["Spanish"] = "es",
+        ["Japanese"] = "ja", ["Korean"] = "ko", ["Russian"] = "ru", ["Portuguese"] = "pt",
+    };
+
+    // Columns that tell the translators something.
+    private static readonly string[] s_remarks = ["Section", "Description"];
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+
+    public TextBook(LocalServerOptions options, Components components, Database database, ServerClock clock)
+    {
+        (_database, _clock) = (database, clock);
+        _database.Run($"create table if not exists text_category (name text primary key, fingerprint text, changed text)");
+
+        var folder = Path.Combine(options.ContentFolder, "texts");
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToArray() : [];
+        var entries = files.ToDictionary(file => Path.GetFileNameWithoutExtension(file), Read);
+        entries.TryAdd(IContentTexts.Category, []);
+        entries[IContentTexts.Category].AddRange(components.All<IContentTexts>().SelectMany(source => source.Names).Select(NameOf));
+        Categories = entries.ToDictionary(category => category.Key, category => new TextCategory(category.Key, category.Value, ChangeOf(category.Key, category.Value)));
+    }
+
+    public IReadOnlyDictionary<string, TextCategory> Categories { get; }
+
+    // A proper name is the same in every language.
+    private static TextEntry NameOf((long Id, string Name) content)
+    {
+        var id = content.Id.ToString(CultureInfo.InvariantCulture);
+        return new TextEntry("title_" + id, id, new Dictionary<string, string> { [TextEntry.English] = content.Name });
+    }
+
+    private static List<TextEntry> Read(string file)
+    {
+        var rows = CsvFile.Read(file).ToList();
+        var header = rows[0].Cells;
+        var unknown = header.Except(["Tag", "Id", .. s_remarks, .. s_languages.Keys]).ToList();
+        if (unknown.Count > 0 || !header.Contains("Tag") || !header.Contains("English"))
+        {
+            throw new InvalidDataException($"{file}(1): \"Tag\", \"English\" and the names of other languages are wanted, not {string.Join(", ", unknown)}.");
+        }
+
+        return rows.Skip(1).Select(row => ReadEntry(file, header, row)).ToList();
+    }
+
+    private static TextEntry ReadEntry(string file, List<string> header, (int Line, List<string> Cells) row)
+    {
+        if (row.Cells.Count != header.Count)
+        {
+            throw new InvalidDataException($"{file}({row.Line}): {row.Cells.Count} cells stand under {header.Count} columns.");
+        }
+
+        var cells = header.Zip(row.Cells).ToDictionary(cell => cell.First, cell => cell.Second);
+        return new TextEntry(
+            cells["Tag"],
+            cells.GetValueOrDefault("Id", ""),
+            cells.Where(cell => s_languages.ContainsKey(cell.Key) && (cell.Value is not "" || cell.Key == "English"))
+                .ToDictionary(cell => s_languages[cell.Key], cell => cell.Value));
+    }
+
+    // The time when this server first saw the texts as they are now; a new build of the same texts changes nothing.
+    private DateTime ChangeOf(string name, List<TextEntry> entries)
+    {
+        var all = string.Join('\n', entries.Select(entry => $"{entry.Key}\t{entry.Id}\t{string.Join('\t', entry.ByLanguage.OrderBy(text => text.Key, StringComparer.Ordinal))}"));
+        var fingerprint = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
+        var known = _database.One($"select fingerprint, changed from text_category where name = {name}", row => (Fingerprint: row.GetString(0), Changed: row.GetString(1)));
+        if (known.Fingerprint == fingerprint)
+        {
+            return WireTime.Read(known.Changed);
+        }
+
+        _database.Run($"insert or replace into text_category (name, fingerprint, changed) values ({name}, {fingerprint}, {WireTime.Write(_clock.Now)})");
+        return _clock.Now;
+    }
+}

@@ -1,0 +1,60 @@
+using System.IO;
+using System.Linq;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+public sealed class GameDataTests
+{
+    [Fact]
+    public void ATableFillsItsMessage()
+    {
+        var message = Read("""
+            <StaticSyncThreatConfResponse>
+              <threat_config static_double="half:0.5 whole:1">
+                <equations key="strength" value="A B +" />
+                <ship_type_modifier player_hull_type="1" opponent_hull_modifiers="0:0.5" />
+              </threat_config>
+            </StaticSyncThreatConfResponse>
+            """);
+
+        Assert.Equal(0.5, message.ThreatConfig.StaticDouble["half"]);
+        Assert.Equal("A B +", message.ThreatConfig.Equations["strength"]);
+        Assert.Equal(0.5f, message.ThreatConfig.ShipTypeModifier.Single().OpponentHullModifiers[0]);
+    }
+
+    [Fact]
+    public void AllFaultsAreNamedWithTheirLines()
+    {
+        var fault = Assert.Throws<InvalidDataException>(() => Read("""
+            <StaticSyncThreatConfResponse>
+              <threat_config statics="a:1">
+                <equations key="strength" />
+                <ship_type_modifier player_hull_type="big" />
+              </threat_config>
+            </StaticSyncThreatConfResponse>
+            """));
+
+        Assert.Equal(["(2)", "(3)", "(4)"], fault.Message.Split(System.Environment.NewLine).Select(line => line[line.IndexOf('(')..(line.IndexOf(')') + 1)]));
+    }
+
+    private static StaticSyncThreatConfResponse Read(string xml)
+    {
+        var path = Path.GetTempFileName();
+        try
+        {
+            File.WriteAllText(path, xml);
+            var file = new TableFile(path);
+            var message = new StaticSyncThreatConfResponse();
+            new MessageReader(file).Fill(message, file.Root);
+            file.Check();
+            return message;
+        }
+        finally
+        {
+            File.Delete(path);
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using System;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Google.Protobuf;
+using Orvex.LocalServer.Messages.GameServer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>The road from a sign-in to the player's own system.</summary>
+public sealed class GameTests : ServerBench
+{
+    private string _session = "";
+
+    [Fact]
+    public async Task ANewPlayerFindsItsHome()
+    {
+        await SignIn();
+        Assert.Equal(0, (int)Json(await Game("POST check_account"))["consistency_state"]!["state"]!);
+
+        var sync = await Game("POST sync");
+        var state = Json(sync);
+        var home = (long)state["starbase"]!["location"]!["system"]!;
+        var galaxy = OptimisedGalaxyResponse.Parser.ParseFrom(
+            (await Game("GET game_world/galaxy_nodes_optimised")).EntityGroups.Single(record => record.Type == EntityGroup.Types.Type.OptimisedGalaxy).Group).OptimisedGalaxy;
+        Assert.True((bool)state["visited_systems"]![galaxy.NodeIds.IndexOf(home)]!);
+        Assert.NotEmpty(state["resources"]!.AsObject());
+        var profile = UserProfilesResponse.Parser.ParseFrom(Assert.Single(sync.PlayerEntityGroups, record => record.Type == EntityGroup.Types.Type.UserProfiles).Group);
+        Assert.Equal(sync.UserId, Assert.Single(profile.UserProfiles).UserId);
+
+        var system = Json(await Game("POST game_world/system", $"{{\"system_id\":{home}}}"))["system"]!;
+        var planet = (string)state["starbase"]!["location"]!["planet"]!.ToString();
+        Assert.NotNull(system["static_children"]!["PlayerContainer"]![planet]);
+        var residents = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{home}}}"))["player_container"]![planet]!.AsArray();
+        Assert.Contains(sync.UserId, residents.Select(resident => (string)resident!));
+    }
+
+    [Fact]
+    public async Task EveryLaneLeadsBothWays()
+    {
+        await SignIn();
+        var galaxy = OptimisedGalaxyResponse.Parser.ParseFrom((await Game("GET game_world/galaxy_nodes_optimised")).EntityGroups.Single().Group).OptimisedGalaxy;
+        var lanes = galaxy.SourceIds.Zip(galaxy.DestIds).ToHashSet();
+
+        Assert.All(lanes, lane => Assert.Contains((lane.Second, lane.First), lanes));
+        for (var node = 0; node < galaxy.NodeIds.Count; node++)
+        {
+            Assert.All(
+                galaxy.SourceIds.Skip(galaxy.ConnectionsOffset[node]).Take(galaxy.ConnectionsCount[node]),
+                source => Assert.Equal(galaxy.NodeIds[node], source));
+        }
+    }
+
+    [Fact]
+    public async Task StaticTablesAreSentOnceUntilTheyChange()
+    {
+        await SignIn();
+        using var first = await Send("GET static_sync");
+        Restart();
+        using var second = await Send("GET static_sync", etag: first.Headers.ETag!.ToString());
+
+        Assert.Equal("application/x-protobuf", first.Content.Headers.ContentType!.ToString());
+        Assert.Equal(HttpStatusCode.NotModified, second.StatusCode);
+    }
+
+    [Fact]
+    public async Task AnUnknownSessionIsToldSoInTheGamesOwnWay()
+    {
+        _session = "made up";
+        var error = (await Game("POST sync")).Error;
+        Assert.Equal((102, "user_authentication"), (error.Code, error.Type));
+
+        await SignIn();
+        await Control("signout");
+        Assert.Equal(102, (await Game("POST sync")).Error.Code);
+    }
+
+    private static JsonObject Json(ServiceResponse reply) =>
+        JsonNode.Parse(reply.EntityGroups.Single(record => record.Type == EntityGroup.Types.Type.Json).Group.Span)!.AsObject();
+
+    private async Task SignIn() => _session = (string)(await NewAccount())["instance_session_id"]!;
+
+    private async Task<ServiceResponse> Game(string request, string body = "")
+    {
+        using var reply = await Send(request, body);
+        return ServiceResponse.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync());
+    }
+
+    private async Task<HttpResponseMessage> Send(string request, string body = "", string? etag = null)
+    {
+        var words = request.Split(' ');
+        using var message = new HttpRequestMessage(new HttpMethod(words[0]), $"{Host.Address.Url}/game/001/{words[1]}");
+        message.Headers.Add("X-AUTH-SESSION-ID", _session);
+        message.Headers.Add("X-TRANSACTION-ID", Guid.NewGuid().ToString());
+        message.Content = body is "" ? null : new StringContent(body, Encoding.UTF8, "application/x-protobuf");
+        if (etag != null)
+        {
+            message.Headers.Add("If-None-Match", etag);
+        }
+
+        return await Http.SendAsync(message);
+    }
+}
