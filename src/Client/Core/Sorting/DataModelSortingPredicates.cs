@@ -1,0 +1,18 @@
+namespace Vantro.Client.Utils;
+
+/// <summary>Comparisons of models for the untyped sort functions.</summary>
+public static partial class DataModelSortingPredicates
+{
+    /// <summary>Whether both are there and of the type that the comparison is made for. Says so in the log when not.</summary>
+    public static bool BothArgumentsValid<T>(object a, object b)
+    {
+        if (a is T && b is T)
+            return true;
+
+        if (a == null || b == null)
+            Debug.LogError("Cannot sort as there is one or more null arguments.");
+        else
+            Debug.LogErrorFormat("Cannot sort as one or both of {0} and {1} has failed to cast as {2}.", a, b, typeof(T).Name);
+        return false;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Client.Utils;
+
+public interface IFilter
+{
+    bool Filter(object obj);
+}

@@ -1,0 +1,142 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Runtime.CompilerServices;
+
+namespace Vantro.Client.Utils;
+
+/// <summary>Filters and sorts the lists of screens, and says whether anything changed, so that they know when to redraw.</summary>
+public static class IListSorterHelper
+{
+    const string Origin = "IListSorterHelper::AddRangeWithFilter – Cannot add range as the ";
+
+    /// <summary>Appends what passes the filter. True when something didn't.</summary>
+    public static bool AddRangeWithFilter(IList output, IList input, IFilter filter)
+    {
+        if (!CanFilter(input.IsNullOrEmpty() ? "null or empty" : null, filter, output))
+            return false;
+
+        var filtered = false;
+        for (var i = 0; i < input.Count; i++)
+        {
+            if (input[i] is not { } element)
+                continue;
+            if (filter.Filter(element))
+                output.Add(element);
+            else
+                filtered = true;
+        }
+
+        return filtered;
+    }
+
+    /// <inheritdoc cref="AddRangeWithFilter"/>
+    public static bool AddRangeWithFilterPredicate<T>(IList<T> output, IList<T> input, Func<T, bool> filter)
+    {
+        if (!CanFilter(input == null ? "null" : input.Count == 0 ? "empty" : null, filter, output))
+            return false;
+
+        var filtered = false;
+        for (var i = 0; i < input.Count; i++)
+        {
+            if (input[i] is not { } element)
+                continue;
+            if (filter(element))
+                output.Add(element);
+            else
+                filtered = true;
+        }
+
+        return filtered;
+    }
+
+    /// <summary>Sorts a list in place; equal elements may change places. True when anything moved.</summary>
+    public static bool SafeSort(this IList input, IComparer comparer) =>
+        !input.IsNullOrEmpty() && QuickSort(input, 0, input.Count - 1, comparer);
+
+    /// <inheritdoc cref="SafeSort(IList, IComparer)"/>
+    [OverloadResolutionPriority(1)]
+    public static bool SafeSort<T>(this IList<T> input, IComparer<T> comparer) =>
+        !input.IsNullOrEmptyGeneric() && QuickSort(input, 0, input.Count - 1, comparer);
+
+    public static bool QuickSort(IList input, int low, int high, IComparer comparer) =>
+        QuickSort(new UntypedList(input, comparer), low, high);
+
+    public static bool QuickSort<T>(IList<T> input, int low, int high, IComparer<T> comparer) =>
+        QuickSort(new TypedList<T>(input, comparer), low, high);
+
+    /// <summary>
+    /// The framework's own sort doesn't tell whether it moved anything and refuses a comparer that contradicts
+    /// itself, as some of the screens' do.
+    /// </summary>
+    static bool QuickSort<TList>(TList list, int low, int high) where TList : struct, ISortable
+    {
+        var changed = false;
+        while (low < high)
+        {
+            var i = low;
+            var j = high;
+            while (i < j)
+            {
+                while (i < high && list.Compare(i, low) <= 0)
+                    i++;
+                while (j > low && list.Compare(j, low) > 0)
+                    j--;
+                if (i < j)
+                {
+                    list.Swap(i, j);
+                    changed = true;
+                }
+            }
+
+            if (j > low)
+            {
+                list.Swap(low, j);
+                changed = true;
+            }
+
+            // The smaller half goes deeper, so that a list that is sorted already can't exhaust the stack.
+            if (j - low < high - j)
+            {
+                changed |= QuickSort(list, low, j - 1);
+                low = j + 1;
+            }
+            else
+            {
+                changed |= QuickSort(list, j + 1, high);
+                high = j - 1;
+            }
+        }
+
+        return changed;
+    }
+
+    static bool CanFilter(string faultOfInput, object filter, object output)
+    {
+        var fault = faultOfInput != null ? $"input range is {faultOfInput}!"
+            : filter == null ? "filter is null!"
+            : output == null ? "output collection is null!"
+            : null;
+        if (fault != null)
+            Debug.LogError(Origin + fault, (int)OrvexLogGroups.Sorting);
+        return fault == null;
+    }
+
+    interface ISortable
+    {
+        int Compare(int i, int j);
+        void Swap(int i, int j);
+    }
+
+    readonly struct UntypedList(IList list, IComparer comparer) : ISortable
+    {
+        public int Compare(int i, int j) => comparer.Compare(list[i], list[j]);
+        public void Swap(int i, int j) => (list[i], list[j]) = (list[j], list[i]);
+    }
+
+    readonly struct TypedList<T>(IList<T> list, IComparer<T> comparer) : ISortable
+    {
+        public int Compare(int i, int j) => comparer.Compare(list[i], list[j]);
+        public void Swap(int i, int j) => (list[i], list[j]) = (list[j], list[i]);
+    }
+}

@@ -1,0 +1,20 @@
+using System;
+using System.Globalization;
+using Vantro.Networking.Core;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Reads the server's dates and writes dates for people.</summary>
+public class DateTimeFactory : IDateTimeFactory
+{
+    public DateTime UtcNow => DateTimeUtils.UtcNow;
+
+    /// <summary>The device's culture has no say in what a server wrote.</summary>
+    public DateTime Parse(string str) => DateTime.Parse(str, CultureInfo.InvariantCulture);
+
+    public string LocalizedTimestamp(DateTime time) => AsUtc(time).ToLocalTime().ToString();
+
+    public string UtcTimestamp(DateTime time) => AsUtc(time).ToString();
+
+    static DateTime AsUtc(DateTime time) => DateTime.SpecifyKind(time, DateTimeKind.Utc);
+}

@@ -1,0 +1,4 @@
+using Xunit;
+
+// The log and the hub are static.
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
