@@ -65,6 +65,28 @@ namespace Vantro.OrvexServer.Models
             }
         }
 
+        /// <summary>A single ship of a hull, for a fleet that the server did not send.</summary>
+        public static DeployedFleetJSON CreateSyntheticDeployedFleetJson(long fleetId, HullSpec hullSpec, NodeAddressJSON nodeAddressJson,
+            float systemPosX, float systemPosY, string Uid)
+        {
+            if (hullSpec == null)
+            {
+                Debug.LogErrorFormat("{0}::Cannot create synthetic deployed fleet, no hullspec specified.", typeof(DeployedFleetJSON).FullName);
+                return null;
+            }
+            return new DeployedFleetJSON
+            {
+                FleetId = fleetId, Uid = Uid, FleetType = DeployedFleetType.Marauder, State = DeployedFleetState.Idle, IsActive = true,
+                ShipIds = new List<long> { 0 }, HullIds = new List<long> { hullSpec.Id },
+                ShipTiers = new Dictionary<long, int> { [0] = 1 }, ShipLevels = new Dictionary<long, int> { [0] = 1 },
+                ShipLevelPercentages = new Dictionary<long, float> { [0] = 0.5f },
+                ShipAttributes = new Dictionary<long, Dictionary<int, float>>(), ShipStats = new Dictionary<long, Dictionary<int, float>>(),
+                ShipComponents = new Dictionary<long, long[]>(), Attributes = new Dictionary<int, float>(), Stats = new Dictionary<int, float>(),
+                ActiveBuffs = new ActiveBuffJSON[0], JSONAddress = nodeAddressJson,
+                CurrentCoords = new PlanetSlotsConfig.Types.Slot { X = systemPosX, Y = systemPosY },
+            };
+        }
+
         public List<StatusCounterJSON> StatusCountersJsonList
         {
             set
