@@ -33,6 +33,13 @@ public class ReaderRulesTests : JsonCase
     public void Fails_whole_on_a_bad_name_and_on_a_cut_document(string json) =>
         Assert.Throws<FormatException>(() => Read<GameAccountState>(json));
 
+    [Fact]
+    public void A_document_cannot_exhaust_the_stack()
+    {
+        string nested = string.Concat(System.Linq.Enumerable.Repeat("""{"static_children":{"Planet":{"1":""", 100_000));
+        Assert.Contains("Nested too deeply", Assert.Throws<FormatException>(() => Read<NodeSystem>(nested)).Message);
+    }
+
     [Theory]
     [InlineData("2024-05-01 10:00:00")]
     [InlineData("2024-05-01T10:00:00")]

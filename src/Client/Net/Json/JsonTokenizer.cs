@@ -29,6 +29,9 @@ namespace Vantro.Client.JsonDeserialization
             public JsonToken PushedBack;
         }
 
+        // Readers call themselves for what is nested; a document must not be able to exhaust the stack.
+        const int MaxDepth = 256;
+
         static readonly SearchValues<byte> TextEnds = SearchValues.Create(CreateTextEnds());
 
         readonly byte[] data;
@@ -197,6 +200,8 @@ namespace Vantro.Client.JsonDeserialization
 
         void Open(ContainerType container, State inside)
         {
+            if (containerCount > MaxDepth)
+                throw Error("Nested too deeply");
             if (containerCount == containers.Length)
                 Array.Resize(ref containers, containerCount * 2);
             containers[containerCount++] = container;
