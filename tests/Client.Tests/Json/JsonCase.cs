@@ -3,12 +3,10 @@ using System.Collections.Generic;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Log;
 using Vantro.Networking.Core;
-using Xunit;
 
 namespace Orvex.Client.Tests.Json;
 
 /// <summary>Base of the JSON tests: the readers are registered, and what the client logs can be asked for.</summary>
-[Collection("client")]
 public abstract class JsonCase : IDisposable
 {
     static JsonCase() => GeneratedJSONDeserializer.Init();
