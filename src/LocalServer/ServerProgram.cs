@@ -44,7 +44,7 @@ public static class ServerProgram
             Wait(withParent);
             return 0;
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is IOException or InvalidDataException)
         {
             Console.Error.WriteLine(exception.Message);
             return 1;

@@ -2,7 +2,6 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
-using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Galaxy;
 
@@ -10,5 +9,5 @@ namespace Orvex.LocalServer.Galaxy;
 internal sealed class GalaxyNodes(StaticTables tables, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
 {
     protected override void Handle(Call call, Player player, GameReply reply) =>
-        reply.Add(EntityGroup.Types.Type.OptimisedGalaxy, tables.Get<OptimisedGalaxyResponse>());
+        reply.Add(tables.Galaxy);
 }

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 
@@ -18,6 +19,8 @@ internal sealed class GameReply
 
     /// <summary>A record that is the same for everybody.</summary>
     public void Add(EntityGroup.Types.Type type, IMessage record) => _envelope.EntityGroups.Add(Group(type, record.ToByteString()));
+
+    public void Add(StaticTable table) => _envelope.EntityGroups.Add(Group(table.Type, table.Content));
 
     /// <summary>A record about the player who asked.</summary>
     public void AddOwn(EntityGroup.Types.Type type, IMessage record) => _envelope.PlayerEntityGroups.Add(Group(type, record.ToByteString()));

@@ -16,10 +16,7 @@ internal sealed class StaticSync : Handler
     {
         _sessions = sessions;
         var reply = new GameReply();
-        foreach (var (type, table) in tables.All)
-        {
-            reply.Add(type, table);
-        }
+        tables.All.ForEach(reply.Add);
 
         _reply = reply.Finish().Cached();
     }

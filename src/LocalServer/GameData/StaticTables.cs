@@ -5,62 +5,55 @@ using System.Linq;
 using Google.Protobuf;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.GameData;
 
 /// <summary>content/server/records: a file for each static table, named after its record type. Its root names the message.</summary>
-internal sealed class StaticTables
+internal sealed class StaticTables : IContentTexts
 {
-    public StaticTables(LocalServerOptions options, StarMap map)
+    public StaticTables(LocalServerOptions options, TableCompiler compiler, Database database, StarMap map)
     {
         var faults = new List<string>();
-        foreach (var path in Directory.GetFiles(Path.Combine(options.ContentFolder, "server", "records"), "*.xml").Order(StringComparer.Ordinal))
-        {
-            try
-            {
-                All.Add(Read(path));
-            }
-            catch (InvalidDataException exception)
-            {
-                faults.Add(exception.Message);
-            }
-        }
-
+        var files = Directory.GetFiles(Path.Combine(options.ContentFolder, "server", "records"), "*.xml").Order(StringComparer.Ordinal);
+        All = database.InTransaction(() => files.Select(path => Compile(compiler, path, faults)).OfType<StaticTable>().ToList());
         if (faults.Count > 0)
         {
             throw new InvalidDataException(string.Join(Environment.NewLine, faults));
         }
 
         // The galaxy comes last: the client announces it at once, and listeners then look into the other tables.
-        All.Add((EntityGroup.Types.Type.OptimisedGalaxy, new OptimisedGalaxyResponse { OptimisedGalaxy = GalaxyPacker.Pack(map) }));
+        var galaxy = new OptimisedGalaxyResponse { OptimisedGalaxy = GalaxyPacker.Pack(map) };
+        Galaxy = new StaticTable(EntityGroup.Types.Type.OptimisedGalaxy, nameof(OptimisedGalaxyResponse), galaxy.ToByteString(), []);
+        All.Add(Galaxy);
     }
 
-    public List<(EntityGroup.Types.Type Type, IMessage Table)> All { get; } = [];
+    public List<StaticTable> All { get; }
 
+    public StaticTable Galaxy { get; }
+
+    public IEnumerable<(long Id, string Name)> Names => All.SelectMany(table => table.Names);
+
+    /// <summary>The table whose root is this message.</summary>
     public T Get<T>()
-        where T : IMessage => All.Select(entry => entry.Table).OfType<T>().Single();
-
-    private static (EntityGroup.Types.Type Type, IMessage Table) Read(string path)
+        where T : IMessage, new()
     {
-        var file = new TableFile(path);
-        var name = Path.GetFileNameWithoutExtension(path);
-        if (!Enum.TryParse<EntityGroup.Types.Type>(name.Replace("_", ""), ignoreCase: true, out var type))
-        {
-            file.Fault(file.Root, $"There is no record type \"{name}\".");
-        }
+        var message = new T();
+        message.MergeFrom(All.Single(table => table.Message == typeof(T).Name).Content);
+        return message;
+    }
 
-        var message = typeof(ServiceResponse).Assembly.GetType($"{typeof(ServiceResponse).Namespace}.{file.Root.Name}") is { } found
-            && typeof(IMessage).IsAssignableFrom(found) ? (IMessage)Activator.CreateInstance(found)! : null;
-        if (message == null)
+    private static StaticTable? Compile(TableCompiler compiler, string path, List<string> faults)
+    {
+        try
         {
-            file.Fault(file.Root, $"There is no message \"{file.Root.Name}\".");
+            return compiler.Compile(path);
         }
-        else
+        catch (InvalidDataException exception)
         {
-            new MessageReader(file).Fill(message, file.Root);
+            faults.Add(exception.Message);
+            return null;
         }
-
-        file.Check();
-        return (type, message!);
     }
 }

@@ -36,13 +36,14 @@ internal sealed class TextBook
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToArray() : [];
         var entries = files.ToDictionary(file => Path.GetFileNameWithoutExtension(file), Read);
         entries.TryAdd(IContentTexts.Category, []);
-        entries[IContentTexts.Category].AddRange(components.All<IContentTexts>().SelectMany(source => source.Names).Select(NameOf));
+        var written = entries[IContentTexts.Category].Select(entry => entry.Key).ToHashSet();
+        entries[IContentTexts.Category].AddRange(components.All<IContentTexts>().SelectMany(source => source.Names).Select(NameOf).Where(name => written.Add(name.Key)));
         Categories = entries.ToDictionary(category => category.Key, category => new TextCategory(category.Key, category.Value, ChangeOf(category.Key, category.Value)));
     }
 
     public IReadOnlyDictionary<string, TextCategory> Categories { get; }
 
-    // A proper name is the same in every language.
+    // A proper name is the same in every language. One that isn't has a line in the file of its category.
     private static TextEntry NameOf((long Id, string Name) content)
     {
         var id = content.Id.ToString(CultureInfo.InvariantCulture);

@@ -29,6 +29,7 @@ public sealed class GameTests : ServerBench
             (await Game("GET game_world/galaxy_nodes_optimised")).EntityGroups.Single(record => record.Type == EntityGroup.Types.Type.OptimisedGalaxy).Group).OptimisedGalaxy;
         Assert.True((bool)state["visited_systems"]![galaxy.NodeIds.IndexOf(home)]!);
         Assert.NotEmpty(state["resources"]!.AsObject());
+        Assert.Equal(14, Assert.Single(state["ships"]!.AsObject()).Value!["components"]!.AsArray().Count);
         var profile = UserProfilesResponse.Parser.ParseFrom(Assert.Single(sync.PlayerEntityGroups, record => record.Type == EntityGroup.Types.Type.UserProfiles).Group);
         Assert.Equal(sync.UserId, Assert.Single(profile.UserProfiles).UserId);
 
