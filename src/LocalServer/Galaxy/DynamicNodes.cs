@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.Galaxy;
 
 /// <summary>What moves or changes in a system: who lives there, and soon who flies there.</summary>
 [Route("POST /game/{instance}/game_world/system/dynamic_nodes")]
-internal sealed class DynamicNodes(StarMap map, Starbases starbases, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {

@@ -6,7 +6,7 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Galaxy;
 
 [Route("GET /game/{instance}/game_world/galaxy_nodes_optimised")]
-internal sealed class GalaxyNodes(StaticTables tables, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+internal sealed class GalaxyNodes(World world, StaticTables tables) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply) =>
         reply.Add(tables.Galaxy);

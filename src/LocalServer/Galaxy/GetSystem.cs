@@ -8,7 +8,7 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Galaxy;
 
 [Route("POST /game/{instance}/game_world/system")]
-internal sealed class GetSystem(StarMap map, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+internal sealed class GetSystem(World world, StarMap map) : GameHandler(world)
 {
     private const int StarNode = 0;
     private const int ObjectNode = 1;

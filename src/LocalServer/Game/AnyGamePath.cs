@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.Game;
 /// Paths that nobody wrote a handler for yet. The client takes a plain 404 for a broken network and offers nothing but a new start.
 /// </summary>
 [Route("* /game/{instance}/{path...}")]
-internal sealed class AnyGamePath(Sessions sessions, ServerClock clock, ServerLog log) : GameHandler(sessions, clock)
+internal sealed class AnyGamePath(World world, ServerLog log) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply) => log.Note($"nobody answers {call.Path["path"]} yet");
 }

@@ -6,10 +6,10 @@ namespace Orvex.LocalServer.Game;
 
 /// <summary>Whether the player's state is sound. Ours is written in whole transactions, so it is.</summary>
 [Route("POST /game/{instance}/check_account")]
-internal sealed class CheckAccount(Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+internal sealed class CheckAccount(World world) : GameHandler(world)
 {
     private const int Consistent = 0;
 
     protected override void Handle(Call call, Player player, GameReply reply) =>
-        reply.Json["consistency_state"] = new JsonObject { ["state"] = Consistent, ["last_check"] = WireTime.Write(Clock.Now) };
+        reply.Json["consistency_state"] = new JsonObject { ["state"] = Consistent, ["last_check"] = WireTime.Write(World.Clock.Now) };
 }

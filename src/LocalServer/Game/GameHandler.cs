@@ -1,34 +1,33 @@
-using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Game;
 
-/// <summary>A request of the game server's family: a player's, on the instance that the path names.</summary>
-internal abstract class GameHandler(Sessions sessions, ServerClock clock) : Handler
+/// <summary>
+/// A player's request to the game server. Change what it asks for and say no more than it needs: where the client wants to know what it owns
+/// afterwards, the reply carries that by itself.
+/// </summary>
+internal abstract class GameHandler(World world) : Handler
 {
-    protected ServerClock Clock { get; } = clock;
+    private const string NoState = "0";
+
+    protected World World { get; } = world;
 
     public sealed override Reply Answer(Call call)
     {
-        var player = sessions.Player(call.Header("X-AUTH-SESSION-ID"));
-        if (call.Path["instance"] != player.Instance.ToString("000", CultureInfo.InvariantCulture))
+        var player = World.Player(call);
+        var reply = new GameReply();
+        reply.Address(player, World.Clock);
+        Handle(call, player, reply);
+        if (call.Header("X-ORVEX-SYNC") is not ("" or NoState))
         {
-            throw Refusal.NotSignedIn();
+            World.AddStateOf(player, reply);
         }
 
-        var reply = new GameReply();
-        reply.Address(player, Clock);
-        Handle(call, player, reply);
         return reply.Finish();
     }
 
-    public sealed override Reply Refuse(Call call, Refusal refusal)
-    {
-        var reply = new GameReply();
-        reply.Fail(refusal);
-        return reply.Finish();
-    }
+    public sealed override Reply Refuse(Call call, Refusal refusal) => GameReply.Refusal(refusal);
 
     protected abstract void Handle(Call call, Player player, GameReply reply);
 }

@@ -17,6 +17,12 @@ internal sealed class GameReply
 
     public JsonObject Json { get; } = [];
 
+    public static Reply Refusal(Refusal refusal) => Reply.Protobuf(new ServiceResponse
+    {
+        ServerVersion = ServerVersion,
+        Error = new Error { Code = refusal.Code, Type = refusal.Category, Error_ = refusal.Message },
+    });
+
     /// <summary>A record that is the same for everybody.</summary>
     public void Add(EntityGroup.Types.Type type, IMessage record) => _envelope.EntityGroups.Add(Group(type, record.ToByteString()));
 
@@ -24,8 +30,6 @@ internal sealed class GameReply
 
     /// <summary>A record about the player who asked.</summary>
     public void AddOwn(EntityGroup.Types.Type type, IMessage record) => _envelope.PlayerEntityGroups.Add(Group(type, record.ToByteString()));
-
-    public void Fail(Refusal refusal) => _envelope.Error = new Error { Code = refusal.Code, Type = refusal.Category, Error_ = refusal.Message };
 
     /// <summary>Says who asked and what time it is: the client sets its clock by it.</summary>
     public void Address(Player player, ServerClock clock)

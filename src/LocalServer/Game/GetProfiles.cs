@@ -6,7 +6,7 @@ using Orvex.LocalServer.Messages.GameServer;
 namespace Orvex.LocalServer.Game;
 
 [Route("POST /game/{instance}/user_profile/profiles")]
-internal sealed class GetProfiles(AccountBook accounts, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+internal sealed class GetProfiles(World world, AccountBook accounts) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply) => reply.Add(
         EntityGroup.Types.Type.UserProfiles,

@@ -1,4 +1,3 @@
-using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 
@@ -8,29 +7,23 @@ namespace Orvex.LocalServer.Game;
 [Route("GET /game/{instance}/static_sync")]
 internal sealed class StaticSync : Handler
 {
-    private readonly Sessions _sessions;
+    private readonly World _world;
     private readonly Reply _reply;
 
     // It holds no time and no player, so that it stays the same to the byte.
-    public StaticSync(Sessions sessions, StaticTables tables)
+    public StaticSync(World world, StaticTables tables)
     {
-        _sessions = sessions;
+        _world = world;
         var reply = new GameReply();
         tables.All.ForEach(reply.Add);
-
         _reply = reply.Finish().Cached();
     }
 
     public override Reply Answer(Call call)
     {
-        _sessions.Player(call.Header("X-AUTH-SESSION-ID"));
+        _world.Player(call);
         return _reply;
     }
 
-    public override Reply Refuse(Call call, Refusal refusal)
-    {
-        var reply = new GameReply();
-        reply.Fail(refusal);
-        return reply.Finish();
-    }
+    public override Reply Refuse(Call call, Refusal refusal) => GameReply.Refusal(refusal);
 }

@@ -1,14 +1,13 @@
-using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Game;
 
-/// <summary>All that the player owns.</summary>
+/// <summary>Asks for nothing but the state that any request can ask for.</summary>
 [Route("POST /game/{instance}/sync")]
-internal sealed class Sync(Components components, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+internal sealed class Sync(World world) : GameHandler(world)
 {
-    private readonly List<IPlayerState> _states = components.All<IPlayerState>();
-
-    protected override void Handle(Call call, Player player, GameReply reply) => _states.ForEach(state => state.AddTo(reply, player));
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+    }
 }

@@ -5,7 +5,7 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Push;
 
 [Route("POST /game/{instance}/rtc/channel_unsubscribe")]
-internal sealed class Unsubscribe(GamePush push, Sessions sessions, ServerClock clock) : GameHandler(sessions, clock)
+internal sealed class Unsubscribe(World world, GamePush push) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {

@@ -84,12 +84,12 @@ internal sealed class TextBook
         var all = string.Join('\n', entries.Select(entry => $"{entry.Key}\t{entry.Id}\t{string.Join('\t', entry.ByLanguage.OrderBy(text => text.Key, StringComparer.Ordinal))}"));
         var fingerprint = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
         var known = _database.One($"select fingerprint, changed from text_category where name = {name}", row => (Fingerprint: row.GetString(0), Changed: row.GetString(1)));
-        if (known.Fingerprint == fingerprint)
+        if (known.Fingerprint != fingerprint)
         {
-            return WireTime.Read(known.Changed);
+            known.Changed = WireTime.Write(_clock.Now);
+            _database.Run($"insert or replace into text_category (name, fingerprint, changed) values ({name}, {fingerprint}, {known.Changed})");
         }
 
-        _database.Run($"insert or replace into text_category (name, fingerprint, changed) values ({name}, {fingerprint}, {WireTime.Write(_clock.Now)})");
-        return _clock.Now;
+        return WireTime.Read(known.Changed);
     }
 }

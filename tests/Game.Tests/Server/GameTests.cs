@@ -97,6 +97,7 @@ public sealed class GameTests : ServerBench
         using var message = new HttpRequestMessage(new HttpMethod(words[0]), $"{Host.Address.Url}/game/001/{words[1]}");
         message.Headers.Add("X-AUTH-SESSION-ID", _session);
         message.Headers.Add("X-TRANSACTION-ID", Guid.NewGuid().ToString());
+        message.Headers.Add("X-ORVEX-SYNC", words[1] == "sync" ? "2" : "0");
         message.Content = body is "" ? null : new StringContent(body, Encoding.UTF8, "application/x-protobuf");
         if (etag != null)
         {

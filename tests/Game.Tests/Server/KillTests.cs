@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -28,12 +27,12 @@ public sealed class KillTests : IDisposable
     private readonly SemaphoreSlim _answers = new(0);
     private string _player = "";
     private string _session = "";
-    private Process? _server;
+    private ServerProcess? _server;
 
     [Fact]
     public async Task EveryAnsweredRequestIsStoredOnce()
     {
-        StartServer();
+        _server = ServerProcess.Start(_dataFolder);
         var account = (await Send("/accounts/v1/accounts/create_account/android", new FormUrlEncodedContent([]), "account"))!;
         (_player, _session) = ((string)account["instance_account"]!["account_id"]!, (string)account["session_id"]!);
 
@@ -45,10 +44,9 @@ public sealed class KillTests : IDisposable
                 await _answers.WaitAsync();
             }
 
-            _server!.Kill();
-            await _server.WaitForExitAsync();
+            _server.Kill();
             await Task.WhenAll(writers);
-            StartServer();
+            _server = ServerProcess.Start(_dataFolder);
 
             var stored = await Stored();
             Assert.Empty(_sent.Where(line => line.Value).Select(line => line.Key).Except(stored));
@@ -66,21 +64,9 @@ public sealed class KillTests : IDisposable
 
     public void Dispose()
     {
-        _server?.Kill();
-        _server?.WaitForExit();
+        _server?.Dispose();
         _http.Dispose();
         Directory.Delete(_dataFolder, recursive: true);
-    }
-
-    private void StartServer()
-    {
-        var program = Path.Combine(AppContext.BaseDirectory, "Orvex.dll");
-        _server = Process.Start(new ProcessStartInfo("dotnet", [program, "server", "--data", _dataFolder, ServerProgram.WithParent])
-        {
-            RedirectStandardInput = true,
-            RedirectStandardOutput = true,
-        })!;
-        Assert.StartsWith("listening", _server.StandardOutput.ReadLine());
     }
 
     private async Task Write(string writer)
@@ -105,7 +91,7 @@ public sealed class KillTests : IDisposable
     // Null when the connection broke before the whole answer was there.
     private async Task<JsonObject?> Send(string path, HttpContent? content, string transaction)
     {
-        var address = ServerAddress.Read(_dataFolder)!;
+        var address = _server!.Address;
         using var request = new HttpRequestMessage(content == null ? HttpMethod.Get : HttpMethod.Post, address.Url + path) { Content = content };
         request.Headers.Add("X-Api-Key", address.ApiKey);
         request.Headers.Add("X-AUTH-SESSION-ID", _session);

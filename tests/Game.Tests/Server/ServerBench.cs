@@ -12,8 +12,18 @@ namespace Orvex.Game.Tests.Server;
 public class ServerBench : IDisposable
 {
     private readonly string _dataFolder = Directory.CreateTempSubdirectory("orvex-server-").FullName;
+    private readonly string _contentFolder;
 
-    public ServerBench() => Host = LocalServerHost.Start(new LocalServerOptions { DataFolder = _dataFolder });
+    public ServerBench()
+        : this(LocalServerOptions.ShippedContent)
+    {
+    }
+
+    protected ServerBench(string contentFolder)
+    {
+        _contentFolder = contentFolder;
+        Host = Start();
+    }
 
     public LocalServerHost Host { get; private set; }
 
@@ -31,7 +41,7 @@ public class ServerBench : IDisposable
     public void Restart()
     {
         Host.Dispose();
-        Host = LocalServerHost.Start(new LocalServerOptions { DataFolder = _dataFolder });
+        Host = Start();
     }
 
     /// <summary>A platform request as the client sends it. A repeated one carries the transaction id of the first.</summary>
@@ -72,6 +82,13 @@ public class ServerBench : IDisposable
         Host.Dispose();
         Http.Dispose();
         Directory.Delete(_dataFolder, recursive: true);
+        if (_contentFolder != LocalServerOptions.ShippedContent)
+        {
+            Directory.Delete(_contentFolder, recursive: true);
+        }
+
         GC.SuppressFinalize(this);
     }
+
+    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = _dataFolder, ContentFolder = _contentFolder });
 }

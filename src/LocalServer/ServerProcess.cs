@@ -1,0 +1,57 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+
+namespace Orvex.LocalServer;
+
+/// <summary>The game's program, started a second time as its server. It ends with the process that started it, however that ends.</summary>
+public sealed class ServerProcess : IDisposable
+{
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+
+    private readonly Process _process;
+
+    private ServerProcess(Process process, ServerAddress address) => (_process, Address) = (process, address);
+
+    public ServerAddress Address { get; }
+
+    /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
+    public static ServerProcess Start(string dataFolder)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex");
+        var process = Process.Start(new ProcessStartInfo(program, ["server", "--data", dataFolder, ServerProgram.WithParent])
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        if (process.StandardOutput.ReadLine() != null && ServerAddress.Read(dataFolder) is { } address)
+        {
+            // Nobody reads on: a full pipe would stop the server.
+            process.BeginErrorReadLine();
+            return new ServerProcess(process, address);
+        }
+
+        var reason = process.StandardError.ReadToEnd().Trim();
+        process.Dispose();
+        throw new IOException($"The local server doesn't start: {reason}");
+    }
+
+    /// <summary>Ends it without a word, as a crash would.</summary>
+    public void Kill()
+    {
+        _process.Kill();
+        _process.WaitForExit();
+    }
+
+    public void Dispose()
+    {
+        _process.StandardInput.Close();
+        if (!_process.WaitForExit(s_patience))
+        {
+            Kill();
+        }
+
+        _process.Dispose();
+    }
+}

@@ -1,0 +1,56 @@
+using System.IO;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Threading.Tasks;
+using Google.Protobuf;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Messages.Platform;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+public sealed class TextTests() : ServerBench(ContentWithTexts())
+{
+    [Fact]
+    public async Task TextsComeInTheirLanguageAndUnderTheirHash()
+    {
+        var hints = ProductInfoHolder.Parser.ParseFrom(await Record("game_info/orvex")).CacheHints.TranslationCacheUpdate;
+        Assert.Equal(["entity", "utility"], hints.Select(hint => hint.Section).Order());
+
+        var section = Assert.Single(TranslationsContainer.Parser.ParseFrom(await Record("translations/orvex/utility,nothing?language=DE")).Sections);
+        var text = Assert.Single(section.Translations);
+        Assert.Equal(("connection_error", -204648072, "Keine Verbindung, \"leider\""), (text.Key, text.KeyHash, text.Text));
+
+        var name = Assert.Single(Assert.Single(TranslationsContainer.Parser.ParseFrom(await Record("translations/orvex?language=ja&entity=1001")).Sections).Translations);
+        Assert.Equal(("title_1001", 758389312, "1001"), (name.Key, name.KeyHash, name.Id));
+        Assert.NotEqual("", name.Text);
+    }
+
+    [Fact]
+    public async Task UnchangedTextsKeepTheirTime()
+    {
+        var before = await Record("game_info/orvex");
+        await Control("clock 3600");
+        Restart();
+        Assert.Equal(before, await Record("game_info/orvex"));
+    }
+
+    private static string ContentWithTexts()
+    {
+        var content = Directory.CreateTempSubdirectory("orvex-content-").FullName;
+        Directory.CreateSymbolicLink(Path.Combine(content, "server"), Path.Combine(LocalServerOptions.ShippedContent, "server"));
+        Directory.CreateDirectory(Path.Combine(content, "texts"));
+        File.WriteAllText(
+            Path.Combine(content, "texts", "utility.csv"),
+            "Tag,Section,Description,English,German\nconnection_error,,,\"No connection\",\"Keine Verbindung, \"\"leider\"\"\"\n");
+        return content;
+    }
+
+    private async Task<ByteString> Record(string path)
+    {
+        using var reply = await Platform(HttpMethod.Get, "/gateway/v2/" + path);
+        Assert.Equal(HttpStatusCode.OK, reply.StatusCode);
+        return ServiceResponse.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync()).EntityGroups.Single().Group;
+    }
+}
