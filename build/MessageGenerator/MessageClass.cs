@@ -161,12 +161,27 @@ sealed class MessageClass(DescriptorProto schema, SourceText code, SchemaSet set
         string begun = _reactive ? Regex.Replace(merge, @"if \(other == null\) \{\s+return;\s+\}\n", "$0" + BeginMerge) : merge;
         code.Replace(merge, AtEnd(begun, $"      OnMergeFrom(other);\n{(_reactive ? $"      {EndMerge}\n" : "")}"));
 
-        // A text that breaks off must not leave the observable silent.
         const string read = "void pb::IBufferMessage.InternalMergeFrom(ref pb::ParseContext input) {\n";
-        string parse = code.BlockAt(read);
-        code.Replace(parse, _reactive
-            ? AtEnd(parse.Replace(read, read + BeginMerge + "      try {\n"), $"      OnMergeFrom(this);\n      }} finally {{ {EndMerge} }}\n")
-            : AtEnd(parse, "      OnMergeFrom(this);\n"));
+        if (!_reactive)
+        {
+            string parse = code.BlockAt(read);
+            code.Replace(parse, AtEnd(parse, "      OnMergeFrom(this);\n"));
+            return;
+        }
+
+        // A text that breaks off must not leave the observable silent. The loop stands apart, since it is slower inside a try.
+        code.Replace(read, $$"""
+            {{read}}{{BeginMerge}}      try {
+                    ReadFields(ref input);
+                    OnMergeFrom(this);
+                  } finally {
+                    {{EndMerge}}
+                  }
+                }
+
+                private void ReadFields(ref pb::ParseContext input) {
+
+            """);
     }
 
     string TypeOf(string property) => code.Find(new Regex($@"public (\S.*) {property} \{{\n")).Groups[1].Value;
