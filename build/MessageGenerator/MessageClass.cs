@@ -47,46 +47,51 @@ sealed class MessageClass(DescriptorProto schema, SourceText code, SchemaSet set
     void CompleteField(FieldDescriptorProto field)
     {
         string property = code.Find(new Regex($@"public const int (\w+)FieldNumber = {field.Number};")).Groups[1].Value;
+        string wire = "Wire" + property;
         DataEnum? dataEnum = set.DataEnumOf(field);
         bool noProperty = field.Options?.GetExtension(SchemaOptions.NoProperty) == true;
         bool privateSetter = field.Options?.GetExtension(SchemaOptions.PrivateSetter) == true;
         string bitmask = field.Options?.GetExtension(SchemaOptions.IntIsBitmask) ?? "";
+        bool reactive = _reactive && field.Options?.HasExtension(SchemaOptions.ReactiveBit) == true && field.Label != Label.Repeated;
 
-        if (dataEnum != null)
-            Hide(field, property, dataEnum.ClassName, $"({dataEnum.ClassName}.Wire) value.Value", "int");
-        else if (bitmask != "")
-            Hide(field, property, set.EnumClass(bitmask), "(int) value", set.EnumClass(bitmask));
-        else if (privateSetter)
-            Hide(field, property, TypeOf(property), "value", null, "private ");
-        else if (noProperty)
-            Hide(field, property);
-
-        if (_reactive && field.Options?.HasExtension(SchemaOptions.ReactiveBit) == true && field.Label != Label.Repeated)
-            RaiseFlag(field, _hidden.Contains(property) ? "Wire" + property : property, noProperty);
-    }
-
-    /// <summary>The compiler's own property goes on under another name, and the given one takes its place.</summary>
-    void Hide(FieldDescriptorProto field, string property, string? type = null, string? toWire = null, string? fromWire = null, string access = "")
-    {
-        if (field.HasOneofIndex || field.Label == Label.Repeated && type != null)
+        bool typed = dataEnum != null || bitmask != "" || privateSetter;
+        bool hidden = typed || noProperty;
+        if (field.HasOneofIndex && (hidden || reactive) || field.Label == Label.Repeated && typed)
             throw new SchemaException($"{code.Name}: error MSG3: {schema.Name}.{field.Name} can't have this option or type");
 
-        string declared = TypeOf(property);
-        code.Rename(new Regex($@"(?<=\bother\.|(?<![\w.:""])){property}\b"), "Wire" + property);
-        code.Replace($"public {declared} Wire{property} {{",
-            "[global::System.ComponentModel.EditorBrowsable(global::System.ComponentModel.EditorBrowsableState.Never)]\n" +
-            $"    public {declared} Wire{property} {{");
-        _hidden.Add(property);
+        string type = TypeOf(property);
+        if (hidden)
+            Hide(property, wire, type);
 
-        if (type != null)
-            _members.Append($$"""
-                    public {{type}} {{property}} {
-                      get { return {{(fromWire == null ? "" : $"({fromWire}) ")}}Wire{{property}}; }
-                      {{access}}set { Wire{{property}} = {{toWire}}; }
-                    }
+        if (dataEnum != null)
+            Show(property, dataEnum.ClassName, $"(int) {wire}", $"{wire} = ({type}) value.Value");
+        else if (bitmask != "")
+            Show(property, set.EnumClass(bitmask), $"({set.EnumClass(bitmask)}) {wire}", $"{wire} = (int) value");
+        else if (privateSetter)
+            Show(property, type, wire, $"{wire} = value", "private ");
 
-                """);
+        if (reactive)
+            RaiseFlag(field, hidden ? wire : property, noProperty);
     }
+
+    /// <summary>The compiler's property, and all its code that uses it, goes on under another name.</summary>
+    void Hide(string property, string wire, string type)
+    {
+        code.Rename(new Regex($@"(?<=\bother\.|(?<![\w.:""])){property}\b"), wire);
+        code.Replace($"public {type} {wire} {{",
+            "[global::System.ComponentModel.EditorBrowsable(global::System.ComponentModel.EditorBrowsableState.Never)]\n" +
+            $"    public {type} {wire} {{");
+        _hidden.Add(property);
+    }
+
+    /// <summary>The property that callers see instead.</summary>
+    void Show(string property, string type, string get, string set, string setAccess = "") => _members.Append($$"""
+            public {{type}} {{property}} {
+              get { return {{get}}; }
+              {{setAccess}}set { {{set}}; }
+            }
+
+        """);
 
     void RaiseFlag(FieldDescriptorProto field, string property, bool handWritten)
     {
@@ -184,7 +189,7 @@ sealed class MessageClass(DescriptorProto schema, SourceText code, SchemaSet set
             """);
     }
 
-    string TypeOf(string property) => code.Find(new Regex($@"public (\S.*) {property} \{{\n")).Groups[1].Value;
+    string TypeOf(string property) => code.Find(new Regex($@"public (?!enum |static )(\S.*) {property} \{{\n")).Groups[1].Value;
 
     static string AtEnd(string member, string statements) => member.Insert(member.LastIndexOf('\n', member.Length - 2) + 1, statements);
 }
