@@ -1,21 +1,14 @@
-using System;
 using System.Linq;
 using System.Net;
-using System.Net.Http;
-using System.Text;
-using System.Text.Json.Nodes;
 using System.Threading.Tasks;
-using Google.Protobuf;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
 
 /// <summary>The road from a sign-in to the player's own system.</summary>
-public sealed class GameTests : ServerBench
+public sealed class GameTests : GameBench
 {
-    private string _session = "";
-
     [Fact]
     public async Task ANewPlayerFindsItsHome()
     {
@@ -71,39 +64,12 @@ public sealed class GameTests : ServerBench
     [Fact]
     public async Task AnUnknownSessionIsToldSoInTheGamesOwnWay()
     {
-        _session = "made up";
+        Session = "made up";
         var error = (await Game("POST sync")).Error;
         Assert.Equal((102, "user_authentication"), (error.Code, error.Type));
 
         await SignIn();
         await Control("signout");
         Assert.Equal(102, (await Game("POST sync")).Error.Code);
-    }
-
-    private static JsonObject Json(ServiceResponse reply) =>
-        JsonNode.Parse(reply.EntityGroups.Single(record => record.Type == EntityGroup.Types.Type.Json).Group.Span)!.AsObject();
-
-    private async Task SignIn() => _session = (string)(await NewAccount())["instance_session_id"]!;
-
-    private async Task<ServiceResponse> Game(string request, string body = "")
-    {
-        using var reply = await Send(request, body);
-        return ServiceResponse.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync());
-    }
-
-    private async Task<HttpResponseMessage> Send(string request, string body = "", string? etag = null)
-    {
-        var words = request.Split(' ');
-        using var message = new HttpRequestMessage(new HttpMethod(words[0]), $"{Host.Address.Url}/game/001/{words[1]}");
-        message.Headers.Add("X-AUTH-SESSION-ID", _session);
-        message.Headers.Add("X-TRANSACTION-ID", Guid.NewGuid().ToString());
-        message.Headers.Add("X-ORVEX-SYNC", words[1] == "sync" ? "2" : "0");
-        message.Content = body is "" ? null : new StringContent(body, Encoding.UTF8, "application/x-protobuf");
-        if (etag != null)
-        {
-            message.Headers.Add("If-None-Match", etag);
-        }
-
-        return await Http.SendAsync(message);
     }
 }

@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net.Http;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Vantro.Client.JsonDeserialization;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>The server's JSON through the client's own readers: neither side knows the other's code.</summary>
+public sealed class ClientReadsTests : GameBench
+{
+    static ClientReadsTests() => GeneratedJSONDeserializer.Init();
+
+    [Fact]
+    public async Task TheSettingsAreRead()
+    {
+        var addresses = await Read<UrlConfig>("/settings/DEV");
+        var configuration = await Read<PlatformConfig>("/settings/CLIENTCONFIG-DEV");
+
+        Assert.All(
+            new[] { addresses.AuthServerUrl, addresses.PlatformGatewayServerUrl, addresses.GameServerUrl, addresses.AssetBundleUrl },
+            address => Assert.StartsWith(Host.Address.Url, address));
+        Assert.DoesNotContain("ws", addresses.GatewayServerUrl["ws".Length..]);
+        Assert.True(configuration.UpdateConfig.IsCurrentVersionSupported("1.0.0"));
+        await Control("unsupported on");
+        Assert.False((await Read<PlatformConfig>("/settings/CLIENTCONFIG-DEV")).UpdateConfig.IsCurrentVersionSupported("1.0.0"));
+    }
+
+    [Fact]
+    public async Task TheAccountIsRead()
+    {
+        using var view = new FullJsonIncrementalParsable((await NewAccount()).ToJsonString());
+        var account = view.ToObject<CombinedAccountModel>();
+
+        Assert.Equal(200, account.Code);
+        Assert.All(
+            new[] { account.MasterSessionId, account.InstanceSessionId, account.AdHocPassword, account.AccountModel.MasterAccountId, account.AccountModel.InstanceAccountId },
+            Assert.NotEmpty);
+    }
+
+    [Fact]
+    public async Task EveryMemberOfASyncHasAReader()
+    {
+        await SignIn();
+        var models = Parse(Json(await Game("POST sync")));
+        var starbase = models.OfType<Starbase>().Single();
+        models.AddRange(Parse(Json(await Game("POST game_world/system", $"{{\"system_id\":{starbase.Address.System}}}"))));
+
+        var system = models.OfType<NodeSystem>().Single();
+        Assert.Contains(starbase.Address.Planet, system.PlayerContainers.Keys);
+        Assert.Single(models.OfType<PlayerShips>().Single().Ships);
+        Assert.Contains(true, models.OfType<VisitedSystems>().Single().Flags);
+    }
+
+    private static List<GSModel> Parse(JsonObject members)
+    {
+        var parsers = typeof(BaseModelParser).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && typeof(BaseModelParser).IsAssignableFrom(type) && type.Namespace == "Vantro.OrvexServer.Parsers")
+            .Select(type => (BaseModelParser)Activator.CreateInstance(type, [null])!)
+            .Where(parser => parser.Key != null)
+            .ToDictionary(parser => parser.Key);
+        return members.Select(member => parsers[member.Key].Parse(new FullJsonNetParsable(member.Value!.ToJsonString()))).ToList();
+    }
+
+    private async Task<T> Read<T>(string path)
+    {
+        using var reply = await Platform(HttpMethod.Get, path);
+        using var view = new FullJsonIncrementalParsable(await reply.Content.ReadAsStringAsync());
+        return view.ToObject<T>();
+    }
+}

@@ -1,0 +1,42 @@
+using System;
+using System.Linq;
+using System.Net.Http;
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Adds a player's requests to the game server.</summary>
+public class GameBench : ServerBench
+{
+    protected string Session { get; set; } = "";
+
+    protected static JsonObject Json(ServiceResponse reply) =>
+        JsonNode.Parse(reply.EntityGroups.Single(record => record.Type == EntityGroup.Types.Type.Json).Group.Span)!.AsObject();
+
+    protected async Task SignIn() => Session = (string)(await NewAccount())["instance_session_id"]!;
+
+    protected async Task<ServiceResponse> Game(string request, string body = "")
+    {
+        using var reply = await Send(request, body);
+        return ServiceResponse.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync());
+    }
+
+    protected async Task<HttpResponseMessage> Send(string request, string body = "", string? etag = null)
+    {
+        var words = request.Split(' ');
+        using var message = new HttpRequestMessage(new HttpMethod(words[0]), $"{Host.Address.Url}/game/001/{words[1]}");
+        message.Headers.Add("X-AUTH-SESSION-ID", Session);
+        message.Headers.Add("X-TRANSACTION-ID", Guid.NewGuid().ToString());
+        message.Headers.Add("X-ORVEX-SYNC", words[1] == "sync" ? "2" : "0");
+        message.Content = body is "" ? null : new StringContent(body, Encoding.UTF8, "application/x-protobuf");
+        if (etag != null)
+        {
+            message.Headers.Add("If-None-Match", etag);
+        }
+
+        return await Http.SendAsync(message);
+    }
+}
