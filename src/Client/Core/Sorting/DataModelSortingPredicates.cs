@@ -1,7 +1,9 @@
+using Vantro.OrvexPlatform.Content;
+
 namespace Vantro.Client.Utils;
 
 /// <summary>Comparisons of models for the untyped sort functions.</summary>
-public static partial class DataModelSortingPredicates
+public static class DataModelSortingPredicates
 {
     /// <summary>Whether both are there and of the type that the comparison is made for. Says so in the log when not.</summary>
     public static bool BothArgumentsValid<T>(object a, object b)
@@ -15,4 +17,9 @@ public static partial class DataModelSortingPredicates
             Debug.LogErrorFormat("Cannot sort as one or both of {0} and {1} has failed to cast as {2}.", a, b, typeof(T).Name);
         return false;
     }
+
+    public static int BundleDataSortBySortOrderAscending(object a, object b) =>
+        BothArgumentsValid<Bundle>(a, b) ? ((Bundle)a).GetSortOrder().CompareTo(((Bundle)b).GetSortOrder()) : 0;
+
+    public static int BundleDataSortBySortOrderDescending(object a, object b) => -BundleDataSortBySortOrderAscending(a, b);
 }
