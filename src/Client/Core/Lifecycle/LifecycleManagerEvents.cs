@@ -1,0 +1,99 @@
+using System;
+using System.Collections.Generic;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Client.Core;
+
+public delegate void LifecycleUpdateEventDelegate();
+public delegate void SimpleBoolEvent(bool value);
+
+/// <summary>
+/// The moments of the whole application, for code without a scene object. A handler is held once; adding it
+/// again moves it to the end.
+/// </summary>
+public static class LifecycleManagerEvents
+{
+    static Action updated;
+    static LifecycleUpdateEventDelegate quit;
+    static SimpleBoolEvent paused;
+    static Action memoryWarning;
+    static Action<ProductInfoHolder> gameInfoRetrieved;
+    static readonly List<Action> sessionStarted = new(10);
+    static readonly List<Action> sessionEnded = new(10);
+
+    /// <summary>Once a frame.</summary>
+    public static event Action LifecycleUpdatedEvent
+    {
+        add => updated = updated - value + value;
+        remove => updated -= value;
+    }
+
+    public static event LifecycleUpdateEventDelegate LifecycleQuitEvent
+    {
+        add => quit = quit - value + value;
+        remove => quit -= value;
+    }
+
+    /// <summary>True when the application pauses, false when it goes on.</summary>
+    public static event SimpleBoolEvent ApplicationPauseEvent
+    {
+        add => paused = paused - value + value;
+        remove => paused -= value;
+    }
+
+    public static event Action DidReceiveMemoryWarningEvent
+    {
+        add => memoryWarning = memoryWarning - value + value;
+        remove => memoryWarning -= value;
+    }
+
+    public static event Action<ProductInfoHolder> GameInfoRetrievedEvent
+    {
+        add => gameInfoRetrieved = gameInfoRetrieved - value + value;
+        remove => gameInfoRetrieved -= value;
+    }
+
+    /// <summary>The player has entered the game. The handler added last runs first.</summary>
+    public static event Action GameSessionStartedEvent
+    {
+        add => Add(sessionStarted, value);
+        remove => sessionStarted.Remove(value);
+    }
+
+    /// <summary>The game goes back to the login. The handler added last runs first.</summary>
+    public static event Action GameSessionEndedEvent
+    {
+        add => Add(sessionEnded, value);
+        remove => sessionEnded.Remove(value);
+    }
+
+    public static void TriggerLifecycleUpdateEvent() => updated?.Invoke();
+    public static void TriggerLifecycleQuitEvent() => quit?.Invoke();
+    public static void TriggerApplicationPauseEvent(bool isPaused) => paused?.Invoke(isPaused);
+    public static void TriggerDidReceiveMemoryWarningEvent() => memoryWarning?.Invoke();
+    public static void TriggerGameInfoRetrievedEvent(ProductInfoHolder info) => gameInfoRetrieved?.Invoke(info);
+    public static void TriggerGameSessionStartedEvent() => RaiseBackwards(sessionStarted);
+    public static void TriggerGameSessionEndedEvent() => RaiseBackwards(sessionEnded);
+
+    static void Add(List<Action> handlers, Action handler)
+    {
+        handlers.Remove(handler);
+        handlers.Add(handler);
+    }
+
+    /// <summary>Backwards, so that a handler may leave while it runs. One that fails doesn't keep the others from it.</summary>
+    static void RaiseBackwards(List<Action> handlers)
+    {
+        for (var i = handlers.Count - 1; i >= 0; i--)
+        {
+            try
+            {
+                handlers[i]?.Invoke();
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Vantro.StateMachine;
+
+public interface IState
+{
+    string Name { get; }
+
+    void OnEnter();
+    void OnExit();
+}
