@@ -4,7 +4,9 @@ using System.Net;
 using System.Threading;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer;
 
@@ -23,6 +25,9 @@ public sealed class LocalServerHost : IDisposable
 
         // Everything is made before the first request: the parts lay out their tables while they are made.
         var front = components.Get<Front>();
+        var accounts = components.Get<AccountBook>();
+        components.Get<Database>().InTransaction(() => accounts.All().ForEach(accounts.Welcome));
+
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, address.Port));
         _web = builder.Build();

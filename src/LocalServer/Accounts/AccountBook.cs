@@ -29,6 +29,7 @@ internal sealed class AccountBook
                 id text primary key, master text, instance int, name text collate nocase, language text, accepted_terms int, created text,
                 unique (instance, name), unique (master, instance))
             """);
+        _database.Run($"create table if not exists welcome (player text, feature text, primary key (player, feature)) without rowid");
     }
 
     private string Now => WireTime.Write(_clock.Now);
@@ -94,8 +95,20 @@ internal sealed class AccountBook
             insert into player (id, master, instance, name, language, accepted_terms, created)
             values ({player.Id}, {player.Master}, {player.Instance}, {player.Name}, {player.Language}, 0, {player.Created})
             """);
-        _components.All<INewPlayer>().ForEach(feature => feature.Welcome(player));
+        Welcome(player);
         return player;
+    }
+
+    /// <summary>Gives the player the start of every feature that it hasn't met: at first all, later what a new version brings.</summary>
+    public void Welcome(Player player)
+    {
+        foreach (var feature in _components.All<INewPlayer>())
+        {
+            if (_database.Run($"insert or ignore into welcome (player, feature) values ({player.Id}, {feature.GetType().Name})") == 1)
+            {
+                feature.Welcome(player);
+            }
+        }
     }
 
     public void Rename(Player player, string name)

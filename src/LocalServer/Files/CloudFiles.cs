@@ -24,7 +24,7 @@ internal sealed class CloudFiles : INewPlayer
     {
         foreach (var name in Names)
         {
-            Write(player.Id, name, []);
+            _database.Run($"insert or ignore into cloud_file (player, name, data) values ({player.Id}, {name}, {Array.Empty<byte>()})");
         }
     }
 

@@ -6,12 +6,12 @@ using Orvex.LocalServer.Messages.GameServer;
 namespace Orvex.LocalServer.Game;
 
 [Route("POST /game/{instance}/user_profile/profiles")]
-internal sealed class GetProfiles(World world, AccountBook accounts) : GameHandler(world)
+internal sealed class GetProfiles(World world, AccountBook accounts, Profiles profiles) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply) => reply.Add(
         EntityGroup.Types.Type.UserProfiles,
         new UserProfilesResponse
         {
-            UserProfiles = { call.Value<string[]>("user_ids").Select(accounts.Find).OfType<Player>().Select(Profiles.Of) },
+            UserProfiles = { call.Value<string[]>("user_ids").Select(accounts.Find).OfType<Player>().Select(profiles.Of) },
         });
 }

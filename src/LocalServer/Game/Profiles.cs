@@ -1,25 +1,70 @@
+using System.Collections.Generic;
+using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Game;
 
 /// <summary>What players see of one another.</summary>
-internal sealed class Profiles : IPlayerState
+internal sealed class Profiles : INewPlayer, IPlayerState
 {
-    // The cosmetics that everyone has: a picture and a frame.
-    private const long AvatarKind = 1;
-    private const long FrameKind = 2;
+    private readonly Database _database;
+    private readonly Dictionary<long, Cosmetic> _cosmetics;
 
-    public static UserProfile Of(Player player) => new()
+    public Profiles(Database database, StaticTables tables)
     {
-        UserId = player.Id,
-        Name = player.Name,
-        Level = 1,
-        LevelLastAwarded = 1,
-        GameworldId = player.Instance,
-        Cosmetics = { [AvatarKind] = 1, [FrameKind] = 2 },
-    };
+        _database = database;
+        _cosmetics = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.ToDictionary(cosmetic => cosmetic.Id);
+        _database.Run($"create table if not exists profile (player text primary key, level int, xp int, first_steps int)");
+        _database.Run($"create table if not exists worn_cosmetic (player text, type int, id int, primary key (player, type)) without rowid");
+    }
+
+    // The client shows nobody without a portrait and a frame.
+    private IEnumerable<Cosmetic> Standard => new[] { CosmeticType.Avatar, CosmeticType.Frame }
+        .Select(type => _cosmetics.Values.First(cosmetic => cosmetic.Type == type));
+
+    public void Welcome(Player player) =>
+        _database.Run($"insert or ignore into profile (player, level, xp, first_steps) values ({player.Id}, 1, 0, 0)");
 
     public void AddTo(GameReply reply, Player player) =>
         reply.AddOwn(EntityGroup.Types.Type.UserProfiles, new UserProfilesResponse { UserProfiles = { Of(player) } });
+
+    public UserProfile Of(Player player)
+    {
+        var profile = _database.One(
+            $"select level, xp, first_steps from profile where player = {player.Id}",
+            row => new UserProfile { Level = row.GetInt32(0), LevelLastAwarded = row.GetInt32(0), Xp = (ulong)row.GetInt64(1), FtueStage = row.GetInt32(2) })!;
+        profile.UserId = player.Id;
+        profile.Name = player.Name;
+        profile.GameworldId = player.Instance;
+        foreach (var cosmetic in Standard)
+        {
+            profile.Cosmetics[(long)cosmetic.Type] = cosmetic.Id;
+        }
+
+        foreach (var (type, id) in _database.All($"select type, id from worn_cosmetic where player = {player.Id}", row => (row.GetInt64(0), row.GetInt64(1))))
+        {
+            profile.Cosmetics[type] = id;
+        }
+
+        return profile;
+    }
+
+    public void Wear(Player player, long id)
+    {
+        // Those that have to be won first can't be, yet.
+        if (!_cosmetics.TryGetValue(id, out var cosmetic) || cosmetic.InventoryRequired)
+        {
+            throw new Refusal(23, "cosmetics", "You don't have this.");
+        }
+
+        _database.Run($"insert or replace into worn_cosmetic (player, type, id) values ({player.Id}, {(int)cosmetic.Type}, {id})");
+    }
+
+    public void TakeOff(Player player, int type) => _database.Run($"delete from worn_cosmetic where player = {player.Id} and type = {type}");
+
+    public void TakeFirstStep(Player player) => _database.Run($"update profile set first_steps = first_steps + 1 where player = {player.Id}");
 }

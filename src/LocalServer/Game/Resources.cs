@@ -20,7 +20,7 @@ internal sealed class Resources : INewPlayer, IPlayerState
     {
         foreach (var (id, amount, capacity) in _kit.Resources)
         {
-            _database.Run($"insert into resource (player, id, amount, capacity) values ({player.Id}, {id}, {amount}, {capacity})");
+            _database.Run($"insert or ignore into resource (player, id, amount, capacity) values ({player.Id}, {id}, {amount}, {capacity})");
         }
     }
 

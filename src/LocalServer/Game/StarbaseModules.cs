@@ -20,7 +20,7 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState
     {
         foreach (var (id, level) in _kit.Modules)
         {
-            _database.Run($"insert into starbase_module (player, id, level) values ({player.Id}, {id}, {level})");
+            _database.Run($"insert or ignore into starbase_module (player, id, level) values ({player.Id}, {id}, {level})");
         }
     }
 

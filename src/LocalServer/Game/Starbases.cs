@@ -40,7 +40,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
                 if (free >= 0)
                 {
                     _database.Run($"""
-                        insert into starbase (player, instance, system, planet, place, relocated)
+                        insert or ignore into starbase (player, instance, system, planet, place, relocated)
                         values ({player.Id}, {player.Instance}, {system.Id}, {planet.Id}, {free}, {WireTime.Write(_clock.Now)})
                         """);
                     return;

@@ -93,11 +93,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
 
     private async Task<string?> Listen(HttpContext context, SocketHandler sockets, Call call, CancellationToken stopping)
     {
-        database.InTransaction(() =>
-        {
-            sockets.Admit(call);
-            return true;
-        });
+        database.InTransaction(() => sockets.Admit(call));
         if (!context.WebSockets.IsWebSocketRequest)
         {
             throw Refusal.Malformed("This path is for websockets.");

@@ -59,6 +59,12 @@ internal sealed class Database : IDisposable
         }
     }
 
+    public void InTransaction(Action work) => InTransaction(() =>
+    {
+        work();
+        return true;
+    });
+
     /// <summary>Runs <paramref name="action"/> once the running transaction is stored, and never when that fails.</summary>
     public void AfterCommit(Action action) => _afterCommit.Add(action);
 

@@ -62,6 +62,18 @@ public sealed class GameTests : GameBench
     }
 
     [Fact]
+    public async Task APlayerWearsWhatItHas()
+    {
+        await SignIn();
+        UserProfile Profile(ServiceResponse reply) => Assert.Single(UserProfilesResponse.Parser.ParseFrom(Assert.Single(reply.PlayerEntityGroups).Group).UserProfiles);
+
+        var profile = Profile(await Game("POST user_profile/equip_cosmetic", "{\"item_ref_id\":2}"));
+        Assert.Equal([1, 2], profile.Cosmetics.Keys.Order());
+        Assert.NotNull((await Game("POST user_profile/equip_cosmetic", "{\"item_ref_id\":99}")).Error);
+        Assert.Equal(1, Profile(await Game("POST user_profile/move_to_next_ftue_stage", "{}")).FtueStage);
+    }
+
+    [Fact]
     public async Task AnUnknownSessionIsToldSoInTheGamesOwnWay()
     {
         Session = "made up";

@@ -1,0 +1,14 @@
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Game;
+
+[Route("POST /game/{instance}/user_profile/move_to_next_ftue_stage")]
+internal sealed class NextFirstStep(World world, Profiles profiles) : GameHandler(world)
+{
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        profiles.TakeFirstStep(player);
+        profiles.AddTo(reply, player);
+    }
+}

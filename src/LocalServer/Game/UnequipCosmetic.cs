@@ -1,0 +1,14 @@
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Game;
+
+[Route("POST /game/{instance}/user_profile/unequip_cosmetic")]
+internal sealed class UnequipCosmetic(World world, Profiles profiles) : GameHandler(world)
+{
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        profiles.TakeOff(player, call.Value<int>("cosmetic_type"));
+        profiles.AddTo(reply, player);
+    }
+}
