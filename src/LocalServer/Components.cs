@@ -18,14 +18,10 @@ internal sealed class Components : IDisposable
     private readonly Dictionary<Type, object?> _made = new();
     private readonly Stack<IDisposable> _disposables = new();
 
-    public Components(params object[] given)
-    {
-        _made.Add(typeof(Components), this);
-        foreach (var component in given)
-        {
-            _made.Add(component.GetType(), component);
-        }
-    }
+    public Components() => Add(this);
+
+    /// <summary>Takes in what was made elsewhere.</summary>
+    public void Add(object component) => _made.Add(component.GetType(), component);
 
     public T Get<T>() => (T)Get(typeof(T));
 

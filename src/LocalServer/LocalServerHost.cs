@@ -43,10 +43,14 @@ public sealed class LocalServerHost : IDisposable
     public static LocalServerHost Start(LocalServerOptions options)
     {
         Directory.CreateDirectory(options.DataFolder);
-        var address = ServerAddress.ReadOrCreate(options.DataFolder);
-        var components = new Components(options, address);
+        var components = new Components();
+        components.Add(options);
         try
         {
+            // The database first: it refuses a folder that another server runs on, whose address has to stay.
+            components.Get<Database>();
+            var address = ServerAddress.ReadOrCreate(options.DataFolder);
+            components.Add(address);
             var host = new LocalServerHost(components, address);
             host._web.StartAsync().GetAwaiter().GetResult();
             components.Get<ServerLog>().Note($"started on {address.Url}");

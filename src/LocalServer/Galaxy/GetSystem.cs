@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
@@ -32,9 +33,9 @@ internal sealed class GetSystem(World world, StarMap map) : GameHandler(world)
                 ["player_positioning"] = system.Bodies.Any(body => body.Kind == Body.PlayerContainer),
                 ["priority"] = system.Priority,
             },
-            ["static_children"] = new JsonObject(system.Bodies.GroupBy(body => body.Kind).Select(kind => new System.Collections.Generic.KeyValuePair<string, JsonNode?>(
-                kind.Key,
-                new JsonObject(kind.Select(body => new System.Collections.Generic.KeyValuePair<string, JsonNode?>(Text(body.Id), Node(system, body))))))),
+            ["static_children"] = new JsonObject(system.Bodies
+                .GroupBy(body => body.Kind)
+                .Select(kind => KeyValuePair.Create(kind.Key, (JsonNode?)kind.ToJsonMap(body => body.Id, body => Node(system, body))))),
         };
     }
 

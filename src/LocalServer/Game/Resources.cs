@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
@@ -26,13 +25,9 @@ internal sealed class Resources : INewPlayer, IPlayerState
 
     public void AddTo(GameReply reply, Player player)
     {
-        var resources = new JsonObject();
-        foreach (var (id, amount, capacity) in _database.All(
-            $"select id, amount, capacity from resource where player = {player.Id}", row => (row.GetInt64(0), row.GetInt64(1), row.GetInt64(2))))
-        {
-            resources[id.ToString(CultureInfo.InvariantCulture)] = new JsonObject { ["current_amount"] = amount, ["upper_capacity"] = capacity };
-        }
-
-        reply.Json["resources"] = resources;
+        var resources = _database.All(
+            $"select id, amount, capacity from resource where player = {player.Id}", row => (Id: row.GetInt64(0), Amount: row.GetInt64(1), Capacity: row.GetInt64(2)));
+        reply.Json["resources"] = resources.ToJsonMap(
+            resource => resource.Id, resource => new JsonObject { ["current_amount"] = resource.Amount, ["upper_capacity"] = resource.Capacity });
     }
 }

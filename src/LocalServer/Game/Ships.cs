@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text.Json.Nodes;
@@ -49,39 +48,41 @@ internal sealed class Ships : INewPlayer, IPlayerState
     // Always all of them: the client deletes a ship that is missing.
     public void AddTo(GameReply reply, Player player)
     {
-        reply.Json["ships"] = Map(_database.All(
-            $"select id, hull, tier, level, damage, shield_damage, changed from ship where player = {player.Id}",
-            row => (row.GetInt64(0), new JsonObject
-            {
-                ["id"] = row.GetInt64(0),
-                ["hull_id"] = row.GetInt64(1),
-                ["tier"] = row.GetInt32(2),
-                ["level"] = row.GetInt32(3),
-                ["level_percentage"] = 0,
-                ["components"] = new JsonArray([.. _hulls.HullSpecs[row.GetInt64(1)].ComponentDefaults.Select(component => JsonValue.Create(component))]),
-                ["damage"] = row.GetDouble(4),
-                ["shield_damage"] = row.GetDouble(5),
-                ["last_update_time"] = row.GetString(6),
-                ["is_destroyed"] = false,
-            })));
+        var ships = _database.All($"select id, fleet, hull, tier, level, damage, shield_damage, changed from ship where player = {player.Id}", row => new
+        {
+            Id = row.GetInt64(0),
+            Fleet = row.GetInt64(1),
+            Hull = row.GetInt64(2),
+            Tier = row.GetInt32(3),
+            Level = row.GetInt32(4),
+            Damage = row.GetDouble(5),
+            ShieldDamage = row.GetDouble(6),
+            Changed = row.GetString(7),
+        });
+        reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
+        {
+            ["id"] = ship.Id,
+            ["hull_id"] = ship.Hull,
+            ["tier"] = ship.Tier,
+            ["level"] = ship.Level,
+            ["level_percentage"] = 0,
+            ["components"] = new JsonArray([.. _hulls.HullSpecs[ship.Hull].ComponentDefaults.Select(component => JsonValue.Create(component))]),
+            ["damage"] = ship.Damage,
+            ["shield_damage"] = ship.ShieldDamage,
+            ["last_update_time"] = ship.Changed,
+            ["is_destroyed"] = false,
+        });
 
-        var ships = _database
-            .All($"select fleet, id from ship where player = {player.Id}", row => (Fleet: row.GetInt64(0), Ship: row.GetInt64(1)))
-            .ToLookup(row => row.Fleet, row => row.Ship);
-        reply.Json["fleets"] = Map(_database.All(
-            $"select id, drydock from fleet where player = {player.Id}",
-            row => (row.GetInt64(0), new JsonObject
-            {
-                ["ship_ids"] = new JsonArray([.. ships[row.GetInt64(0)].Select(ship => JsonValue.Create(ship))]),
-                ["drydock_id"] = row.GetInt32(1),
-                ["officers"] = new JsonArray(),
-                ["repair_cost"] = new JsonObject(),
-                ["repair_time"] = 0,
-                ["precalculated_repair"] = true,
-            })));
+        var fleets = _database.All($"select id, drydock from fleet where player = {player.Id}", row => (Id: row.GetInt64(0), Drydock: row.GetInt32(1)));
+        reply.Json["fleets"] = fleets.ToJsonMap(fleet => fleet.Id, fleet => new JsonObject
+        {
+            ["ship_ids"] = new JsonArray([.. ships.Where(ship => ship.Fleet == fleet.Id).Select(ship => JsonValue.Create(ship.Id))]),
+            ["drydock_id"] = fleet.Drydock,
+            ["officers"] = new JsonArray(),
+            ["repair_cost"] = new JsonObject(),
+            ["repair_time"] = 0,
+            ["precalculated_repair"] = true,
+        });
         reply.Json["my_deployed_fleets"] = new JsonObject();
     }
-
-    private static JsonObject Map(System.Collections.Generic.IEnumerable<(long Id, JsonObject Value)> rows) =>
-        new(rows.Select(row => new System.Collections.Generic.KeyValuePair<string, JsonNode?>(row.Id.ToString(CultureInfo.InvariantCulture), row.Value)));
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
@@ -26,13 +25,8 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState
 
     public void AddTo(GameReply reply, Player player)
     {
-        var modules = new JsonObject();
-        foreach (var (id, level) in _database.All(
-            $"select id, level from starbase_module where player = {player.Id}", row => (row.GetInt32(0), row.GetInt32(1))))
-        {
-            modules[id.ToString(CultureInfo.InvariantCulture)] = new JsonObject { ["level"] = level };
-        }
-
-        reply.Json["starbase_modules"] = modules;
+        var modules = _database.All(
+            $"select id, level from starbase_module where player = {player.Id}", row => (Id: row.GetInt64(0), Level: row.GetInt32(1)));
+        reply.Json["starbase_modules"] = modules.ToJsonMap(module => module.Id, module => new JsonObject { ["level"] = module.Level });
     }
 }

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
@@ -70,18 +69,13 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     }
 
     /// <summary>For each planet of the system that takes starbases, who lives at each of its places.</summary>
-    public JsonObject Residents(int instance, StarSystem system)
-    {
-        var planets = new JsonObject();
-        foreach (var planet in system.Bodies.Where(body => body.Kind == Body.PlayerContainer))
+    public JsonObject Residents(int instance, StarSystem system) => system.Bodies
+        .Where(body => body.Kind == Body.PlayerContainer)
+        .ToJsonMap(planet => planet.Id, planet =>
         {
             var taken = TakenAt(instance, planet.Id);
-            planets[planet.Id.ToString(CultureInfo.InvariantCulture)] = new JsonArray(
-                [.. Enumerable.Range(0, _places.At(planet).Count).Select(place => JsonValue.Create(taken.GetValueOrDefault(place, EmptyPlace)))]);
-        }
-
-        return planets;
-    }
+            return new JsonArray([.. Enumerable.Range(0, _places.At(planet).Count).Select(place => JsonValue.Create(taken.GetValueOrDefault(place, EmptyPlace)))]);
+        });
 
     private Dictionary<int, string> TakenAt(int instance, long planet) => _database
         .All($"select place, player from starbase where instance = {instance} and planet = {planet}", row => (row.GetInt32(0), row.GetString(1)))

@@ -1,6 +1,8 @@
 using System;
+using System.IO;
 using System.Net.Http;
 using System.Threading.Tasks;
+using Orvex.LocalServer;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -37,6 +39,16 @@ public sealed class AccountTests : ServerBench
 
         Assert.Equal(first.ToJsonString(), second.ToJsonString());
         Assert.NotEqual(first.ToJsonString(), (await NewAccount()).ToJsonString());
+    }
+
+    [Fact]
+    public async Task ASecondServerLeavesTheFirstAlone()
+    {
+        var refusal = Assert.Throws<IOException>(() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder }));
+
+        Assert.Contains(DataFolder, refusal.Message);
+        Assert.Equal(Host.Address, ServerAddress.Read(DataFolder));
+        Assert.NotNull((await NewAccount())["session_id"]);
     }
 
     [Fact]

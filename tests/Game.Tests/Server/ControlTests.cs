@@ -27,6 +27,19 @@ public sealed class ControlTests : ServerBench
     }
 
     [Fact]
+    public async Task ALostReplyIsHeardTheSecondTime()
+    {
+        var transaction = Guid.NewGuid().ToString();
+        await Control("lose create_account");
+        await Assert.ThrowsAsync<HttpRequestException>(() => NewAccount(transaction));
+        await Control("heal");
+        var account = await NewAccount(transaction);
+
+        Assert.Equal(2, (await Control("status")).Split('\n').Length);
+        Assert.Contains((string)account["instance_account"]!["account_id"]!, await Control("status"));
+    }
+
+    [Fact]
     public async Task TheClockMovesAndMaintenanceIsHeard()
     {
         var before = DateTime.Parse(await Control("clock 0"));

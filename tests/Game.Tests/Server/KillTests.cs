@@ -44,9 +44,11 @@ public sealed class KillTests : IDisposable
                 await _answers.WaitAsync();
             }
 
+            var address = _server.Address;
             _server.Kill();
             await Task.WhenAll(writers);
             _server = ServerProcess.Start(_dataFolder);
+            Assert.Equal(address, _server.Address);
 
             var stored = await Stored();
             Assert.Empty(_sent.Where(line => line.Value).Select(line => line.Key).Except(stored));

@@ -11,7 +11,6 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>A server on a data folder of its own, and plain HTTP to talk to it.</summary>
 public class ServerBench : IDisposable
 {
-    private readonly string _dataFolder = Directory.CreateTempSubdirectory("orvex-server-").FullName;
     private readonly string _contentFolder;
 
     public ServerBench()
@@ -25,6 +24,8 @@ public class ServerBench : IDisposable
         Host = Start();
     }
 
+    protected string DataFolder { get; } = Directory.CreateTempSubdirectory("orvex-server-").FullName;
+
     public LocalServerHost Host { get; private set; }
 
     public HttpClient Http { get; } = new();
@@ -33,7 +34,7 @@ public class ServerBench : IDisposable
     {
         get
         {
-            using var stream = new FileStream(Path.Combine(_dataFolder, "logs", "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            using var stream = new FileStream(Path.Combine(DataFolder, "logs", "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
             return new StreamReader(stream).ReadToEnd();
         }
     }
@@ -81,7 +82,7 @@ public class ServerBench : IDisposable
     {
         Host.Dispose();
         Http.Dispose();
-        Directory.Delete(_dataFolder, recursive: true);
+        Directory.Delete(DataFolder, recursive: true);
         if (_contentFolder != LocalServerOptions.ShippedContent)
         {
             Directory.Delete(_contentFolder, recursive: true);
@@ -90,5 +91,5 @@ public class ServerBench : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = _dataFolder, ContentFolder = _contentFolder });
+    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder });
 }
