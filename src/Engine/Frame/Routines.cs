@@ -1,0 +1,200 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Threading;
+
+namespace Vantro.Engine;
+
+/// <summary>
+/// Runs enumerators over many frames. The first step runs inside <see cref="Start"/>, later ones once a frame. A yielded
+/// number waits that many game seconds, a nested enumerator, a <see cref="Routine"/> or an <see cref="IWait"/> until it
+/// ends, anything else one frame; every wait lasts at least one frame.
+/// </summary>
+public static class Routines
+{
+    private static readonly List<Routine> Running = [];
+
+    public static int Count => Running.Count;
+
+    /// <summary>Starts a routine that ends with its host; without one it runs until it is done.</summary>
+    public static Routine Start(Behaviour? host, IEnumerator steps)
+    {
+        ArgumentNullException.ThrowIfNull(steps);
+        var routine = new Routine(host, steps);
+        Advance(routine);
+        if (!routine.IsDone)
+        {
+            Running.Add(routine);
+        }
+
+        return routine;
+    }
+
+    public static void Stop(Routine? routine)
+    {
+        if (routine is null || routine.IsDone)
+        {
+            return;
+        }
+
+        routine.IsDone = true;
+        while (!routine.OnWorker && routine.Steps.TryPop(out var steps))
+        {
+            (steps as IDisposable)?.Dispose();
+        }
+    }
+
+    public static void StopAll(Behaviour host)
+    {
+        for (var i = 0; i < Running.Count; i++)
+        {
+            if (ReferenceEquals(Running[i].Host, host))
+            {
+                Stop(Running[i]);
+            }
+        }
+    }
+
+    internal static void Step()
+    {
+        // What starts during the walk has had its first step already.
+        var count = Running.Count;
+        for (var i = 0; i < count && i < Running.Count; i++)
+        {
+            var routine = Running[i];
+            if (!routine.IsDone && !IsWaiting(routine))
+            {
+                Advance(routine);
+            }
+        }
+
+        Running.RemoveAll(static r => r.IsDone);
+    }
+
+    internal static void Clear()
+    {
+        Running.ForEach(Stop);
+        Running.Clear();
+    }
+
+    private static bool IsWaiting(Routine routine)
+    {
+        if (routine.OnWorker || Clock.Time < routine.WakeTime)
+        {
+            return true;
+        }
+
+        if (routine.Waiting is not IWait wait)
+        {
+            return false;
+        }
+
+        try
+        {
+            return wait.KeepWaiting;
+        }
+        catch (Exception e)
+        {
+            Fail(routine, e);
+            return true;
+        }
+    }
+
+    private static void Advance(Routine routine)
+    {
+        routine.Waiting = null;
+        while (!routine.IsDone && routine.Steps.TryPeek(out var steps))
+        {
+            bool more;
+            try
+            {
+                more = steps.MoveNext();
+            }
+            catch (Exception e)
+            {
+                Fail(routine, e);
+                return;
+            }
+
+            if (!more)
+            {
+                if (routine.Steps.Count > 0)
+                {
+                    routine.Steps.Pop();
+                }
+
+                continue;
+            }
+
+            switch (steps.Current)
+            {
+                case IWait wait:
+                    routine.Waiting = wait;
+                    return;
+                case IEnumerator nested:
+                    routine.Steps.Push(nested);
+                    continue;
+                case ThreadSwitch.ToWorker:
+                    RunOnWorker(routine);
+                    return;
+                case float or double or int or long:
+                    routine.WakeTime = Clock.Time + Convert.ToDouble(steps.Current);
+                    return;
+                default:
+                    return;
+            }
+        }
+
+        routine.IsDone = true;
+    }
+
+    private static void RunOnWorker(Routine routine)
+    {
+        routine.OnWorker = true;
+        ThreadPool.UnsafeQueueUserWorkItem(static r =>
+        {
+            Exception? error = null;
+            try
+            {
+                while (!r.IsDone && r.Steps.TryPeek(out var steps))
+                {
+                    if (!steps.MoveNext())
+                    {
+                        r.Steps.Pop();
+                    }
+                    else if (steps.Current is ThreadSwitch.ToMain)
+                    {
+                        break;
+                    }
+                    else if (steps.Current is IEnumerator nested)
+                    {
+                        r.Steps.Push(nested);
+                    }
+                    else if (steps.Current is float or double or int)
+                    {
+                        Thread.Sleep(TimeSpan.FromSeconds(Convert.ToDouble(steps.Current)));
+                    }
+                }
+            }
+            catch (Exception e)
+            {
+                error = e;
+            }
+
+            MainThread.Post(() =>
+            {
+                r.OnWorker = false;
+                if (error is not null)
+                {
+                    Fail(r, error);
+                }
+            });
+        }, routine, preferLocal: false);
+    }
+
+    private static void Fail(Routine routine, Exception e)
+    {
+        routine.IsDone = true;
+        Log.Exception(e, routine.Host);
+    }
+}

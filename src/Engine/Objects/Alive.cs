@@ -1,0 +1,7 @@
+namespace Vantro.Engine;
+
+/// <summary>The life test for things held through an interface, where the <c>==</c> of engine objects does not help.</summary>
+public static class Alive
+{
+    public static bool IsAlive(object? o) => o is EngineObject e ? !e.IsDestroyed : o is not null;
+}

@@ -1,0 +1,163 @@
+using System;
+using System.Collections;
+
+namespace Vantro.Engine;
+
+/// <summary>
+/// A component with a life: created, enabled, started before its first update, updated, disabled, destroyed. A step that
+/// throws is logged and ends only itself.
+/// </summary>
+public abstract class Behaviour : Component
+{
+    [Stored] private bool enabled = true;
+    private bool created;
+    private bool running;
+    private bool started;
+
+    /// <summary>The component's own switch. See <see cref="IsActiveAndEnabled"/> for what counts.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled != value)
+            {
+                enabled = value;
+                Refresh();
+            }
+        }
+    }
+
+    public bool IsActiveAndEnabled => enabled && !IsDestroyed && SceneObject.ActiveInHierarchy;
+
+    /// <summary>Whether the creation step has run.</summary>
+    public bool IsCreated => created;
+
+    /// <summary>Runs the routine's first step at once, then one a frame. It ends with its component.</summary>
+    public Routine StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
+
+    public void StopRoutine(Routine? routine) => Routines.Stop(routine);
+
+    public void StopAllRoutines() => Routines.StopAll(this);
+
+    /// <summary>Stored fields have their values; runs before creation and for inactive objects too.</summary>
+    protected virtual void OnLoaded() { }
+
+    protected virtual void OnCreated() { }
+
+    protected virtual void OnEnabled() { }
+
+    protected virtual void OnStarted() { }
+
+    protected virtual void OnUpdate() { }
+
+    protected virtual void OnLateUpdate() { }
+
+    /// <summary>The animators have written this frame's values.</summary>
+    protected virtual void OnAnimated() { }
+
+    protected virtual void OnDisabled() { }
+
+    protected virtual void OnDestroyed() { }
+
+    protected virtual void OnParentChanging() { }
+
+    protected virtual void OnParentChanged() { }
+
+    protected virtual void OnChildrenChanged() { }
+
+    /// <summary>The canvas above, or its settings, changed.</summary>
+    protected virtual void OnCanvasChanged() { }
+
+    protected virtual void OnRectChanged() { }
+
+    protected virtual void OnPaused(bool paused) { }
+
+    protected virtual void OnFocused(bool focused) { }
+
+    protected virtual void OnQuit() { }
+
+    internal override void Create()
+    {
+        if (!created)
+        {
+            created = true;
+            Guard.Run(this, static b => b.OnCreated());
+        }
+
+        Refresh();
+    }
+
+    internal override void Refresh()
+    {
+        var run = created && IsActiveAndEnabled;
+        if (run == running)
+        {
+            return;
+        }
+
+        running = run;
+        if (run)
+        {
+            FrameSteps.Add(this, started);
+            Guard.Run(this, static b => b.OnEnabled());
+        }
+        else
+        {
+            FrameSteps.Remove(this);
+            Guard.Run(this, static b => b.OnDisabled());
+            if (!SceneObject.ActiveInHierarchy)
+            {
+                Routines.StopAll(this);
+            }
+        }
+    }
+
+    internal void Start()
+    {
+        if (!started && running)
+        {
+            started = true;
+            Guard.Run(this, static b => b.OnStarted());
+        }
+    }
+
+    private protected override void Kill()
+    {
+        if (running)
+        {
+            running = false;
+            FrameSteps.Remove(this);
+            Guard.Run(this, static b => b.OnDisabled());
+        }
+
+        Routines.StopAll(this);
+        if (created)
+        {
+            Guard.Run(this, static b => b.OnDestroyed());
+        }
+
+        base.Kill();
+    }
+
+    /// <summary>The hooks as the engine calls them.</summary>
+    internal static class Hooks
+    {
+        public const string Update = nameof(OnUpdate);
+        public const string LateUpdate = nameof(OnLateUpdate);
+        public static readonly Action<Behaviour> Loaded = static b => b.OnLoaded();
+        public static readonly Action<Behaviour> Updated = static b => b.OnUpdate();
+        public static readonly Action<Behaviour> LateUpdated = static b => b.OnLateUpdate();
+        public static readonly Action<Behaviour> Animated = static b => b.OnAnimated();
+        public static readonly Action<Behaviour> ParentChanging = static b => b.OnParentChanging();
+        public static readonly Action<Behaviour> ParentChanged = static b => b.OnParentChanged();
+        public static readonly Action<Behaviour> ChildrenChanged = static b => b.OnChildrenChanged();
+        public static readonly Action<Behaviour> CanvasChanged = static b => b.OnCanvasChanged();
+        public static readonly Action<Behaviour> RectChanged = static b => b.OnRectChanged();
+        public static readonly Action<Behaviour> Quit = static b => b.OnQuit();
+
+        public static Action<Behaviour> Paused(bool paused) => b => b.OnPaused(paused);
+
+        public static Action<Behaviour> Focused(bool focused) => b => b.OnFocused(focused);
+    }
+}

@@ -1,0 +1,163 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Runtime.CompilerServices;
+
+namespace Vantro.Engine;
+
+/// <summary>Copies scene objects, components' stored fields and settings assets.</summary>
+internal static class Cloner
+{
+    private static readonly ConditionalWeakTable<Type, FieldInfo[]> Fields = [];
+
+    public static T Instantiate<T>(T original, Transform? parent, bool keepWorldPlace) where T : EngineObject
+    {
+        if (original == null)
+        {
+            throw new ArgumentNullException(nameof(original), "The object to copy is null or destroyed.");
+        }
+
+        switch (original)
+        {
+            case SceneObject o:
+                return (T)(EngineObject)Copy(o, parent, keepWorldPlace).Root;
+            case Component c:
+                return (T)(EngineObject)Copy(c.SceneObject, parent, keepWorldPlace).Copies[c];
+            case SettingsAsset asset:
+                var copy = SettingsAsset.Create(asset.GetType());
+                copy.Name = asset.Name;
+                CopyFields(asset, copy, null);
+                return (T)(EngineObject)copy;
+            default:
+                throw new NotSupportedException($"Objects of the type {original.GetType()} can't be copied.");
+        }
+    }
+
+    /// <summary>The stored fields of a type, those of its bases first.</summary>
+    public static FieldInfo[] StoredFields(Type type) => Fields.GetValue(type, static t =>
+    {
+        var chain = new Stack<Type>();
+        for (var at = t; at is not null && at != typeof(object); at = at.BaseType)
+        {
+            chain.Push(at);
+        }
+
+        return chain.SelectMany(static at => at.GetFields(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            .Where(static f => f.IsDefined(typeof(StoredAttribute), false)).ToArray();
+    });
+
+    private static (SceneObject Root, Dictionary<EngineObject, EngineObject> Copies) Copy(
+        SceneObject original, Transform? parent, bool keepWorldPlace)
+    {
+        var copies = new Dictionary<EngineObject, EngineObject>(ReferenceEqualityComparer.Instance);
+        var root = CopyTree(original, copies);
+        foreach (var (from, to) in copies)
+        {
+            if (to is Component)
+            {
+                CopyFields(from, to, copies);
+            }
+        }
+
+        root.BecomeInstance(parent is null ? Scenes.Active : parent.SceneObject.Scene);
+        foreach (var copy in copies.Values)
+        {
+            if (copy is Behaviour b)
+            {
+                Guard.Run(b, Behaviour.Hooks.Loaded);
+            }
+        }
+
+        if (parent is null)
+        {
+            root.Scene?.AddRoot(root);
+        }
+        else
+        {
+            var (place, turn) = (original.Transform.Position, original.Transform.Rotation);
+            parent.AdoptQuietly(root.Transform);
+            if (keepWorldPlace && root.Transform is not RectTransform)
+            {
+                root.Transform.Position = place;
+                root.Transform.Rotation = turn;
+            }
+        }
+
+        root.Transform.MarkMoved();
+        root.RefreshActive();
+        parent?.SceneObject.Components.OfType<Behaviour>().Where(static b => b.IsCreated).ToList()
+            .ForEach(static b => Guard.Run(b, Behaviour.Hooks.ChildrenChanged));
+        return (root, copies);
+    }
+
+    private static SceneObject CopyTree(SceneObject from, Dictionary<EngineObject, EngineObject> copies)
+    {
+        var to = SceneObject.NewTemplate(from.Name, from.Transform is RectTransform);
+        to.Layer = from.Layer;
+        to.Tag = from.Tag;
+        to.SetActiveQuietly(from.ActiveSelf);
+        copies[from] = to;
+        copies[from.Transform] = to.Transform;
+        foreach (var component in from.Components.Skip(1))
+        {
+            var copy = (Component)Activator.CreateInstance(component.GetType(), nonPublic: true)!;
+            to.AttachQuietly(copy);
+            copies[component] = copy;
+        }
+
+        foreach (var child in from.Transform.Children)
+        {
+            to.Transform.AdoptQuietly(CopyTree(child.SceneObject, copies).Transform);
+        }
+
+        return to;
+    }
+
+    private static void CopyFields(object from, object to, Dictionary<EngineObject, EngineObject>? copies)
+    {
+        foreach (var field in StoredFields(from.GetType()))
+        {
+            field.SetValue(to, CopyValue(field.GetValue(from), copies));
+        }
+    }
+
+    private static object? CopyValue(object? value, Dictionary<EngineObject, EngineObject>? copies)
+    {
+        switch (value)
+        {
+            case null or string or Delegate or Type:
+                return value;
+            case EngineObject o:
+                return copies is not null && copies.TryGetValue(o, out var copy) ? copy : o;
+            case Array array:
+                var items = (Array)array.Clone();
+                for (var i = 0; i < items.Length; i++)
+                {
+                    items.SetValue(CopyValue(items.GetValue(i), copies), i);
+                }
+
+                return items;
+            case IList list when value.GetType().IsGenericType:
+                var entries = (IList)Activator.CreateInstance(value.GetType())!;
+                foreach (var item in list)
+                {
+                    entries.Add(CopyValue(item, copies));
+                }
+
+                return entries;
+            default:
+                var type = value.GetType();
+                if (type.IsPrimitive || type.IsEnum || StoredFields(type).Length == 0)
+                {
+                    return value;
+                }
+
+                var record = type.IsValueType ? value : Activator.CreateInstance(type, nonPublic: true)!;
+                CopyFields(value, record, copies);
+                return record;
+        }
+    }
+}

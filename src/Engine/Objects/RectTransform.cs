@@ -1,0 +1,114 @@
+using System.Numerics;
+
+namespace Vantro.Engine;
+
+/// <summary>A rectangle held by its parent's: anchors are shares of the parent's size, offsets are units from them.</summary>
+public sealed class RectTransform : Transform
+{
+    [Stored] private Vector2 anchorMin = new(0.5f);
+    [Stored] private Vector2 anchorMax = new(0.5f);
+    [Stored] private Vector2 pivot = new(0.5f);
+    [Stored] private Vector2 anchoredPosition;
+    [Stored] private Vector2 sizeDelta = new(100);
+
+    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value, resizes: true); }
+
+    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value, resizes: true); }
+
+    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value, resizes: false); }
+
+    /// <summary>From the anchors' reference point to the pivot.</summary>
+    public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value, resizes: false); }
+
+    /// <summary>The size beyond that of the anchors' rectangle.</summary>
+    public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value, resizes: true); }
+
+    /// <summary>The lower left corner, counted from the lower left anchor.</summary>
+    public Vector2 OffsetMin
+    {
+        get => anchoredPosition - sizeDelta * pivot;
+        set
+        {
+            var change = value - OffsetMin;
+            SizeDelta -= change;
+            AnchoredPosition += change * (Vector2.One - pivot);
+        }
+    }
+
+    /// <summary>The upper right corner, counted from the upper right anchor.</summary>
+    public Vector2 OffsetMax
+    {
+        get => anchoredPosition + sizeDelta * (Vector2.One - pivot);
+        set
+        {
+            var change = value - OffsetMax;
+            SizeDelta += change;
+            AnchoredPosition += change * pivot;
+        }
+    }
+
+    public Vector2 Size => ParentSize * (anchorMax - anchorMin) + sizeDelta;
+
+    /// <summary>The rectangle around the pivot, in the element's own space.</summary>
+    public Rect Rect
+    {
+        get
+        {
+            var size = Size;
+            return new Rect(-size * pivot, size);
+        }
+    }
+
+    /// <summary>The pivot's place, counted from the parent's pivot.</summary>
+    public override Vector3 LocalPosition
+    {
+        get
+        {
+            var z = base.LocalPosition.Z;
+            if (Parent is not RectTransform parent)
+            {
+                return new Vector3(anchoredPosition, z);
+            }
+
+            var frame = parent.Rect;
+            var anchor = frame.Min + frame.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
+            return new Vector3(anchor + anchoredPosition, z);
+        }
+
+        set
+        {
+            var now = LocalPosition;
+            base.LocalPosition = new Vector3(0, 0, value.Z);
+            AnchoredPosition += new Vector2(value.X - now.X, value.Y - now.Y);
+        }
+    }
+
+    private Vector2 ParentSize => Parent is RectTransform parent ? parent.Size : Vector2.Zero;
+
+    private void Set(ref Vector2 field, Vector2 value, bool resizes)
+    {
+        if (field == value)
+        {
+            return;
+        }
+
+        field = value;
+        MarkMoved();
+        if (resizes)
+        {
+            TellResized();
+        }
+    }
+
+    private void TellResized()
+    {
+        Tell(Behaviour.Hooks.RectChanged);
+        for (var i = 0; i < Children.Count; i++)
+        {
+            if (Children[i] is RectTransform child && child.anchorMin != child.anchorMax)
+            {
+                child.TellResized();
+            }
+        }
+    }
+}

@@ -1,0 +1,311 @@
+using System;
+using System.Collections.Generic;
+
+namespace Vantro.Engine;
+
+/// <summary>A named node of a scene's tree, made of components.</summary>
+public sealed class SceneObject : EngineObject
+{
+    private readonly List<Component> components = [];
+    private bool activeSelf = true;
+    private bool isTemplate;
+
+    public SceneObject(string name = "", bool ui = false, Scene? scene = null) : this(name, ui, scene, template: false)
+    {
+    }
+
+    private SceneObject(string name, bool ui, Scene? scene, bool template)
+    {
+        Name = name;
+        isTemplate = template;
+        Transform = ui ? new RectTransform() : new Transform();
+        Transform.SceneObject = this;
+        components.Add(Transform);
+        Scene = template ? null : scene ?? Scenes.Active;
+        Scene?.AddRoot(this);
+        ActiveInHierarchy = !template;
+    }
+
+    public Transform Transform { get; }
+
+    /// <summary>Null for templates.</summary>
+    public Scene? Scene { get; internal set; }
+
+    public int Layer { get; set; }
+
+    public string Tag { get; set; } = "";
+
+    /// <summary>The object's own switch, whatever its parents say.</summary>
+    public bool ActiveSelf => activeSelf;
+
+    public bool ActiveInHierarchy { get; private set; }
+
+    /// <summary>Part of a template: never runs, only serves as the original of copies.</summary>
+    public bool IsTemplate => isTemplate;
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>An object outside every scene that other objects are copied from.</summary>
+    public static SceneObject NewTemplate(string name, bool ui = false) => new(name, ui, null, template: true);
+
+    public void SetActive(bool active)
+    {
+        if (activeSelf != active)
+        {
+            activeSelf = active;
+            RefreshActive();
+        }
+    }
+
+    public T AddComponent<T>() where T : Component, new()
+    {
+        var component = new T();
+        Attach(component);
+        return component;
+    }
+
+    public Component AddComponent(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+        Attach(component);
+        return component;
+    }
+
+    public T? GetComponent<T>() where T : class
+    {
+        foreach (var c in components)
+        {
+            if (c is T found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    public Component? GetComponent(Type type)
+    {
+        foreach (var c in components)
+        {
+            if (type.IsInstanceOfType(c))
+            {
+                return c;
+            }
+        }
+
+        return null;
+    }
+
+    public bool TryGetComponent<T>(out T component) where T : class
+    {
+        component = GetComponent<T>()!;
+        return component is not null;
+    }
+
+    public List<T> GetComponents<T>() where T : class
+    {
+        var found = new List<T>();
+        Collect(found);
+        return found;
+    }
+
+    /// <summary>This object first, then depth first through the children.</summary>
+    public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !ActiveInHierarchy)
+        {
+            return null;
+        }
+
+        var own = GetComponent<T>();
+        if (own is not null)
+        {
+            return own;
+        }
+
+        foreach (var child in Transform.Children)
+        {
+            var found = child.SceneObject.GetComponentInChildren<T>(includeInactive);
+            if (found is not null)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    public List<T> GetComponentsInChildren<T>(bool includeInactive = false) where T : class
+    {
+        var found = new List<T>();
+        GetComponentsInChildren(found, includeInactive);
+        return found;
+    }
+
+    public void GetComponentsInChildren<T>(List<T> found, bool includeInactive = false) where T : class
+    {
+        if (!includeInactive && !ActiveInHierarchy)
+        {
+            return;
+        }
+
+        Collect(found);
+        foreach (var child in Transform.Children)
+        {
+            child.SceneObject.GetComponentsInChildren(found, includeInactive);
+        }
+    }
+
+    public T? GetComponentInParent<T>(bool includeInactive = false) where T : class
+    {
+        for (var t = Transform; t is not null; t = t.Parent)
+        {
+            if ((includeInactive || t.SceneObject.ActiveInHierarchy) && t.SceneObject.GetComponent<T>() is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>A child by name or by path ("panel/title"), inactive ones included.</summary>
+    public SceneObject? Find(string path)
+    {
+        var at = Transform;
+        foreach (var part in path.Split('/'))
+        {
+            Transform? next = null;
+            foreach (var child in at.Children)
+            {
+                if (child.SceneObject.Name == part)
+                {
+                    next = child;
+                    break;
+                }
+            }
+
+            if (next is null)
+            {
+                return null;
+            }
+
+            at = next;
+        }
+
+        return at.SceneObject;
+    }
+
+    /// <summary>Keeps the object when another scene replaces its own.</summary>
+    public void KeepAcrossScenes() => Scenes.Move(this, Scenes.Kept);
+
+    /// <summary>Adds a component without running its hooks; <see cref="Wake"/> does that once its fields are set.</summary>
+    internal void AttachQuietly(Component component)
+    {
+        component.SceneObject = this;
+        components.Add(component);
+    }
+
+    /// <summary>Runs the creation steps that the object's state allows, parents before children.</summary>
+    internal void Wake()
+    {
+        if (!ActiveInHierarchy)
+        {
+            return;
+        }
+
+        for (var i = 0; i < components.Count && ActiveInHierarchy; i++)
+        {
+            components[i].Create();
+        }
+
+        var children = Transform.Children;
+        for (var i = 0; i < children.Count && ActiveInHierarchy; i++)
+        {
+            children[i].SceneObject.Wake();
+        }
+    }
+
+    internal void RefreshActive()
+    {
+        var parent = Transform.Parent;
+        var active = !isTemplate && activeSelf && (parent is null || parent.SceneObject.ActiveInHierarchy);
+        if (active == ActiveInHierarchy)
+        {
+            return;
+        }
+
+        ActiveInHierarchy = active;
+        for (var i = 0; i < components.Count && ActiveInHierarchy == active; i++)
+        {
+            if (active)
+            {
+                components[i].Create();
+            }
+            else
+            {
+                components[i].Refresh();
+            }
+        }
+
+        var children = Transform.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            children[i].SceneObject.RefreshActive();
+        }
+    }
+
+    internal void BecomeInstance(Scene? scene)
+    {
+        isTemplate = false;
+        Scene = scene;
+        foreach (var child in Transform.Children)
+        {
+            child.SceneObject.BecomeInstance(scene);
+        }
+    }
+
+    internal void SetActiveQuietly(bool active) => activeSelf = active;
+
+    internal void Remove(Component component) => components.Remove(component);
+
+    private void Attach(Component component)
+    {
+        AttachQuietly(component);
+        if (ActiveInHierarchy)
+        {
+            component.Create();
+        }
+    }
+
+    private void Collect<T>(List<T> found) where T : class
+    {
+        foreach (var c in components)
+        {
+            if (c is T match)
+            {
+                found.Add(match);
+            }
+        }
+    }
+
+    private protected override void Kill()
+    {
+        // Children first, so that a parent's last hook no longer finds half-dead ones.
+        while (Transform.Children.Count > 0)
+        {
+            DestroyNow(Transform.Children[^1].SceneObject);
+        }
+
+        for (var i = components.Count - 1; i > 0; i = Math.Min(i, components.Count) - 1)
+        {
+            DestroyNow(components[i]);
+        }
+
+        Transform.Detach();
+        Scene?.RemoveRoot(this);
+        DestroyNow(Transform);
+        MarkDestroyed();
+    }
+}

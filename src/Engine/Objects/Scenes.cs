@@ -1,0 +1,179 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+
+namespace Vantro.Engine;
+
+/// <summary>The loaded scenes, and the ways to change them.</summary>
+public static class Scenes
+{
+    private static readonly List<Scene> LoadedScenes = [];
+
+    /// <summary>Holds the objects that outlive scene changes.</summary>
+    public static Scene Kept { get; private set; } = new("");
+
+    /// <summary>New objects go here.</summary>
+    public static Scene Active { get; set; } = new("");
+
+    public static IReadOnlyList<Scene> Loaded => LoadedScenes;
+
+    /// <summary>Builds the objects of a packaged scene into the given one; set by the content loader.</summary>
+    public static Action<string, Scene>? Builder { get; set; }
+
+    /// <summary>A scene has all its objects; the flag tells whether it was added beside the others.</summary>
+    public static event Action<Scene, bool>? SceneLoaded;
+
+    public static event Action<Scene>? SceneUnloaded;
+
+    /// <summary>Loads a scene at once, in place of all others or beside them.</summary>
+    public static Scene Load(string name, bool additive = false)
+    {
+        if (Builder is null)
+        {
+            throw new InvalidOperationException("No content is open, so no scene can be loaded.");
+        }
+
+        var old = additive ? [] : LoadedScenes.ToArray();
+        var scene = new Scene(name);
+        LoadedScenes.Add(scene);
+        if (!additive || LoadedScenes.Count == 1)
+        {
+            Active = scene;
+        }
+
+        foreach (var s in old)
+        {
+            Unload(s);
+        }
+
+        Builder(name, scene);
+        scene.IsLoaded = true;
+        Clock.NoteSceneLoaded();
+        SceneLoaded?.Invoke(scene, additive);
+        return scene;
+    }
+
+    /// <summary>Loads a scene over the next frame or more; poll <see cref="SceneLoad.IsDone"/> or wait for it in a routine.</summary>
+    public static SceneLoad LoadAsync(string name, bool additive = false)
+    {
+        var load = new SceneLoad();
+        Routines.Start(null, Steps());
+        return load;
+
+        IEnumerator Steps()
+        {
+            yield return null;
+            try
+            {
+                load.Scene = Load(name, additive);
+            }
+            catch (Exception e)
+            {
+                load.Error = e.Message;
+                Log.Exception(e);
+            }
+
+            load.Progress = 1;
+            load.IsDone = true;
+        }
+    }
+
+    public static Scene? Find(string name) => LoadedScenes.Find(s => s.Name == name);
+
+    public static void Unload(Scene scene)
+    {
+        while (scene.Roots.Count > 0)
+        {
+            EngineObject.DestroyNow(scene.Roots[^1]);
+        }
+
+        LoadedScenes.Remove(scene);
+        scene.IsLoaded = false;
+        if (ReferenceEquals(Active, scene))
+        {
+            Active = LoadedScenes.Count > 0 ? LoadedScenes[^1] : new Scene("");
+        }
+
+        SceneUnloaded?.Invoke(scene);
+    }
+
+    /// <summary>All live objects with a component of the type, in scene order.</summary>
+    public static List<T> FindAll<T>(bool includeInactive = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (var scene in Everywhere())
+        {
+            foreach (var root in scene.Roots)
+            {
+                root.GetComponentsInChildren(found, includeInactive);
+            }
+        }
+
+        return found;
+    }
+
+    public static T? FindAny<T>(bool includeInactive = false) where T : class
+    {
+        foreach (var scene in Everywhere())
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (root.GetComponentInChildren<T>(includeInactive) is { } found)
+                {
+                    return found;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Calls every created component in the loaded scenes; for the rare messages that all may want.</summary>
+    internal static void TellAll(Action<Behaviour> hook)
+    {
+        foreach (var b in FindAll<Behaviour>(includeInactive: false))
+        {
+            Guard.Run(b, hook);
+        }
+    }
+
+    internal static void Move(SceneObject root, Scene to)
+    {
+        if (root.Transform.Parent is not null)
+        {
+            root.Transform.SetParent(null);
+        }
+
+        root.Scene?.RemoveRoot(root);
+        root.BecomeInstance(to);
+        to.AddRoot(root);
+    }
+
+    /// <summary>Ends every object, for tests and for the end of the program.</summary>
+    internal static void Clear()
+    {
+        foreach (var scene in new List<Scene>(Everywhere()))
+        {
+            Unload(scene);
+        }
+
+        SceneLoaded = null;
+        SceneUnloaded = null;
+        Kept = new Scene("");
+        Active = new Scene("");
+    }
+
+    private static IEnumerable<Scene> Everywhere()
+    {
+        yield return Kept;
+        if (!LoadedScenes.Contains(Active))
+        {
+            yield return Active;
+        }
+
+        for (var i = 0; i < LoadedScenes.Count; i++)
+        {
+            yield return LoadedScenes[i];
+        }
+    }
+}

@@ -1,0 +1,213 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Vantro.Engine;
+
+/// <summary>Place, turn and size of a scene object, and its place in the tree. Left-handed, y up, z forward.</summary>
+public class Transform : Component
+{
+    private readonly List<Transform> children = [];
+    [Stored] private Vector3 localPosition;
+    [Stored] private Quaternion localRotation = Quaternion.Identity;
+    [Stored] private Vector3 localScale = Vector3.One;
+    private Matrix4x4 localToWorld;
+    private bool dirty = true;
+
+    public Transform? Parent { get; private set; }
+
+    public IReadOnlyList<Transform> Children => children;
+
+    /// <summary>Counts the changes of this placement and of those above it; compare it to see whether a cached value still holds.</summary>
+    public int Version { get; private set; }
+
+    public virtual Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            MarkMoved();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            MarkMoved();
+        }
+    }
+
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            if (dirty)
+            {
+                localToWorld = Matrix4x4.CreateScale(localScale) * Matrix4x4.CreateFromQuaternion(localRotation)
+                    * Matrix4x4.CreateTranslation(LocalPosition);
+                if (Parent is not null)
+                {
+                    localToWorld *= Parent.LocalToWorld;
+                }
+
+                dirty = false;
+            }
+
+            return localToWorld;
+        }
+    }
+
+    public Matrix4x4 WorldToLocal => Matrix4x4.Invert(LocalToWorld, out var inverse) ? inverse : Matrix4x4.Identity;
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = Parent is null ? value : Parent.InversePoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent is null ? localRotation : Parent.Rotation * localRotation;
+        set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    /// <summary>Scale in the world; exact only while no turned parent is scaled unevenly.</summary>
+    public Vector3 WorldScale => Parent is null ? localScale : Parent.WorldScale * localScale;
+
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
+
+    public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
+
+    public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
+
+    public int SiblingIndex
+    {
+        get => Parent is null ? SceneObject.Scene?.IndexOf(SceneObject) ?? 0 : Parent.children.IndexOf(this);
+        set
+        {
+            if (Parent is null)
+            {
+                SceneObject.Scene?.MoveRoot(SceneObject, value);
+                return;
+            }
+
+            Parent.children.Remove(this);
+            Parent.children.Insert(System.Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.Tell(Behaviour.Hooks.ChildrenChanged);
+        }
+    }
+
+    public Vector3 Point(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    public Vector3 InversePoint(Vector3 world) => Vector3.Transform(world, WorldToLocal);
+
+    public void SetParent(Transform? parent, bool keepWorldPlace = true)
+    {
+        if (ReferenceEquals(parent, Parent))
+        {
+            return;
+        }
+
+        var (position, rotation) = (Position, Rotation);
+        TellAll(Behaviour.Hooks.ParentChanging);
+        var old = Parent;
+        SceneObject.Scene?.RemoveRoot(SceneObject);
+        old?.children.Remove(this);
+        Parent = parent;
+        if (parent is null)
+        {
+            SceneObject.Scene?.AddRoot(SceneObject);
+        }
+        else
+        {
+            parent.children.Add(this);
+            if (parent.SceneObject.Scene is not null && !ReferenceEquals(parent.SceneObject.Scene, SceneObject.Scene))
+            {
+                SceneObject.BecomeInstance(parent.SceneObject.Scene);
+            }
+        }
+
+        if (keepWorldPlace && this is not RectTransform)
+        {
+            Position = position;
+            Rotation = rotation;
+        }
+
+        MarkMoved();
+        SceneObject.RefreshActive();
+        TellAll(Behaviour.Hooks.ParentChanged);
+        old?.Tell(Behaviour.Hooks.ChildrenChanged);
+        parent?.Tell(Behaviour.Hooks.ChildrenChanged);
+    }
+
+    public bool IsChildOf(Transform other)
+    {
+        for (Transform? t = this; t is not null; t = t.Parent)
+        {
+            if (ReferenceEquals(t, other))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    internal void Detach()
+    {
+        Parent?.children.Remove(this);
+        Parent?.Tell(Behaviour.Hooks.ChildrenChanged);
+        Parent = null;
+    }
+
+    /// <summary>Joins a copied child without telling anybody: nothing of the copy runs yet.</summary>
+    internal void AdoptQuietly(Transform child)
+    {
+        child.Parent = this;
+        children.Add(child);
+    }
+
+    protected internal void MarkMoved()
+    {
+        dirty = true;
+        Version++;
+        foreach (var child in children)
+        {
+            child.MarkMoved();
+        }
+    }
+
+    private protected void Tell(System.Action<Behaviour> hook)
+    {
+        var components = SceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is Behaviour { IsCreated: true } b)
+            {
+                Guard.Run(b, hook);
+            }
+        }
+    }
+
+    private void TellAll(System.Action<Behaviour> hook)
+    {
+        Tell(hook);
+        for (var i = 0; i < children.Count; i++)
+        {
+            children[i].TellAll(hook);
+        }
+    }
+}
