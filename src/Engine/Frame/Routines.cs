@@ -151,7 +151,8 @@ public static class Routines
     private static void RunOnWorker(Routine routine)
     {
         routine.OnWorker = true;
-        ThreadPool.UnsafeQueueUserWorkItem(static r =>
+        var work = Activity.Begin("a routine's work");
+        ThreadPool.UnsafeQueueUserWorkItem(r =>
         {
             Exception? error = null;
             try
@@ -189,6 +190,7 @@ public static class Routines
                     Fail(r, error);
                 }
             });
+            work.Dispose();
         }, routine, preferLocal: false);
     }
 
