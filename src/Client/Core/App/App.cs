@@ -1,0 +1,9 @@
+using Vantro.Networking.Core;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Owns what every server connection needs, whichever game it serves.</summary>
+public class App
+{
+    public IDateTimeFactory DateTimeFactory { get; } = new DateTimeFactory();
+}

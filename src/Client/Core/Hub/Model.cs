@@ -1,0 +1,8 @@
+namespace Vantro.Client.Core;
+
+public class Model
+{
+    public AppConfig AppConfig { get; private set; } = new();
+
+    public virtual void LoadConfigs() => AppConfig = AppConfig.LoadConfig();
+}

@@ -1,0 +1,61 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Spreads the updates of many scene objects over the frames.</summary>
+public abstract class PeriodicUpdateManager<T> : MonoSingleton<T> where T : PeriodicUpdateManager<T>, new()
+{
+    [Stored] UpdateTaskRuntimeSet _updateTaskRuntimeSet;
+    [Stored] LateUpdateTaskRuntimeSet _lateUpdateTaskRuntimeSet;
+
+    readonly PeriodicLoop<IPeriodic> updates = new(static member => member.PeriodicUpdate());
+    readonly PeriodicLoop<IPeriodicLate> lateUpdates = new(static member => member.PeriodicLateUpdate());
+
+    public static void AddToLoop(IPeriodic timeSliceTarget)
+    {
+        Instance._updateTaskRuntimeSet.Add(timeSliceTarget);
+        Instance.updates.Hurry();
+    }
+
+    public static void AddToLateLoop(IPeriodicLate timeSliceTarget)
+    {
+        Instance._lateUpdateTaskRuntimeSet.Add(timeSliceTarget);
+        Instance.lateUpdates.Hurry();
+    }
+
+    /// <summary>Never makes a manager only to leave it.</summary>
+    public static void RemoveFromLoop(IPeriodic timeSliceTarget)
+    {
+        if (Initialized)
+            Instance._updateTaskRuntimeSet.Remove(timeSliceTarget);
+    }
+
+    /// <inheritdoc cref="RemoveFromLoop"/>
+    public static void RemoveFromLateLoop(IPeriodicLate timeSliceTarget)
+    {
+        if (Initialized)
+            Instance._lateUpdateTaskRuntimeSet.Remove(timeSliceTarget);
+    }
+
+    protected override void Initialize()
+    {
+        // A manager that no scene holds is made when the first member joins, and brings its own sets.
+        if (_updateTaskRuntimeSet == null)
+            _updateTaskRuntimeSet = SettingsAsset.Create<UpdateTaskRuntimeSet>();
+        if (_lateUpdateTaskRuntimeSet == null)
+            _lateUpdateTaskRuntimeSet = SettingsAsset.Create<LateUpdateTaskRuntimeSet>();
+        ResetCallbacks();
+    }
+
+    protected void ResetCallbacks()
+    {
+        _updateTaskRuntimeSet.Reset();
+        _lateUpdateTaskRuntimeSet.Reset();
+    }
+
+    protected override void OnUpdate() => updates.Step(_updateTaskRuntimeSet, _updateTaskRuntimeSet.DefaultCallingInterval);
+
+    protected override void OnLateUpdate() => lateUpdates.Step(_lateUpdateTaskRuntimeSet, _lateUpdateTaskRuntimeSet.DefaultCallingInterval);
+
+    protected override void OnDestroyed() => ResetCallbacks();
+}

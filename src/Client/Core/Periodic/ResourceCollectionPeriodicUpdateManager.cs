@@ -1,0 +1,3 @@
+namespace Vantro.Client.Core;
+
+public class ResourceCollectionPeriodicUpdateManager : PeriodicUpdateManager<ResourceCollectionPeriodicUpdateManager>;

@@ -1,0 +1,10 @@
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+
+namespace Vantro.Client.Core;
+
+public class UpdateTaskRuntimeSet : RuntimeSet<IPeriodic>
+{
+    /// <summary>Seconds in which every member should have its turn.</summary>
+    [Stored] public float DefaultCallingInterval;
+}

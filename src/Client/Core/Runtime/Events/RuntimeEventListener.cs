@@ -1,0 +1,17 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Answers a shared event while it is enabled.</summary>
+public class RuntimeEventListener : Behaviour
+{
+    [Stored] public RuntimeEvent Event;
+    [Stored] public Action Response;
+
+    public virtual void OnEventRaised() => Response?.Invoke();
+
+    protected override void OnEnabled() => Event.AddListener(this);
+
+    protected override void OnDisabled() => Event.RemoveListener(this);
+}

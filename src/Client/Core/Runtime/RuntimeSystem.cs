@@ -1,0 +1,30 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.Core;
+
+/// <summary>A piece of logic that runs each frame without a scene object of its own. Groups decide the order.</summary>
+public abstract class RuntimeSystem : SettingsAsset
+{
+    public virtual int Priority => int.MaxValue;
+
+    public virtual void Initialize()
+    {
+    }
+
+    public virtual void Update()
+    {
+    }
+
+    /// <summary>After every update of the frame.</summary>
+    public virtual void LateUpdate()
+    {
+    }
+
+    public virtual void Destroy()
+    {
+    }
+
+    /// <summary>Whether the system has a step of its own under this name, so that groups can pass over the others.</summary>
+    internal bool Overrides(string step) => GetType().GetMethod(step, Type.EmptyTypes).DeclaringType != typeof(RuntimeSystem);
+}

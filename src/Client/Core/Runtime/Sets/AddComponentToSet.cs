@@ -1,0 +1,12 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.Core.Collections;
+
+/// <summary>Puts a component into a set when it is created. It stays until the set is emptied.</summary>
+public class AddComponentToSet : Behaviour
+{
+    [Stored] public Component Component;
+    [Stored] public RuntimeSet Set;
+
+    protected override void OnCreated() => Set.Add<Component>(Component);
+}

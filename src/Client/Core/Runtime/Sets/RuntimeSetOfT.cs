@@ -1,0 +1,50 @@
+using System.Collections.Generic;
+using System.Collections.ObjectModel;
+using Vantro.Engine;
+
+namespace Vantro.Client.Core.Collections;
+
+/// <summary>Members in the order in which they joined; one that joins twice is there twice.</summary>
+public abstract class RuntimeSet<T> : RuntimeSet
+{
+    [Stored(Optional = true)] int _initialSize;
+
+    protected List<T> _concreteItems;
+
+    public new ReadOnlyCollection<T> Items { get; private set; }
+
+    public int InitialSize => _initialSize;
+
+    public virtual bool Add(T thing)
+    {
+        if (!IsPresent(thing))
+            return false;
+        _concreteItems.Add(thing);
+        return true;
+    }
+
+    public virtual void AddRange(IEnumerable<T> range)
+    {
+        foreach (var thing in range)
+            Add(thing);
+    }
+
+    public virtual bool Remove(T thing) => _concreteItems.Remove(thing);
+
+    public virtual void RemoveAt(int index) => _concreteItems.RemoveAt(index);
+
+    public virtual void Clear() => _concreteItems.Clear();
+
+    /// <summary>Tells those who follow the set to begin anew. The members stay.</summary>
+    public virtual void Reset()
+    {
+    }
+
+    protected override void Initialize()
+    {
+        _type = typeof(T);
+        _concreteItems = new List<T>(_initialSize);
+        _items = _concreteItems;
+        Items = _concreteItems.AsReadOnly();
+    }
+}

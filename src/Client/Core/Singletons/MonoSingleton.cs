@@ -1,0 +1,53 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Engine;
+
+/// <summary>The list of all singletons of the scenes, through which a reload reaches each of them.</summary>
+public abstract class MonoSingleton : Behaviour
+{
+    static readonly List<MonoSingleton> s_singletons = new();
+
+    public static void PrepareAllForReload()
+    {
+        s_singletons.RemoveAll(static singleton => singleton == null);
+        TellAll(static singleton => singleton.OnApplicationPrepareReload());
+    }
+
+    public static void ReloadAll() => TellAll(static singleton =>
+    {
+        singleton.OnApplicationPrepareReload();
+        singleton.OnApplicationReload();
+    });
+
+    protected override void OnCreated() => s_singletons.Add(this);
+
+    protected override void OnQuit() => s_singletons.Remove(this);
+
+    /// <summary>Called twice in a reload: when it begins, and just before <see cref="OnApplicationReload"/>.</summary>
+    protected virtual void OnApplicationPrepareReload()
+    {
+    }
+
+    protected virtual void OnApplicationReload()
+    {
+    }
+
+    /// <summary>Singletons may be added meanwhile. One that fails doesn't keep the others from their reload.</summary>
+    static void TellAll(Action<MonoSingleton> step)
+    {
+        for (var i = 0; i < s_singletons.Count; i++)
+        {
+            if (s_singletons[i] == null)
+                continue;
+
+            try
+            {
+                step(s_singletons[i]);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception, s_singletons[i]);
+            }
+        }
+    }
+}

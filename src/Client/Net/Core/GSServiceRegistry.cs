@@ -1,0 +1,28 @@
+using System;
+using System.Collections.Generic;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>The services of both servers by the type under which they are known.</summary>
+public class GSServiceRegistry
+{
+    readonly Dictionary<Type, IGSService> _services = new();
+    readonly List<IGSService> _servicesValues = new();
+
+    /// <summary>Every service once, in the order in which it came: that of ticks and resets. One that was replaced stays.</summary>
+    public IReadOnlyList<IGSService> Values => _servicesValues;
+
+    /// <summary>The services are being reset, so what they answer may be half old.</summary>
+    public bool Resetting { get; set; }
+
+    public void RegisterService<T>(T service) where T : IGSService
+    {
+        _services[typeof(T)] = service;
+        if (!_servicesValues.Contains(service))
+            _servicesValues.Add(service);
+    }
+
+    public T GetService<T>() where T : class, IGSService => (T)_services.GetValueOrDefault(typeof(T));
+
+    public bool HasService<T>() where T : class, IGSService => _services.ContainsKey(typeof(T));
+}
