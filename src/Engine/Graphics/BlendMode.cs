@@ -1,0 +1,10 @@
+namespace Vantro.Engine;
+
+public enum BlendMode
+{
+    Opaque,
+    Alpha,
+    Premultiplied,
+    Additive,
+    Multiply,
+}

@@ -1,0 +1,21 @@
+namespace Vantro.Engine;
+
+/// <summary>What only a host that draws can do. All calls come from the main thread.</summary>
+public interface IGraphicsDevice
+{
+    string Name { get; }
+
+    /// <summary>Draws one camera now, beside the regular drawing.</summary>
+    void Render(Camera camera);
+
+    /// <summary>Draws one of the camera's six directions into a face of a cube.</summary>
+    void RenderFace(Camera camera, RenderTexture cube, int face, int level = 0);
+
+    /// <summary>Copies through a material, or as it is. No target stands for the window.</summary>
+    void Copy(Texture source, RenderTexture? target, Material? material = null);
+
+    /// <summary>Brings the target's pixels into the texture's bytes.</summary>
+    void Read(RenderTexture source, Texture into);
+
+    void MakeMips(RenderTexture texture);
+}

@@ -1,0 +1,13 @@
+namespace Vantro.Engine;
+
+/// <summary>What lights and backs the whole scene.</summary>
+public static class Surroundings
+{
+    public static Color AmbientLight { get; set; } = new(0.2f, 0.2f, 0.25f);
+
+    /// <summary>Drawn behind everything by cameras that clear to the sky.</summary>
+    public static Material? Sky { get; set; }
+
+    /// <summary>A cube of light for surfaces that mirror, sharpest level first.</summary>
+    public static Texture? Reflections { get; set; }
+}

@@ -1,0 +1,88 @@
+using System;
+
+namespace Vantro.Engine;
+
+/// <summary>
+/// A picture on its way to the GPU. Its bytes are rows from the bottom up; a cube has its six faces one after another
+/// (+x, -x, +y, -y, +z, -z). Changes show after <see cref="Apply"/>.
+/// </summary>
+public class Texture : EngineObject
+{
+    private byte[]? data;
+    private byte[]? released;
+
+    public Texture(int width, int height, TextureFormat format = TextureFormat.RGBA32, bool mips = false, bool cube = false)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        (Width, Height, Format, HasMips, IsCube) = (width, height, format, mips, cube);
+    }
+
+    /// <summary>One white pixel; what a material without a picture shows.</summary>
+    public static Texture White { get; } = OfColor(Color.White);
+
+    public int Width { get; protected set; }
+
+    public int Height { get; protected set; }
+
+    public TextureFormat Format { get; }
+
+    /// <summary>The drawing makes smaller copies of the picture itself.</summary>
+    public bool HasMips { get; }
+
+    public bool IsCube { get; }
+
+    public TextureFilter Filter { get; set; } = TextureFilter.Bilinear;
+
+    public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
+
+    /// <summary>Colours are stored as seen, not as linear light.</summary>
+    public bool IsLinear { get; set; }
+
+    /// <summary>Colour channels are already multiplied by alpha.</summary>
+    public bool IsPremultiplied { get; set; }
+
+    /// <summary>Grows with each <see cref="Apply"/>; the drawing compares it to know whether to upload.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Whether the bytes are still held on this side.</summary>
+    public bool IsReadable => data is not null || Version == 0;
+
+    /// <summary>The bytes of the top level, writable in place, by a worker too.</summary>
+    public byte[] Data => data ??= IsReadable
+        ? new byte[PixelBits.LengthOf(Format, Width, Height) * (IsCube ? 6 : 1)]
+        : throw new InvalidOperationException($"The bytes of the texture \"{Name}\" were released.");
+
+    public static Texture OfColor(Color color)
+    {
+        var texture = new Texture(1, 1) { Name = color.ToString() };
+        texture.SetPixel(0, 0, color);
+        texture.Apply();
+        return texture;
+    }
+
+    public Color GetPixel(int x, int y) => PixelBits.Read(Data, Format, Place(x, y));
+
+    public void SetPixel(int x, int y, Color color) => PixelBits.Write(Data, Format, Place(x, y), color);
+
+    /// <summary>Hands the bytes to the drawing, and lets go of them here when nobody will read them again.</summary>
+    public void Apply(bool release = false)
+    {
+        Version++;
+        if (release)
+        {
+            released = data;
+            data = null;
+        }
+    }
+
+    /// <summary>For the drawing: the bytes to upload now, or none when there are none. Released bytes are given once.</summary>
+    public byte[]? TakeUpload()
+    {
+        var bytes = data ?? released;
+        released = null;
+        return bytes;
+    }
+
+    private int Place(int x, int y) => Math.Clamp(y, 0, Height - 1) * Width + Math.Clamp(x, 0, Width - 1);
+}

@@ -1,0 +1,8 @@
+namespace Vantro.Engine;
+
+public enum TextureFilter
+{
+    Point,
+    Bilinear,
+    Trilinear,
+}

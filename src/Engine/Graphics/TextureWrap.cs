@@ -1,0 +1,8 @@
+namespace Vantro.Engine;
+
+public enum TextureWrap
+{
+    Repeat,
+    Clamp,
+    Mirror,
+}
