@@ -2,14 +2,20 @@ using System.Numerics;
 
 namespace Vantro.Engine;
 
-/// <summary>A part of a texture as a picture for the user interface.</summary>
-public sealed class Sprite(Texture texture, Rect rect, Vector2 pivot, float pixelsPerUnit = 100, Vector4 border = default) : EngineObject
+/// <summary>A picture of the user interface: a part of a texture, or an icon that is drawn sharply at every size.</summary>
+public sealed class Sprite(Texture? texture, Rect rect, Vector2 pivot, float pixelsPerUnit = 100, Vector4 border = default) : EngineObject
 {
     public Sprite(Texture texture) : this(texture, new Rect(0, 0, texture.Width, texture.Height), new Vector2(0.5f))
     {
     }
 
-    public Texture Texture { get; } = texture;
+    public Sprite(string icon) : this(null, new Rect(0, 0, 64, 64), new Vector2(0.5f), 1) => Icon = icon;
+
+    /// <summary>Null for an icon.</summary>
+    public Texture? Texture { get; } = texture;
+
+    /// <summary>Name of an icon of the game, which takes the place of a texture.</summary>
+    public string? Icon { get; }
 
     /// <summary>Alpha from a second texture, for formats without their own.</summary>
     public Texture? AlphaTexture { get; set; }
@@ -25,12 +31,15 @@ public sealed class Sprite(Texture texture, Rect rect, Vector2 pivot, float pixe
     /// <summary>Pixels that keep their size when the picture is stretched: left, bottom, right, top.</summary>
     public Vector4 Border { get; } = border;
 
+    /// <summary>In units of the user interface.</summary>
+    public Vector2 Size => Rect.Size / PixelsPerUnit;
+
     /// <summary>The part in texture coordinates.</summary>
     public Rect Uv
     {
         get
         {
-            var size = new Vector2(Texture.Width, Texture.Height);
+            var size = Texture is null ? Rect.Size : new Vector2(Texture.Width, Texture.Height);
             return new(Rect.Min / size, Rect.Size / size);
         }
     }

@@ -28,6 +28,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color FromBytes(byte r, byte g, byte b, byte a = 255) => new(r / 255f, g / 255f, b / 255f, a / 255f);
 
+    /// <summary>From 0xRRGGBBAA.</summary>
+    public static Color FromRgba(uint rgba) => FromBytes((byte)(rgba >> 24), (byte)(rgba >> 16), (byte)(rgba >> 8), (byte)rgba);
+
     /// <summary>Reads "#RGB", "#RGBA", "#RRGGBB" or "#RRGGBBAA".</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
@@ -82,6 +85,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         var hue = max == R ? (G - B) / span : max == G ? 2 + (B - R) / span : 4 + (R - G) / span;
         return new((hue < 0 ? hue + 6 : hue) / 6, span / max, max);
     }
+
+    /// <summary>As 0xRRGGBBAA.</summary>
+    public uint ToRgba() => System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(Packed);
 
     public Color WithAlpha(float alpha) => new(R, G, B, alpha);
 
