@@ -1,12 +1,76 @@
 using System;
-using Vantro.Client.Core;
+using Vantro.Engine;
 
-namespace Vantro.Networking.Core
+namespace Vantro.Networking.Core;
+
+/// <summary>The game server's clock, as measured by requests: the device's own may be wrong.</summary>
+public static class DateTimeUtils
 {
-    [NotBuilt]
-    public static class DateTimeUtils
+    public const long MILLISECONDS_IN_SECOND = 1000;
+    public const long MILLISECONDS_IN_MINUTE = 60000;
+    public const long MILLISECONDS_IN_HOUR = 3600000;
+    public const long MILLISECONDS_IN_DAY = 86400000;
+
+    static readonly TimeSpan Unmeasured = TimeSpan.MinValue;
+
+    static TimeSpan _serverTimeDelta = Unmeasured;
+    static TimeSpan _minClientRTT = TimeSpan.MaxValue;
+    static int _frameWhenFetched = int.MinValue;
+    static DateTime _cachedDateTime;
+
+    public static DateTime UnixEpoch => DateTime.UnixEpoch;
+
+    /// <summary>The same throughout a frame, once the clock was measured.</summary>
+    public static DateTime UtcNow
     {
-        public static DateTime UtcNow => DateTime.UtcNow;
-        public static DateTime FromTimestamp(long timestamp) => DateTime.UnixEpoch.AddSeconds(timestamp);
+        get
+        {
+            if (_serverTimeDelta == Unmeasured)
+                return DeviceNow;
+            if (Clock.Frame != _frameWhenFetched)
+            {
+                _frameWhenFetched = Clock.Frame;
+                _cachedDateTime = DeviceNow + _serverTimeDelta;
+            }
+            return _cachedDateTime;
+        }
+    }
+
+    static DateTime DeviceNow => Clock.Source.GetUtcNow().UtcDateTime;
+
+    /// <summary>Takes a measurement. That of the shortest round trip is the best.</summary>
+    /// <param name="t0">When the request was sent, by the device's clock.</param>
+    /// <param name="t1">When the server got it, by the server's clock.</param>
+    /// <param name="t2">When the server answered, by the server's clock.</param>
+    /// <param name="t3">When the reply came, by the device's clock.</param>
+    public static void UpdateServerTime(DateTime t0, DateTime t1, DateTime t2, DateTime t3)
+    {
+        TimeSpan roundTrip = t3 - t0;
+        if (_serverTimeDelta != Unmeasured && roundTrip >= _minClientRTT)
+            return;
+        _serverTimeDelta = PTPDelta(t0, t1, t2, t3);
+        _minClientRTT = roundTrip;
+    }
+
+    public static TimeSpan PTPDelta(DateTime t0, DateTime t1, DateTime t2, DateTime t3) => new((t1 - t0 + (t2 - t3)).Ticks / 2);
+
+    public static void ResetDelta()
+    {
+        _serverTimeDelta = Unmeasured;
+        _minClientRTT = TimeSpan.MaxValue;
+    }
+
+    public static long ToUnix(DateTime time) => (time - UnixEpoch).Ticks / TimeSpan.TicksPerSecond;
+
+    public static DateTime FromTimestamp(long timestamp) => UnixEpoch.AddSeconds(timestamp);
+
+    public static bool IsBefore(DateTime time) => DeviceNow < time;
+
+    /// <summary>The given time of this week, which begins on Sunday, or of the next one when only the future will do.</summary>
+    public static DateTime GetUTCDateTimeForSchedule(int weekDay, int hour, int minute, bool futureTimesOnly)
+    {
+        DateTime now = UtcNow;
+        DateTime time = now.Date.AddDays(weekDay - (int)now.DayOfWeek).AddHours(hour).AddMinutes(minute);
+        return DateTime.SpecifyKind(futureTimesOnly && time < now ? time.AddDays(7) : time, DateTimeKind.Utc);
     }
 }

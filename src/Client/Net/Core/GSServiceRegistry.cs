@@ -15,14 +15,15 @@ public class GSServiceRegistry
     /// <summary>The services are being reset, so what they answer may be half old.</summary>
     public bool Resetting { get; set; }
 
-    public void RegisterService<T>(T service) where T : IGSService
+    public void RegisterService<T>(T service) where T : class
     {
-        _services[typeof(T)] = service;
-        if (!_servicesValues.Contains(service))
-            _servicesValues.Add(service);
+        var registered = (IGSService)service;
+        _services[typeof(T)] = registered;
+        if (!_servicesValues.Contains(registered))
+            _servicesValues.Add(registered);
     }
 
-    public T GetService<T>() where T : class, IGSService => (T)_services.GetValueOrDefault(typeof(T));
+    public T GetService<T>() where T : class => _services.GetValueOrDefault(typeof(T)) as T;
 
-    public bool HasService<T>() where T : class, IGSService => _services.ContainsKey(typeof(T));
+    public bool HasService<T>() where T : class => _services.ContainsKey(typeof(T));
 }

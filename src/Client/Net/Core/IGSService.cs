@@ -6,3 +6,15 @@ public interface IGSService
     bool IsStopped { get; }
     bool IsApplicationPaused { get; }
 }
+
+/// <summary>The side of a service that its server context drives.</summary>
+public interface IGSServiceInternal
+{
+    bool UsingThisContext(ServerContext ctx);
+    void OnAboutToResetInternal();
+    void UnregisterEventsInternal(ServerContext serverContext);
+    void ResetInternal(ServerContext serverContext);
+    void RegisterEventsInternal(ServerContext serverContext);
+    void OnApplicationQuitInternal();
+    void OnApplicationPauseInternal(bool paused);
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Networking.Core;
+
+public enum GSPersistentConnectionState
+{
+    Disconnected, Disconnecting, Connecting, Connected
+}

@@ -1,0 +1,11 @@
+namespace Vantro.Networking.Core;
+
+public interface INetworkData
+{
+    DataStatus FetchStatus { get; }
+}
+
+public interface IMutableNetworkData : INetworkData
+{
+    void SetFetchStatus(DataStatus dataStatus);
+}

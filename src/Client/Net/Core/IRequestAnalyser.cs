@@ -1,0 +1,6 @@
+namespace Vantro.Networking.Core;
+
+public interface IRequestAnalyser
+{
+    void AnalyseHttpResponseAndRequest(HttpResponse response);
+}

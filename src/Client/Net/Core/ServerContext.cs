@@ -1,0 +1,157 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>All that the requests and services of one server share. It lives as long as the connection and is reset in place.</summary>
+public class ServerContext
+{
+    public PublicComponents Api { get; } = new();
+    public InternalComponents Internals { get; } = new();
+
+    /// <summary>Set for the websocket services of both servers.</summary>
+    public ProxySettings ProxyWebSockets
+    {
+        set
+        {
+            foreach (WebSocketsBase service in Api.Services?.Values.OfType<WebSocketsBase>() ?? [])
+            {
+                service.ProxyUrl = value.Address;
+                service.Proxy = value.Enabled;
+            }
+        }
+    }
+
+    public void InitialiseAll(CoreDependencies dependencies)
+    {
+        Internals.ErrorReporter = dependencies.ErrorReporter;
+        // The dispatcher takes the client from here.
+        Internals.NetworkClient = dependencies.HttpClient;
+
+        Api.Models = new GSModelRegistry();
+        Api.Services = dependencies.ServiceRegistry;
+        Internals.ModelPools = new GSModelPoolRegistry();
+        Internals.Parsers = new GSParserRegistry();
+        Internals.ReqDispatch = new RequestDispatcher(this, dependencies);
+        Internals.PayloadProcessor = new PayloadProcessor(this, dependencies);
+        Internals.Scheduler = new Scheduler();
+        Internals.Stats = new StatsManager(dependencies.ErrorStatisticsSampleSize);
+        Internals.ErrorContainer = new ErrorContainer(dependencies.ErrorHistorySize, dependencies.DateTimeFactory);
+        Internals.DateTimeFactory = dependencies.DateTimeFactory;
+        Internals.Coroutine = dependencies.Coroutine;
+        Internals.DataCompositor = dependencies.DataCompositor;
+        Internals.NewFlagsHandler = dependencies.NewFlagsHandler;
+        Internals.ModelRegistry = dependencies.ModelRegistry;
+        Internals.ErrorHandler = dependencies.ErrorHandler;
+        Internals.IncrementalJsonParsing = dependencies.IncrementalJsonParsing;
+        Internals.JsonParser = dependencies.JsonParser;
+        Internals.ModelRegistry?.RegisterComponents(Internals.ReqDispatch, Internals.ErrorContainer, Internals.DataCompositor, Internals.PayloadProcessor);
+
+        dependencies.ContextInitialiser.RegisterParsers(this);
+        dependencies.ContextInitialiser.RegisterServices(this);
+        dependencies.ContextInitialiser.RegisterEvents(this);
+        dependencies.ContextInitialiser.RegisterModelPools(this);
+    }
+
+    /// <summary>Ticks the services of both servers: they share one registry.</summary>
+    public void Tick()
+    {
+        Internals.Scheduler.Tick();
+        for (int i = 0; i < Api.Services.Values.Count; i++)
+        {
+            var service = (GSService)Api.Services.Values[i];
+            if (service.IsStopped)
+                continue;
+            try
+            {
+                service.TickInternal();
+            }
+            catch (Exception)
+            {
+                // The services after it miss this frame, so say whose fault that is.
+                Debug.LogErrorFormat("{0} failed in its tick.", service.GetType().Name);
+                throw;
+            }
+        }
+    }
+
+    public void TickInternalOnly() => Internals.Scheduler.Tick();
+
+    /// <summary>Drops the requests, tasks and models of this server.</summary>
+    public void ResetServerContext()
+    {
+        Internals.Scheduler.CLearAllTasks();
+        Internals.NetworkClient.Reset();
+        Internals.ReqDispatch.Reset();
+        Api.Models.Clear();
+        Internals.ModelRegistry?.Clear();
+    }
+
+    public void ResetServices()
+    {
+        List<IGSServiceInternal> services = OwnServices();
+        services.ForEach(service => service.OnAboutToResetInternal());
+        services.ForEach(service => service.UnregisterEventsInternal(this));
+        Api.Services.Resetting = true;
+        try
+        {
+            services.ForEach(service => service.ResetInternal(this));
+        }
+        finally
+        {
+            Api.Services.Resetting = false;
+        }
+        services.ForEach(service => service.RegisterEventsInternal(this));
+    }
+
+    /// <summary>Ends the requests that are out; nobody hears of them again.</summary>
+    public void KillAllNetworkRequests()
+    {
+        Internals.NetworkClient.Reset();
+        Internals.ReqDispatch.ForgetRequests();
+    }
+
+    public void Quit() => OwnServices().ForEach(service => service.OnApplicationQuitInternal());
+
+    public void OnApplicationPause(bool paused) => OwnServices().ForEach(service => service.OnApplicationPauseInternal(paused));
+
+    List<IGSServiceInternal> OwnServices() =>
+        Api.Services.Values.Cast<IGSServiceInternal>().Where(service => service.UsingThisContext(this)).ToList();
+
+    public class PublicComponents
+    {
+        public GSServiceRegistry Services { get; set; }
+        public GSModelRegistry Models { get; set; }
+    }
+
+    public class InternalComponents
+    {
+        public const int ModelTypeCount = 30;
+
+        public GSModelPoolRegistry ModelPools { get; set; }
+        public IHttpClient NetworkClient { get; set; }
+        public GSParserRegistry Parsers { get; set; }
+        public RequestDispatcher ReqDispatch { get; set; }
+        public Scheduler Scheduler { get; set; }
+        public IDateTimeFactory DateTimeFactory { get; set; }
+        public ICoroutine Coroutine { get; set; }
+        public StatsManager Stats { get; set; }
+        public ErrorContainer ErrorContainer { get; set; }
+        public IGSErrorHandler ErrorHandler { get; set; }
+        public IDataCompositor DataCompositor { get; set; }
+        public ModelRegistry ModelRegistry { get; set; }
+        public INewFlagsHandler NewFlagsHandler { get; set; }
+        public IErrorReporter ErrorReporter { get; set; }
+        public bool IncrementalJsonParsing { get; set; }
+        public IJsonParser JsonParser { get; set; }
+        public PayloadProcessor PayloadProcessor { get; set; }
+    }
+
+    public struct ProxySettings
+    {
+        public bool Enabled;
+        public string Address;
+    }
+}

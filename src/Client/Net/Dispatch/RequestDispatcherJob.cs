@@ -1,0 +1,44 @@
+namespace Vantro.Networking.Core;
+
+/// <summary>The side that carries a job on.</summary>
+public interface IRequestDispatcherActions
+{
+    void SendRequest(RequestDispatcherJob job);
+    void HTTPCallback(RequestDispatcherJob job);
+}
+
+/// <summary>One request and its reply. Repeated attempts use the same job.</summary>
+public class RequestDispatcherJob
+{
+    readonly IRequestDispatcherActions _requestDispatcherActions;
+
+    public RequestDispatcherJob(IRequestDispatcherActions actions)
+    {
+        _requestDispatcherActions = actions;
+        HTTPCompleteCallback = HTTPCompleteCallbackInternal;
+    }
+
+    public HttpRequest Request { get; set; }
+    public HttpResponse Response { get; set; }
+    public OnRequestComplete HTTPCompleteCallback { get; }
+
+    public virtual void Send() => _requestDispatcherActions.SendRequest(this);
+
+    protected virtual void HTTPCompleteCallbackInternal(HttpResponse response)
+    {
+        // The reply came, but reading it takes long. That is no failure: the reader says how it went.
+        if (response.Error.Is(HTTPClientError.HTTPClientErrorCode.AsyncCallbackTimeout))
+            return;
+        Response = response;
+        _requestDispatcherActions.HTTPCallback(this);
+    }
+}
+
+public class RequestDispatcherJob<T> : RequestDispatcherJob
+{
+    public RequestDispatcherJob(IRequestDispatcherActions actions) : base(actions)
+    {
+    }
+
+    public T Params { get; set; }
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Networking.Core;
+
+public enum RequestMethod
+{
+    Undefined, Get, Post, Delete
+}

@@ -1,0 +1,127 @@
+using System;
+using System.Collections;
+using System.Threading;
+using Vantro.Engine;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>
+/// Does one piece of work at a time on a worker and hands its result to the main thread, in a later frame. Use one for each
+/// piece that shall run beside others.
+/// </summary>
+public class VantroThread
+{
+    public delegate void ThreadDoWork(object dataIn, ref object dataOut);
+
+    const int Idle = 0, InProgress = 1, Complete = 2;
+
+    /// <summary>Yielded by a threadable routine to go on there.</summary>
+    public static readonly object ToMain = new(), ToThread = new();
+
+    static ICoroutine defaultHost;
+    static Thread mainThread;
+
+    /// <summary>Runs on the worker.</summary>
+    public ThreadDoWork OnDoWork;
+
+    /// <summary>Runs on the main thread, also after work that failed.</summary>
+    public Action<object> OnCompleteByCallerContext;
+
+    object _dataOut;
+    Exception _savedException;
+    int _stateFlag;
+
+    public string ThreadName { get; set; } = "Worker";
+
+    public static bool IsMainThread => Thread.CurrentThread == mainThread;
+
+    /// <summary>There is a host for work that names none.</summary>
+    public static bool Ready => defaultHost != null;
+
+    public static void Init()
+    {
+        ThreadPool.SetMinThreads(1, 1);
+        // Leaves a core to the main thread where the runtime agrees; it may refuse.
+        ThreadPool.SetMaxThreads(Environment.ProcessorCount - 1, Environment.ProcessorCount - 1);
+        mainThread = Thread.CurrentThread;
+    }
+
+    public static void SetCoroutineStarter(ICoroutine host) => defaultHost = host;
+
+    public void DoWorkAsync(object dataIn) => DoWorkAsync(dataIn, defaultHost);
+
+    public void DoWorkAsync(object dataIn, ICoroutine host) => HostOrFail(host).StartCoroutine(Monitor(dataIn));
+
+    /// <summary>Runs a routine whose steps change between the main thread and workers.</summary>
+    public Routine StartThreadableCoroutine(IEnumerator routine, bool startInMain)
+    {
+        OnDoWork = MoveNextInThread;
+        return HostOrFail(defaultHost).StartCoroutine(Drive(routine, startInMain));
+    }
+
+    static ICoroutine HostOrFail(ICoroutine host) =>
+        host ?? throw new ArgumentException("Parameter coroutine cannot be null, have you set the default coroutine starter?");
+
+    static void MoveNextInThread(object routine, ref object hasStep) => hasStep = ((IEnumerator)routine).MoveNext();
+
+    IEnumerator Monitor(object dataIn)
+    {
+        while (Interlocked.CompareExchange(ref _stateFlag, InProgress, Idle) != Idle)
+            yield return null;
+        (_dataOut, _savedException) = (null, null);
+        Activity.Work activity = Activity.Begin(ThreadName);
+        ThreadPool.UnsafeQueueUserWorkItem(_ => StartWorkInPool(dataIn, activity), null);
+        do
+            yield return null;
+        while (Interlocked.CompareExchange(ref _stateFlag, Idle, Complete) != Complete);
+        if (_savedException != null)
+            Debug.LogException(_savedException);
+        OnCompleteByCallerContext?.Invoke(_dataOut);
+    }
+
+    void StartWorkInPool(object dataIn, Activity.Work activity)
+    {
+        try
+        {
+            OnDoWork(dataIn, ref _dataOut);
+        }
+        catch (Exception exception)
+        {
+            _savedException = exception;
+        }
+        finally
+        {
+            Interlocked.Exchange(ref _stateFlag, Complete);
+            activity.Dispose();
+        }
+    }
+
+    IEnumerator Drive(IEnumerator routine, bool inMain)
+    {
+        while (true)
+        {
+            bool hasStep;
+            if (inMain)
+                hasStep = routine.MoveNext();
+            else
+            {
+                yield return Monitor(routine);
+                // Nothing after a step that failed: it ends the routine.
+                hasStep = _dataOut is true;
+            }
+            if (!hasStep)
+                yield break;
+            object step = routine.Current;
+            if (step is IEnumerator nested)
+            {
+                yield return Drive(nested, inMain);
+                continue;
+            }
+            if (step == ToMain)
+                inMain = true;
+            else if (step == ToThread)
+                inMain = false;
+            yield return step;
+        }
+    }
+}

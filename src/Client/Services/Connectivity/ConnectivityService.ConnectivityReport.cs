@@ -1,0 +1,33 @@
+using Vantro.Engine;
+
+namespace Vantro.OrvexServer.Services;
+
+public partial class ConnectivityService
+{
+    /// <summary>What the recent connection tests say together.</summary>
+    public enum ConnectivityStatus
+    {
+        NotTested, ConnectionSuccess, ConnectionRepeatedSucess, ConnectionFailure, ConnectionRepeatedFailure
+    }
+
+    public struct ConnectionInfo
+    {
+        public bool HasUpdated;
+
+        /// <summary>Milliseconds.</summary>
+        public float CurrentAveragePing;
+
+        public bool Connected;
+    }
+
+    public class ConnectivityReport
+    {
+        public NetworkReachability Reachability;
+        public ConnectivityStatus Status;
+        public ConnectionInfo GameServer;
+        public ConnectionInfo GameRTC;
+        public ConnectionInfo PlatformRTC;
+        public float RoundTripTimeSeconds;
+        public bool LoggedIn;
+    }
+}
