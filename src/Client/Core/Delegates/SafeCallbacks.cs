@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 
@@ -34,5 +35,5 @@ public abstract class SafeCallbacks<TCallback> where TCallback : Delegate
     protected int Count => _callbacks.Count;
     protected TCallback this[int index] => _callbacks[index];
 
-    protected void DropUnbound() => _callbacks.RemoveAll(static callback => callback?.Target == null);
+    protected void DropUnbound() => _callbacks.RemoveAll(static callback => !Alive.IsAlive(callback?.Target));
 }

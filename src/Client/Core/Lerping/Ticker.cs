@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Vantro.Engine;
 
 namespace Vantro.Client.Lerping;
 
@@ -37,7 +38,7 @@ public class Ticker : ITicker
     {
         for (var i = 0; i < _elements.Count; i++)
         {
-            if (_elements[i] == null)
+            if (!Alive.IsAlive(_elements[i]))
             {
                 Debug.LogError("[TICKER] Found a null element. Please ensure the element unsubscribe correctly when destroyed.");
                 Unsubscribe(_elements[i--]);

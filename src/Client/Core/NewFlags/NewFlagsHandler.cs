@@ -1,0 +1,206 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Google.Protobuf;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+
+namespace Vantro.Orvex.NewFlags;
+
+/// <summary>Keeps the new flags in a file.</summary>
+public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
+{
+    const int CurrentVersion = 2;
+    const int New = (int)NewFlagItemFlags.ShowNewFlag;
+    const int Breadcrumb = (int)NewFlagItemFlags.ShowBreadcrumb;
+
+    readonly DiskAccessor _diskAccessor;
+    readonly string _fileName;
+
+    NewFlagDataCache _newCache;
+    Action<NewFlagType, long> _newRaisedInternal;
+    Action<NewFlagType, long> _newClearedInternal;
+    Action<NewFlagType, long, bool> _breadcrumbChangedInternal;
+
+    public NewFlagsHandler(string cacheName)
+    {
+        _diskAccessor = new DiskAccessor(cacheName);
+        _fileName = $"{cacheName}_Index.bin";
+        InitCache();
+    }
+
+    public event Action<NewFlagType, long> NewRaised
+    {
+        add => _newRaisedInternal = _newRaisedInternal - value + value;
+        remove => _newRaisedInternal -= value;
+    }
+
+    public event Action<NewFlagType, long> NewFlagClearedEvent
+    {
+        add => _newClearedInternal = _newClearedInternal - value + value;
+        remove => _newClearedInternal -= value;
+    }
+
+    public event Action<NewFlagType, long, bool> BreadcrumbChangedEvent
+    {
+        add => _breadcrumbChangedInternal = _breadcrumbChangedInternal - value + value;
+        remove => _breadcrumbChangedInternal -= value;
+    }
+
+    public void InitCache()
+    {
+        _newCache = Read();
+        if (_newCache.Version >= CurrentVersion)
+            return;
+
+        Migrate();
+        ReserialiseCacheIndex();
+    }
+
+    public void ClearCache()
+    {
+        _diskAccessor.WipeFolder();
+        InitCache();
+    }
+
+    public void ReserialiseCacheIndex() => _diskAccessor.WriteToDisk(_newCache.ToByteArray(), _fileName);
+
+    public void SetNew(NewFlagType type, long id, bool showBreadcrumb)
+    {
+        GetOrCreate(type)[id] = showBreadcrumb ? New | Breadcrumb : New;
+        if (showBreadcrumb)
+            _breadcrumbChangedInternal?.Invoke(type, id, true);
+        _newRaisedInternal?.Invoke(type, id);
+    }
+
+    public void SetBreadcrumb(NewFlagType type, long id)
+    {
+        var items = GetOrCreate(type);
+        items.TryGetValue(id, out var flags);
+        items[id] = flags | Breadcrumb;
+        _breadcrumbChangedInternal?.Invoke(type, id, true);
+    }
+
+    public bool IsKnown(NewFlagType type, long id, out bool isNew) => TryGetFlag(type, id, New, out isNew);
+
+    public bool ShowBreadcrumb(NewFlagType type, long id, out bool showBreadcrumb) => TryGetFlag(type, id, Breadcrumb, out showBreadcrumb);
+
+    public void ClearNew(NewFlagType type, long id, bool clearBreadcrumb)
+    {
+        var items = GetOrCreate(type);
+        if (!items.TryGetValue(id, out var flags))
+            return;
+
+        items[id] = flags & ~(clearBreadcrumb ? New | Breadcrumb : New);
+        _newClearedInternal?.Invoke(type, id);
+        if (clearBreadcrumb)
+            _breadcrumbChangedInternal?.Invoke(type, id, false);
+    }
+
+    public void ClearBreadcrumb(NewFlagType type, long id)
+    {
+        if (!TryGetItems(type, out var items))
+        {
+            Debug.LogErrorFormat("Trying to clear the new flag of something in a category that has never been created - Type:({0}) Id:({1})", type, id);
+            return;
+        }
+
+        if (!items.TryGetValue(id, out var flags))
+            return;
+        items[id] = flags & ~Breadcrumb;
+        _breadcrumbChangedInternal?.Invoke(type, id, false);
+    }
+
+    public IEnumerator<KeyValuePair<long, int>> GetItemsInCategory(NewFlagType type)
+    {
+        if (TryGetItems(type, out var items))
+            return items.GetEnumerator();
+
+        Debug.LogErrorFormat("Trying to find items in a category that has never been created - Type:({0})", type);
+        return null;
+    }
+
+    public int GetCountForCategory(NewFlagType type) => TryGetItems(type, out var items) ? items.Count : 0;
+
+    public bool HasCategoryBeenCreated(NewFlagType type) => TryGetItems(type, out _);
+
+    public void PurgeItems(NewFlagType type, List<long> ids)
+    {
+        if (!TryGetItems(type, out var items))
+            return;
+        foreach (var id in ids)
+            items.Remove(id);
+    }
+
+    public bool PurgeAllExcept(NewFlagType type, ICollection<long> idsToKeep, List<long> optPurgedIds)
+    {
+        if (!TryGetItems(type, out var items))
+            return false;
+
+        var purged = items.Keys.Where(id => !idsToKeep.Contains(id)).ToList();
+        optPurgedIds?.AddRange(purged);
+        foreach (var id in purged)
+            items.Remove(id);
+        return purged.Count > 0;
+    }
+
+    NewFlagDataCache Read()
+    {
+        var bytes = _diskAccessor.GetBytes(_fileName);
+        if (bytes is { Length: > 0 })
+        {
+            try
+            {
+                return NewFlagDataCache.Parser.ParseFrom(bytes);
+            }
+            catch (InvalidProtocolBufferException exception)
+            {
+                // Put aside, so that the game starts and nothing is lost for good.
+                Debug.LogException(exception);
+                _diskAccessor.WriteToDisk(bytes, _fileName + ".damaged");
+            }
+        }
+
+        return new NewFlagDataCache { Version = CurrentVersion };
+    }
+
+    /// <summary>The first version knew of each item only whether it was new. What has flags already keeps them.</summary>
+    void Migrate()
+    {
+        foreach (var (type, category) in _newCache.Categories)
+        {
+            foreach (var (id, isNew) in category.Items)
+            {
+                category.ItemFlags.TryAdd(id, isNew ? New | Breadcrumb : 0);
+                if (isNew)
+                    _breadcrumbChangedInternal?.Invoke((NewFlagType)type, id, true);
+            }
+
+            category.Items.Clear();
+        }
+
+        _newCache.Version = CurrentVersion;
+    }
+
+    bool TryGetFlag(NewFlagType type, long id, int flag, out bool isSet)
+    {
+        var flags = flag;
+        var known = TryGetItems(type, out var items) && items.TryGetValue(id, out flags);
+        isSet = !known || (flags & flag) != 0;
+        return known;
+    }
+
+    bool TryGetItems(NewFlagType type, out IDictionary<long, int> items)
+    {
+        var found = _newCache.Categories.TryGetValue((int)type, out var category);
+        items = category?.ItemFlags;
+        return found;
+    }
+
+    IDictionary<long, int> GetOrCreate(NewFlagType type)
+    {
+        if (!_newCache.Categories.TryGetValue((int)type, out var category))
+            _newCache.Categories.Add((int)type, category = new NewFlagCacheMap());
+        return category.ItemFlags;
+    }
+}

@@ -1,0 +1,19 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Tells the real time between two frames.</summary>
+public class FrameTimer : Behaviour
+{
+    public static Action<float> OnFrameTimeMeasured;
+
+    float timeLastFrame;
+
+    protected override void OnUpdate()
+    {
+        var now = (float)Clock.RealTime;
+        OnFrameTimeMeasured?.Invoke(now - timeLastFrame);
+        timeLastFrame = now;
+    }
+}
