@@ -1,0 +1,28 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.Utils;
+
+public class ColorHSV
+{
+    public float h;
+    public float s;
+    public float v;
+    public float a;
+}
+
+public static class ColorExtension
+{
+    /// <summary>Hue (a share of the full turn), chroma and value.</summary>
+    public static Vector3 RGBtoHCV(this Color rgb)
+    {
+        var hsv = rgb.ToHsv();
+        return new Vector3(hsv.X, hsv.Y * hsv.Z, hsv.Z);
+    }
+
+    public static ColorHSV ToHSV(this Color rgb)
+    {
+        var hsv = rgb.ToHsv();
+        return new ColorHSV { h = hsv.X, s = hsv.Y, v = hsv.Z, a = rgb.A };
+    }
+}
