@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
 using Vantro.Client.Core;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.NewFlags;
 

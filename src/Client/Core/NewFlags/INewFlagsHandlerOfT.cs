@@ -1,10 +1,7 @@
 using System;
 using System.Collections.Generic;
 
-namespace Vantro.Networking.Core;
-
-/// <summary>Keeps what is new to the player. The server connections hold it without knowing its categories.</summary>
-public interface INewFlagsHandler;
+namespace Vantro.Client.Core;
 
 /// <summary>
 /// Keeps for each item of a category whether it is new, and whether a trail through the menus leads to it.
