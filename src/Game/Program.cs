@@ -4,21 +4,12 @@ namespace Vantro.Game;
 
 internal static class Program
 {
-    private static int Main(string[] args)
+    private static int Main(string[] args) => args switch
     {
-        if (args is ["server", .. var rest])
-        {
-            return ServerProgram.Run(rest);
-        }
-
+        ["server", .. var rest] => ServerProgram.Run(rest),
 #if DEBUG
-        if (args is ["ctl", .. var command])
-        {
-            return global::Orvex.LocalServer.Control.ControlProgram.Run(command);
-        }
+        ["ctl", .. var rest] => global::Orvex.LocalServer.Control.ControlProgram.Run(rest),
 #endif
-
-        System.Console.Error.WriteLine("orvex: no window yet.");
-        return args.Length == 0 ? 0 : 2;
-    }
+        _ => PlayProgram.Run(args),
+    };
 }

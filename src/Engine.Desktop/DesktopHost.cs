@@ -1,0 +1,84 @@
+using System;
+using System.Diagnostics;
+using Vantro.Engine.Desktop.Drawing;
+
+namespace Vantro.Engine.Desktop;
+
+/// <summary>Runs the engine's frames in a window until the player or the game ends them.</summary>
+public sealed class DesktopHost : IDisposable
+{
+    /// <summary>After a pause the game goes on where it was, not many seconds later.</summary>
+    private const float LongestStep = 0.25f;
+
+    private readonly DesktopWindow window;
+    private readonly GlDevice device;
+    private readonly EventPump events;
+    private readonly QuitSignals signals = new();
+    private readonly FrameLimiter limiter = new();
+    private (string Path, int Frame)? shot;
+
+    /// <exception cref="NoDisplayException">There is no display, or one that cannot draw.</exception>
+    public DesktopHost(WindowOptions options)
+    {
+        window = new DesktopWindow(options);
+        device = new GlDevice(window.Gl);
+        events = new EventPump(window);
+        GraphicsDevice.Current = device;
+        events.UpdateScreen();
+    }
+
+    /// <summary>Saves a picture of a frame, and ends the program after it.</summary>
+    public void ShootAndQuit(string path, int frame) => shot = (path, frame);
+
+    /// <summary>Returns when the program is asked to end.</summary>
+    public void Run()
+    {
+        Loop.Add(FramePhase.Drawing, Draw);
+        var last = Stopwatch.GetTimestamp();
+        while (!Loop.QuitRequested)
+        {
+            events.Read();
+            var now = Stopwatch.GetTimestamp();
+            var step = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+
+            // A picture has to be the same each time that it is taken.
+            Loop.Step(shot is null ? Math.Min(step, LongestStep) : 1f / Clock.TargetFrameRate);
+            if (events.IsHidden)
+            {
+                events.WaitForOne();
+            }
+            else if (shot is null)
+            {
+                limiter.Wait(Clock.TargetFrameRate);
+            }
+        }
+
+        Loop.Remove(FramePhase.Drawing, Draw);
+    }
+
+    public void Dispose()
+    {
+        GraphicsDevice.Current = null;
+        signals.Dispose();
+        device.Dispose();
+        window.Dispose();
+    }
+
+    private void Draw()
+    {
+        if (events.IsHidden)
+        {
+            return;
+        }
+
+        device.DrawFrame();
+        if (shot is { } wanted && Clock.Frame >= wanted.Frame)
+        {
+            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, wanted.Path);
+            Loop.Quit();
+        }
+
+        window.Show();
+    }
+}

@@ -1,0 +1,83 @@
+using System;
+using System.Numerics;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>
+/// Turns the light that cameras drew into a picture. "_BloomStrength" and "_Vignette" among the shaders' globals say how much
+/// the window's picture glows and how dark its corners are.
+/// </summary>
+internal sealed class Finisher : IDisposable
+{
+    private const int Levels = 5;
+
+    /// <summary>The glow starts at a quarter of the size: it is soft anyway, and pixels are what costs.</summary>
+    private const int FirstDivisor = 4;
+
+    private static readonly int BloomId = NameHash.Of("_Bloom");
+    private static readonly int TexelId = NameHash.Of("_Texel");
+    private static readonly int ThresholdId = NameHash.Of("_Threshold");
+
+    private readonly GlDevice device;
+    private readonly Material plain = new(Shader.Find("finish")!);
+    private readonly Material glowing = new(Shader.Find("finish")!);
+    private readonly Material down = new(Shader.Find("glow-down")!);
+    private readonly Material up = new(Shader.Find("glow-up")!);
+    private readonly RenderTexture[] levels = new RenderTexture[Levels];
+
+    public Finisher(GlDevice device)
+    {
+        this.device = device;
+        glowing.SetKeyword("BLOOM", true);
+        Shader.Globals.SetFloat("_BloomStrength", 0.5f);
+        Shader.Globals.SetFloat("_Vignette", 0.35f);
+        plain.Values.SetFloat("_Vignette", 0);
+        for (var i = 0; i < Levels; i++)
+        {
+            levels[i] = new RenderTexture(1, 1, depth: false, format: TextureFormat.RGBAHalf) { Name = $"glow {i}" };
+        }
+    }
+
+    /// <param name="target">None for the window, which alone gets glow and vignette.</param>
+    public void Finish(RenderTexture light, RenderTexture? target)
+    {
+        if (target == null)
+        {
+            Spread(light);
+            glowing.Values.SetTexture(BloomId, levels[0]);
+            device.Copy(light, null, glowing);
+        }
+        else
+        {
+            device.Copy(light, target, plain);
+        }
+    }
+
+    public void Dispose()
+    {
+        foreach (var level in levels)
+        {
+            EngineObject.DestroyNow(level);
+        }
+    }
+
+    private void Spread(RenderTexture light)
+    {
+        Texture from = light;
+        for (var i = 0; i < Levels; i++)
+        {
+            var to = levels[i];
+            to.Resize(Math.Max(1, light.Width / (FirstDivisor << i)), Math.Max(1, light.Height / (FirstDivisor << i)));
+            down.Values.SetVector(TexelId, new Vector4(1f / from.Width, 1f / from.Height, 0, 0));
+            down.Values.SetFloat(ThresholdId, i == 0 ? 0.85f : 0);
+            device.Copy(from, to, down);
+            from = to;
+        }
+
+        for (var i = Levels - 1; i > 0; i--)
+        {
+            up.Values.SetVector(TexelId, new Vector4(1f / levels[i].Width, 1f / levels[i].Height, 0, 0));
+            device.Copy(levels[i], levels[i - 1], up);
+        }
+    }
+}

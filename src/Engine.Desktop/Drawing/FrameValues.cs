@@ -1,0 +1,77 @@
+using System;
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>What all shaders know of the camera and the lights: the block "Frame" of common.glsl, byte for byte.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal struct FrameValues
+{
+    private const int LampCount = 4;
+
+    public Matrix4x4 ViewProjection;
+    public Matrix4x4 View;
+    public Matrix4x4 ClipToWorld;
+    public Vector4 Eye;
+    public Vector4 Sun;
+    public Vector4 SunLight;
+    public Vector4 Ambient;
+    public Vector4 Time;
+    public Vector4 Screen;
+    private Lamps places;
+    private Lamps lights;
+
+    public static FrameValues Of(Camera camera, Vector2 size)
+    {
+        var view = camera.WorldToCamera;
+        var turn = view with { M41 = 0, M42 = 0, M43 = 0 };
+        Matrix4x4.Invert(turn * camera.Projection, out var back);
+        var values = new FrameValues
+        {
+            View = view,
+            ViewProjection = view * camera.Projection,
+            ClipToWorld = back,
+            Eye = new Vector4(camera.Transform.Position, 1),
+            Sun = new Vector4(0, 1, 0, 0),
+            Ambient = Squared(Surroundings.AmbientLight),
+            Time = new Vector4((float)Clock.Time, Clock.Delta, 0, 0),
+            Screen = new Vector4(size, 1 / size.X, 1 / size.Y),
+        };
+        values.AddLights(camera);
+        return values;
+    }
+
+    private static Vector4 Squared(Color seen) => new(seen.R * seen.R, seen.G * seen.G, seen.B * seen.B, 1);
+
+    private void AddLights(Camera camera)
+    {
+        var lamp = 0;
+        var all = Light.All;
+        for (var i = 0; i < all.Count; i++)
+        {
+            var light = all[i];
+            if ((light.CullingMask & camera.CullingMask) == 0)
+            {
+                continue;
+            }
+
+            var shine = Squared(light.Color) * light.Intensity;
+            if (light.Kind == LightKind.Directional)
+            {
+                (Sun, SunLight) = (new Vector4(-light.Transform.Forward, 0), shine);
+            }
+            else if (lamp < LampCount)
+            {
+                places[lamp] = new Vector4(light.Transform.Position, light.Range);
+                lights[lamp++] = shine;
+            }
+        }
+    }
+
+    [System.Runtime.CompilerServices.InlineArray(LampCount)]
+    private struct Lamps
+    {
+        private Vector4 first;
+    }
+}

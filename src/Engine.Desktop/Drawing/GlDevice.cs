@@ -1,0 +1,285 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Silk.NET.OpenGL;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>
+/// Draws the scene with OpenGL. Cameras draw light into a target of sixteen bits a channel; what is finished from it goes to
+/// the window or to the camera's own target, unless that holds light itself.
+/// </summary>
+public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
+{
+    private const int FramesBetweenSweeps = 120;
+
+    private static readonly int FaceId = NameHash.Of("_Face");
+
+    private readonly GL gl;
+    private readonly MaterialBinder binder;
+    private readonly SceneDrawer scene;
+    private readonly Finisher finisher;
+    private readonly Material plainCopy;
+    private readonly ShaderValues own = new();
+    private readonly Dictionary<(int Width, int Height, int Use), RenderTexture> scratch = [];
+    private readonly Action<Camera, CameraStage> runPasses;
+    private RenderTexture? light;
+    private int frame;
+
+    public GlDevice(GL gl)
+    {
+        this.gl = gl;
+        Name = gl.GetStringS(StringName.Renderer);
+        ShaderFile.RegisterOwn();
+        binder = new MaterialBinder(gl);
+        scene = new SceneDrawer(gl, binder);
+        plainCopy = new Material(Shader.Find("copy")!);
+        finisher = new Finisher(this);
+        runPasses = RunPasses;
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.DepthFunc(DepthFunction.Lequal);
+        gl.Enable(EnableCap.TextureCubeMapSeamless);
+        SetMissingVertexData();
+    }
+
+    public string Name { get; }
+
+    /// <summary>Draw calls of the last frame.</summary>
+    public int Calls { get; private set; }
+
+    internal MaterialBinder Binder => binder;
+
+    /// <summary>Draws what all cameras see: first those with a target of their own, then the window's.</summary>
+    public void DrawFrame()
+    {
+        if (++frame % FramesBetweenSweeps == 0)
+        {
+            binder.Sweep();
+            scene.Sweep();
+        }
+
+        scene.Calls = 0;
+        binder.Programs.BeginFrame();
+        var cameras = Camera.All;
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            if (cameras[i].Target is { } target && target != null && IsFirstOf(cameras, i))
+            {
+                DrawAll(target);
+            }
+        }
+
+        DrawAll(null);
+        Calls = scene.Calls;
+    }
+
+    public void Render(Camera camera)
+    {
+        var target = camera.Target == null ? null : camera.Target;
+        Begin(target);
+        Draw(camera);
+        End(target);
+    }
+
+    public void RenderFace(Camera camera, RenderTexture cube, int face, int level = 0)
+    {
+        binder.Get(cube).BindTarget(cube, face, level);
+        var size = new Vector2(Math.Max(1, cube.Width >> level));
+        Wipe(camera);
+        scene.Draw(camera, size);
+    }
+
+    public void Copy(Texture source, RenderTexture? target, Material? material = null)
+    {
+        own.ClearValues();
+        own.SetTexture(Material.MainTextureId, source);
+        for (var face = 0; face < (target != null && target!.IsCube ? 6 : 1); face++)
+        {
+            own.SetFloat(FaceId, face);
+            Bind(target, face);
+            gl.Disable(EnableCap.ScissorTest);
+            scene.DrawScreen(material == null ? plainCopy : material!, own);
+        }
+
+        if (target != null && target!.HasMips)
+        {
+            MakeMips(target);
+        }
+    }
+
+    public void Read(RenderTexture source, Texture into)
+    {
+        if (PixelLayout.Of(into.Format) is not { BlockBytes: 0 } layout)
+        {
+            throw new ArgumentException($"Pixels cannot be read as {into.Format}.", nameof(into));
+        }
+
+        binder.Get(source).BindTarget(source);
+        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        fixed (byte* bytes = into.Data)
+        {
+            gl.ReadPixels(0, 0, (uint)into.Width, (uint)into.Height, layout.Format, layout.Type, bytes);
+        }
+    }
+
+    public void MakeMips(RenderTexture texture) => binder.Get(texture).MakeMips(texture.IsCube);
+
+    public void Dispose()
+    {
+        finisher.Dispose();
+        scene.Dispose();
+        binder.Dispose();
+    }
+
+    private static bool HoldsLight(RenderTexture target) =>
+        target.IsCube || target.Format is TextureFormat.RGBAHalf or TextureFormat.RGBAFloat or TextureFormat.RHalf or TextureFormat.RFloat;
+
+    private static bool IsFirstOf(IReadOnlyList<Camera> cameras, int index)
+    {
+        for (var i = 0; i < index; i++)
+        {
+            if (cameras[i].Target == cameras[index].Target)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    private void DrawAll(RenderTexture? target)
+    {
+        Begin(target);
+        var cameras = Camera.All;
+        for (var i = 0; i < cameras.Count; i++)
+        {
+            if (cameras[i].Target == target)
+            {
+                Draw(cameras[i]);
+            }
+        }
+
+        End(target);
+    }
+
+    private void Begin(RenderTexture? target)
+    {
+        light = target != null && HoldsLight(target!) ? target
+            : target == null ? Scratch(Screen.Width, Screen.Height, 0) : Scratch(target!.Width, target.Height, 0);
+        Bind(light);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.DepthMask(true);
+        gl.ClearColor(0, 0, 0, target == null ? 1 : 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+    }
+
+    private void End(RenderTexture? target)
+    {
+        gl.Disable(EnableCap.ScissorTest);
+        if (light != target)
+        {
+            finisher.Finish(light!, target);
+        }
+        else if (target!.HasMips)
+        {
+            MakeMips(target);
+        }
+    }
+
+    private void Draw(Camera camera)
+    {
+        Bind(light);
+        var rect = camera.PixelRect;
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
+        gl.Viewport((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
+        Wipe(camera);
+        scene.Draw(camera, rect.Size, camera.Passes.Count > 0 ? runPasses : null);
+        RunPasses(camera, CameraStage.AfterAll);
+    }
+
+    private void Wipe(Camera camera)
+    {
+        if (camera.Clear == CameraClear.Nothing)
+        {
+            return;
+        }
+
+        gl.DepthMask(true);
+        var color = camera.Background;
+        gl.ClearColor(color.R * color.R, color.G * color.G, color.B * color.B, color.A);
+        gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+    }
+
+    private void RunPasses(Camera camera, CameraStage stage)
+    {
+        foreach (var pass in camera.Passes)
+        {
+            if (!pass.Enabled || pass.Stage != stage)
+            {
+                continue;
+            }
+
+            if (pass.Target != null)
+            {
+                Copy(pass.Source == null ? light! : pass.Source!, pass.Target, pass.Material);
+            }
+            else
+            {
+                // A picture cannot be read and written at once.
+                var copy = Scratch(light!.Width, light.Height, 1);
+                Copy(pass.Source == null ? light : pass.Source!, copy, pass.Material);
+                Copy(copy, light);
+            }
+
+            Bind(light);
+        }
+    }
+
+    private void Bind(RenderTexture? target, int face = 0)
+    {
+        if (target == null)
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+            gl.Viewport(0, 0, (uint)Screen.Width, (uint)Screen.Height);
+        }
+        else
+        {
+            binder.Get(target!).BindTarget(target!, face);
+        }
+    }
+
+    private RenderTexture Scratch(int width, int height, int use)
+    {
+        if (!scratch.TryGetValue((width, height, use), out var found))
+        {
+            // Sizes change while a window is dragged; old ones must not pile up.
+            if (scratch.Count > 8)
+            {
+                foreach (var old in scratch.Values)
+                {
+                    EngineObject.DestroyNow(old);
+                }
+
+                scratch.Clear();
+            }
+
+            found = new RenderTexture(width, height, depth: use == 0, format: TextureFormat.RGBAHalf) { Name = "light" };
+            scratch.Add((width, height, use), found);
+        }
+
+        return found;
+    }
+
+    /// <summary>What shaders read where a mesh has no such list.</summary>
+    private void SetMissingVertexData()
+    {
+        gl.VertexAttrib4(VertexSlot.Normal, 0, 1, 0, 0);
+        gl.VertexAttrib4(VertexSlot.Tangent, 1, 0, 0, 1);
+        gl.VertexAttrib4(VertexSlot.Color, 1, 1, 1, 1);
+        for (var i = 0u; i < 4; i++)
+        {
+            gl.VertexAttrib4(VertexSlot.Uv + i, 0, 0, 0, 0);
+        }
+    }
+}

@@ -1,0 +1,128 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>A mesh on the graphics card.</summary>
+internal sealed unsafe class GpuMesh : IDisposable
+{
+    private static int lastNumber;
+
+    private readonly GL gl;
+    private readonly uint array;
+    private readonly uint vertices;
+    private readonly uint indices;
+    private readonly List<(int First, int Count)> parts = [];
+    private int version = -1;
+
+    public GpuMesh(GL gl)
+    {
+        this.gl = gl;
+        array = gl.GenVertexArray();
+        vertices = gl.GenBuffer();
+        indices = gl.GenBuffer();
+    }
+
+    /// <summary>Small and unique, so that it fits into a sorting key.</summary>
+    public int Number { get; } = ++lastNumber;
+
+    public void Upload(Mesh mesh)
+    {
+        if (version == mesh.Version)
+        {
+            return;
+        }
+
+        version = mesh.Version;
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
+        var size = Size(mesh.Positions) + Size(mesh.Normals) + Size(mesh.Tangents) + Size(mesh.Colors);
+        for (var i = 0; i < mesh.Uv.Count; i++)
+        {
+            size += Size(mesh.Uv[i]);
+        }
+
+        // Without data first: the card may still read the old ones.
+        gl.BufferData(BufferTargetARB.ArrayBuffer, size, null, BufferUsageARB.DynamicDraw);
+        nint at = 0;
+        Put(VertexSlot.Position, 3, mesh.Positions, ref at);
+        Put(VertexSlot.Normal, 3, mesh.Normals, ref at);
+        Put(VertexSlot.Tangent, 4, mesh.Tangents, ref at);
+        Put(VertexSlot.Color, 4, mesh.Colors, ref at);
+        for (var i = 0; i < mesh.Uv.Count; i++)
+        {
+            Put(VertexSlot.Uv + (uint)i, 4, mesh.Uv[i], ref at);
+        }
+
+        UploadParts(mesh);
+    }
+
+    public void Draw(int part, int instances)
+    {
+        var (first, count) = parts[part];
+        if (count > 0)
+        {
+            gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)count, DrawElementsType.UnsignedInt, (void*)(first * sizeof(int)), (uint)instances);
+        }
+    }
+
+    /// <summary>Binds the mesh with the instances that begin at a place of the bound buffer.</summary>
+    public void Bind(uint instanceBuffer, int firstInstance)
+    {
+        gl.BindVertexArray(array);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer);
+        for (var i = 0u; i < 4; i++)
+        {
+            var slot = VertexSlot.Place + i;
+            gl.EnableVertexAttribArray(slot);
+            gl.VertexAttribPointer(slot, 4, VertexAttribPointerType.Float, false, (uint)sizeof(Instance),
+                (void*)(firstInstance * sizeof(Instance) + i * sizeof(Vector4)));
+            gl.VertexAttribDivisor(slot, 1);
+        }
+    }
+
+    public void Dispose()
+    {
+        gl.DeleteVertexArray(array);
+        gl.DeleteBuffer(vertices);
+        gl.DeleteBuffer(indices);
+    }
+
+    private static nuint Size<T>(List<T> list) where T : unmanaged => (nuint)(list.Count * sizeof(T));
+
+    private void Put<T>(uint slot, int channels, List<T> list, ref nint at) where T : unmanaged
+    {
+        if (list.Count == 0)
+        {
+            // The shader then reads the constant that the device set for all meshes.
+            gl.DisableVertexAttribArray(slot);
+            return;
+        }
+
+        gl.BufferSubData<T>(BufferTargetARB.ArrayBuffer, at, CollectionsMarshal.AsSpan(list));
+        gl.EnableVertexAttribArray(slot);
+        gl.VertexAttribPointer(slot, channels, VertexAttribPointerType.Float, false, (uint)sizeof(T), (void*)at);
+        at += (nint)Size(list);
+    }
+
+    private void UploadParts(Mesh mesh)
+    {
+        parts.Clear();
+        var count = 0;
+        foreach (var part in mesh.Parts)
+        {
+            parts.Add((count, part.Count));
+            count += part.Count;
+        }
+
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+        gl.BufferData(BufferTargetARB.ElementArrayBuffer, (nuint)(count * sizeof(int)), null, BufferUsageARB.DynamicDraw);
+        for (var i = 0; i < parts.Count; i++)
+        {
+            gl.BufferSubData<int>(BufferTargetARB.ElementArrayBuffer, parts[i].First * sizeof(int), CollectionsMarshal.AsSpan(mesh.Parts[i]));
+        }
+    }
+}

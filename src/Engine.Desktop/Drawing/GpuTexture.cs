@@ -1,0 +1,158 @@
+using System;
+using Silk.NET.OpenGL;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>A texture on the graphics card, and for a render texture what is needed to draw into it.</summary>
+internal sealed unsafe class GpuTexture(GL gl) : IDisposable
+{
+    private int version = -1;
+    private (int Width, int Height) size;
+    private uint frame;
+    private uint depth;
+
+    public uint Id { get; private set; }
+
+    public void Upload(Texture texture)
+    {
+        if (texture is RenderTexture target)
+        {
+            Reserve(target);
+        }
+        else if (version != texture.Version && texture.TakeUpload() is { } bytes)
+        {
+            version = texture.Version;
+            Fill(texture, bytes);
+        }
+    }
+
+    /// <summary>Makes it the target of what is drawn next.</summary>
+    public void BindTarget(RenderTexture target, int face = 0, int level = 0)
+    {
+        Reserve(target);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        if (target.IsCube)
+        {
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+                TextureTarget.TextureCubeMapPositiveX + face, Id, level);
+        }
+
+        gl.Viewport(0, 0, (uint)Math.Max(1, target.Width >> level), (uint)Math.Max(1, target.Height >> level));
+    }
+
+    public void MakeMips(bool cube)
+    {
+        var kind = cube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D;
+        gl.BindTexture(kind, Id);
+        gl.GenerateMipmap(kind);
+    }
+
+    public void Dispose()
+    {
+        gl.DeleteTexture(Id);
+        gl.DeleteFramebuffer(frame);
+        gl.DeleteRenderbuffer(depth);
+        (Id, frame, depth) = (0, 0, 0);
+    }
+
+    private void Fill(Texture texture, byte[] bytes)
+    {
+        if (PixelLayout.Of(texture.Format) is not { } layout)
+        {
+            Log.Warning($"This graphics card has no pictures in the format {texture.Format}; \"{texture.Name}\" stays empty.");
+            return;
+        }
+
+        var kind = Create(texture);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        var faces = texture.IsCube ? 6 : 1;
+        var length = bytes.Length / faces;
+        fixed (byte* data = bytes)
+        {
+            for (var face = 0; face < faces; face++)
+            {
+                var part = texture.IsCube ? TextureTarget.TextureCubeMapPositiveX + face : kind;
+                if (layout.BlockBytes > 0)
+                {
+                    gl.CompressedTexImage2D(part, 0, layout.Internal, (uint)texture.Width, (uint)texture.Height, 0, (uint)length, data + face * length);
+                }
+                else
+                {
+                    gl.TexImage2D(part, 0, layout.Internal, (uint)texture.Width, (uint)texture.Height, 0, layout.Format, layout.Type, data + face * length);
+                }
+            }
+        }
+
+        if (texture.Format == TextureFormat.Alpha8)
+        {
+            ReadOnlySpan<int> white = [(int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.One, (int)GLEnum.Red];
+            gl.TexParameterI(kind, TextureParameterName.TextureSwizzleRgba, white);
+        }
+
+        if (texture.HasMips)
+        {
+            gl.GenerateMipmap(kind);
+        }
+    }
+
+    private void Reserve(RenderTexture target)
+    {
+        if (size == (target.Width, target.Height))
+        {
+            return;
+        }
+
+        Dispose();
+        size = (target.Width, target.Height);
+        var kind = Create(target);
+        var layout = PixelLayout.Of(target.Format) ?? throw new ArgumentException($"Nothing can be drawn into the format {target.Format}.");
+        for (var face = 0; face < (target.IsCube ? 6 : 1); face++)
+        {
+            var part = target.IsCube ? TextureTarget.TextureCubeMapPositiveX + face : kind;
+            gl.TexImage2D(part, 0, layout.Internal, (uint)size.Width, (uint)size.Height, 0, layout.Format, layout.Type, null);
+        }
+
+        if (target.HasMips)
+        {
+            gl.GenerateMipmap(kind);
+        }
+
+        frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
+            target.IsCube ? TextureTarget.TextureCubeMapPositiveX : kind, Id, 0);
+        if (target.HasDepth)
+        {
+            depth = gl.GenRenderbuffer();
+            gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
+            gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.DepthComponent24, (uint)size.Width, (uint)size.Height);
+            gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthAttachment, RenderbufferTarget.Renderbuffer, depth);
+        }
+    }
+
+    private TextureTarget Create(Texture texture)
+    {
+        var kind = texture.IsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D;
+        if (Id == 0)
+        {
+            Id = gl.GenTexture();
+        }
+
+        gl.BindTexture(kind, Id);
+        var smooth = texture.Filter != TextureFilter.Point;
+        var small = texture.HasMips
+            ? texture.Filter == TextureFilter.Trilinear ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest
+            : smooth ? TextureMinFilter.Linear : TextureMinFilter.Nearest;
+        gl.TexParameter(kind, TextureParameterName.TextureMinFilter, (int)small);
+        gl.TexParameter(kind, TextureParameterName.TextureMagFilter, (int)(smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
+        var wrap = texture.Wrap switch
+        {
+            TextureWrap.Repeat => TextureWrapMode.Repeat,
+            TextureWrap.Mirror => TextureWrapMode.MirroredRepeat,
+            _ => TextureWrapMode.ClampToEdge,
+        };
+        gl.TexParameter(kind, TextureParameterName.TextureWrapS, (int)wrap);
+        gl.TexParameter(kind, TextureParameterName.TextureWrapT, (int)wrap);
+        return kind;
+    }
+}

@@ -1,0 +1,202 @@
+using System;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>
+/// Draws what a camera sees into the bound target. Equal meshes of one material are drawn in one call; nothing is allocated
+/// once the lists have grown.
+/// </summary>
+internal sealed unsafe class SceneDrawer : IDisposable
+{
+    /// <summary>What is drawn up to here covers the sky, which therefore comes after it.</summary>
+    private const int LastSolidQueue = 2500;
+
+    private readonly GL gl;
+    private readonly MaterialBinder binder;
+    private readonly GpuCache<Mesh, GpuMesh> meshes;
+    private readonly uint frameBuffer;
+    private readonly uint instanceBuffer;
+    private readonly uint emptyArray;
+
+    private ulong[] keys = new ulong[256];
+    private int[] order = new int[256];
+    private Item[] items = new Item[256];
+    private Instance[] instances = new Instance[256];
+    private int count;
+
+    public SceneDrawer(GL gl, MaterialBinder binder)
+    {
+        this.gl = gl;
+        this.binder = binder;
+        meshes = new(_ => new GpuMesh(gl));
+        frameBuffer = gl.GenBuffer();
+        instanceBuffer = gl.GenBuffer();
+        emptyArray = gl.GenVertexArray();
+    }
+
+    /// <summary>Calls and triangles since the last reset, for the developer's eyes.</summary>
+    public int Calls { get; set; }
+
+    public void Draw(Camera camera, Vector2 size, Action<Camera, CameraStage>? passes = null)
+    {
+        var values = FrameValues.Of(camera, size);
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, GpuProgram.FrameBlock, frameBuffer);
+        gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameValues), &values, BufferUsageARB.StreamDraw);
+
+        Collect(camera, values);
+        Array.Sort(keys, order, 0, count);
+        for (var i = 0; i < count; i++)
+        {
+            instances[i] = items[order[i]].Instance;
+        }
+
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, instanceBuffer);
+        gl.BufferData<Instance>(BufferTargetARB.ArrayBuffer, instances.AsSpan(0, Math.Max(count, 1)), BufferUsageARB.StreamDraw);
+
+        var solid = 0;
+        while (solid < count && (int)(keys[solid] >> 51) <= LastSolidQueue)
+        {
+            solid++;
+        }
+
+        DrawRange(0, solid);
+        if (camera.Clear == CameraClear.Sky && Surroundings.Sky is { } sky && sky != null)
+        {
+            DrawScreen(sky);
+        }
+
+        passes?.Invoke(camera, CameraStage.BeforeTransparent);
+        DrawRange(solid, count);
+        passes?.Invoke(camera, CameraStage.AfterTransparent);
+        Array.Clear(items, 0, count);
+    }
+
+    /// <summary>Draws a material over the whole target.</summary>
+    public void DrawScreen(Material material, ShaderValues? own = null)
+    {
+        if (binder.Bind(material, own))
+        {
+            gl.BindVertexArray(emptyArray);
+            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+            Calls++;
+        }
+    }
+
+    public void Sweep() => meshes.Sweep();
+
+    public void Dispose()
+    {
+        meshes.Dispose();
+        gl.DeleteBuffer(frameBuffer);
+        gl.DeleteBuffer(instanceBuffer);
+        gl.DeleteVertexArray(emptyArray);
+    }
+
+    private static ulong KeyOf(int queue, Renderer renderer, GpuMaterial material, GpuMesh mesh, int part, float distance)
+    {
+        var key = (ulong)Math.Clamp(queue, 0, 8191) << 51;
+        if (queue <= LastSolidQueue)
+        {
+            return key | (ulong)(material.Number & 0xFFFFF) << 31 | (ulong)(mesh.Number & 0xFFFFF) << 11 | (ulong)(part & 31) << 6;
+        }
+
+        // The bits of positive numbers sort as the numbers do; turned round, the farthest comes first.
+        return key | (ulong)Math.Clamp(renderer.SortingOrder + 4096, 0, 8191) << 38 | (ulong)~BitConverter.SingleToUInt32Bits(distance) << 6;
+    }
+
+    private void Collect(Camera camera, in FrameValues values)
+    {
+        count = 0;
+        var frustum = new Frustum(values.ViewProjection);
+        var eye = camera.Transform.Position;
+        var all = Renderer.All;
+        for (var i = 0; i < all.Count; i++)
+        {
+            var renderer = all[i];
+            if (renderer.IsOutOfDetail || !camera.Sees(renderer.SceneObject.Layer) || renderer.SharedMaterials.Length == 0)
+            {
+                continue;
+            }
+
+            var box = renderer.Bounds;
+            if (frustum.Sees(box) && renderer.MeshFor(camera) is { } mesh && mesh != null)
+            {
+                Add(renderer, mesh, Vector3.Distance(eye, box.Center));
+            }
+        }
+    }
+
+    private void Add(Renderer renderer, Mesh mesh, float distance)
+    {
+        var gpuMesh = meshes.Get(mesh);
+        gpuMesh.Upload(mesh);
+        var own = renderer.HasValues ? renderer.Values : null;
+        var materials = renderer.SharedMaterials;
+        for (var i = 0; i < materials.Length; i++)
+        {
+            // More materials than parts draw the last part again.
+            var part = Math.Min(i, mesh.Parts.Count - 1);
+            if (materials[i] is not { } material || material == null || mesh.Parts[part].Count == 0)
+            {
+                continue;
+            }
+
+            var gpuMaterial = binder.Get(material);
+            if (count == keys.Length)
+            {
+                Grow();
+            }
+
+            var tint = own is not null && own.Has(Material.ColorId) ? own.GetVector(Material.ColorId)
+                : material.Values.Has(Material.ColorId) ? material.Values.GetVector(Material.ColorId) : Vector4.One;
+            tint = new Vector4(tint.X * tint.X, tint.Y * tint.Y, tint.Z * tint.Z, tint.W);
+            keys[count] = KeyOf(material.Queue, renderer, gpuMaterial, gpuMesh, part, distance);
+            order[count] = count;
+            items[count++] = new Item(gpuMesh, material, IsOnlyTint(own) ? null : own, part, new Instance(renderer.Placement, tint));
+        }
+    }
+
+    private static bool IsOnlyTint(ShaderValues? own) =>
+        own is null || (own.Textures.Count == 0 && own.Matrices.Count == 0 && own.Vectors.Count == (own.Has(Material.ColorId) ? 1 : 0));
+
+    private void DrawRange(int from, int to)
+    {
+        for (var start = from; start < to;)
+        {
+            ref readonly var first = ref items[order[start]];
+            var end = start + 1;
+            while (end < to && items[order[end]].IsLike(first))
+            {
+                end++;
+            }
+
+            if (binder.Bind(first.Material, first.Values))
+            {
+                first.Mesh.Bind(instanceBuffer, start);
+                first.Mesh.Draw(first.Part, end - start);
+                Calls++;
+            }
+
+            start = end;
+        }
+    }
+
+    private void Grow()
+    {
+        var size = keys.Length * 2;
+        Array.Resize(ref keys, size);
+        Array.Resize(ref order, size);
+        Array.Resize(ref items, size);
+        Array.Resize(ref instances, size);
+    }
+
+    [StructLayout(LayoutKind.Auto)]
+    private readonly record struct Item(GpuMesh Mesh, Material Material, ShaderValues? Values, int Part, Instance Instance)
+    {
+        public bool IsLike(in Item other) =>
+            ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && ReferenceEquals(Values, other.Values) && Part == other.Part;
+    }
+}

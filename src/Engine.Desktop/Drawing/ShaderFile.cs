@@ -1,0 +1,89 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Reflection;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>
+/// Reads a shader's text. One file holds both stages (<c>#ifdef VERTEX</c>), and its pragmas say how it is drawn:
+/// <code>
+/// #pragma queue 3000          place in the drawing order
+/// #pragma blend Additive      a BlendMode
+/// #pragma cull None           a CullMode
+/// #pragma depth test          tests but does not write; "none" does neither
+/// #pragma value _Glow 1.5     what a new material starts with, one to four numbers
+/// #pragma use noise           takes in the engine's text of that name
+/// </code>
+/// </summary>
+public static class ShaderFile
+{
+    private const string Folder = "shaders/";
+
+    /// <summary>Makes the engine's own shaders findable by their names.</summary>
+    public static void RegisterOwn()
+    {
+        var assembly = Assembly.GetExecutingAssembly();
+        foreach (var path in assembly.GetManifestResourceNames().Where(static n => n.StartsWith(Folder, StringComparison.Ordinal)))
+        {
+            var name = Path.GetFileNameWithoutExtension(path[Folder.Length..]);
+            if (name is not ("common" or "noise"))
+            {
+                Shader.Register(Read(name, OwnText(name)));
+            }
+        }
+    }
+
+    public static Shader Read(string name, string text)
+    {
+        var (queue, blend, cull, depth) = (RenderQueue.Geometry, BlendMode.Opaque, CullMode.Back, "write");
+        var defaults = new ShaderValues();
+        foreach (var line in text.Split('\n').Where(static l => l.StartsWith("#pragma ", StringComparison.Ordinal)))
+        {
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+            switch (words)
+            {
+                case [_, "queue", var place]:
+                    queue = int.Parse(place, CultureInfo.InvariantCulture);
+                    break;
+                case [_, "blend", var mode]:
+                    blend = Enum.Parse<BlendMode>(mode);
+                    break;
+                case [_, "cull", var side]:
+                    cull = Enum.Parse<CullMode>(side);
+                    break;
+                case [_, "depth", "test" or "none"]:
+                    depth = words[2];
+                    break;
+                case [_, "value", var id, .. var numbers]:
+                    var v = Vector4.Zero;
+                    for (var i = 0; i < numbers.Length; i++)
+                    {
+                        v[i] = float.Parse(numbers[i], CultureInfo.InvariantCulture);
+                    }
+
+                    defaults.SetVector(id, v);
+                    break;
+                case [_, "use", _]:
+                    break;
+                default:
+                    throw new FormatException($"The shader \"{name}\" has a line that says nothing: {line}");
+            }
+        }
+
+        return new Shader
+        {
+            Name = name, Text = text, Queue = queue, Blend = blend, Cull = cull, Defaults = defaults,
+            TestsDepth = depth != "none", WritesDepth = depth == "write",
+        };
+    }
+
+    internal static string OwnText(string name)
+    {
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"{Folder}{name}.glsl")
+            ?? throw new FileNotFoundException($"There is no shader \"{name}\".");
+        return new StreamReader(stream).ReadToEnd();
+    }
+}

@@ -1,0 +1,13 @@
+namespace Vantro.Engine.Desktop;
+
+public sealed record WindowOptions
+{
+    public string Title { get; init; } = "";
+
+    /// <summary>In units of the desktop; on a dense screen a unit is more than a pixel.</summary>
+    public int Width { get; init; } = 1600;
+
+    public int Height { get; init; } = 900;
+
+    public bool FullScreen { get; init; }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Vantro.Engine;
+
+/// <summary>Makes planets: a ball with a painted surface inside a shell of air.</summary>
+public static class Planet
+{
+    private const float AirSize = 1.25f;
+
+    /// <param name="surface">A material of the shader "planet-map" with the planet's colours and seas; its keyword GAS makes a giant.</param>
+    /// <param name="resolution">Pixels along an edge of the cube that the surface is painted on.</param>
+    public static SceneObject Create(string name, Material surface, Color air, int resolution = 1024)
+    {
+        var ground = new Material(Shader.Find("planet")!);
+        ground.Values.SetColor("_Air", air);
+        ground.MainTexture = Paint(surface, resolution, relief: false);
+        ground.Values.SetTexture("_Relief", Paint(surface, resolution, relief: true));
+        var planet = new SceneObject(name);
+        Show(planet, ground, 32);
+
+        var glow = new Material(Shader.Find("air")!);
+        glow.Values.SetColor("_Air", air);
+        var shell = new SceneObject("air");
+        shell.Transform.SetParent(planet.Transform, false);
+        shell.Transform.LocalScale = new Vector3(AirSize);
+        Show(shell, glow, 12);
+        return planet;
+    }
+
+    private static void Show(SceneObject o, Material material, int detail)
+    {
+        var renderer = o.AddComponent<MeshRenderer>();
+        renderer.Mesh = Sphere.OfDetail(detail);
+        renderer.SharedMaterial = material;
+    }
+
+    private static RenderTexture Paint(Material surface, int resolution, bool relief)
+    {
+        var cube = new RenderTexture(resolution, resolution, depth: false, mips: true, cube: true) { Filter = TextureFilter.Trilinear };
+        surface.SetKeyword("RELIEF", relief);
+        GraphicsDevice.Current?.Copy(Texture.White, cube, surface);
+        return cube;
+    }
+}

@@ -1,0 +1,40 @@
+using System;
+using System.Globalization;
+using System.IO;
+using Vantro.Engine;
+
+namespace Vantro.Game;
+
+/// <summary>Writes what the game reports into a file, and faults to the terminal too.</summary>
+internal sealed class ClientLog : IDisposable
+{
+    private readonly object gate = new();
+    private readonly StreamWriter file;
+
+    public ClientLog(string path)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        file = new StreamWriter(path, append: true) { AutoFlush = true };
+        Engine.Log.Received += Write;
+    }
+
+    public void Dispose()
+    {
+        Engine.Log.Received -= Write;
+        file.Dispose();
+    }
+
+    private void Write(LogKind kind, string text, Exception? exception)
+    {
+        var time = DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
+        lock (gate)
+        {
+            file.WriteLine($"{time} {kind} {text}");
+        }
+
+        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert)
+        {
+            Console.Error.WriteLine(text);
+        }
+    }
+}

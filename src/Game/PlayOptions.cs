@@ -1,0 +1,82 @@
+using System;
+using System.Globalization;
+using System.IO;
+
+namespace Vantro.Game;
+
+/// <summary>What the command line asks for.</summary>
+internal sealed record PlayOptions
+{
+    public const string Usage = """
+        usage: play [--data DIR] [--server ADDRESS | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
+                    [--screenshot FILE [--frames N]]
+               play server --data DIR
+               play ctl COMMAND
+        """;
+
+    /// <summary>Players, settings, caches and logs of this copy of the game.</summary>
+    public string DataFolder { get; private set; } = Path.GetFullPath(".data");
+
+    /// <summary>Address of another server.</summary>
+    public string? Server { get; private set; }
+
+    /// <summary>Data folder of a running game on whose server this one plays.</summary>
+    public string? Join { get; private set; }
+
+    public bool FullScreen { get; private set; }
+
+    public int Width { get; private set; } = 1600;
+
+    public int Height { get; private set; } = 900;
+
+    /// <summary>Where to save a picture of the window, after which the program ends.</summary>
+    public string? ScreenShot { get; private set; }
+
+    public int ScreenShotFrame { get; private set; } = 60;
+
+    public bool StartsServer => Server is null && Join is null;
+
+    /// <summary>Answers null for what makes no sense.</summary>
+    public static PlayOptions? Parse(ReadOnlySpan<string> args)
+    {
+        var options = new PlayOptions();
+        while (args.Length > 0)
+        {
+            var used = 2;
+            switch (args)
+            {
+                case ["--full-screen", ..]:
+                    options.FullScreen = true;
+                    used = 1;
+                    break;
+                case ["--data", var folder, ..]:
+                    options.DataFolder = Path.GetFullPath(folder);
+                    break;
+                case ["--server", var address, ..]:
+                    options.Server = address;
+                    break;
+                case ["--join", var folder, ..]:
+                    options.Join = Path.GetFullPath(folder);
+                    break;
+                case ["--size", var size, ..] when size.Split('x') is [var width, var height] && IsNumber(width, out var w) && IsNumber(height, out var h):
+                    (options.Width, options.Height) = (w, h);
+                    break;
+                case ["--screenshot", var file, ..]:
+                    options.ScreenShot = file;
+                    break;
+                case ["--frames", var count, ..] when IsNumber(count, out var frames):
+                    options.ScreenShotFrame = frames;
+                    break;
+                default:
+                    return null;
+            }
+
+            args = args[used..];
+        }
+
+        return options;
+    }
+
+    private static bool IsNumber(string text, out int number) =>
+        int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out number) && number > 0;
+}

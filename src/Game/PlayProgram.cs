@@ -1,0 +1,60 @@
+using System;
+using System.IO;
+using Orvex.LocalServer;
+using Vantro.Engine;
+using Vantro.Engine.Desktop;
+
+namespace Vantro.Game;
+
+/// <summary>The game in its window, with a local server beside it unless another one is named.</summary>
+internal static class PlayProgram
+{
+    private const int BadArguments = 2;
+    private const int NoDisplay = 3;
+    private const int NoServer = 4;
+
+    public static int Run(string[] args)
+    {
+        if (PlayOptions.Parse(args) is not { } options)
+        {
+            Console.Error.WriteLine(PlayOptions.Usage);
+            return BadArguments;
+        }
+
+        AppInfo.Identifier = "orvex";
+        AppInfo.DataFolder = options.DataFolder;
+        AppInfo.CacheFolder = Path.Combine(options.DataFolder, "cache");
+        using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
+        try
+        {
+            using var host = new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen });
+            using var server = options.StartsServer ? ServerProcess.Start(options.DataFolder) : null;
+            Play(host, options);
+            return 0;
+        }
+        catch (NoDisplayException e)
+        {
+            Console.Error.WriteLine($"orvex: {e.Message}");
+            return NoDisplay;
+        }
+        catch (IOException e)
+        {
+            Console.Error.WriteLine($"orvex: {e.Message}");
+            return NoServer;
+        }
+    }
+
+    private static void Play(DesktopHost host, PlayOptions options)
+    {
+        Loop.Begin(null, typeof(Client.Core.OrvexApp).Assembly);
+        Clock.TargetFrameRate = 60;
+        if (options.ScreenShot is { } path)
+        {
+            host.ShootAndQuit(path, options.ScreenShotFrame);
+        }
+
+        DeveloperScene.Build();
+        host.Run();
+        Loop.End();
+    }
+}
