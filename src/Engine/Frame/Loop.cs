@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Engine;
 
@@ -46,6 +48,9 @@ public static class Loop
                 case FramePhase.Results:
                     MainThread.Drain();
                     break;
+                case FramePhase.Input:
+                    InputQueue.Step();
+                    break;
                 case FramePhase.Updates:
                     FrameSteps.Update();
                     break;
@@ -57,6 +62,10 @@ public static class Loop
                     break;
                 case FramePhase.Layout:
                     Graveyard.Sweep();
+                    UiLayout.Run();
+                    break;
+                case FramePhase.Drawing:
+                    CanvasTree.Draw(DrawList.Current);
                     break;
             }
 
@@ -92,6 +101,9 @@ public static class Loop
         Graveyard.Clear();
         FrameSteps.Clear();
         MainThread.Clear();
+        InputQueue.Clear();
+        UiLayout.Clear();
+        CanvasTree.Clear();
         LowMemory = null;
         Preferences.Save();
     }

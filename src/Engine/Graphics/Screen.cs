@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 
 namespace Vantro.Engine;
 
@@ -9,8 +10,29 @@ public static class Screen
 
     public static int Height { get; private set; } = 1080;
 
+    public static Vector2 Size => new(Width, Height);
+
     /// <summary>Pixels an inch.</summary>
     public static float Dpi { get; set; } = 96;
+
+    public static bool PortraitAllowed { get; set; }
+
+    /// <summary>A window that is higher than wide counts as a device held upright. Setting it asks for a turned window.</summary>
+    public static ScreenOrientation Orientation
+    {
+        get => Height > Width ? ScreenOrientation.Portrait : ScreenOrientation.LandscapeLeft;
+        set
+        {
+            var upright = value is ScreenOrientation.Portrait or ScreenOrientation.PortraitUpsideDown;
+            if (value != ScreenOrientation.AutoRotation && upright != Height > Width)
+            {
+                RequestSize(Height, Width);
+            }
+        }
+    }
+
+    /// <summary>Asks the host for another window size. It answers through <see cref="SetSize"/>.</summary>
+    public static Action<int, int> RequestSize { get; set; } = SetSize;
 
     public static event Action? Resized;
 

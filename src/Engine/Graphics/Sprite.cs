@@ -9,7 +9,7 @@ public sealed class Sprite(Texture? texture, Rect rect, Vector2 pivot, float pix
     {
     }
 
-    public Sprite(string icon) : this(null, new Rect(0, 0, 64, 64), new Vector2(0.5f), 1) => Icon = icon;
+    public Sprite(string icon) : this(null, new Rect(0, 0, 64, 64), new Vector2(0.5f)) => Icon = icon;
 
     /// <summary>Null for an icon.</summary>
     public Texture? Texture { get; } = texture;
@@ -31,8 +31,11 @@ public sealed class Sprite(Texture? texture, Rect rect, Vector2 pivot, float pix
     /// <summary>Pixels that keep their size when the picture is stretched: left, bottom, right, top.</summary>
     public Vector4 Border { get; } = border;
 
+    /// <summary>Units of the user interface that a pixel takes: one, as long as <see cref="PixelsPerUnit"/> is the usual 100.</summary>
+    public float UnitsPerPixel => 100 / PixelsPerUnit;
+
     /// <summary>In units of the user interface.</summary>
-    public Vector2 Size => Rect.Size / PixelsPerUnit;
+    public Vector2 Size => Rect.Size * UnitsPerPixel;
 
     /// <summary>The part in texture coordinates.</summary>
     public Rect Uv

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Engine;
 
@@ -10,6 +11,8 @@ public sealed class RectTransform : Transform
     [Stored] private Vector2 pivot = new(0.5f);
     [Stored] private Vector2 anchoredPosition;
     [Stored] private Vector2 sizeDelta = new(100);
+    private Vector2 size;
+    private int sizeVersion = -1;
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value, resizes: true); }
 
@@ -47,7 +50,22 @@ public sealed class RectTransform : Transform
         }
     }
 
-    public Vector2 Size => ParentSize * (anchorMax - anchorMin) + sizeDelta;
+    public Vector2 Size
+    {
+        get
+        {
+            if (sizeVersion != Version)
+            {
+                size = ParentSize * (anchorMax - anchorMin) + sizeDelta;
+                sizeVersion = Version;
+            }
+
+            return size;
+        }
+    }
+
+    /// <summary>Place in the drawing order of its canvas; what is drawn later has a higher one.</summary>
+    public int Depth { get; internal set; }
 
     /// <summary>The rectangle around the pivot, in the element's own space.</summary>
     public Rect Rect
@@ -83,7 +101,34 @@ public sealed class RectTransform : Transform
         }
     }
 
+    /// <summary>From the element's own space to pixels of the screen, from its lower left corner.</summary>
+    public Matrix3x2 ToScreen
+    {
+        get
+        {
+            var m = LocalToWorld;
+            return new Matrix3x2(m.M11, m.M12, m.M21, m.M22, m.M41, m.M42);
+        }
+    }
+
+    /// <summary>The upright rectangle around the element, in pixels of the screen.</summary>
+    public Rect ScreenRect => Rect.Around(Rect, ToScreen);
+
+    /// <summary>A pixel of the screen as a point of the element's own space.</summary>
+    public Vector2 FromScreen(Vector2 point) =>
+        Matrix3x2.Invert(ToScreen, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
+
+    /// <summary>Whether a pixel of the screen lies on the element.</summary>
+    public bool ContainsScreenPoint(Vector2 point) => Rect.Contains(FromScreen(point));
+
+    /// <summary>Gives it a size whatever its anchors are.</summary>
+    public void SetSize(Vector2 wanted) => SizeDelta = wanted - ParentSize * (anchorMax - anchorMin);
+
     private Vector2 ParentSize => Parent is RectTransform parent ? parent.Size : Vector2.Zero;
+
+    private protected override void OnMoved() => CanvasTree.MarkChanged();
+
+    private protected override void OnReordered() => CanvasTree.MarkReordered();
 
     private void Set(ref Vector2 field, Vector2 value, bool resizes)
     {

@@ -106,6 +106,7 @@ public class Transform : Component
 
             Parent.children.Remove(this);
             Parent.children.Insert(System.Math.Clamp(value, 0, Parent.children.Count), this);
+            OnReordered();
             Parent.Tell(Behaviour.Hooks.ChildrenChanged);
         }
     }
@@ -184,11 +185,17 @@ public class Transform : Component
     {
         dirty = true;
         Version++;
+        OnMoved();
         foreach (var child in children)
         {
             child.MarkMoved();
         }
     }
+
+    private protected virtual void OnMoved() { }
+
+    /// <summary>Its place among its siblings changed.</summary>
+    private protected virtual void OnReordered() { }
 
     private protected void Tell(System.Action<Behaviour> hook)
     {
@@ -202,7 +209,7 @@ public class Transform : Component
         }
     }
 
-    private void TellAll(System.Action<Behaviour> hook)
+    internal void TellAll(System.Action<Behaviour> hook)
     {
         Tell(hook);
         for (var i = 0; i < children.Count; i++)

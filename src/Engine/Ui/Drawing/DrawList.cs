@@ -31,7 +31,7 @@ public sealed class DrawList
         Version++;
     }
 
-    internal void BeginPass(Component? camera) => passes.Add(new DrawPass(camera, commands.Count, 0));
+    internal void BeginPass(Camera? camera) => passes.Add(new DrawPass(camera, commands.Count, 0));
 
     /// <summary>Makes room for an element's vertices. Elements that are drawn alike become one command.</summary>
     internal Span<UiVertex> AddQuads(int count, Texture? texture, Material? material, Rect? clip)

@@ -24,6 +24,9 @@ public sealed class DrawnText
 
     public Color32 RimColor { get; internal set; }
 
+    /// <summary>Bends the text: a placement for each of the layout's glyphs, applied before <see cref="Placement"/>. Null for a straight one.</summary>
+    public Matrix3x2[]? Warp { get; internal set; }
+
     /// <summary>Grows with each change of anything here, the layout included.</summary>
     public int Version { get; internal set; }
 }

@@ -1,0 +1,73 @@
+using System;
+using System.Collections.Generic;
+
+namespace Vantro.Engine.Input;
+
+/// <summary>Names of keys and buttons as bindings write them: "&lt;Keyboard&gt;/f1", "&lt;Mouse&gt;/leftButton", "&lt;Mouse&gt;/scroll/y".</summary>
+public static class ControlPath
+{
+    public const string Wheel = "<Mouse>/scroll/y";
+
+    private const string KeyboardPrefix = "<Keyboard>/";
+    private static readonly Dictionary<string, Key> Keys = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly string[] KeyPaths = new string[Enum.GetValues<Key>().Length];
+    private static readonly string[] ButtonPaths =
+        ["<Mouse>/leftButton", "<Mouse>/rightButton", "<Mouse>/middleButton", "<Mouse>/backButton", "<Mouse>/forwardButton"];
+
+    static ControlPath()
+    {
+        foreach (var key in Enum.GetValues<Key>())
+        {
+            var name = key.ToString();
+            name = name.StartsWith("Digit", StringComparison.Ordinal) ? name[5..] : char.ToLowerInvariant(name[0]) + name[1..];
+            KeyPaths[(int)key] = KeyboardPrefix + name;
+            Keys[KeyPaths[(int)key]] = key;
+        }
+    }
+
+    public static string Of(Key key) => KeyPaths[(int)key];
+
+    public static string Of(MouseButton button) => ButtonPaths[(int)button];
+
+    /// <summary>What the player reads on the key or calls the button.</summary>
+    public static string DisplayName(string path) => Keys.TryGetValue(path, out var key)
+        ? Keyboard.DisplayName(key)
+        : path[(path.LastIndexOf('/') + 1)..];
+
+    /// <summary>1 while a key or button is held, or the notches of the wheel.</summary>
+    public static float Read(string path)
+    {
+        if (Keys.TryGetValue(path, out var key))
+        {
+            return Keyboard.IsDown(key) ? 1 : 0;
+        }
+
+        if (string.Equals(path, Wheel, StringComparison.OrdinalIgnoreCase))
+        {
+            return Mouse.Scroll.Y;
+        }
+
+        var button = Array.FindIndex(ButtonPaths, p => string.Equals(p, path, StringComparison.OrdinalIgnoreCase));
+        return button >= 0 && Mouse.IsDown((MouseButton)button) ? 1 : 0;
+    }
+
+    /// <summary>Appends all that went down in this frame.</summary>
+    internal static void AppendPressed(List<string> paths)
+    {
+        for (var i = 1; i < KeyPaths.Length; i++)
+        {
+            if (Keyboard.WentDown((Key)i))
+            {
+                paths.Add(KeyPaths[i]);
+            }
+        }
+
+        for (var i = 0; i < ButtonPaths.Length; i++)
+        {
+            if (Mouse.WentDown((MouseButton)i))
+            {
+                paths.Add(ButtonPaths[i]);
+            }
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>
+/// Draws the elements below it. The topmost canvas covers the screen; one inside of it can take a place of its own in the order.
+/// </summary>
+[ExecutionOrder(-1000)]
+public sealed class Canvas : Behaviour
+{
+    private static readonly List<Canvas> Running = [];
+    [Stored] private CanvasMode mode;
+    [Stored(Optional = true)] private Camera? camera;
+    [Stored] private string sortingLayer = SortingLayers.Default;
+    [Stored] private int sortingOrder;
+    [Stored] private bool overrideSorting;
+    [Stored] private bool raycasts = true;
+    private float scaleFactor = 1;
+
+    public static IReadOnlyList<Canvas> All => Running;
+
+    public CanvasMode Mode { get => Root.mode; set => Set(ref mode, value); }
+
+    /// <summary>The camera that draws a canvas of <see cref="CanvasMode.Camera"/>.</summary>
+    public Camera? Camera { get => Root.camera; set => Set(ref camera, value); }
+
+    /// <summary>One of <see cref="SortingLayers"/>. Inner canvases have that of the outer one unless they sort themselves.</summary>
+    public string SortingLayer { get => Sorter.sortingLayer; set => Set(ref sortingLayer, value); }
+
+    /// <summary>Higher ones lie in front, within a layer.</summary>
+    public int SortingOrder { get => Sorter.sortingOrder; set => Set(ref sortingOrder, value); }
+
+    /// <summary>Takes an inner canvas out of the outer one's order, and out of the masks around it.</summary>
+    public bool OverrideSorting { get => overrideSorting; set => Set(ref overrideSorting, value); }
+
+    /// <summary>Whether pointers find its elements.</summary>
+    public bool Raycasts { get => raycasts; set => raycasts = value; }
+
+    /// <summary>The next canvas above.</summary>
+    public Canvas? Parent => Transform.Parent is null ? null : Above(Transform.Parent);
+
+    public Canvas Root => Parent is { } parent ? parent.Root : this;
+
+    public bool IsRoot => Parent is null;
+
+    /// <summary>Pixels of the screen for a unit of the canvas.</summary>
+    public float ScaleFactor => Root.scaleFactor;
+
+    /// <summary>The canvas whose layer and order count.</summary>
+    internal Canvas Sorter => overrideSorting || Parent is not { } parent ? this : parent.Sorter;
+
+    /// <summary>The nearest running canvas at or above a place, or null.</summary>
+    public static Canvas? Above(Transform? at)
+    {
+        for (; at is not null; at = at.Parent)
+        {
+            if (at.SceneObject.GetComponent<Canvas>() is { Enabled: true, IsDestroyed: false } canvas)
+            {
+                return canvas;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Gives the topmost canvas the size of the screen. Runs by itself when the screen or the scaler changes.</summary>
+    public void Fit()
+    {
+        if (!IsRoot || UiTransform is not { } area)
+        {
+            return;
+        }
+
+        scaleFactor = GetComponent<CanvasScaler>() is { Enabled: true } scaler ? scaler.FactorFor(Screen.Size) : 1;
+        area.AnchorMin = area.AnchorMax = area.Pivot = new Vector2(0.5f);
+        area.LocalScale = new Vector3(scaleFactor, scaleFactor, 1);
+        area.SizeDelta = Screen.Size / scaleFactor;
+        area.Position = new Vector3(Screen.Size / 2, 0);
+    }
+
+    protected override void OnEnabled()
+    {
+        Running.Add(this);
+        Screen.Resized += Fit;
+        Fit();
+        TellBelow();
+    }
+
+    protected override void OnDisabled()
+    {
+        Running.Remove(this);
+        Screen.Resized -= Fit;
+        TellBelow();
+    }
+
+    protected override void OnParentChanged()
+    {
+        Fit();
+        TellBelow();
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            TellBelow();
+        }
+    }
+
+    private void TellBelow()
+    {
+        CanvasTree.MarkReordered();
+        Transform.TellAll(Hooks.CanvasChanged);
+    }
+}

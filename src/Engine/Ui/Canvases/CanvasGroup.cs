@@ -1,0 +1,110 @@
+namespace Vantro.Engine.Ui;
+
+/// <summary>Fades, freezes or lets pointers through all that lies below it.</summary>
+public sealed class CanvasGroup : Behaviour
+{
+    [Stored] private float alpha = 1;
+    [Stored] private bool interactable = true;
+    [Stored] private bool blocksRaycasts = true;
+    [Stored] private bool ignoreParentGroups;
+
+    public float Alpha
+    {
+        get => alpha;
+        set
+        {
+            if (alpha != value)
+            {
+                alpha = value;
+                CanvasTree.MarkChanged();
+            }
+        }
+    }
+
+    /// <summary>Whether controls answer.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable != value)
+            {
+                interactable = value;
+                Transform.TellAll(Hooks.CanvasChanged);
+            }
+        }
+    }
+
+    /// <summary>Whether pointers find the elements.</summary>
+    public bool BlocksRaycasts { get => blocksRaycasts; set => blocksRaycasts = value; }
+
+    public bool IgnoreParentGroups
+    {
+        get => ignoreParentGroups;
+        set
+        {
+            ignoreParentGroups = value;
+            CanvasTree.MarkReordered();
+        }
+    }
+
+    /// <summary>The nearest running group at or above a place, or null.</summary>
+    public static CanvasGroup? Above(Transform? at)
+    {
+        for (; at is not null; at = at.Parent)
+        {
+            if (at.SceneObject.GetComponent<CanvasGroup>() is { Enabled: true, IsDestroyed: false } group)
+            {
+                return group;
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>The next group above that has a say in this one.</summary>
+    public CanvasGroup? Outer => ignoreParentGroups ? null : Above(Transform.Parent);
+
+    /// <summary>Whether controls at a place may answer, after all groups above it.</summary>
+    public static bool AllowsInteraction(Transform at)
+    {
+        for (var group = Above(at); group is not null; group = group.Outer)
+        {
+            if (!group.interactable)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>Whether pointers may find an element at a place, after all groups above it.</summary>
+    public static bool AllowsRaycasts(Transform at)
+    {
+        for (var group = Above(at); group is not null; group = group.Outer)
+        {
+            if (!group.blocksRaycasts)
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
+    /// <summary>What <see cref="Outer"/> was when the drawing order was made.</summary>
+    internal CanvasGroup? DrawnIn { get; set; }
+
+    internal float TotalAlpha => DrawnIn is null ? alpha : alpha * DrawnIn.TotalAlpha;
+
+    protected override void OnEnabled() => Tell();
+
+    protected override void OnDisabled() => Tell();
+
+    private void Tell()
+    {
+        CanvasTree.MarkReordered();
+        Transform.TellAll(Hooks.CanvasChanged);
+    }
+}

@@ -1,0 +1,45 @@
+using Vantro.Engine.Text;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>What all labels share. The host brings the game's fonts; without one every letter is equally wide.</summary>
+public static class Fonts
+{
+    private static TextLayouter layouter = new(new FixedWidthShaper());
+    private static string language = "en";
+
+    public static TextLayouter Layouter
+    {
+        get => layouter;
+        set
+        {
+            layouter = value;
+            SetAllAnew();
+        }
+    }
+
+    /// <summary>Tag of the game's language, as "ja".</summary>
+    public static string Language
+    {
+        get => language;
+        set
+        {
+            if (language != value)
+            {
+                language = value;
+                SetAllAnew();
+            }
+        }
+    }
+
+    private static void SetAllAnew()
+    {
+        foreach (var canvas in Canvas.All)
+        {
+            if (canvas.IsRoot)
+            {
+                canvas.Transform.TellAll(Behaviour.Hooks.CanvasChanged);
+            }
+        }
+    }
+}

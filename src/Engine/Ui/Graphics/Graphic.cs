@@ -1,0 +1,173 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>An element that can be seen.</summary>
+public abstract class Graphic : Behaviour
+{
+    [Stored] private Color color = Color.White;
+    [Stored(Optional = true)] private Material? material;
+    [Stored] private bool raycastTarget = true;
+    private readonly UiMesh mesh = new();
+    private Vector2 builtSize;
+    private bool isDirty = true;
+
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            if (color != value)
+            {
+                color = value;
+                MarkDirty();
+            }
+        }
+    }
+
+    /// <summary>Null for the standard one.</summary>
+    public Material? Material
+    {
+        get => material;
+        set
+        {
+            material = value;
+            CanvasTree.MarkChanged();
+        }
+    }
+
+    /// <summary>Whether pointers find it.</summary>
+    public bool RaycastTarget { get => raycastTarget; set => raycastTarget = value; }
+
+    public Canvas? Canvas => Canvas.Above(Transform);
+
+    internal CanvasTree.Place Place { get; set; }
+
+    /// <summary>Has the mesh built again before it is drawn next.</summary>
+    public void MarkDirty()
+    {
+        isDirty = true;
+        CanvasTree.MarkChanged();
+    }
+
+    /// <summary>Whether a pixel of the screen lies on it. Shapes with holes may say more.</summary>
+    public virtual bool IsHit(Vector2 screenPoint) => UiTransform!.ContainsScreenPoint(screenPoint);
+
+    internal virtual void Draw(DrawList list)
+    {
+        var area = UiTransform!;
+        var alpha = (Place.Group?.TotalAlpha ?? 1) * VisibleAlpha;
+        if (alpha <= 0.002f || !TryClip(out var clip))
+        {
+            return;
+        }
+
+        if (isDirty || builtSize != area.Size)
+        {
+            (isDirty, builtSize) = (false, area.Size);
+            mesh.Clear();
+            BuildMesh(mesh);
+            ApplyEffects();
+        }
+
+        if (mesh.VertexCount > 0)
+        {
+            Emit(mesh.Vertices, list.AddQuads(mesh.VertexCount, ShownTexture, UsedMaterial, clip), Place.Group?.TotalAlpha ?? 1);
+        }
+    }
+
+    /// <summary>Fills the empty mesh in the element's own units, for its rectangle and colour.</summary>
+    protected virtual void BuildMesh(UiMesh mesh) { }
+
+    /// <summary>The texture that the mesh shows; null for plain colour.</summary>
+    protected virtual Texture? ShownTexture => null;
+
+    /// <summary>0 for what needn't be drawn at all.</summary>
+    protected virtual float VisibleAlpha => color.A;
+
+    /// <summary>How far the mesh reaches beyond the rectangle, in the element's own units.</summary>
+    protected virtual float Overhang => 0;
+
+    protected override void OnEnabled() => CanvasTree.MarkReordered();
+
+    protected override void OnDisabled() => CanvasTree.MarkReordered();
+
+    protected override void OnRectChanged() => CanvasTree.MarkChanged();
+
+    /// <summary>
+    /// From the element's own units to the screen. Upright elements are put on whole pixels, so that their edges stay sharp and
+    /// neighbours meet.
+    /// </summary>
+    private protected Matrix3x2 PixelPlacement()
+    {
+        var area = UiTransform!;
+        var m = area.ToScreen;
+        var inner = area.Rect;
+        if (m.M12 != 0 || m.M21 != 0 || inner.Width <= 0 || inner.Height <= 0)
+        {
+            return m;
+        }
+
+        var (from, to) = (Vector2.Transform(inner.Min, m), Vector2.Transform(inner.Max, m));
+        from = new Vector2(MathF.Round(from.X), MathF.Round(from.Y));
+        to = new Vector2(MathF.Round(to.X), MathF.Round(to.Y));
+        var scale = (to - from) / inner.Size;
+        return scale.X == 0 || scale.Y == 0
+            ? m
+            : new Matrix3x2(scale.X, 0, 0, scale.Y, from.X - inner.Min.X * scale.X, from.Y - inner.Min.Y * scale.Y);
+    }
+
+    /// <summary>Answers false when a mask hides all of it, and no clip when it hides nothing.</summary>
+    private protected bool TryClip(out Rect? clip)
+    {
+        clip = null;
+        if (Place.Mask is not { } mask)
+        {
+            return true;
+        }
+
+        var area = UiTransform!;
+        var seen = mask.Clip;
+        var inner = area.Rect;
+        var drawn = Rect.Around(new Rect(inner.Min - new Vector2(Overhang), inner.Size + new Vector2(Overhang * 2)), area.ToScreen);
+        if (!seen.Overlaps(drawn))
+        {
+            return false;
+        }
+
+        clip = seen.Contains(drawn) ? null : seen;
+        return true;
+    }
+
+    private Material? UsedMaterial => material == null ? null : material;
+
+    private void ApplyEffects()
+    {
+        var parts = SceneObject.Components;
+        for (var i = 1; i < parts.Count; i++)
+        {
+            if (parts[i] is IMeshEffect effect && parts[i] is Behaviour { IsActiveAndEnabled: true })
+            {
+                effect.ModifyMesh(mesh);
+            }
+        }
+    }
+
+    private void Emit(ReadOnlySpan<UiVertex> from, Span<UiVertex> to, float alpha)
+    {
+        var placement = PixelPlacement();
+        for (var i = 0; i < from.Length; i++)
+        {
+            to[i] = from[i];
+            var point = Vector2.Transform(new Vector2(from[i].Position.X, from[i].Position.Y), placement);
+            to[i].Position = new Vector3(point, 0);
+            if (alpha < 1)
+            {
+                var c = from[i].Color;
+                to[i].Color = c with { A = (byte)(c.A * alpha + 0.5f) };
+            }
+        }
+    }
+}

@@ -1,0 +1,172 @@
+using System;
+using System.Numerics;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>A sprite, or a plain rectangle without one. It can be cut to a rounded shape or a ring.</summary>
+public class Image : Graphic, ILayoutElement
+{
+    [Stored(Optional = true)] private Sprite? sprite;
+    [Stored] private ImageKind kind;
+    [Stored] private bool preserveAspect;
+    [Stored] private FillMethod fillMethod;
+    [Stored] private FillOrigin fillOrigin;
+    [Stored] private float fillAmount = 1;
+    [Stored] private bool clockwise = true;
+    [Stored] private float radius;
+    [Stored] private float border;
+    private Sprite? overrideSprite;
+
+    public Sprite? Sprite { get => sprite; set => Set(ref sprite, value); }
+
+    /// <summary>Shown in place of <see cref="Sprite"/> while there is one.</summary>
+    public Sprite? OverrideSprite { get => overrideSprite; set => Set(ref overrideSprite, value); }
+
+    /// <summary>What is really shown.</summary>
+    public Sprite? ShownSprite => overrideSprite != null ? overrideSprite : sprite != null ? sprite : null;
+
+    public ImageKind Kind { get => kind; set => Set(ref kind, value); }
+
+    public bool PreserveAspect { get => preserveAspect; set => Set(ref preserveAspect, value); }
+
+    public FillMethod FillMethod { get => fillMethod; set => Set(ref fillMethod, value); }
+
+    public FillOrigin FillOrigin { get => fillOrigin; set => Set(ref fillOrigin, value); }
+
+    /// <summary>From 0 to 1.</summary>
+    public float FillAmount { get => fillAmount; set => Set(ref fillAmount, Math.Clamp(value, 0, 1)); }
+
+    public bool Clockwise { get => clockwise; set => Set(ref clockwise, value); }
+
+    /// <summary>Of the corners; large ones make a circle.</summary>
+    public float Radius { get => radius; set => Set(ref radius, value); }
+
+    /// <summary>Width of the rim that alone is shown; 0 shows everything.</summary>
+    public float Border { get => border; set => Set(ref border, value); }
+
+    float ILayoutElement.PreferredWidth => PreferredSize.X;
+
+    float ILayoutElement.PreferredHeight => PreferredSize.Y;
+
+    private Vector2 PreferredSize => ShownSprite is not { Texture: not null } shown
+        ? new Vector2(-1)
+        : kind is ImageKind.Sliced or ImageKind.Tiled
+            ? new Vector2(shown.Border.X + shown.Border.Z, shown.Border.Y + shown.Border.W) * shown.UnitsPerPixel
+            : shown.Size;
+
+    protected override Texture? ShownTexture => ShownSprite?.Texture;
+
+    /// <summary>Gives the element the sprite's own size.</summary>
+    public void SetNativeSize()
+    {
+        if (ShownSprite is { } shown)
+        {
+            UiTransform!.SetSize(shown.Size);
+        }
+    }
+
+    internal override void Draw(DrawList list)
+    {
+        if (ShownSprite?.Icon is not { } icon)
+        {
+            base.Draw(list);
+            return;
+        }
+
+        var alpha = Color.A * (Place.Group?.TotalAlpha ?? 1);
+        if (alpha > 0.002f && TryClip(out var clip))
+        {
+            var area = Fit(UiTransform!.Rect, Vector2.One);
+            list.Add(new DrawCommand { Clip = clip, Icon = new DrawnIcon(icon, area, PixelPlacement(), Color.WithAlpha(alpha)) });
+        }
+    }
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var area = UiTransform!.Rect;
+        var shown = ShownSprite;
+        var uv = shown?.Uv ?? new Rect(0, 0, 1, 1);
+        if (shown is not null && preserveAspect && kind is ImageKind.Simple or ImageKind.Filled)
+        {
+            area = preserveAspect ? Fit(area, shown!.Size) : area;
+        }
+
+        switch (kind)
+        {
+            case ImageKind.Sliced when shown is not null && shown.Border != Vector4.Zero:
+                AddSlices(mesh, area, uv, shown);
+                break;
+            case ImageKind.Tiled when shown is not null:
+                AddTiles(mesh, area, uv, shown.Size);
+                break;
+            case ImageKind.Filled:
+                Fill.Add(mesh, area, uv, Color, fillMethod, fillOrigin, fillAmount, clockwise);
+                break;
+            default:
+                mesh.AddQuad(area, uv, Color);
+                break;
+        }
+
+        if (radius > 0 || border > 0)
+        {
+            new Shape(area, new Vector4(radius), border).Cut(mesh.Vertices);
+        }
+    }
+
+    private static Rect Fit(Rect area, Vector2 picture)
+    {
+        var scale = Math.Min(area.Width / Math.Max(picture.X, 0.001f), area.Height / Math.Max(picture.Y, 0.001f));
+        var size = picture * scale;
+        return new Rect(area.Center - size / 2, size);
+    }
+
+    private void AddSlices(UiMesh mesh, Rect area, Rect uv, Sprite shown)
+    {
+        var edge = shown.Border * shown.UnitsPerPixel;
+        // Edges shrink together when the element is smaller than both.
+        var (x, y) = (Math.Min(1, area.Width / Math.Max(edge.X + edge.Z, 0.001f)), Math.Min(1, area.Height / Math.Max(edge.Y + edge.W, 0.001f)));
+        Span<float> xs = [area.Min.X, area.Min.X + edge.X * x, area.Max.X - edge.Z * x, area.Max.X];
+        Span<float> ys = [area.Min.Y, area.Min.Y + edge.Y * y, area.Max.Y - edge.W * y, area.Max.Y];
+        var texel = uv.Size / shown.Rect.Size;
+        Span<float> us = [uv.Min.X, uv.Min.X + shown.Border.X * texel.X, uv.Max.X - shown.Border.Z * texel.X, uv.Max.X];
+        Span<float> vs = [uv.Min.Y, uv.Min.Y + shown.Border.Y * texel.Y, uv.Max.Y - shown.Border.W * texel.Y, uv.Max.Y];
+        for (var i = 0; i < 9; i++)
+        {
+            var (column, row) = (i % 3, i / 3);
+            if (xs[column + 1] > xs[column] && ys[row + 1] > ys[row])
+            {
+                mesh.AddQuad(
+                    Rect.Between(new Vector2(xs[column], ys[row]), new Vector2(xs[column + 1], ys[row + 1])),
+                    Rect.Between(new Vector2(us[column], vs[row]), new Vector2(us[column + 1], vs[row + 1])), Color);
+            }
+        }
+    }
+
+    private void AddTiles(UiMesh mesh, Rect area, Rect uv, Vector2 tile)
+    {
+        const int mostTiles = 4096;
+        var count = area.Size / Vector2.Max(tile, Vector2.One);
+        if (count.X * count.Y > mostTiles)
+        {
+            tile *= MathF.Sqrt(count.X * count.Y / mostTiles);
+        }
+
+        for (var y = area.Min.Y; y < area.Max.Y; y += tile.Y)
+        {
+            for (var x = area.Min.X; x < area.Max.X; x += tile.X)
+            {
+                var size = Vector2.Min(tile, area.Max - new Vector2(x, y));
+                mesh.AddQuad(new Rect(new Vector2(x, y), size), new Rect(uv.Min, uv.Size * size / tile), Color);
+            }
+        }
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (!System.Collections.Generic.EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkDirty();
+        }
+    }
+}

@@ -1,0 +1,225 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Engine.Text;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>A text with colours, pictures and links in it.</summary>
+public class Label : Graphic, ILayoutElement
+{
+    [Stored] private string text = "";
+    [Stored] private string font = "ui";
+    [Stored] private float size = 24;
+    [Stored] private FontStyle fontStyle;
+    [Stored] private TextAlignment align;
+    [Stored] private VerticalAlignment verticalAlign = VerticalAlignment.Middle;
+    [Stored] private bool wrap = true;
+    [Stored] private TextOverflow overflow;
+    [Stored] private int maxLines;
+    [Stored] private bool autoSize;
+    [Stored] private float minSize = 12;
+    [Stored] private float maxSize = 72;
+    [Stored] private float lineSpacing = 1;
+    [Stored] private float letterSpacing;
+    [Stored] private bool richText = true;
+
+    /// <summary>Digits of one width, so that counting numbers stand still.</summary>
+    [Stored] private bool tabular;
+
+    /// <summary>Width of a rim or glow behind the letters, and how softly it ends, in units.</summary>
+    [Stored] private float rim;
+    [Stored] private float glow;
+    [Stored] private Color rimColor = Color.Black;
+    private readonly DrawnText drawn = new();
+    private Vector2 preferred;
+    private int drawnLayout = -1;
+
+    /// <summary>The lines were set anew.</summary>
+    public event Action<Label>? LayoutChanged;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text != value)
+            {
+                text = value ?? "";
+                MarkReset();
+            }
+        }
+    }
+
+    /// <summary>Name of a font family of the game.</summary>
+    public string Font { get => font; set => Set(ref font, value); }
+
+    public float Size { get => size; set => Set(ref size, value); }
+
+    public FontStyle FontStyle { get => fontStyle; set => Set(ref fontStyle, value); }
+
+    public TextAlignment Align { get => align; set => Set(ref align, value); }
+
+    public VerticalAlignment VerticalAlign { get => verticalAlign; set => Set(ref verticalAlign, value); }
+
+    public bool Wrap { get => wrap; set => Set(ref wrap, value); }
+
+    public TextOverflow Overflow { get => overflow; set => Set(ref overflow, value); }
+
+    /// <summary>0 for any number.</summary>
+    public int MaxLines { get => maxLines; set => Set(ref maxLines, value); }
+
+    /// <summary>Takes the largest size between <see cref="MinSize"/> and <see cref="MaxSize"/> that fits.</summary>
+    public bool AutoSize { get => autoSize; set => Set(ref autoSize, value); }
+
+    public float MinSize { get => minSize; set => Set(ref minSize, value); }
+
+    public float MaxSize { get => maxSize; set => Set(ref maxSize, value); }
+
+    /// <summary>Distance of the lines as a multiple of the font's own.</summary>
+    public float LineSpacing { get => lineSpacing; set => Set(ref lineSpacing, value); }
+
+    /// <summary>In parts of the font size.</summary>
+    public float LetterSpacing { get => letterSpacing; set => Set(ref letterSpacing, value); }
+
+    public bool Tabular { get => tabular; set => Set(ref tabular, value); }
+
+    public float Rim { get => rim; set => Set(ref rim, value); }
+
+    public float Glow { get => glow; set => Set(ref glow, value); }
+
+    public Color RimColor { get => rimColor; set => Set(ref rimColor, value); }
+
+    /// <summary>Reads tags instead of showing them. Off for what other players wrote.</summary>
+    public bool RichText { get => richText; set => Set(ref richText, value); }
+
+    /// <summary>The text as it is set now. It is brought up to date first.</summary>
+    public TextLayout Layout
+    {
+        get
+        {
+            UpdateLayout();
+            return drawn.Layout;
+        }
+    }
+
+    /// <summary>The size that the text would take on one line, or on lines as long as the given width.</summary>
+    public Vector2 PreferredSize(float maxWidth = float.PositiveInfinity) =>
+        Fonts.Layouter.Measure(drawn.Layout, text, Style, wrap ? maxWidth : float.PositiveInfinity);
+
+    /// <summary>Id of the link under a pixel of the screen, or null. It comes from the text: open nothing unchecked.</summary>
+    public string? LinkAt(Vector2 screenPoint) => LinkId(Layout.LinkAt(ToLayout(screenPoint)));
+
+    /// <summary>Id of the link nearest to a pixel of the screen, or null in a text without links.</summary>
+    public string? NearestLink(Vector2 screenPoint) => LinkId(Layout.NearestLink(ToLayout(screenPoint)));
+
+    /// <summary>Bends the text: a placement for each glyph of <see cref="Layout"/>, in its units. Null straightens it.</summary>
+    public void SetWarp(Matrix3x2[]? warp)
+    {
+        drawn.Warp = warp;
+        drawn.Version++;
+        CanvasTree.MarkChanged();
+    }
+
+    float ILayoutElement.PreferredWidth => preferred.X;
+
+    float ILayoutElement.PreferredHeight => preferred.Y;
+
+    // Rounded up, so that the text still fits when its width comes back from the layout.
+    void ILayoutElement.MeasureWidth() => preferred.X = MathF.Ceiling(PreferredSize().X);
+
+    void ILayoutElement.MeasureHeight() => preferred.Y = MathF.Ceiling(PreferredSize(UiTransform!.Size.X).Y);
+
+    /// <summary>From the layout's points, which count from the upper left corner, to the element's own.</summary>
+    internal Vector2 LayoutOrigin => UiTransform!.Rect is var area ? new Vector2(area.Min.X, area.Max.Y) : default;
+
+    internal Vector2 ToLayout(Vector2 screenPoint) => UiTransform!.FromScreen(screenPoint) - LayoutOrigin;
+
+    internal override void Draw(DrawList list)
+    {
+        var alpha = Color.A * (Place.Group?.TotalAlpha ?? 1);
+        if (alpha <= 0.002f || text.Length == 0 || !TryClip(out var clip))
+        {
+            return;
+        }
+
+        UpdateLayout();
+        var placement = Matrix3x2.CreateTranslation(LayoutOrigin) * UiTransform!.ToScreen;
+        var scale = Place.Canvas!.ScaleFactor;
+        var (color, back) = ((Color32)Color.WithAlpha(alpha), (Color32)rimColor.WithAlpha(rimColor.A * alpha));
+        var (width, blur) = (ToPixels(rim * scale), ToPixels(glow * scale));
+        if ((placement, scale, color, back, width, blur, drawn.Layout.Version)
+            != (drawn.Placement, drawn.Scale, drawn.Color, drawn.RimColor, drawn.Rim, drawn.Blur, drawnLayout))
+        {
+            (drawn.Placement, drawn.Scale, drawn.Color) = (placement, scale, color);
+            (drawn.RimColor, drawn.Rim, drawn.Blur) = (back, width, blur);
+            drawnLayout = drawn.Layout.Version;
+            drawn.Version++;
+        }
+
+        list.Add(new DrawCommand { Clip = clip, Text = drawn });
+    }
+
+    protected override float Overhang => size;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        MarkReset();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        UiLayout.Mark(UiTransform);
+    }
+
+    protected override void OnCanvasChanged() => MarkReset();
+
+    private protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkReset();
+        }
+    }
+
+    private TextStyle Style => new()
+    {
+        Font = font,
+        Size = size,
+        FontStyle = fontStyle,
+        Alignment = align,
+        VerticalAlignment = verticalAlign,
+        Wrap = wrap,
+        Overflow = overflow,
+        MaxLines = maxLines,
+        AutoSize = autoSize,
+        MinSize = minSize,
+        MaxSize = maxSize,
+        LineSpacing = lineSpacing,
+        LetterSpacing = letterSpacing,
+        RichText = richText,
+        TabularFigures = tabular,
+        Language = Fonts.Language,
+    };
+
+    private static byte ToPixels(float width) => (byte)Math.Clamp(MathF.Round(width), 0, 64);
+
+    private void MarkReset()
+    {
+        CanvasTree.MarkChanged();
+        UiLayout.Mark(UiTransform);
+    }
+
+    private void UpdateLayout()
+    {
+        if (Fonts.Layouter.Layout(drawn.Layout, text, Style, UiTransform!.Size))
+        {
+            LayoutChanged?.Invoke(this);
+        }
+    }
+
+    private string? LinkId(int link) => link < 0 ? null : drawn.Layout.Links[link].Id;
+}

@@ -1,0 +1,53 @@
+namespace Vantro.Engine.Ui;
+
+/// <summary>A texture as it is: a downloaded picture, or what an off-screen camera draws.</summary>
+public sealed class RawImage : Graphic
+{
+    [Stored(Optional = true)] private Texture? texture;
+    [Stored] private Rect uvRect = new(0, 0, 1, 1);
+    [Stored] private float radius;
+
+    public Texture? Texture
+    {
+        get => texture;
+        set
+        {
+            texture = value;
+            MarkDirty();
+        }
+    }
+
+    /// <summary>The part that is shown, as shares of the texture. A negative height turns it upside down.</summary>
+    public Rect UvRect
+    {
+        get => uvRect;
+        set
+        {
+            uvRect = value;
+            MarkDirty();
+        }
+    }
+
+    /// <summary>Of the corners; large ones make a circle.</summary>
+    public float Radius
+    {
+        get => radius;
+        set
+        {
+            radius = value;
+            MarkDirty();
+        }
+    }
+
+    protected override Texture? ShownTexture => texture == null ? null : texture;
+
+    protected override void BuildMesh(UiMesh mesh)
+    {
+        var area = UiTransform!.Rect;
+        mesh.AddQuad(area, uvRect, Color);
+        if (radius > 0)
+        {
+            new Shape(area, new System.Numerics.Vector4(radius)).Cut(mesh.Vertices);
+        }
+    }
+}

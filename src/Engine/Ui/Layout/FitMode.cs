@@ -1,0 +1,8 @@
+namespace Vantro.Engine.Ui;
+
+public enum FitMode
+{
+    None,
+    Min,
+    Preferred,
+}
