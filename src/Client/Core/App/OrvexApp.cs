@@ -8,6 +8,18 @@ namespace Vantro.Client.Core;
 public partial class OrvexApp : App
 {
     public GSServiceRegistry Services { get; } = new();
+    [NotBuilt] public AccountSystem AccountSystem { get; } = new();
+
+    /// <summary>Takes the application out of sight; it goes on running.</summary>
+    [NotBuilt]
+    public static void Quit()
+    {
+    }
+
+    [NotBuilt]
+    public void Reload()
+    {
+    }
 
     [BeforeFirstScene(0)]
     public static void InitializeLogger() =>

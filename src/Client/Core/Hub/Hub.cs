@@ -1,4 +1,8 @@
+using System;
+using System.Collections;
 using Vantro.Client.JsonDeserialization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 
@@ -11,6 +15,7 @@ namespace Vantro.Client.Core;
 public static class Hub
 {
     static bool initializing;
+    static Routine reclaiming;
 
     public static bool Initialized { get; private set; }
 
@@ -20,7 +25,13 @@ public static class Hub
     public static ICoroutine Coroutine { get; private set; }
     public static Behaviour CoroutineMonoBehaviour { get; private set; }
     public static User User { get; private set; }
+    public static SceneTransition SceneTransition { get; private set; }
     public static Events Events { get; private set; }
+    public static SectionManager SectionManager { get; private set; }
+    public static UIElements UI { get; private set; }
+
+    [NotBuilt] public static AnalyticsSystem AnalyticsSystem { get; } = new();
+    [NotBuilt] public static ErrorDialogManager ErrorDialogMan { get; } = new();
 
     /// <summary>Makes the services. Each may rely on those before it.</summary>
     public static void Init()
@@ -39,9 +50,28 @@ public static class Hub
         App = new OrvexApp();
         CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>();
         Coroutine = (ICoroutine)CoroutineMonoBehaviour;
+        SceneTransition = new SceneTransition();
         User = new User();
         Events = new Events();
+        SectionManager = new SectionManager(Coroutine);
+        UI = new UIElements();
         Initialized = true;
+    }
+
+    /// <summary>Lets a test begin with services of its own.</summary>
+    internal static void Forget() => initializing = Initialized = false;
+
+    /// <summary>Frees what nobody holds any more. Who asks while that runs gets the same routine to wait for.</summary>
+    public static Routine ReclaimMemory()
+    {
+        return reclaiming is { IsDone: false } ? reclaiming : reclaiming = Coroutine.StartCoroutine(Reclaim());
+
+        static IEnumerator Reclaim()
+        {
+            yield return null;
+            GC.Collect();
+            yield return null;
+        }
     }
 
     /// <summary>None once the host has been destroyed, when the application ends.</summary>

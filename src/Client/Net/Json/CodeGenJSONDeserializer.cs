@@ -14,7 +14,7 @@ namespace Vantro.Client.JsonDeserialization
         /// <summary>Filled once at start-up, only read afterwards.</summary>
         public static readonly Dictionary<Type, DeserializeAction> TypeToDeserializer = new Dictionary<Type, DeserializeAction>(256);
 
-        internal static void Register<T>(DeserializeAction action) => TypeToDeserializer.Add(typeof(T), action);
+        internal static void Register<T>(DeserializeAction action) => TypeToDeserializer[typeof(T)] = action;
 
         /// <summary>Skips the value that follows, whole. Where a key or a closing bracket follows, there is nothing to skip.</summary>
         public static void SkipEntry(JsonTokenizer tokenizer)

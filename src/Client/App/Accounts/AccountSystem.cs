@@ -1,0 +1,7 @@
+namespace Vantro.Client.Core;
+
+[NotBuilt]
+public class AccountSystem
+{
+    public bool Ready => false;
+}

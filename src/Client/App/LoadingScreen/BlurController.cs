@@ -1,0 +1,82 @@
+using System.Collections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.LoadingScreen;
+
+/// <summary>Fades a blurred picture in and out between the scene and the screens.</summary>
+public class BlurController(float blurTime, int waitFrames, Material material)
+{
+    const float _blurTarget = 1;
+    const float _clearTarget = 0;
+
+    static readonly int AlphaId = NameHash.Of("_Alpha");
+    static readonly int GlobalBlurId = NameHash.Of("_GlobalBlur");
+
+    CameraPass _blitBlurToScreen;
+    float _blurTweenValue;
+    float _blurTweenTarget;
+
+    /// <summary>Shown in place of the blurred view.</summary>
+    public Texture TextureOverride { get; set; }
+
+    public void SetBlur() => _blurTweenTarget = _blurTarget;
+
+    public void SetClear() => _blurTweenTarget = _clearTarget;
+
+    public bool IsClear() => _blurTweenTarget == _clearTarget;
+
+    public bool IsTweeningBlur() => _blurTweenTarget == _blurTarget && _blurTweenValue != _blurTarget;
+
+    public bool IsTweeningClear() => _blurTweenTarget == _clearTarget && _blurTweenValue != _clearTarget;
+
+    public void ForceCompletion() => _blurTweenValue = _blurTarget;
+
+    public void TickBlurTransition()
+    {
+        var step = blurTime > 0 ? Clock.Delta / blurTime : 1;
+        _blurTweenValue = _blurTweenValue < _blurTweenTarget
+            ? System.Math.Min(_blurTweenValue + step, _blurTweenTarget)
+            : System.Math.Max(_blurTweenValue - step, _blurTweenTarget);
+
+        if (material == null)
+            return;
+
+        material.Values.SetFloat(AlphaId, _blurTweenValue);
+        SetBlurClearCamera(_blurTweenValue != _clearTarget);
+    }
+
+    public IEnumerator RemoveBlur()
+    {
+        for (var i = 0; i < waitFrames; i++)
+            yield return null;
+
+        while (IsTweeningClear())
+        {
+            TickBlurTransition();
+            yield return null;
+        }
+    }
+
+    public void Dispose()
+    {
+        SetBlurClearCamera(false);
+        _blitBlurToScreen = null;
+    }
+
+    void SetBlurClearCamera(bool enabled)
+    {
+        var camera = ScreenManager.MainUICamera;
+        if (camera == null)
+            return;
+
+        if (_blitBlurToScreen != null)
+            camera.Passes.Remove(_blitBlurToScreen);
+        if (!enabled)
+            return;
+
+        _blitBlurToScreen ??= new CameraPass(CameraStage.BeforeTransparent, material);
+        _blitBlurToScreen.Source = TextureOverride == null ? Shader.Globals.GetTexture(GlobalBlurId) : TextureOverride;
+        camera.Passes.Add(_blitBlurToScreen);
+    }
+}

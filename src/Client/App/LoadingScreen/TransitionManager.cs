@@ -1,0 +1,249 @@
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.LoadingScreen;
+
+/// <summary>
+/// Bridges the time between two sections with the loading screen or a blur, and holds the change until one covers the old
+/// section and until all that the new one needs has arrived.
+/// </summary>
+public class TransitionManager : Behaviour
+{
+    public enum State
+    {
+        Showing, Shown, Hidden
+    }
+
+    static readonly int UvScaleId = NameHash.Of("_UVScaleX");
+    static readonly int UvOffsetId = NameHash.Of("_UVOffsetX");
+
+    [Stored] TransitionSettings _settings;
+    [Stored] SceneObject _loadingScreen;
+    [Stored] Material _material;
+    [Stored] float _blurTime = 0.25f;
+    [Stored] int _waitFrames = 4;
+
+    CanvasController _canvasController;
+    State _currentState = State.Hidden;
+    bool _fpsChanged;
+
+    public BlurController BlurController { get; private set; }
+
+    public bool LoadingScreenActive => _currentState != State.Hidden;
+
+    protected override void OnCreated()
+    {
+        BlurController = new BlurController(_blurTime, _waitFrames, _material);
+        Hub.UI.LoadingManager = this;
+        Screen.Resized += FitBlurToScreen;
+        FitBlurToScreen();
+    }
+
+    protected override void OnDestroyed() => Screen.Resized -= FitBlurToScreen;
+
+    protected override void OnEnabled()
+    {
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    protected override void OnDisabled()
+    {
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    public void OnApplicationReload()
+    {
+        BlurController.Dispose();
+        Hide(null);
+    }
+
+    /// <summary>Shows the loading screen, unless the two sections are joined by a blur.</summary>
+    public void SetLoadingScreen(SectionStatus status, TransitionType type, TransitionMessagingType messagingType)
+    {
+        var setting = SettingFor(status);
+        setting.TransitionProgressMessaging = messagingType;
+        if (setting.Type == TransitionSetting.TransitionType.Blur || LoadingScreenActive)
+            return;
+
+        if (status.CurrentSection != SectionID.AppInit)
+        {
+            Show(setting);
+            _currentState = State.Showing;
+        }
+        else if (status.NextSection != SectionID.Login)
+        {
+            return;
+        }
+
+        RaiseFrameRate();
+    }
+
+    public void UpdateMessagingType(TransitionMessagingType messagingType)
+    {
+        if (_canvasController == null || _canvasController.Context == null)
+            Debug.LogError("Loading screen not active, can't update");
+        else if (_canvasController.Context is TransitionSetting setting)
+            setting.TransitionProgressMessaging = messagingType;
+        else
+            Debug.LogError("Context for Transition is not of type TransitionSetting, can't update.");
+    }
+
+    public bool CanHide() => !StreamingLoadingScreenManager.HasBlockingStreamingAssets;
+
+    /// <summary>The login keeps the higher frame rate, since the next loading screen follows.</summary>
+    public void Hide(SectionStatus status)
+    {
+        if (_canvasController != null)
+        {
+            _canvasController.Hide();
+            if (_canvasController.ShouldDestroyOnHide)
+                _canvasController = null;
+        }
+
+        _currentState = State.Hidden;
+        if (status != null && status.CurrentSection != SectionID.Login)
+            RestoreFrameRate();
+    }
+
+    public CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        switch (phase)
+        {
+            case SectionLeavePhases._01_CheckingIfOkToLeave:
+                PrepareBlur(status, SettingFor(status));
+                return CheckFeedback.Ignore;
+            case SectionLeavePhases._01_5_WaitUntilReadyToDeactivate:
+                return IsBlurReady(SettingFor(status)) ? CheckScreen() : CheckFeedback.NotOk;
+            case SectionLeavePhases._03_CheckIfDeactivationIsCompleted:
+                return CheckScreen();
+            default:
+                return CheckFeedback.Ignore;
+        }
+    }
+
+    public CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        switch (phase)
+        {
+            case SectionEnterPhases._02_CheckIfAllReadyForActivation when !CanHide():
+                return CheckFeedback.NotOk;
+            case SectionEnterPhases._03_ActivateSection when _settings.ClearToBlur(status.CurrentSection):
+                BlurController.SetBlur();
+                break;
+            case SectionEnterPhases._03_ActivateSection:
+                BlurController.SetClear();
+                break;
+            case SectionEnterPhases._04_SectionActivated:
+                Hide(status);
+                if (BlurController.IsClear())
+                {
+                    StartRoutine(BlurController.RemoveBlur());
+                }
+                else
+                {
+                    BlurController.ForceCompletion();
+                    BlurController.TickBlurTransition();
+                }
+
+                break;
+        }
+
+        return CheckFeedback.Ok;
+    }
+
+    TransitionSetting SettingFor(SectionStatus status) => _settings.GetSetting(status.CurrentSection, status.NextSection);
+
+    void PrepareBlur(SectionStatus status, TransitionSetting setting)
+    {
+        if (_settings.ShouldUpdateBlur(status.CurrentSection))
+            Client.CameraController.CameraController.Instance.EffectController.BlurFrame(!setting.DisableBlurPostProcessing);
+
+        BlurController.TextureOverride = null;
+        if (setting.HasBlurOverride)
+            setting.BlurOverride.Load(this);
+
+        if (setting.Type == TransitionSetting.TransitionType.Blur ||
+            setting.Type == TransitionSetting.TransitionType.Default && IsAsleep(status.NextSection))
+            BlurController.SetBlur();
+        else
+            BlurController.SetClear();
+    }
+
+    bool IsBlurReady(TransitionSetting setting)
+    {
+        if (setting.HasBlurOverride)
+        {
+            // One that cannot be loaded must not keep the player here.
+            if (!setting.BlurOverride.IsLoaded && !setting.BlurOverride.HasFailed)
+                return false;
+            BlurController.TextureOverride = setting.BlurOverride.LoadedObject as Texture;
+        }
+
+        BlurController.TickBlurTransition();
+        return !BlurController.IsTweeningBlur();
+    }
+
+    static bool IsAsleep(SectionID section)
+    {
+        var state = SectionDirectorBase.State.NotLoaded;
+        var memorySetting = SectionDirectorBase.MemorySetting.Default;
+        SectionDirectorMemoryManager.Instance.GetSectionState(section, ref state, ref memorySetting);
+        return state == SectionDirectorBase.State.Sleeping;
+    }
+
+    CheckFeedback CheckScreen()
+    {
+        if (_canvasController == null || _currentState != State.Showing)
+            return CheckFeedback.Ignore;
+        if (_canvasController.VisibilityState != VisibilityState.Visible)
+            return CheckFeedback.NotOk;
+
+        _currentState = State.Shown;
+        return CheckFeedback.Ok;
+    }
+
+    void Show(TransitionSetting setting)
+    {
+        if (_canvasController == null)
+        {
+            _canvasController = ScreenManager.Instance.Show(_loadingScreen, setting, UIPriority.Loading, false, 0, UIFrame.Overlay);
+            return;
+        }
+
+        _canvasController.BindDataContext(null, setting);
+        _canvasController.Show();
+    }
+
+    /// <summary>Once only: a second push would take the raised rate for the player's own.</summary>
+    void RaiseFrameRate()
+    {
+        if (!_fpsChanged)
+            GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>().Push(TargetFPS.FPS60);
+        _fpsChanged = true;
+    }
+
+    void RestoreFrameRate()
+    {
+        if (_fpsChanged)
+            GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>().Restore();
+        _fpsChanged = false;
+    }
+
+    /// <summary>The picture has the shape of a wide screen; a tall one shows its middle.</summary>
+    void FitBlurToScreen()
+    {
+        var (scale, width, height) = (1f, (float)Screen.Width, (float)Screen.Height);
+        if (width < height)
+            scale = width / height * (width / height);
+
+        _material.Values.SetFloat(UvScaleId, scale);
+        _material.Values.SetFloat(UvOffsetId, (1 - scale) * 0.5f);
+    }
+}

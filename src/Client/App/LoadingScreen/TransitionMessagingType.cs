@@ -1,0 +1,7 @@
+namespace Vantro.Orvex.LoadingScreen;
+
+/// <summary>What the loading screen says meanwhile.</summary>
+public enum TransitionMessagingType
+{
+    Default, DownloadError
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Client.Sections;
+
+public enum LoadingStatus
+{
+    Loading, Failed, Success, Invalid
+}

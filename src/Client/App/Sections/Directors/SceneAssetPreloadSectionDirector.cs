@@ -1,0 +1,86 @@
+using System;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>Shows an object of the scene behind its screen. The object exists only while the section is active.</summary>
+public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
+{
+    [Stored(Optional = true)] AssetBundleResource _sceneAsset;
+
+    protected SceneObject _sceneInstance;
+
+    public event Action OnSceneInstanceSet;
+
+    bool HasSceneAsset => _sceneAsset is { IsEmpty: false };
+
+    protected override void Preload(SectionStatus status, SectionStorage storage)
+    {
+        base.Preload(status, storage);
+        if (HasSceneAsset)
+            LoadSceneAsset(ResourceLoadPriority.Preload);
+    }
+
+    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer))
+            return false;
+        if (!HasSceneAsset)
+            return Say(CheckFeedback.Ignore, ref answer);
+
+        if (!_sceneAsset.IsLoading)
+            LoadSceneAsset(ResourceLoadPriority.Required);
+        return Say(_sceneAsset.IsLoaded ? CheckFeedback.Ok : CheckFeedback.NotOk, ref answer);
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (HasSceneAsset)
+        {
+            _sceneInstance = Instantiate((SceneObject)_sceneAsset.LoadedObject);
+            OnSceneInstanceSet?.Invoke();
+            if (_sceneInstance.GetComponentInChildren<FrameProvider>() is { } provider)
+                CameraController.CameraController.Instance.SetFrameProvider(provider, instant: true);
+        }
+
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (base.OnSectionExitSleep(status, storage, ref answer))
+            CleanUpSceneAsset();
+        return Say(CheckFeedback.Ignore, ref answer);
+    }
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        var done = base.OnSectionExitDrop(status, storage, ref answer);
+        CleanUpSceneAsset();
+        return done;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        storage.SetState(MySectionId, _context);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    void LoadSceneAsset(ResourceLoadPriority priority)
+    {
+        _sceneAsset.PriorityOverride = priority;
+        _sceneAsset.Load(this);
+    }
+
+    void CleanUpSceneAsset()
+    {
+        Destroy(_sceneInstance);
+        _sceneInstance = null;
+        if (HasSceneAsset)
+            _sceneAsset.Release(true);
+    }
+}

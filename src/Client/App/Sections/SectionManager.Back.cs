@@ -1,0 +1,97 @@
+using System;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>The way back: from the screens' own controls and from the back key.</summary>
+public partial class SectionManager
+{
+    /// <summary>Unscaled seconds after a change, or an attempt to go back, before the next attempt counts.</summary>
+    const float TimeBetweenSectionChangeAndBack = 0.1f;
+
+    static readonly SectionID[] _backButtonExitSections =
+    [
+        SectionID.Starbase_Interior, SectionID.Starbase_Exterior,
+        SectionID.Navigation_Galaxy, SectionID.Navigation_System,
+        SectionID.Login
+    ];
+
+    readonly LocaleTextContext _backButtonExitMessageTitle = new("hud_back_button_close_title", "hud");
+    readonly LocaleTextContext _backButtonExitMessageInfo = new("hud_back_button_close_message", "hud");
+
+    public bool InBackButtonExitSection() => _backButtonExitSections.Contains(CurrentSection);
+
+    public void PopHistoryToFirstThatIs(SectionID id) => _history.PopToFirstThatIs(id);
+
+    public bool TriggerGoBackToLastValidSection(bool force)
+    {
+        var now = (float)Clock.UnscaledTime;
+        if (!force && (DialogueSystem.IsDialogueActive() || IsSpinnerOpen() || now < _lastSectionChangeTime + TimeBetweenSectionChangeAndBack))
+            return false;
+
+        _lastSectionChangeTime = now;
+        if (IsSectionChangeInProgress)
+            return false;
+
+        if (_onDefineGoBackTarget == null)
+            return CannotGoBack("no \"OnDefineGoBackTarget\" event registered");
+
+        try
+        {
+            foreach (var listener in _onDefineGoBackTarget.GetInvocationList())
+            {
+                var target = ((ReceiveNavTargetDelegateSignature)listener)(_activationState, _history);
+                if (target == SectionID.AppInit || target == CurrentSection)
+                    continue;
+
+                TriggerSectionChange(target, _sectionStorage.GetState(target), isGoBackStep: true);
+                return true;
+            }
+        }
+        catch (Exception exception)
+        {
+            LogCallbackException(exception, nameof(TriggerGoBackToLastValidSection));
+            return false;
+        }
+
+        return CannotGoBack("no valid target found in all registered \"OnDefineGoBackTarget\" events");
+    }
+
+    public void BackButtonPressed()
+    {
+        if (IsSectionChangeInProgress)
+            return;
+
+        var taken = false;
+        foreach (var listener in _onBackButtonPressed?.GetInvocationList() ?? [])
+            taken |= !((BackButtonPressedDelegateSignature)listener)();
+
+        if (taken || !InBackButtonExitSection() && TriggerGoBackToLastValidSection(false) || !MessageBox.CanShow())
+            return;
+
+        var dialog = SettingsAsset.Create<MessageBoxContext>();
+        dialog.TitleContext = _backButtonExitMessageTitle;
+        dialog.DescriptionContext = _backButtonExitMessageInfo;
+        dialog.ButtonMode = MessageBox.ButtonLayoutMode.YesNo;
+        dialog.TitleDecorMode = MessageBox.TitleDecorMode.Off;
+        dialog.OnSelection = static answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Yes)
+                OrvexApp.Quit();
+        };
+        Hub.ErrorDialogMan.AddError(dialog);
+    }
+
+    static bool IsSpinnerOpen() => ScreenManager.BlockingSpinner != null && ScreenManager.BlockingSpinner.IsOpen();
+
+    bool CannotGoBack(string reason)
+    {
+        Debug.LogException(
+            $"SectionManager.TriggerGoBackToLastValidSection: {reason} so cannot handle GoBack for section {CurrentSection}", LogGroup);
+        return false;
+    }
+}

@@ -1,0 +1,277 @@
+using System;
+using System.Collections;
+using Halvane;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>How a change runs: as a routine that listeners may hold.</summary>
+public partial class SectionManager
+{
+    const float _recheckDelayInSec = 0.05f;
+
+    /// <summary>The change in progress. One that was cancelled isn't held here any more and so knows that it has to end.</summary>
+    SectionChange _change;
+
+    /// <summary>A step of a change, perhaps of a cancelled one, is on the stack.</summary>
+    bool _isStepping;
+
+    float _lastSectionChangeTime;
+
+    public bool IsSectionChangeInProgress => _change != null;
+
+    /// <summary>
+    /// Asks for a change; false when one is in progress already. The listeners are asked for their leave within this call,
+    /// so a change that nobody holds is over when it returns, and one that was refused too.
+    /// </summary>
+    public bool TriggerSectionChange(
+        SectionID nextSectionID, object args, bool forcedSectionChange = false, bool isGoBackStep = false, bool allowSameSection = false)
+    {
+        if (IsSectionChangeInProgress || !allowSameSection && nextSectionID == CurrentSection)
+            return false;
+
+        _change = new SectionChange(nextSectionID, args, forcedSectionChange, isGoBackStep);
+        if (!_isStepping)
+            Start(_change);
+        return true;
+    }
+
+    public void CancelAllSectionChanges()
+    {
+        Cancel();
+        _history.Clear();
+    }
+
+    /// <summary>Is in the section from now on, without asking anybody.</summary>
+    public void HarshReset(SectionID sectionId)
+    {
+        Cancel();
+        try
+        {
+            _onHarshReset?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            LogCallbackException(exception, "OnHarshResetDelegate");
+        }
+
+        Cancel();
+        _activationState.ResetTo(sectionId);
+        _history.Clear();
+    }
+
+    void Cancel()
+    {
+        if (!_isStepping)
+            _coroutine.StopCoroutine(_change?.Routine);
+        _change = null;
+    }
+
+    void Start(SectionChange change)
+    {
+        _sectionStorage.LastTriggerArgs = change.Args;
+        change.Routine = _coroutine.StartCoroutine(Run(change));
+    }
+
+    IEnumerator Run(SectionChange change)
+    {
+        var phases = Phases(change);
+        while (Step(phases) && _change == change)
+        {
+            if (phases.Current != null)
+                yield return phases.Current;
+        }
+
+        if (_change == change)
+            End();
+        else if (_change != null)
+            Start(_change); // was asked for by a listener of the cancelled change
+    }
+
+    bool Step(IEnumerator phases)
+    {
+        _isStepping = true;
+        try
+        {
+            return phases.MoveNext();
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception, LogGroup);
+            return false;
+        }
+        finally
+        {
+            _isStepping = false;
+        }
+    }
+
+    /// <summary>
+    /// Yields how long to wait, or null where a cancelled change ends. Once the next section is the current one the change
+    /// is told to everybody, cancelled or not: a reload begins in the middle of that.
+    /// </summary>
+    IEnumerator Phases(SectionChange change)
+    {
+        var status = _activationState;
+        Hub.AnalyticsSystem.PostTutorialEvent(AnalyticsTarget.Halvane, "Section Change", (int)Clock.RealTime, false, "initial",
+            $"Current Section: {status.CurrentSection}Next Section: {change.Target}");
+
+        status.SectionsToPreload.Clear();
+        status.SectionsDropped.Clear();
+        status.isGoBackStep = change.IsGoBackStep;
+
+        if (_onLeaveSection != null)
+        {
+            status.NextSection = change.Target;
+            SectionDirectorMemoryManager.Instance.StartSectionChange();
+            if (!MayLeave(change))
+            {
+                _change = null;
+                yield break;
+            }
+
+            yield return null;
+            SectionDirectorMemoryManager.Instance.PreDeactivate();
+
+            Delegate leaving;
+            while (!AllReady(leaving = _onLeaveSection, SectionLeavePhases._01_5_WaitUntilReadyToDeactivate))
+                yield return _recheckDelayInSec;
+
+            yield return null;
+            var dropped = Tell(leaving, SectionLeavePhases._02_Deactivate);
+
+            while (!AllReady(leaving = _onLeaveSection, SectionLeavePhases._03_CheckIfDeactivationIsCompleted))
+                yield return _recheckDelayInSec;
+
+            yield return null;
+            AllReady(leaving, SectionLeavePhases._04_SectionWasDeactivated);
+
+            yield return null;
+            if (dropped && Hub.UI.IsLoadingScreenActive)
+                yield return Hub.ReclaimMemory();
+        }
+
+        if (_onEnterSection == null)
+            yield break;
+
+        status.NextSection = change.Target;
+        Tell(_onEnterSection, SectionEnterPhases._01_PrepareSectionActivation);
+
+        Delegate entering;
+        while (!AllReady(entering = _onEnterSection, SectionEnterPhases._02_CheckIfAllReadyForActivation))
+            yield return _recheckDelayInSec;
+
+        yield return null;
+        status.ActivateNext();
+        if (!change.IsGoBackStep)
+            _history.Add(status.PreviousSection);
+
+        Tell(entering, SectionEnterPhases._03_ActivateSection);
+        Tell(entering, SectionEnterPhases._04_SectionActivated);
+    }
+
+    void End()
+    {
+        SectionDirectorMemoryManager.Instance.EndSectionChange();
+        _lastSectionChangeTime = (float)Clock.UnscaledTime;
+        _change = null;
+
+        try
+        {
+            _onSectionChangeCompleted?.Invoke(_activationState);
+        }
+        catch (Exception exception)
+        {
+            LogCallbackException(exception, "OnSectionChangeCompletedDelegate");
+            return;
+        }
+
+        Bugsnag.Context = CurrentSection.ToString();
+        if (CurrentSection == SectionID.Starbase_Interior)
+            Hub.AnalyticsSystem.PostSectionStarbaseInteriorEvent(AnalyticsTarget.Halvane);
+        else if (CurrentSection == SectionID.Navigation_System)
+            Hub.AnalyticsSystem.PostSectionSystemViewEvent(AnalyticsTarget.Halvane);
+    }
+
+    bool MayLeave(SectionChange change)
+    {
+        const SectionLeavePhases phase = SectionLeavePhases._01_CheckingIfOkToLeave;
+        var answer = CheckFeedback.Ignore;
+        foreach (var listener in _onLeaveSection.GetInvocationList())
+        {
+            try
+            {
+                answer = Ask(listener, phase);
+            }
+            catch (Exception exception)
+            {
+                LogCallbackException(exception, NameOf(phase));
+            }
+
+            if (answer != CheckFeedback.NotOk)
+                continue;
+
+            if (!change.IsForced)
+            {
+                Debug.LogErrorFormat("Section change to {0} was stopped by {1}", change.Target, listener.Target ?? listener.Method);
+                return false;
+            }
+
+            Debug.LogError($"Section change {phase} returned NotOk but FORCED is true so trying to move on to: {change.Target}");
+        }
+
+        return true;
+    }
+
+    /// <summary>Tells everybody, also after one that failed. True when somebody dropped a section.</summary>
+    bool Tell(Delegate listeners, Enum phase)
+    {
+        var dropped = false;
+        foreach (var listener in listeners?.GetInvocationList() ?? [])
+        {
+            try
+            {
+                dropped |= Ask(listener, phase) == CheckFeedback.SectionDropped;
+            }
+            catch (Exception exception)
+            {
+                LogCallbackException(exception, NameOf(phase));
+            }
+        }
+
+        return dropped;
+    }
+
+    /// <summary>Asks everybody up to one that fails, which doesn't hold the change.</summary>
+    bool AllReady(Delegate listeners, Enum phase)
+    {
+        var ready = true;
+        try
+        {
+            foreach (var listener in listeners?.GetInvocationList() ?? [])
+                ready &= Ask(listener, phase) != CheckFeedback.NotOk;
+        }
+        catch (Exception exception)
+        {
+            LogCallbackException(exception, NameOf(phase));
+        }
+
+        return ready;
+    }
+
+    CheckFeedback Ask(Delegate listener, Enum phase) => phase is SectionLeavePhases leavePhase
+        ? ((LeaveSectionDelegateSignature)listener)(_activationState, leavePhase, _sectionStorage)
+        : ((EnterSectionDelegateSignature)listener)(_activationState, (SectionEnterPhases)phase, _sectionStorage);
+
+    static string NameOf(Enum phase) => $"{phase.GetType().Name}.{phase}";
+
+    sealed class SectionChange(SectionID target, object args, bool isForced, bool isGoBackStep)
+    {
+        public readonly SectionID Target = target;
+        public readonly object Args = args;
+        public readonly bool IsForced = isForced;
+        public readonly bool IsGoBackStep = isGoBackStep;
+        public Routine Routine;
+    }
+}

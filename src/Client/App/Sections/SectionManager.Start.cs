@@ -1,0 +1,80 @@
+using System.Collections;
+using Vantro.Client.DeepLinking;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>The first section of a game session, and changes that are asked for as data.</summary>
+public partial class SectionManager
+{
+    readonly SectionData _defaultStartingSectionData = new() { Section = SectionID.Starbase_Exterior };
+    SectionData? _overrideStartingSection;
+
+    public SectionData DefaultStartingSectionData => _defaultStartingSectionData;
+
+    public bool FirstSectionOverridden => _overrideStartingSection != null;
+
+    public bool TriggerDefaultSection() => TriggerSectionChange(DefaultStartingSectionData);
+
+    public bool TriggerSectionChange(SectionData sectionData)
+    {
+        if (sectionData.Parameter is DeepLinkContext context)
+            return context.DeepLink != null && context.DeepLink.Trigger(context.Parameter);
+
+        if (sectionData.Section != SectionID.Navigation_System)
+            return TriggerSectionChange(sectionData.Section, sectionData.Parameter, sectionData.Force);
+
+        const long home = -1;
+        NavigationSectionManager.Instance.ChangeNavigationSection(
+            SectionID.Navigation_System, sectionData.Parameter is long systemId ? systemId : home);
+        return true;
+    }
+
+    /// <summary>Only a core section can come first; another one waits until the player has arrived in the game.</summary>
+    public SectionData GetStartingSectionData()
+    {
+        if (TutorialManager.Instance.GetFirstSectionOverride() is { } wantedByTutorial)
+            return wantedByTutorial;
+
+        if (_overrideStartingSection is not { } data || !Utils.IsCoreSection(data.Section))
+            return _defaultStartingSectionData;
+
+        _overrideStartingSection = null;
+        return data;
+    }
+
+    public bool OverrideFirstSection(SectionData sectionData)
+    {
+        _overrideStartingSection = null;
+        if (!TutorialManager.IsTutorialCompleted())
+            return false;
+
+        if (Utils.IsAppInitSection(sectionData.Section))
+        {
+            Debug.LogError($"Cannot override starting section with the App Init sections! ({sectionData}).");
+            return false;
+        }
+
+        _overrideStartingSection = sectionData;
+        return true;
+    }
+
+    public IEnumerator ChangeIntoStartingSection()
+    {
+        var data = GetStartingSectionData();
+        if (IsSectionChangeInProgress)
+            yield return _waitForSectionChange;
+
+        TriggerSectionChange(data);
+        yield return _waitForSectionChange;
+
+        if (TutorialManager.IsTutorialCompleted() && _overrideStartingSection is { } later)
+        {
+            TriggerSectionChange(later);
+            yield return _waitForSectionChange;
+        }
+
+        _overrideStartingSection = null;
+    }
+}

@@ -1,0 +1,164 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Halvane;
+using Vantro.Networking.Core;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>
+/// Moves the client from one section to the next, one change at a time. Who takes part listens to the leave and enter
+/// phases and answers each: it may refuse to leave, hold a phase until it is ready, or say that it dropped its section.
+/// </summary>
+public partial class SectionManager
+{
+    /// <summary>Only <see cref="NotOk"/> and <see cref="SectionDropped"/> make a difference.</summary>
+    public enum CheckFeedback
+    {
+        Ignore, NotOk, Ok, SectionDropped
+    }
+
+    public enum SectionLeavePhases
+    {
+        _01_CheckingIfOkToLeave,
+        _01_5_WaitUntilReadyToDeactivate,
+        _02_Deactivate,
+        _03_CheckIfDeactivationIsCompleted,
+        _04_SectionWasDeactivated
+    }
+
+    public enum SectionEnterPhases
+    {
+        _01_PrepareSectionActivation,
+        _02_CheckIfAllReadyForActivation,
+        _03_ActivateSection,
+        _04_SectionActivated
+    }
+
+    public delegate CheckFeedback LeaveSectionDelegateSignature(SectionStatus status, SectionLeavePhases phase, SectionStorage storage);
+    public delegate CheckFeedback EnterSectionDelegateSignature(SectionStatus status, SectionEnterPhases phase, SectionStorage storage);
+    public delegate void SectionChangeCompletedSignature(SectionStatus status);
+    public delegate SectionID ReceiveNavTargetDelegateSignature(SectionStatus status, SectionNavHistory history);
+    public delegate bool BackButtonPressedDelegateSignature();
+    public delegate void SetReachableSignature(SectionID sectionId, bool isReachable, SectionStatus status, SectionStorage storage);
+
+    const int LogGroup = (int)OrvexLogGroups.SectionManager;
+    const float _delayBeforeSettingUnreachable = 7;
+
+    readonly ICoroutine _coroutine;
+    readonly WaitForSectionChange _waitForSectionChange;
+    readonly SectionStatus _activationState = new();
+    readonly SectionNavHistory _history = new();
+    readonly SectionStorage _sectionStorage = new();
+    readonly List<SectionID> _sectionsToUnload = new(4);
+
+    LeaveSectionDelegateSignature _onLeaveSection;
+    EnterSectionDelegateSignature _onEnterSection;
+    SectionChangeCompletedSignature _onSectionChangeCompleted;
+    ReceiveNavTargetDelegateSignature _onDefineGoBackTarget;
+    ReceiveNavTargetDelegateSignature _onDefineGoNextTarget;
+    BackButtonPressedDelegateSignature _onBackButtonPressed;
+    SetReachableSignature _onSetReachable;
+    Action _onHarshReset;
+
+    public SectionManager(ICoroutine coroutine)
+    {
+        _coroutine = coroutine;
+        _waitForSectionChange = new WaitForSectionChange(this);
+    }
+
+    public event LeaveSectionDelegateSignature OnLeaveSection
+    {
+        add => _onLeaveSection = _onLeaveSection - value + value;
+        remove => _onLeaveSection -= value;
+    }
+
+    public event EnterSectionDelegateSignature OnEnterSection
+    {
+        add => _onEnterSection = _onEnterSection - value + value;
+        remove => _onEnterSection -= value;
+    }
+
+    public event SectionChangeCompletedSignature OnSectionChangeCompleted
+    {
+        add => _onSectionChangeCompleted = _onSectionChangeCompleted - value + value;
+        remove => _onSectionChangeCompleted -= value;
+    }
+
+    /// <summary>Asked for the section that going back leads to; the current one and none count as no answer.</summary>
+    public event ReceiveNavTargetDelegateSignature OnDefineGoBackTarget
+    {
+        add => _onDefineGoBackTarget = _onDefineGoBackTarget - value + value;
+        remove => _onDefineGoBackTarget -= value;
+    }
+
+    public event ReceiveNavTargetDelegateSignature OnDefineGoNextTarget
+    {
+        add => _onDefineGoNextTarget = _onDefineGoNextTarget - value + value;
+        remove => _onDefineGoNextTarget -= value;
+    }
+
+    /// <summary>Answering false takes the press.</summary>
+    public event BackButtonPressedDelegateSignature OnBackButtonPressed
+    {
+        add => _onBackButtonPressed = _onBackButtonPressed - value + value;
+        remove => _onBackButtonPressed -= value;
+    }
+
+    public event SetReachableSignature OnSetReachable
+    {
+        add => _onSetReachable = _onSetReachable - value + value;
+        remove => _onSetReachable -= value;
+    }
+
+    public event Action OnHarshReset
+    {
+        add => _onHarshReset = _onHarshReset - value + value;
+        remove => _onHarshReset -= value;
+    }
+
+    public SectionStatus Activation => _activationState;
+    public SectionNavHistory History => _history;
+    public SectionStorage Storage => _sectionStorage;
+    public SectionID CurrentSection => _activationState.CurrentSection;
+    public SectionID PreviousSection => _activationState.PreviousSection;
+
+    public void ClearSectionHistory() => _history.Clear();
+
+    public CheckFeedback ClearAllCallbacks()
+    {
+        _onLeaveSection = null;
+        _onEnterSection = null;
+        _onDefineGoBackTarget = null;
+        _onDefineGoNextTarget = null;
+        _onBackButtonPressed = null;
+        return CheckFeedback.Ok;
+    }
+
+    public void SetReachable(SectionID id)
+    {
+        _sectionsToUnload.Remove(id);
+        _onSetReachable?.Invoke(id, true, _activationState, _sectionStorage);
+    }
+
+    /// <summary>Tells the listeners after a while, unless the section becomes reachable again meanwhile.</summary>
+    public void SetUnreachable(SectionID id)
+    {
+        if (!_sectionsToUnload.Contains(id))
+            _coroutine.StartCoroutine(TellUnreachable());
+
+        IEnumerator TellUnreachable()
+        {
+            _sectionsToUnload.Add(id);
+            yield return _delayBeforeSettingUnreachable;
+            if (_sectionsToUnload.Remove(id))
+                _onSetReachable?.Invoke(id, false, _activationState, _sectionStorage);
+        }
+    }
+
+    void LogCallbackException(Exception exception, string phase)
+    {
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"{phase} to {_activationState.NextSection}");
+        Debug.LogException(exception, LogGroup);
+    }
+}

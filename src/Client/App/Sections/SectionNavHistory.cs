@@ -1,0 +1,87 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>The way that the player came, oldest first. No section is in it twice: who returns to one has gone back to it.</summary>
+public class SectionNavHistory
+{
+    const int _historyMaxLength = 40;
+
+    readonly List<SectionID> _history = new();
+
+    public int Count => _history.Count;
+
+    /// <summary>The newest one; <see cref="SectionID.AppInit"/> says that there is none.</summary>
+    public SectionID Last => _history.LastOrDefault(SectionID.AppInit);
+
+    public void Add(SectionID id)
+    {
+        if (PopToFirstThatIs(id))
+            return;
+
+        _history.Add(id);
+        if (_history.Count > _historyMaxLength)
+            _history.RemoveAt(0);
+    }
+
+    public void Clear() => _history.Clear();
+
+    public bool ContainsSectionID(SectionID id) => _history.Contains(id);
+
+    public SectionID PopLast()
+    {
+        var last = Last;
+        RemoveLast();
+        return last;
+    }
+
+    public void RemoveLast()
+    {
+        if (_history.Count > 0)
+            _history.RemoveAt(_history.Count - 1);
+    }
+
+    /// <summary>Makes the section the newest one, when the player has been there.</summary>
+    public bool PopToFirstThatIs(SectionID id)
+    {
+        var at = _history.IndexOf(id);
+        if (at < 0)
+            return false;
+
+        _history.RemoveRange(at + 1, _history.Count - at - 1);
+        return true;
+    }
+
+    /// <summary>The newest one that isn't to be ignored; the oldest when all are.</summary>
+    public SectionID FindToLastThatIsNot(ICollection<SectionID> toIgnore)
+    {
+        if (_history.Count == 0)
+        {
+            Debug.LogError("Section History was empty");
+            return SectionID.Starbase_Interior;
+        }
+
+        var at = _history.FindLastIndex(id => !toIgnore.Contains(id));
+        return _history[at < 0 ? 0 : at];
+    }
+
+    public void RemoveUntilNot(ICollection<SectionID> toSkip)
+    {
+        while (_history.Count > 0 && toSkip.Contains(Last))
+            RemoveLast();
+    }
+
+    public SectionID PopToLastThatIsNot(ICollection<SectionID> toIgnore)
+    {
+        RemoveUntilNot(toIgnore);
+        return PopLast();
+    }
+
+    public SectionID PopToLastThatIsAnyOf(ICollection<SectionID> acceptable)
+    {
+        while (_history.Count > 0 && !acceptable.Contains(Last))
+            RemoveLast();
+        return PopLast();
+    }
+}

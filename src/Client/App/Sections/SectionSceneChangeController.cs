@@ -1,0 +1,149 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Core;
+using Vantro.Orvex.LoadingScreen;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>Brings the scene that the next section lives in, and holds the change until it is there.</summary>
+public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeController>
+{
+    const int MaxRetries = 3;
+
+    static SectionSceneChangeController _instance;
+
+    [Stored] SectionSceneChangeSetting _sectionSceneChangeSetting;
+
+    [Stored] MessageBoxContext _errorMessageBoxContext;
+
+    SceneChangeRequest _request;
+    bool _sceneLoadOngoing;
+    int _failures;
+
+    protected override void Initialize() => _instance = this;
+
+    public void SetupEventHandlers()
+    {
+        SceneTransitionManagerEvents.OnSceneStartLoad += OnSceneStartLoad;
+        SceneTransitionManagerEvents.OnSceneEndLoad += OnSceneEndLoad;
+        SceneTransitionManagerEvents.OnSceneChangeError += OnSceneChangeError;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+    }
+
+    protected override void OnDestroyed()
+    {
+        SceneTransitionManagerEvents.OnSceneStartLoad -= OnSceneStartLoad;
+        SceneTransitionManagerEvents.OnSceneEndLoad -= OnSceneEndLoad;
+        SceneTransitionManagerEvents.OnSceneChangeError -= OnSceneChangeError;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        base.OnDestroyed();
+    }
+
+    public CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        switch (phase)
+        {
+            case SectionEnterPhases._01_PrepareSectionActivation:
+                _sceneLoadOngoing = false;
+                _failures = 0;
+                _request = RequestFor(status, storage.LastTriggerArgs as SceneArgs);
+                return _request == null ? CheckFeedback.Ignore : OfferRequest();
+            case SectionEnterPhases._02_CheckIfAllReadyForActivation:
+                return _request == null ? CheckFeedback.Ok : OfferRequest();
+            default:
+                return CheckFeedback.Ignore;
+        }
+    }
+
+    public void OnSceneStartLoad(SceneChangeRequest request)
+    {
+        if (request.Equals(_request))
+            _sceneLoadOngoing = true;
+    }
+
+    public void OnSceneEndLoad(SceneChangeRequest request)
+    {
+        if (!request.Equals(_request))
+            return;
+
+        _sceneLoadOngoing = false;
+        _request = null;
+    }
+
+    /// <summary>Tries again a few times, then leaves the player the choice of a new start.</summary>
+    void OnSceneChangeError(string error)
+    {
+        if (_request == null || !_request.Equals(Hub.SceneTransition.Manager.CurrentRequest))
+            return;
+
+        _sceneLoadOngoing = ++_failures > MaxRetries;
+        if (!_sceneLoadOngoing)
+            return;
+
+        _errorMessageBoxContext.OnSelection = SectionDirectorBase.OnResetSelected;
+        Hub.ErrorDialogMan.AddError(_errorMessageBoxContext);
+    }
+
+    SceneChangeRequest RequestFor(SectionStatus status, SceneArgs args)
+    {
+        string sceneName = null;
+        if (!_sectionSceneChangeSetting.DoesSectionNeedSceneChange(status.NextSection, ref sceneName) && args?.ForceReload != true)
+            return null;
+
+        if (Hub.Initialized && Hub.UI.LoadingManager != null)
+            Hub.UI.LoadingManager.SetLoadingScreen(status, TransitionType.SceneLoad, TransitionMessagingType.Default);
+
+        return new SceneChangeRequest
+        {
+            ChangeType = SceneTransitionManager.ChangeType.ADDITIVE_ASYNC,
+            SceneName = sceneName,
+            SceneArgs = args,
+            UnloadPreviousBehaviour = WhatToUnload(status)
+        };
+    }
+
+    /// <summary>The queue may be busy, so the request is offered until it is taken.</summary>
+    CheckFeedback OfferRequest()
+    {
+        _sceneLoadOngoing = _sceneLoadOngoing || Hub.SceneTransition.Manager.ChangeScene(_request);
+        return CheckFeedback.NotOk;
+    }
+
+    UnoadPreviousSceneData WhatToUnload(SectionStatus status)
+    {
+        if (status.CurrentSection != SectionID.AppInit && status.NextSection == SectionID.Login)
+            return new UnoadPreviousSceneData { UnloadAll = true };
+
+        var structure = Hub.SceneTransition.Manager.SceneStructure;
+        return new UnoadPreviousSceneData
+        {
+            ScenesToKeep = [structure.BaseSceneName, .. structure.AdditiveScenesNames.Where(StaysLoaded)]
+        };
+    }
+
+    bool StaysLoaded(string sceneName) =>
+        _sectionSceneChangeSetting.GetSideBySideQualitySetting(sceneName) is QualityManagerSetting.MD or QualityManagerSetting.HD;
+
+    public static bool IsNavigationSection(SectionID section) => section is
+        SectionID.Navigation_Galaxy or SectionID.Navigation_System or SectionID.Navigation_Planet or SectionID.Navigation_Default;
+
+    public static bool IsStarbaseSection(SectionID section) => section is
+        SectionID.Starbase_Interior or SectionID.Starbase_Exterior;
+
+    public static bool IsAllianceSection(SectionID section) => section is
+        SectionID.Alliance_Main or SectionID.Alliance_Join or SectionID.Alliance_Create or SectionID.Alliance_Members or
+        SectionID.Alliance_Management or SectionID.Alliance_Invite or SectionID.Alliance_SendInvite or
+        SectionID.Alliance_EditProfile or SectionID.Alliance_Contribution or SectionID.Alliance_Help;
+
+    public static bool IsOverlaySection(SectionID section) => _instance._sectionSceneChangeSetting.IsOverlaySection(section);
+
+    public static bool IsNavigationOverlaySection(SectionID section) =>
+        IsOverlaySection(section) && IsNavigationSection(Hub.SectionManager.CurrentSection);
+
+    public static bool IsSectionInScene(SectionID section, OrvexSceneType scene) =>
+        _instance._sectionSceneChangeSetting.IsSectionInScene(section, scene);
+}

@@ -1,0 +1,21 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Core;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>The sections that live in one scene.</summary>
+[Serializable]
+public class SectionSceneSetting
+{
+    [Stored] public OrvexSceneType Scene;
+    [Stored] public SectionID[] SectionIds = [];
+
+    /// <summary>From middle detail on the scene stays loaded beside the next one.</summary>
+    [Stored] public QualityManagerSetting SideBySideQualitySetting;
+    [Stored(Optional = true)] string _sceneName;
+
+    public string SceneName => string.IsNullOrEmpty(_sceneName) ? _sceneName = OrvexSceneNames.SceneNameFromEnum(Scene) : _sceneName;
+
+}

@@ -1,0 +1,22 @@
+using System.Collections.Generic;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>What directors keep between two visits of their sections, and what the last change was asked for with.</summary>
+public class SectionStorage
+{
+    readonly Dictionary<SectionID, object> _storage = new();
+    object _lastTriggerArgs;
+
+    public object LastTriggerArgs { get => _lastTriggerArgs; set => _lastTriggerArgs = value; }
+
+    public object GetState(SectionID id) => _storage.GetValueOrDefault(id);
+
+    public void SetState(SectionID id, object state) => _storage[id] = state;
+
+    public void RemoveState(SectionID id) => _storage.Remove(id);
+
+    public void ClearAllStates() => _storage.Clear();
+
+    public string GetDebugInfo() => $"Count: {_storage.Count} | Elements {string.Join(", ", _storage.Values)}";
+}

@@ -1,0 +1,9 @@
+using Vantro.Client.SceneManagement;
+
+namespace Vantro.Client.Core;
+
+public class SceneTransition
+{
+    /// <summary>Puts itself here when its scene has been loaded.</summary>
+    public SceneTransitionManager Manager { get; set; }
+}

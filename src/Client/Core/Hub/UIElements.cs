@@ -1,0 +1,11 @@
+using Vantro.Orvex.LoadingScreen;
+
+namespace Vantro.Client.Core;
+
+public class UIElements
+{
+    /// <summary>Puts itself here when its scene has been loaded.</summary>
+    public TransitionManager LoadingManager { get; set; }
+
+    public bool IsLoadingScreenActive => LoadingManager != null && LoadingManager.LoadingScreenActive;
+}

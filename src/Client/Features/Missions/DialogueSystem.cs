@@ -1,0 +1,9 @@
+using Vantro.Client.Core;
+
+namespace Vantro.Orvex.Missions;
+
+[NotBuilt]
+public static class DialogueSystem
+{
+    public static bool IsDialogueActive() => false;
+}

@@ -1,0 +1,17 @@
+namespace Vantro.Client.Core;
+
+[NotBuilt]
+public class AnalyticsSystem
+{
+    public void PostTutorialEvent(AnalyticsTarget target, string step_name, int duration, bool skipped, string flowType, string flowName)
+    {
+    }
+
+    public void PostSectionStarbaseInteriorEvent(AnalyticsTarget target)
+    {
+    }
+
+    public void PostSectionSystemViewEvent(AnalyticsTarget target)
+    {
+    }
+}

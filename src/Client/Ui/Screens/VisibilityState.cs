@@ -1,0 +1,7 @@
+namespace Vantro.Client.UI;
+
+/// <summary>Show and Hide are the animations between the other two.</summary>
+public enum VisibilityState
+{
+    Unknown, Show, Hide, Hidden, Visible
+}
