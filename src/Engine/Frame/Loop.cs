@@ -57,6 +57,9 @@ public static class Loop
                 case FramePhase.Routines:
                     Routines.Step();
                     break;
+                case FramePhase.Animators:
+                    Animators.Step();
+                    break;
                 case FramePhase.LateUpdates:
                     FrameSteps.LateUpdate();
                     break;
@@ -100,6 +103,7 @@ public static class Loop
         Routines.Clear();
         Graveyard.Clear();
         FrameSteps.Clear();
+        Animators.Clear();
         MainThread.Clear();
         InputQueue.Clear();
         UiLayout.Clear();

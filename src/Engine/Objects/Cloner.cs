@@ -35,6 +35,14 @@ internal static class Cloner
         }
     }
 
+    /// <summary>A copy of a plain record with stored fields.</summary>
+    public static T CopyRecord<T>(T record) where T : class
+    {
+        var copy = (T)Activator.CreateInstance(record.GetType(), nonPublic: true)!;
+        CopyFields(record, copy, null);
+        return copy;
+    }
+
     /// <summary>The stored fields of a type, those of its bases first.</summary>
     public static FieldInfo[] StoredFields(Type type) => Fields.GetValue(type, static t =>
     {

@@ -1,0 +1,12 @@
+namespace Vantro.Engine;
+
+/// <summary>Hears of a state's life. A class of its own with stored fields, put on states in the content.</summary>
+public abstract class AnimatorStateListener
+{
+    protected internal virtual void OnStateEntered(Animator animator, AnimatorStateInfo state, int layer) { }
+
+    /// <summary>Once a frame while the state is current.</summary>
+    protected internal virtual void OnStateUpdated(Animator animator, AnimatorStateInfo state, int layer) { }
+
+    protected internal virtual void OnStateLeft(Animator animator, AnimatorStateInfo state, int layer) { }
+}

@@ -1,0 +1,22 @@
+namespace Vantro.Engine;
+
+/// <summary>A named state of a layer, with what plays in it. Properties that it doesn't mention go home.</summary>
+public sealed class AnimatorState
+{
+    [Stored] public string Name = "";
+
+    [Stored] public string Tag = "";
+
+    [Stored] public AnimationClip? Clip;
+
+    [Stored] public float Speed = 1;
+
+    /// <summary>A number that the speed is multiplied with.</summary>
+    [Stored] public string SpeedParameter = "";
+
+    /// <summary>A number that says the share of the clip to show, in place of time.</summary>
+    [Stored] public string PlaceParameter = "";
+
+    /// <summary>Each animator has its own copies.</summary>
+    [Stored] public AnimatorStateListener[] Listeners = [];
+}
