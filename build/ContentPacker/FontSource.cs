@@ -29,15 +29,11 @@ public sealed class FontSource
     }
 
     /// <summary>Copies the used files and their list, from which the game opens its fonts, and answers their licences.</summary>
-    public IEnumerable<License> Pack(string targetFolder)
+    public IEnumerable<License> Pack(OutputFolder output)
     {
         foreach (string file in Catalog.Files)
-        {
-            string target = Path.Combine(targetFolder, file);
-            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-            File.Copy(PathOf(file), target, overwrite: true);
-        }
-        File.Copy(_list, Path.Combine(targetFolder, "fonts.xml"), overwrite: true);
+            output.Copy("fonts/" + file, PathOf(file));
+        output.Copy("fonts/fonts.xml", _list);
         return Catalog.Files.Select(file => file.Split('/')[0]).Distinct()
             .Select(package => new License(package, File.ReadAllText(Path.Combine(_packages, package, "LICENSE_FONT"))));
     }

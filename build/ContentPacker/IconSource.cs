@@ -13,6 +13,9 @@ public sealed class IconSource(string contentFolder)
     private readonly string _list = Path.Combine(contentFolder, "icons.xml");
     private readonly Dictionary<string, JsonElement> _sets = [];
 
+    public static IEnumerable<string> NamesIn(string contentFolder) =>
+        XDocument.Load(Path.Combine(contentFolder, "icons.xml")).Root!.Elements("icon").Select(icon => (string?)icon.Attribute("name") ?? "");
+
     /// <summary>Makes the list that the game reads: each icon with its shape. Nothing is left out silently: a wrong name fails with its line.</summary>
     public XDocument Pack()
     {

@@ -57,8 +57,8 @@ internal static class Cloner
             .Where(static f => f.IsDefined(typeof(StoredAttribute), false)).ToArray();
     });
 
-    private static (SceneObject Root, Dictionary<EngineObject, EngineObject> Copies) Copy(
-        SceneObject original, Transform? parent, bool keepWorldPlace)
+    /// <summary>A copy that is a template too, and what became of each object and component.</summary>
+    public static (SceneObject Root, Dictionary<EngineObject, EngineObject> Copies) CopyTemplate(SceneObject original)
     {
         var copies = new Dictionary<EngineObject, EngineObject>(ReferenceEqualityComparer.Instance);
         var root = CopyTree(original, copies);
@@ -70,6 +70,13 @@ internal static class Cloner
             }
         }
 
+        return (root, copies);
+    }
+
+    private static (SceneObject Root, Dictionary<EngineObject, EngineObject> Copies) Copy(
+        SceneObject original, Transform? parent, bool keepWorldPlace)
+    {
+        var (root, copies) = CopyTemplate(original);
         root.BecomeInstance(parent is null ? Scenes.Active : parent.SceneObject.Scene);
         foreach (var copy in copies.Values)
         {

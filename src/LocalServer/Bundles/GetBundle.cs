@@ -5,13 +5,12 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Bundles;
 
 /// <summary>
-/// An asset bundle from the content build. One build serves every platform name; a folder named after a version holds that version's own bundles.
+/// An asset bundle from the content build. One build serves every platform name; a folder named after a version holds that version's own
+/// bundles. What ships with the game lies in its own folder and is served from there.
 /// </summary>
 [Route("GET /bundles/{version}/{platform}/{bundle...}")]
 internal sealed class GetBundle(LocalServerOptions options) : Handler
 {
-    private readonly string _folder = Path.Combine(options.ContentFolder, "bundles");
-
     public override Reply Answer(Call call)
     {
         var segments = call.Path["bundle"].Split('/').Append(call.Path["version"]);
@@ -20,8 +19,13 @@ internal sealed class GetBundle(LocalServerOptions options) : Handler
             return Reply.NotFound;
         }
 
-        var ofVersion = Path.Combine(_folder, call.Path["version"], call.Path["bundle"]);
-        var file = new FileInfo(File.Exists(ofVersion) ? ofVersion : Path.Combine(_folder, call.Path["bundle"]));
-        return file.Exists ? Reply.FromFile(file) : Reply.NotFound;
+        string[] places =
+        [
+            Path.Combine("bundles", call.Path["version"], call.Path["bundle"]),
+            Path.Combine("bundles", call.Path["bundle"]),
+            Path.Combine("Pre-Bundles", call.Path["bundle"] + ".bundle"),
+        ];
+        var file = places.Select(place => new FileInfo(Path.Combine(options.ContentFolder, place))).FirstOrDefault(file => file.Exists);
+        return file is null ? Reply.NotFound : Reply.FromFile(file);
     }
 }

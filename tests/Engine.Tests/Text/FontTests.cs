@@ -123,9 +123,9 @@ public class FontTests(GameFonts game) : IClassFixture<GameFonts>
         string folder = Directory.CreateTempSubdirectory("fonts").FullName;
         try
         {
-            var licenses = new FontSource(GameFonts.ContentFolder).Pack(folder).ToList();
+            var licenses = new FontSource(GameFonts.ContentFolder).Pack(new OutputFolder(folder)).ToList();
             Assert.Contains(licenses, license => license.Work == "inter" && license.Text.Contains("SIL Open Font License", StringComparison.OrdinalIgnoreCase));
-            using var packed = FontSet.FromFolder(folder);
+            using var packed = FontSet.FromFolder(Path.Combine(folder, "fonts"));
             Assert.True(packed.HasCharacter("ui", new System.Text.Rune('艦')));
             Assert.False(packed.HasCharacter("ui", new System.Text.Rune('\uE123')));
         }

@@ -1,0 +1,37 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>Which asset goes into which bundle, as content/bundles.xml says.</summary>
+public sealed class BundlePlan
+{
+    private readonly List<(string Folder, PlannedBundle Bundle)> _folders = [];
+
+    public BundlePlan(string contentFolder)
+    {
+        var bundles = new List<PlannedBundle>();
+        foreach (var entry in XDocument.Load(Path.Combine(contentFolder, "bundles.xml")).Root!.Elements())
+        {
+            bool isPackage = entry.Name == "package";
+            var bundle = new PlannedBundle(
+                isPackage ? "package" : (string)entry.Attribute("name")!, isPackage, (bool?)entry.Attribute("packaged") ?? false, (bool?)entry.Attribute("variants") ?? false);
+            bundles.Add(bundle);
+            _folders.AddRange(((string)entry.Attribute("folders")!).Split(' ').Select(folder => (folder, bundle)));
+        }
+        Bundles = bundles;
+    }
+
+    /// <summary>In the order in which they are downloaded.</summary>
+    public IReadOnlyList<PlannedBundle> Bundles { get; }
+
+    /// <summary>Null when no entry covers the id.</summary>
+    public PlannedBundle? BundleOf(string id) =>
+        _folders.Where(entry => id == entry.Folder || id.StartsWith(entry.Folder + '/', StringComparison.Ordinal)).MaxBy(entry => entry.Folder.Length).Bundle;
+}
+
+/// <param name="IsPackage">The one that is always open.</param>
+public sealed record PlannedBundle(string Name, bool IsPackage, bool IsPackaged, bool HasVariants);

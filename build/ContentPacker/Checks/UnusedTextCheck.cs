@@ -1,0 +1,35 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>Texts that neither a file nor the code names. Those with an id of game content are named by the server.</summary>
+internal sealed partial class UnusedTextCheck : IContentCheck
+{
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        var used = content.Values.Where(value => value.Field.IsDefined(typeof(TextIdAttribute)))
+            .Select(value => value.Field.GetValue(value.Owner)?.ToString()?.Split('/')[^1] ?? "").ToHashSet();
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(content.SourceFolder, "Client"), "*.cs", SearchOption.AllDirectories))
+        {
+            if (!file.Contains("/obj/") && !file.Contains("\\obj\\"))
+                used.UnionWith(Key().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value));
+        }
+
+        // Code puts some keys together: "timer_in_{0}".
+        var patterns = used.Where(key => key.Contains('{')).Select(key => new Regex($"^{Regex.Replace(Regex.Escape(key), @"\\\{\d+}", ".+")}$")).ToList();
+        foreach (var (_, line) in content.Texts.Lines)
+        {
+            if (!used.Contains(line.Key) && !patterns.Exists(pattern => pattern.IsMatch(line.Key)))
+                report(new ContentFault(line.File, line.Line, 1, ContentError.UnusedText, $"Nothing uses the text '{line.Key}'."));
+        }
+    }
+
+    [GeneratedRegex("\"([a-z0-9_{}]+)\"")]
+    private static partial Regex Key();
+}

@@ -1,0 +1,67 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using System.Text;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>Checks the whole content of a source tree and packs it.</summary>
+public sealed class ContentBuild
+{
+    private readonly List<ContentFault> _faults = [];
+    private readonly List<AuthoredValue> _values = [];
+    private readonly HashSet<(string From, string To)> _references = [];
+    private readonly string _root;
+    private readonly ContentTree _tree;
+
+    /// <param name="root">The source tree.</param>
+    /// <param name="assemblies">Hold the classes that the content names.</param>
+    public ContentBuild(string root, IEnumerable<Assembly> assemblies)
+    {
+        _root = root;
+        _tree = new ContentTree(root, _faults.Add);
+        Loader = new ContentLoader(new ContentTypes(assemblies), _tree, _faults.Add)
+        {
+            ValueRead = _values.Add,
+            Referred = (file, id) => _references.Add((file.Id, id)),
+        };
+    }
+
+    public ContentLoader Loader { get; }
+
+    private string ContentFolder => Path.Combine(_root, "content");
+
+    /// <summary>Loads every file and runs every check; one run finds all faults.</summary>
+    public IReadOnlyList<ContentFault> Check()
+    {
+        foreach (var file in _tree.Authored.Where(file => file.Id != Look.Id))
+            Loader.Verify(file);
+
+        var content = new CheckedContent(_tree, Loader, new TextBook(ContentFolder, _faults.Add), _values, Path.Combine(_root, "src"));
+        foreach (var type in typeof(IContentCheck).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IContentCheck))))
+            ((IContentCheck)Activator.CreateInstance(type)!).Check(content, _faults.Add);
+        return _faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => fault.Line).ToList();
+    }
+
+    /// <summary>Writes bundles, typefaces, icons and licences; answers what stands in the way.</summary>
+    public IReadOnlyList<ContentFault> Pack(string targetFolder)
+    {
+        var output = new OutputFolder(targetFolder);
+        var faults = new List<ContentFault>();
+        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), output).Pack(faults.Add);
+
+        var (fonts, icons) = (new FontSource(ContentFolder), new IconSource(ContentFolder));
+        using (var packed = new MemoryStream())
+        {
+            icons.Pack().Save(packed);
+            output.Write("icons.xml", packed.ToArray());
+        }
+        var licenses = fonts.Pack(output).Concat(icons.Licenses());
+        output.Write("licenses.txt", Encoding.UTF8.GetBytes(string.Join("\n\n", licenses.Select(license => $"== {license.Work} ==\n\n{license.Text.Trim()}\n"))));
+        output.RemoveOthers();
+        return faults;
+    }
+}

@@ -1,0 +1,7 @@
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>A file that becomes an asset.</summary>
+/// <param name="Path">From the source tree's root, with forward slashes on every machine.</param>
+public sealed record ContentFile(string Id, AssetKind Kind, string Path);

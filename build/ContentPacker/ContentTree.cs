@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>The authored files of the source tree: those in content/, and the screens beside their classes.</summary>
+public sealed class ContentTree : IAssetSource
+{
+    private static readonly string[] s_folders = ["templates", "scenes", "settings", "resources", "pictures", "sounds"];
+    private static readonly string[] s_built = ["bin", "obj"];
+
+    private readonly Dictionary<string, ContentFile> _files = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, AuthoredFile> _authored = new(StringComparer.Ordinal);
+    private readonly HashSet<string> _icons;
+    private readonly string _root;
+
+    public ContentTree(string root, Action<ContentFault> report)
+    {
+        _root = root;
+        string content = Path.Combine(root, "content");
+        _icons = IconSource.NamesIn(content).ToHashSet();
+        Add(Path.Combine(content, Look.Id + ".xml"), content, "", report);
+        foreach (string folder in s_folders)
+            AddFolder(Path.Combine(content, folder), content, "", report);
+        AddFolder(Path.Combine(root, "src", "Client"), Path.Combine(root, "src", "Client"), "screens/", report, "*.xml");
+    }
+
+    public IReadOnlyCollection<ContentFile> Files => _files.Values;
+
+    public IReadOnlyCollection<AuthoredFile> Authored => _authored.Values;
+
+    public string FullPath(ContentFile file) => Path.Combine(_root, file.Path);
+
+    public bool Contains(string id) => _files.ContainsKey(id);
+
+    public AuthoredFile? Open(string id) => _authored.GetValueOrDefault(id);
+
+    public string? TemplateOf(string element) =>
+        _authored.ContainsKey(AssetLibrary.SharedTemplates + element) ? AssetLibrary.SharedTemplates + element : null;
+
+    /// <summary>Nobody looks at pictures here: that they exist is enough.</summary>
+    public object? Load(string id, Type type)
+    {
+        if (type == typeof(Sprite) && id.StartsWith(AssetLibrary.Icon, StringComparison.Ordinal))
+            return _icons.Contains(id[AssetLibrary.Icon.Length..]) ? new Sprite(id) : null;
+        if (!_files.TryGetValue(id, out var file))
+            return null;
+        return file.Kind switch
+        {
+            AssetKind.Picture when type == typeof(Texture) => new Texture(1, 1),
+            AssetKind.Picture when type == typeof(Sprite) => new Sprite(new Texture(1, 1)),
+            AssetKind.Text when type == typeof(string) => "",
+            _ => null,
+        };
+    }
+
+    private static AssetKind? KindOf(string path) => Path.GetExtension(path) switch
+    {
+        ".xml" => AssetKind.Authored,
+        ".txt" or ".json" or ".csv" => AssetKind.Text,
+        ".png" or ".jpg" => AssetKind.Picture,
+        ".wav" or ".ogg" => AssetKind.Sound,
+        _ => null,
+    };
+
+    private void AddFolder(string folder, string idRoot, string prefix, Action<ContentFault> report, string pattern = "*")
+    {
+        if (!Directory.Exists(folder))
+            return;
+        foreach (string file in Directory.GetFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            if (!Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar).Any(s_built.Contains))
+                Add(file, idRoot, prefix, report);
+        }
+    }
+
+    private void Add(string fullPath, string idRoot, string prefix, Action<ContentFault> report)
+    {
+        if (KindOf(fullPath) is not { } kind)
+        {
+            report(new ContentFault(fullPath, 1, 1, ContentError.UnreadableFile, "Nothing in the game can read this kind of file."));
+            return;
+        }
+
+        string id = prefix + Path.ChangeExtension(Path.GetRelativePath(idRoot, fullPath), null).Replace('\\', '/');
+        if (kind == AssetKind.Authored)
+        {
+            using var xml = File.OpenRead(fullPath);
+            if (AuthoredFile.Read(id, fullPath, xml, report) is not { } authored)
+                return;
+            id = authored.Id;
+            _authored.TryAdd(id, authored);
+        }
+        if (!_files.TryAdd(id, new ContentFile(id, kind, Path.GetRelativePath(_root, fullPath).Replace('\\', '/'))))
+            report(new ContentFault(fullPath, 1, 1, ContentError.DuplicateName, $"{_files[id].Path} has the id '{id}' already."));
+    }
+}

@@ -1,0 +1,125 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>
+/// Writes what the game loads: the package, the bundles that ship in "Pre-Bundles", those that the server offers in "bundles", and both
+/// indexes. The same content gives the same bytes.
+/// </summary>
+public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, string> references, OutputFolder output)
+{
+    private const string IndexName = "master_index";
+    private static readonly string[] s_noVariants = [""];
+
+    private readonly Dictionary<PlannedBundle, List<ContentFile>> _assets = plan.Bundles.ToDictionary(bundle => bundle, _ => new List<ContentFile>());
+
+    public void Pack(Action<ContentFault> report)
+    {
+        foreach (var file in tree.Files)
+        {
+            if (plan.BundleOf(file.Id) is { } bundle)
+                _assets[bundle].Add(file);
+            else
+                report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, "No bundle of bundles.xml takes this file."));
+        }
+        CheckPackage(report);
+
+        var records = Number();
+        var written = records.Select(bundle => bundle.Plan is null ? bundle.Record : WriteBundle(bundle.Plan, bundle.Record)).ToList();
+        WriteIndex("bundles/" + IndexName, new BundleIndex(written, []));
+
+        var isPackaged = records.Select(bundle => bundle.Plan?.IsPackaged ?? false).ToList();
+        var shipped = new BundleIndex(
+            written.Where((_, i) => isPackaged[i]).ToList(), written.Where((_, i) => i > 0 && !isPackaged[i]).OrderBy(bundle => bundle.Order).ToList());
+        var package = plan.Bundles.Single(bundle => bundle.IsPackage);
+        Write("package.bundle", _assets[package].Select(file => Content(file, ""))
+            .Append(("resources/prebundle_" + IndexName, AssetKind.Data, "", shipped.Write())));
+    }
+
+    /// <summary>A picture is as large as the quality says; what else there is doesn't differ.</summary>
+    private static int DivisorOf(string variant) => variant switch { "ld" => 4, "md" => 2, _ => 1 };
+
+    /// <summary>Nothing of the package may wait for a bundle.</summary>
+    private void CheckPackage(Action<ContentFault> report)
+    {
+        foreach (var (bundle, files) in _assets.Where(entry => entry.Key.IsPackage))
+        {
+            foreach (var file in files)
+            {
+                if (references[file.Id].FirstOrDefault(id => tree.Contains(id) && plan.BundleOf(id) != bundle) is { } outside)
+                    report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, $"A file of the package refers to '{outside}', which lies in a bundle."));
+            }
+        }
+    }
+
+    /// <summary>Gives each bundle and variant its number. The first place stays free, since 0 means "in no bundle".</summary>
+    private List<(PlannedBundle? Plan, BundleRecord Record)> Number()
+    {
+        var records = new List<(PlannedBundle? Plan, BundleRecord Record)> { (null, new BundleRecord(IndexName, "", 0, 0, [], [], 1, 0, [])) };
+        foreach (var bundle in plan.Bundles.Where(bundle => !bundle.IsPackage))
+        {
+            foreach (string variant in bundle.HasVariants ? ["hd", "md", "ld"] : s_noVariants)
+                records.Add((bundle, new BundleRecord(bundle.Name, variant, (ushort)records.Count, (ushort)records.Count, [], [], 0, 0, [])));
+        }
+
+        return records.Select(entry => entry with
+        {
+            Record = entry.Record with
+            {
+                OtherVariants = records.Where(other => other.Plan == entry.Plan && other.Record.Id != entry.Record.Id).Select(other => other.Record.Id).ToArray(),
+                Dependencies = entry.Plan is null ? [] : DependenciesOf(entry.Plan).Select(plan => records.Find(other => other.Plan == plan).Record.Id).Order().ToArray(),
+            },
+        }).ToList();
+    }
+
+    private HashSet<PlannedBundle> DependenciesOf(PlannedBundle bundle)
+    {
+        var found = new HashSet<PlannedBundle>();
+        var waiting = new Queue<PlannedBundle>([bundle]);
+        while (waiting.TryDequeue(out var next))
+        {
+            foreach (string id in _assets[next].SelectMany(file => references[file.Id]))
+            {
+                if (plan.BundleOf(id) is { IsPackage: false } other && other != bundle && found.Add(other))
+                    waiting.Enqueue(other);
+            }
+        }
+        return found;
+    }
+
+    private BundleRecord WriteBundle(PlannedBundle bundle, BundleRecord record)
+    {
+        var files = _assets[bundle].OrderBy(file => file.Id, StringComparer.Ordinal).ToList();
+        byte[] bytes = Write(bundle.IsPackaged ? $"Pre-Bundles/{record.FullName}.bundle" : $"bundles/{record.FullName}", files.Select(file => Content(file, record.Variant)));
+        return record with
+        {
+            Hash = BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(bytes)) | 1,
+            FileSize = bytes.Length,
+            Assets = files.Select(file => new AssetRecord(AuthoredFile.NameOf(file.Id), NameHash.Of(file.Id))).ToArray(),
+        };
+    }
+
+    private void WriteIndex(string path, BundleIndex index) => Write(path, [(IndexName, AssetKind.Data, "", index.Write())]);
+
+    private byte[] Write(string path, IEnumerable<(string, AssetKind, string, byte[])> assets)
+    {
+        var bundle = new MemoryStream();
+        AssetBundle.Write(bundle, assets);
+        return output.Write(path, bundle.ToArray());
+    }
+
+    private (string, AssetKind, string, byte[]) Content(ContentFile file, string variant)
+    {
+        byte[] bytes = File.ReadAllBytes(tree.FullPath(file));
+        if (file.Kind == AssetKind.Picture && DivisorOf(variant) > 1)
+            bytes = PictureScaler.Shrink(bytes, DivisorOf(variant));
+        return (file.Id, file.Kind, file.Path, bytes);
+    }
+}

@@ -1,0 +1,17 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.ContentPacker;
+using Vantro.Engine.Content;
+
+// ContentPacker SOURCE-TREE ASSEMBLY-LIST OUTPUT-FOLDER
+// Checks the content against the game's classes and packs it. Faults come out as the compiler's do.
+var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]));
+return Report(build.Check()) && Report(build.Pack(args[2])) ? 0 : 1;
+
+static bool Report(IReadOnlyList<ContentFault> faults)
+{
+    foreach (var fault in faults)
+        Console.WriteLine(fault);
+    return faults.All(fault => fault.IsWarning);
+}

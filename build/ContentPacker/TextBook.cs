@@ -1,0 +1,54 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Orvex.LocalServer.Texts;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>The game's texts: a file for each category in content/texts, a column for each language.</summary>
+public sealed class TextBook
+{
+    private readonly Dictionary<string, Dictionary<string, TextLine>> _categories = [];
+
+    public TextBook(string contentFolder, Action<ContentFault> report)
+    {
+        string folder = Path.Combine(contentFolder, "texts");
+        if (!Directory.Exists(folder))
+            return;
+        foreach (string file in Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal))
+        {
+            var lines = new Dictionary<string, TextLine>();
+            _categories.Add(Path.GetFileNameWithoutExtension(file), lines);
+            try
+            {
+                var rows = CsvFile.Read(file).ToList();
+                int tag = rows[0].Cells.IndexOf("Tag"), first = rows[0].Cells.IndexOf("English");
+                if (tag < 0 || first < 0)
+                {
+                    report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, "The first line must name the columns \"Tag\" and \"English\"."));
+                    continue;
+                }
+                foreach (var (line, cells) in rows.Skip(1))
+                {
+                    if (cells.Count <= Math.Max(tag, first))
+                        report(new ContentFault(file, line, 1, ContentError.UnreadableFile, "The line lacks cells."));
+                    else if (!lines.TryAdd(cells[tag], new TextLine(file, line, cells[tag], cells.Skip(first).Where(text => text != "").ToList())))
+                        report(new ContentFault(file, line, 1, ContentError.DuplicateName, $"The text '{cells[tag]}' stands twice in its category."));
+                }
+            }
+            catch (InvalidDataException e)
+            {
+                report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, e.Message));
+            }
+        }
+    }
+
+    public IEnumerable<(string Category, TextLine Line)> Lines => _categories.SelectMany(category => category.Value.Values.Select(line => (category.Key, line)));
+
+    public bool Contains(string category, string key) => _categories.TryGetValue(category, out var lines) && lines.ContainsKey(key);
+}
+
+/// <param name="Texts">In all languages, English first.</param>
+public sealed record TextLine(string File, int Line, string Key, IReadOnlyList<string> Texts);

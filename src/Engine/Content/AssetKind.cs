@@ -1,0 +1,11 @@
+namespace Vantro.Engine.Content;
+
+public enum AssetKind : byte
+{
+    /// <summary>An <see cref="AuthoredFile"/>: a template, a scene or settings.</summary>
+    Authored,
+    Text,
+    Picture,
+    Sound,
+    Data,
+}

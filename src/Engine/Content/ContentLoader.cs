@@ -1,0 +1,141 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Vantro.Engine.Content;
+
+/// <summary>
+/// Makes objects of authored files. The game, the tests and the content check use this same loader; it reports each fault and goes on.
+/// </summary>
+public sealed class ContentLoader
+{
+    private readonly Dictionary<string, Template?> templates = [];
+    private readonly Dictionary<string, SettingsAsset?> settings = [];
+    private readonly HashSet<string> building = [];
+
+    public ContentLoader(ContentTypes types, IAssetSource source, Action<ContentFault> report)
+    {
+        (Types, Source, Report) = (types, source, report);
+        Look = source.Open(Look.Id) is { } file ? Look.Read(file, report) : new Look();
+        Values = new ValueReader(Look);
+    }
+
+    public Look Look { get; }
+
+    /// <summary>Called for each value that was set, for those who check more than its type.</summary>
+    public Action<AuthoredValue>? ValueRead { get; init; }
+
+    /// <summary>Called with each asset that a file refers to.</summary>
+    public Action<AuthoredFile, string>? Referred { get; init; }
+
+    internal ContentTypes Types { get; }
+
+    internal IAssetSource Source { get; }
+
+    internal Action<ContentFault> Report { get; }
+
+    internal ValueReader Values { get; }
+
+    /// <summary>The original to copy objects from; null when there is none or when its file can't be read.</summary>
+    public SceneObject? LoadTemplate(string id) => FindTemplate(id)?.Root;
+
+    /// <summary>The one shared instance.</summary>
+    public SettingsAsset? LoadSettings(string id)
+    {
+        if (!settings.TryGetValue(id, out var asset))
+        {
+            // Stands there before its fields are read, so that two can refer to each other.
+            if (Source.Open(id) is { } file)
+            {
+                asset = new ObjectBuilder(this, file).BuildSettings(made => settings[id] = made);
+            }
+
+            settings[id] = asset;
+        }
+
+        return asset;
+    }
+
+    /// <summary>Anything by its id and the type that it is wanted as.</summary>
+    public object? Load(string id, Type type)
+    {
+        if (type == typeof(SceneObject))
+        {
+            return LoadTemplate(id);
+        }
+
+        if (type.IsAssignableTo(typeof(Component)) || type.IsInterface)
+        {
+            return LoadTemplate(id)?.GetComponent(type);
+        }
+
+        return type.IsAssignableTo(typeof(SettingsAsset))
+            ? LoadSettings(id) is { } asset && type.IsInstanceOfType(asset) ? asset : null
+            : Source.Load(id, type);
+    }
+
+    /// <summary>Builds all that the file describes, lets none of it live, and reports what is wrong.</summary>
+    public void Verify(AuthoredFile file)
+    {
+        if (file.Root.Name == AuthoredFile.SceneElement)
+        {
+            new ObjectBuilder(this, file).BuildScene();
+        }
+        else if (Types.Find(file.Root.Name.LocalName)?.IsSubclassOf(typeof(SettingsAsset)) == true)
+        {
+            LoadSettings(file.Id);
+        }
+        else
+        {
+            LoadTemplate(file.Id);
+        }
+    }
+
+    /// <summary>Builds a scene's objects into it; they start to live in the order in which the file names them.</summary>
+    public void BuildScene(string id, Scene scene)
+    {
+        if (Source.Open(id) is not { } file)
+        {
+            throw new ArgumentException($"There is no scene '{id}'.", nameof(id));
+        }
+
+        var roots = new ObjectBuilder(this, file).BuildScene();
+        foreach (var root in roots)
+        {
+            root.BecomeInstance(scene);
+            scene.AddRoot(root);
+        }
+
+        foreach (var behaviour in roots.SelectMany(static r => r.GetComponentsInChildren<Behaviour>(includeInactive: true)))
+        {
+            Guard.Run(behaviour, Behaviour.Hooks.Loaded);
+        }
+
+        roots.ForEach(static r => r.RefreshActive());
+    }
+
+    internal Template? FindTemplate(string id)
+    {
+        if (templates.TryGetValue(id, out var template))
+        {
+            return template;
+        }
+
+        if (Source.Open(id) is { } file && building.Add(id))
+        {
+            template = new ObjectBuilder(this, file).BuildTemplate();
+            building.Remove(id);
+        }
+
+        return templates[id] = template;
+    }
+
+    internal bool IsBuilding(string id) => building.Contains(id);
+
+    /// <summary>Builds the file anew when it is next asked for.</summary>
+    internal void Forget(string id)
+    {
+        templates.Remove(id);
+        settings.Remove(id);
+    }
+}

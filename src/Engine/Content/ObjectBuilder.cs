@@ -1,0 +1,304 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Vantro.Engine.Content;
+
+/// <summary>
+/// Builds what one file describes: first all objects with their components, then their fields, so that every field can refer to every object.
+/// </summary>
+internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile file)
+{
+    private readonly Dictionary<string, SceneObject> names = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, List<Slot>> parameters = [];
+    private readonly List<(Component Component, XElement Element)> components = [];
+    private readonly List<Action> fields = [];
+    private SceneObject? inside;
+
+    public Template? BuildTemplate()
+    {
+        var root = AddObject(file.Root, null);
+        Finish();
+        return root is null ? null : new Template(root, inside ?? root, parameters);
+    }
+
+    public List<SceneObject> BuildScene()
+    {
+        var roots = file.Root.Elements().Select(e => AddObject(e, null)).OfType<SceneObject>().ToList();
+        Finish();
+        return roots;
+    }
+
+    public SettingsAsset? BuildSettings(Action<SettingsAsset> made)
+    {
+        if (loader.Types.Find(file.Root.Name.LocalName) is not { } type || !type.IsSubclassOf(typeof(SettingsAsset)))
+        {
+            Fault(file.Root, ContentError.UnknownElement, $"There are no settings <{file.Root.Name}>.{Nearest(file.Root.Name.LocalName, loader.Types.Names)}");
+            return null;
+        }
+
+        var asset = SettingsAsset.CreateQuietly(type);
+        asset.Name = file.Name;
+        made(asset);
+        ReadRecord(asset, file.Root, null, "id");
+        try
+        {
+            asset.OnLoaded();
+            asset.OnEnabled();
+        }
+        catch (Exception e)
+        {
+            Fault(file.Root, ContentError.WrongValue, $"{type.Name} refuses its values: {e.Message}");
+        }
+
+        return asset;
+    }
+
+    private void Finish()
+    {
+        foreach (var set in fields)
+        {
+            set();
+        }
+
+        foreach (var (component, element) in components)
+        {
+            WireByName(component, element);
+        }
+    }
+
+    private SceneObject? AddObject(XElement element, SceneObject? parent)
+    {
+        var tag = element.Name.LocalName;
+        SceneObject made;
+        SceneObject? host = null;
+        if (tag == "Object")
+        {
+            made = SceneObject.NewTemplate("", ui: element.Attribute("at") is not null || parent?.Transform is RectTransform);
+            fields.Add(() => ReadObject(made, element, null, null));
+        }
+        else if (IncludeOf(element) is { } id)
+        {
+            loader.Referred?.Invoke(file, id);
+            if (loader.FindTemplate(id) is not { } template)
+            {
+                Fault(element, loader.IsBuilding(id) ? ContentError.IncludeCircle : ContentError.MissingReference,
+                    loader.IsBuilding(id) ? $"'{id}' includes itself." : $"There is no template '{id}'.");
+                return null;
+            }
+
+            (made, var copies) = Cloner.CopyTemplate(template.Root);
+            host = (SceneObject)copies[template.Inside];
+            fields.Add(() => ReadObject(made, element, template, copies));
+        }
+        else
+        {
+            Fault(element, ContentError.UnknownElement, $"There is no template or class <{tag}>.{Nearest(tag, loader.Types.Names)}");
+            return null;
+        }
+
+        made.Name = (string?)element.Attribute("name") ?? (parent is null ? file.Name : tag);
+        parent?.Transform.AdoptQuietly(made.Transform);
+        if (element.Attribute("name") is { } name && !names.TryAdd(name.Value, made))
+        {
+            Fault(name, ContentError.DuplicateName, $"Another object of this file is already called '{name.Value}'.");
+        }
+
+        if ((string?)element.Attribute("inside") == "true")
+        {
+            inside = made;
+        }
+
+        AddContent(element, made, host);
+        return made;
+    }
+
+    /// <param name="owner">Gets the components.</param>
+    /// <param name="host">Gets the objects; null when that is the owner and the owner is described here.</param>
+    private void AddContent(XElement element, SceneObject owner, SceneObject? host)
+    {
+        foreach (var child in element.Elements())
+        {
+            var tag = child.Name.LocalName;
+            if (tag == "Change")
+            {
+                AddChange(child, owner);
+            }
+            else if (tag != "Object" && IncludeOf(child) is null && loader.Types.Find(tag) is { } type && type.IsSubclassOf(typeof(Component)))
+            {
+                AddComponent(child, type, owner, isIncluded: host is not null);
+            }
+            else
+            {
+                AddObject(child, host ?? owner);
+            }
+        }
+    }
+
+    /// <summary>Another look at an object within an included template.</summary>
+    private void AddChange(XElement element, SceneObject included)
+    {
+        var path = (string?)element.Attribute("of") ?? "";
+        if (included.Find(path) is not { } target)
+        {
+            Fault(element, ContentError.MissingReference, $"'{included.Name}' contains no object '{path}'.");
+            return;
+        }
+
+        fields.Add(() => ReadObject(target, element, null, null));
+        AddContent(element, target, target);
+    }
+
+    private void AddComponent(XElement element, Type type, SceneObject owner, bool isIncluded)
+    {
+        // What an included object has already is changed, not added once more.
+        var component = isIncluded ? owner.Components.FirstOrDefault(c => c.GetType() == type) : null;
+        if (component is null)
+        {
+            component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+            owner.AttachQuietly(component);
+            components.Add((component, element));
+        }
+
+        fields.Add(() => ReadRecord(component, element, owner));
+    }
+
+    private string? IncludeOf(XElement element)
+    {
+        var tag = element.Name.LocalName;
+        // Within its own file a template's name means the class that is called the same.
+        return tag == "Use" ? (string?)element.Attribute("template") ?? "" : tag == file.Name ? null : loader.Source.TemplateOf(tag);
+    }
+
+    private void ReadObject(SceneObject target, XElement element, Template? template, Dictionary<EngineObject, EngineObject>? copies)
+    {
+        foreach (var attribute in element.Attributes().OrderBy(static a => a.Name != "style"))
+        {
+            var name = attribute.Name.LocalName;
+            if (name is "name" or "inside" or "id" || name == "template" && element.Name == "Use" || name == "of" && element.Name == "Change")
+            {
+                continue;
+            }
+
+            if (template?.Parameters.GetValueOrDefault(name) is { } slots)
+            {
+                slots.ForEach(slot => Assign(copies![slot.Owner], slot.Attribute, attribute.Value, attribute));
+            }
+            else if (!TryAssignObject(target, name, attribute.Value, attribute))
+            {
+                Fault(attribute, ContentError.UnknownField, template is null
+                    ? $"An object has no '{name}'.{Nearest(name, s_objectAttributes)}"
+                    : $"The template <{element.Name}> has no '{name}'.{Nearest(name, template.Parameters.Keys.Concat(s_objectAttributes))}");
+            }
+        }
+    }
+
+    /// <summary>Sets an attribute, or remembers it for the files that include this one: "{title}", or with a default "{title:New}".</summary>
+    private void Assign(EngineObject owner, string attribute, string text, XObject place)
+    {
+        if (Parameter().Match(text) is { Success: true } match)
+        {
+            var name = match.Groups[1].Value;
+            if (!parameters.TryGetValue(name, out var slots))
+            {
+                parameters.Add(name, slots = []);
+            }
+
+            slots.Add(new Slot(owner, attribute));
+            MarkGiven(owner, attribute);
+            if (!match.Groups[2].Success)
+            {
+                return;
+            }
+
+            text = match.Groups[2].Value;
+        }
+
+        if (owner is SceneObject o)
+        {
+            TryAssignObject(o, attribute, text, place);
+        }
+        else
+        {
+            AssignField(owner, attribute, text, place, ((Component)owner).SceneObject);
+        }
+    }
+
+    private static readonly string[] s_objectAttributes = ["at", "pivot", "active", "layer", "tag", "position", "rotation", "scale"];
+
+    private bool TryAssignObject(SceneObject target, string attribute, string text, XObject place)
+    {
+        if (!s_objectAttributes.Contains(attribute))
+        {
+            return false;
+        }
+
+        if (Parameter().IsMatch(text))
+        {
+            Assign(target, attribute, text, place);
+            return true;
+        }
+
+        text = loader.Look.WithMeasures(text);
+        var rect = target.Transform as RectTransform;
+        var known = attribute switch
+        {
+            "at" => rect is not null && Placement.TryApply(rect, text),
+            "pivot" => rect is not null && Try<Vector2>(text, v => rect.Pivot = v),
+            "active" => Try<bool>(text, target.SetActiveQuietly),
+            "layer" => Try<int>(text, v => target.Layer = v),
+            "tag" => Try<string>(text, v => target.Tag = v),
+            "position" => Try<Vector3>(text, v => target.Transform.LocalPosition = v),
+            "rotation" => Try<Quaternion>(text, v => target.Transform.LocalRotation = v),
+            _ => Try<Vector3>(text, v => target.Transform.LocalScale = v),
+        };
+        if (!known)
+        {
+            Fault(place, ContentError.WrongValue, $"'{text}' is no '{attribute}'{(rect is null && attribute is "at" or "pivot" ? ": the object is no rectangle" : "")}.");
+        }
+
+        return true;
+
+        bool Try<T>(string value, Action<T> set)
+        {
+            var read = loader.Values.TryRead(typeof(T), value, out var result);
+            if (read)
+            {
+                set((T)result!);
+            }
+
+            return read;
+        }
+    }
+
+    private void Fault(XObject place, ContentError error, string message) => loader.Report(ContentFault.At(file.Path, place, error, message));
+
+    /// <summary>Says what a mistyped name may have meant.</summary>
+    private static string Nearest(string name, IEnumerable<string> known)
+    {
+        var nearest = known.Select(k => (Name: k, Distance: Distance(k.TrimStart('_'), name.TrimStart('_')))).MinBy(static k => k.Distance);
+        return nearest.Name is null || nearest.Distance > 1 + name.Length / 4 ? "" : $" Is it '{nearest.Name}'?";
+    }
+
+    private static int Distance(string a, string b)
+    {
+        var row = Enumerable.Range(0, b.Length + 1).ToArray();
+        for (var i = 1; i <= a.Length; i++)
+        {
+            var (diagonal, left) = (row[0], row[0] = i);
+            for (var j = 1; j <= b.Length; j++)
+            {
+                left = Math.Min(Math.Min(row[j], left) + 1, diagonal + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1));
+                (diagonal, row[j]) = (row[j], left);
+            }
+        }
+
+        return row[^1];
+    }
+
+    [GeneratedRegex(@"^\{([a-zA-Z]\w*)(?::(.*))?\}$", RegexOptions.Singleline)]
+    private static partial Regex Parameter();
+}

@@ -1,0 +1,135 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using System.Reflection;
+
+namespace Vantro.Engine.Content;
+
+/// <summary>
+/// Reads the values of attributes by the types of their fields. A type of its own is written as its <see cref="IParsable{TSelf}"/> says.
+/// </summary>
+internal sealed class ValueReader(Look look)
+{
+    private static readonly Dictionary<Type, MethodInfo?> Parsers = [];
+
+    /// <param name="value">The value, or what is wrong with the text.</param>
+    public bool TryRead(Type type, string text, out object? value)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(string))
+        {
+            value = text.Replace("\\n", "\n");
+            return true;
+        }
+
+        if (type == typeof(Color) || type == typeof(Color32))
+        {
+            var known = look.TryReadColor(text, out var color);
+            value = !known ? $"'{text}' is no colour of the palette." : type == typeof(Color) ? color : (Color32)color;
+            return known;
+        }
+
+        if (ItemType(type) is { } item)
+        {
+            return TryReadList(type, item, text, out value);
+        }
+
+        text = look.WithMeasures(text).Trim();
+        try
+        {
+            value = type.IsEnum ? Enum.Parse(type, text.Replace(' ', ','))
+                : type == typeof(bool) ? bool.Parse(text)
+                : type == typeof(Vector2) ? Numbers(text, 2) is var v2 ? new Vector2(v2[0], v2[1]) : null
+                : type == typeof(Vector3) ? Numbers(text, 3) is var v3 ? new Vector3(v3[0], v3[1], v3[2]) : null
+                : type == typeof(Vector4) ? Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : null
+                : type == typeof(Quaternion) ? Turn(Numbers(text, 3))
+                : Parse(type, text);
+            return true;
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or OverflowException or TargetInvocationException)
+        {
+            value = type.IsEnum ? $"'{text}' is none of {string.Join(", ", Enum.GetNames(type))}." : $"'{text}' can't be read as {type.Name}.";
+            return false;
+        }
+    }
+
+    /// <summary>Whether the type has a text form, apart from references.</summary>
+    public static bool HasTextForm(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var t
+        && (t == typeof(string) || t == typeof(bool) || t.IsEnum || t == typeof(Color) || t == typeof(Color32) || t == typeof(Vector2) || t == typeof(Vector3)
+            || t == typeof(Vector4) || t == typeof(Quaternion) || ParserOf(t) is not null || ItemType(t) is { } item && HasTextForm(item));
+
+    /// <summary>What a list or an array holds; null for other types.</summary>
+    public static Type? ItemType(Type type) => type.IsArray ? type.GetElementType()
+        : type.IsGenericType && type.GetGenericTypeDefinition() is var g && (g == typeof(List<>) || g == typeof(IReadOnlyList<>) || g == typeof(IList<>))
+            ? type.GetGenericArguments()[0] : null;
+
+    public static object MakeList(Type type, Type item, IList items)
+    {
+        var array = Array.CreateInstance(item, items.Count);
+        items.CopyTo(array, 0);
+        return type.IsArray ? array : Activator.CreateInstance(typeof(List<>).MakeGenericType(item), array)!;
+    }
+
+    /// <summary>Numbers that are parted by commas. One stands for all.</summary>
+    public static float[] Numbers(string text, int count)
+    {
+        var parts = text.Split(',');
+        if (parts.Length != 1 && parts.Length != count)
+        {
+            throw new FormatException();
+        }
+
+        return Enumerable.Range(0, count).Select(i => Number(parts[parts.Length == 1 ? 0 : i])).ToArray();
+    }
+
+    private static float Number(string text) => text.Trim() == "infinity" ? float.PositiveInfinity : float.Parse(text, CultureInfo.InvariantCulture);
+
+    /// <summary>Degrees around x, y and z, as a person thinks of a turn: heading, then pitch, then roll.</summary>
+    private static Quaternion Turn(float[] degrees) =>
+        Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(degrees[1]), float.DegreesToRadians(degrees[0]), float.DegreesToRadians(degrees[2]));
+
+    /// <summary>Texts are parted by semicolons, everything else by blanks.</summary>
+    private bool TryReadList(Type type, Type itemType, string text, out object? value)
+    {
+        var items = new List<object?>();
+        foreach (var part in text.Split(itemType == typeof(string) ? ';' : ' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            if (!TryRead(itemType, part, out value))
+            {
+                return false;
+            }
+
+            items.Add(value);
+        }
+
+        value = MakeList(type, itemType, items);
+        return true;
+    }
+
+    private static object? Parse(Type type, string text) => type == typeof(float)
+        ? Number(text)
+        : (ParserOf(type) ?? throw new FormatException()).Invoke(null, [text, CultureInfo.InvariantCulture]);
+
+    private static MethodInfo? ParserOf(Type type)
+    {
+        lock (Parsers)
+        {
+            if (!Parsers.TryGetValue(type, out var parser))
+            {
+                var parsable = Array.Find(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IParsable<>));
+                if (parsable is not null)
+                {
+                    var map = type.GetInterfaceMap(parsable);
+                    parser = map.TargetMethods[Array.FindIndex(map.InterfaceMethods, static m => m.Name == "Parse")];
+                }
+
+                Parsers.Add(type, parser);
+            }
+
+            return parser;
+        }
+    }
+}

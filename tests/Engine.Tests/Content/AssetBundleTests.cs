@@ -1,0 +1,48 @@
+using System.IO;
+using System.Linq;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Content;
+
+public sealed class AssetBundleTests
+{
+    private static readonly (string, AssetKind, string, byte[])[] Assets =
+    [
+        ("b/long", AssetKind.Text, "b/long.txt", new byte[5000]),
+        ("a/short", AssetKind.Data, "a/short.bin", [1, 2, 3]),
+    ];
+
+    [Fact]
+    public void The_same_assets_give_the_same_bytes_and_come_back_whole()
+    {
+        byte[] bytes = Write(Assets);
+        Assert.Equal(bytes, Write([.. Assets.Reverse()]));
+        Assert.True(bytes.Length < 1000);
+
+        var bundle = AssetBundle.Open(new MemoryStream(bytes));
+        Assert.Equal(["short", "long"], bundle.Assets.Select(asset => asset.Name));
+        Assert.Equal([1, 2, 3], bundle.Read(bundle.Find("short")!));
+        Assert.Equal(new byte[5000], bundle.Read(bundle.Find("long")!));
+        EngineObject.DestroyNow(bundle);
+        Assert.True(bundle == null);
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(30)]
+    [InlineData(-1)]
+    public void A_cut_off_file_is_refused(int length)
+    {
+        byte[] bytes = Write(Assets);
+        Assert.Throws<InvalidDataException>(() => AssetBundle.Open(new MemoryStream(length < 0 ? bytes[..^1] : bytes[..length])));
+    }
+
+    private static byte[] Write((string, AssetKind, string, byte[])[] assets)
+    {
+        var file = new MemoryStream();
+        AssetBundle.Write(file, assets);
+        return file.ToArray();
+    }
+}

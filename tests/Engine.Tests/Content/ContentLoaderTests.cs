@@ -1,0 +1,138 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Vantro.Engine;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Content;
+
+[Collection("engine")]
+public sealed class ContentLoaderTests : IDisposable
+{
+    private const string Look = """
+        <Look>
+          <Color name="accent" value="#336699" />
+          <Measure name="gap" value="8" />
+          <Style name="plain" Title="styled" Mood="Busy" />
+          <Style name="strong" like="plain" limit="9" />
+        </Look>
+        """;
+
+    private const string Meter = """
+        <Object at="center 200x40">
+          <Object name="dial" at="fill 4"><Gauge style="{style:plain}" Title="{title:untitled}" Tint="accent 50%" /></Object>
+          <Object name="body" at="left 0,0 40%x*-8" inside="true" />
+        </Object>
+        """;
+
+    public ContentLoaderTests()
+    {
+        Gauge.Seen.Clear();
+        Loop.Begin();
+    }
+
+    public void Dispose() => Loop.End();
+
+    [Fact]
+    public void A_template_includes_others_changes_them_and_wires_itself()
+    {
+        var library = new Library(("look", Look), ("Meter", Meter), ("Screen", """
+            <Object at="fill">
+              <Panel other="-" rows="#mainGauge #mainGauge/body" />
+              <Object name="mainGauge" at="top 0,-24 640x$gap*6">
+                <Gauge Range="1,2" Steps="1 2.5 infinity" Picture="icon:ship">
+                  <Marks><Item Text="low" At="." /><Item Text="high" At="#second/dial" /></Marks>
+                </Gauge>
+                <Object name="body" />
+              </Object>
+              <Meter name="second" title="Fuel" style="strong" at="*x30">
+                <Change of="dial" active="false"><Gauge Mood="Calm" /></Change>
+                <Object name="added" />
+              </Meter>
+            </Object>
+            """));
+
+        var screen = EngineObject.Instantiate(library.Loader.LoadTemplate("Screen")!);
+
+        Assert.Equal("", library.Report());
+        var panel = screen.GetComponent<Panel>()!;
+        Assert.Equal("mainGauge", panel.MainGauge!.Name);
+        Assert.Null(panel.Other);
+        Assert.Equal(["mainGauge", "body"], panel.Rows.Select(row => row.Name));
+        Assert.Equal(new Vector2(640, 48), panel.MainGauge.UiTransform!.Size);
+        Assert.Equal([1, 2.5f, float.PositiveInfinity], panel.MainGauge.Steps);
+        Assert.Equal("ship", panel.MainGauge.Picture!.Icon);
+
+        var dial = screen.Find("second/dial")!.GetComponent<Gauge>()!;
+        Assert.Same(dial, panel.MainGauge.Marks[1].At);
+        Assert.Equal(("Fuel", Mood.Calm, 9f, 0.5f), (dial.Title, dial.Mood, dial.Limit, dial.Tint.A));
+        Assert.False(dial.SceneObject.ActiveSelf);
+        Assert.NotNull(screen.Find("second/body/added"));
+        Assert.Equal("untitled", library.Loader.LoadTemplate("Meter")!.Find("dial")!.GetComponent<Gauge>()!.Title);
+    }
+
+    [Fact]
+    public void One_run_names_every_fault_with_its_place()
+    {
+        var library = new Library(("Loop", "<Object><Use template=\"Screen\" /></Object>"), ("Screen", """
+            <Object at="fill">
+              <Panel _rows="#nobody" />
+              <Gauge Titel="x" Mood="Angry"
+                     Tint="sand" />
+              <Object name="twice" at="sideways" />
+              <Object name="twice" />
+              <Gadget />
+              <Use template="Nowhere" />
+              <Loop />
+            </Object>
+            """));
+
+        Assert.NotNull(library.Loader.LoadTemplate("Screen"));
+
+        Assert.Equal("""
+            Screen(6,11) DuplicateName
+            Screen(7,4) UnknownElement
+            Screen(8,4) MissingReference
+            Loop(1,10) IncludeCircle
+            Screen(2,10) MissingReference
+            Screen(3,10) UnknownField
+            Screen(3,20) WrongValue
+            Screen(4,10) WrongValue
+            Screen(5,24) WrongValue
+            Screen(2,4) UnwiredReference
+            Screen(2,4) UnwiredReference
+            """, library.Report());
+        Assert.Contains("Is it 'Title'?", library.Faults.Single(f => f.Error == Vantro.Engine.Content.ContentError.UnknownField).Message);
+    }
+
+    [Fact]
+    public void A_scene_starts_to_live_when_all_of_it_is_there_and_in_the_order_of_its_file()
+    {
+        var library = new Library(("look", Look), ("Meter", Meter), ("Master", """
+            <Scene>
+              <Object name="first"><Gauge><Marks><Item At="#last" /></Marks></Gauge></Object>
+              <Object name="asleep" active="false"><Gauge /></Object>
+              <Object name="last" position="1,2,3"><Gauge /></Object>
+            </Scene>
+            """));
+        Scenes.Builder = (name, scene) => library.Loader.BuildScene(name, scene);
+
+        var master = Scenes.Load("Master");
+
+        Assert.Equal("", library.Report());
+        Assert.Equal(["first", "last"], Gauge.Seen);
+        Assert.Equal(new Vector3(1, 2, 3), master.Roots[0].GetComponent<Gauge>()!.Marks[0].At!.Transform.Position);
+    }
+
+    [Fact]
+    public void Settings_are_shared_and_may_refer_to_each_other()
+    {
+        var library = new Library(("a", "<Tuning Speed=\"3\" Next=\"b\" />"), ("b", "<Tuning Speed=\"4\" Next=\"a\" />"));
+
+        var a = (Tuning)library.Loader.LoadSettings("a")!;
+
+        Assert.Equal("", library.Report());
+        Assert.Equal(4, a.Next!.Speed);
+        Assert.Same(a, a.Next.Next);
+    }
+}

@@ -1,0 +1,58 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Orvex.Engine.Tests.Content;
+
+internal enum Mood
+{
+    Calm,
+    Busy,
+}
+
+internal abstract class GaugeBase : Behaviour
+{
+    [Stored] private float _limit = 5;
+
+    public float Limit => _limit;
+}
+
+internal sealed class Gauge : GaugeBase
+{
+    [Stored] public string Title = "none";
+    [Stored] public Mood Mood;
+    [Stored] public Vector2 Range;
+    [Stored] public Color Tint;
+    [Stored] public List<float> Steps = [];
+    [Stored] public List<Mark> Marks = [];
+    [Stored(Optional = true)] public Sprite? Picture;
+
+    protected override void OnCreated() => Seen.Add(Name);
+
+    public static List<string> Seen { get; } = [];
+}
+
+internal sealed class Mark
+{
+    [Stored] public string Text = "";
+    [Stored] public Gauge? At;
+}
+
+internal sealed class Panel : Behaviour
+{
+    [Stored] private Gauge? _mainGauge;
+    [Stored] private Gauge? _other;
+    [Stored] private SceneObject[] _rows = [];
+
+    public Gauge? MainGauge => _mainGauge;
+
+    public Gauge? Other => _other;
+
+    public SceneObject[] Rows => _rows;
+}
+
+internal sealed class Tuning : SettingsAsset
+{
+    [Stored] public int Speed;
+    [Stored(Optional = true)] public Tuning? Next;
+}
