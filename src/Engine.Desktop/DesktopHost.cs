@@ -1,6 +1,10 @@
 using System;
 using System.Diagnostics;
+using System.IO;
 using Vantro.Engine.Desktop.Drawing;
+using Vantro.Engine.Desktop.Ui;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Engine.Desktop;
 
@@ -11,6 +15,7 @@ public sealed class DesktopHost : IDisposable
     private const float LongestStep = 0.25f;
 
     private readonly DesktopWindow window;
+    private readonly UiPainters? painters;
     private readonly GlDevice device;
     private readonly EventPump events;
     private readonly QuitSignals signals = new();
@@ -21,7 +26,13 @@ public sealed class DesktopHost : IDisposable
     public DesktopHost(WindowOptions options)
     {
         window = new DesktopWindow(options);
-        device = new GlDevice(window.Gl);
+        painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"));
+        if (painters is not null)
+        {
+            Fonts.Layouter = new TextLayouter(painters.Shaper);
+        }
+
+        device = new GlDevice(window.Gl, painters);
         events = new EventPump(window);
         GraphicsDevice.Current = device;
         events.UpdateScreen();
@@ -62,6 +73,7 @@ public sealed class DesktopHost : IDisposable
         GraphicsDevice.Current = null;
         signals.Dispose();
         device.Dispose();
+        painters?.Dispose();
         window.Dispose();
     }
 

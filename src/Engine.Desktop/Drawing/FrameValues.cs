@@ -42,6 +42,16 @@ internal struct FrameValues
         return values;
     }
 
+    /// <summary>For what is placed in pixels from the lower left corner.</summary>
+    public static FrameValues OfPixels(Vector2 size) => new()
+    {
+        View = Matrix4x4.Identity,
+        ViewProjection = Matrix4x4.CreateScale(2 / size.X, 2 / size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0),
+        ClipToWorld = Matrix4x4.Identity,
+        Time = new Vector4((float)Clock.Time, Clock.Delta, 0, 0),
+        Screen = new Vector4(size, 1 / size.X, 1 / size.Y),
+    };
+
     private static Vector4 Squared(Color seen) => new(seen.R * seen.R, seen.G * seen.G, seen.B * seen.B, 1);
 
     private void AddLights(Camera camera)

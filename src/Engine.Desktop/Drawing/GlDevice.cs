@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Silk.NET.OpenGL;
+using Vantro.Engine.Desktop.Ui;
 
 namespace Vantro.Engine.Desktop.Drawing;
 
@@ -19,6 +20,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private readonly MaterialBinder binder;
     private readonly SceneDrawer scene;
     private readonly Finisher finisher;
+    private readonly UiDrawer ui;
     private readonly Material plainCopy;
     private readonly ShaderValues own = new();
     private readonly Dictionary<(int Width, int Height, int Use), RenderTexture> scratch = [];
@@ -26,7 +28,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private RenderTexture? light;
     private int frame;
 
-    public GlDevice(GL gl)
+    public GlDevice(GL gl, UiPainters? painters)
     {
         this.gl = gl;
         Name = gl.GetStringS(StringName.Renderer);
@@ -35,6 +37,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         scene = new SceneDrawer(gl, binder);
         plainCopy = new Material(Shader.Find("copy")!);
         finisher = new Finisher(this);
+        ui = new UiDrawer(gl, binder, painters);
         runPasses = RunPasses;
         gl.FrontFace(FrontFaceDirection.CW);
         gl.DepthFunc(DepthFunction.Lequal);
@@ -47,8 +50,6 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>Draw calls of the last frame.</summary>
     public int Calls { get; private set; }
 
-    internal MaterialBinder Binder => binder;
-
     /// <summary>Draws what all cameras see: first those with a target of their own, then the window's.</summary>
     public void DrawFrame()
     {
@@ -60,6 +61,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
         scene.Calls = 0;
         binder.Programs.BeginFrame();
+        ui.Update();
         var cameras = Camera.All;
         for (var i = 0; i < cameras.Count; i++)
         {
@@ -70,7 +72,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         }
 
         DrawAll(null);
-        Calls = scene.Calls;
+        Calls = scene.Calls + ui.Calls;
     }
 
     public void Render(Camera camera)
@@ -126,6 +128,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     public void Dispose()
     {
+        ui.Dispose();
         finisher.Dispose();
         scene.Dispose();
         binder.Dispose();
@@ -179,6 +182,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         if (light != target)
         {
             finisher.Finish(light!, target);
+            ui.Draw(target, new Vector2(light!.Width, light.Height));
         }
         else if (target!.HasMips)
         {
@@ -281,5 +285,10 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         {
             gl.VertexAttrib4(VertexSlot.Uv + i, 0, 0, 0, 0);
         }
+
+        gl.VertexAttrib4(VertexSlot.Place, 1, 0, 0, 0);
+        gl.VertexAttrib4(VertexSlot.Place + 1, 0, 1, 0, 0);
+        gl.VertexAttrib4(VertexSlot.Place + 2, 0, 0, 1, 0);
+        gl.VertexAttrib4(VertexSlot.Tint, 1, 1, 1, 1);
     }
 }

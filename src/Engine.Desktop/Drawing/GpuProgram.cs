@@ -128,7 +128,7 @@ internal sealed unsafe class GpuProgram : IDisposable
                 continue;
             }
 
-            var isTexture = type is UniformType.Sampler2D or UniformType.SamplerCube;
+            var isTexture = type is UniformType.Sampler2D or UniformType.SamplerCube or UniformType.Sampler2DArray;
             if (isTexture)
             {
                 gl.Uniform1(location, unit);

@@ -100,6 +100,12 @@ internal sealed class MaterialBinder : IDisposable
 
     private void BindTexture(in GpuProgram.Uniform uniform, Texture? texture)
     {
+        if (uniform.Type == UniformType.Sampler2DArray)
+        {
+            // Only the atlas is one, and who draws with it binds it.
+            return;
+        }
+
         var wantsCube = uniform.Type == UniformType.SamplerCube;
         if (texture == null || texture!.IsCube != wantsCube)
         {

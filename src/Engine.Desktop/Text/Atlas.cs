@@ -18,8 +18,21 @@ public sealed class Atlas(int pageSize = 2048, int maxPages = 4) : IDisposable
 
     public int PageSize => pageSize;
 
+    /// <summary>Grows when a page starts anew, so that places on it are void.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>Whether a picture found no room in this frame. It will in the next one.</summary>
+    public bool LeftOut { get; private set; }
+
     /// <summary>Call it before the first picture of a frame is asked for. Pages used since then are kept.</summary>
-    public void BeginFrame() => _frame++;
+    public void BeginFrame()
+    {
+        _frame++;
+        LeftOut = false;
+    }
+
+    /// <summary>Keeps a page whose pictures are shown again without being asked for.</summary>
+    public void Keep(int page) => _pages[page].LastUse = _frame;
 
     public void Dispose()
     {
@@ -76,7 +89,10 @@ public sealed class Atlas(int pageSize = 2048, int maxPages = 4) : IDisposable
         place = default;
         // What this frame already shows must stay; the rest has to wait for the next one.
         if (_pages[page].LastUse == _frame)
+        {
+            LeftOut = true;
             return false;
+        }
         int cleared = page;
         foreach (var (key, image) in _images)
         {
@@ -84,6 +100,7 @@ public sealed class Atlas(int pageSize = 2048, int maxPages = 4) : IDisposable
                 _images.Remove(key);
         }
         _pages[page].Clear();
+        Version++;
         return _pages[page].TryReserve(width, height, out place) && Use(page);
     }
 

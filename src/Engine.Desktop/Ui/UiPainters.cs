@@ -1,0 +1,50 @@
+using System;
+using System.IO;
+using Vantro.Engine.Desktop.Text;
+using Vantro.Engine.Text;
+
+namespace Vantro.Engine.Desktop.Ui;
+
+/// <summary>The game's typefaces and icons with the atlas that they are painted into.</summary>
+public sealed class UiPainters : IDisposable
+{
+    private readonly FontSet fonts;
+    private readonly IconSet icons;
+
+    public UiPainters(FontSet fonts, IconSet icons)
+    {
+        (this.fonts, this.icons) = (fonts, icons);
+        Glyphs = new GlyphPainter(fonts, Atlas);
+        Icons = new IconPainter(icons, Atlas);
+    }
+
+    public Atlas Atlas { get; } = new();
+
+    public GlyphPainter Glyphs { get; }
+
+    public IconPainter Icons { get; }
+
+    public ITextShaper Shaper => fonts;
+
+    /// <summary>Takes both from packed content, or answers null where there is none.</summary>
+    public static UiPainters? FromFolder(string folder)
+    {
+        var (fonts, icons) = (Path.Combine(folder, "fonts"), Path.Combine(folder, "icons.xml"));
+        if (!File.Exists(Path.Combine(fonts, "fonts.xml")) || !File.Exists(icons))
+        {
+            return null;
+        }
+
+        using var xml = File.OpenRead(icons);
+        return new UiPainters(FontSet.FromFolder(fonts), IconSet.Read(xml));
+    }
+
+    public void Dispose()
+    {
+        Glyphs.Dispose();
+        Icons.Dispose();
+        Atlas.Dispose();
+        fonts.Dispose();
+        icons.Dispose();
+    }
+}
