@@ -35,7 +35,6 @@ public sealed class DesktopHost : IDisposable
         device = new GlDevice(window.Gl, painters);
         events = new EventPump(window);
         GraphicsDevice.Current = device;
-        events.UpdateScreen();
     }
 
     /// <summary>Saves a picture of a frame, and ends the program after it.</summary>

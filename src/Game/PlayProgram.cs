@@ -54,6 +54,7 @@ internal static class PlayProgram
         }
 
         DeveloperScene.Build();
+        DeveloperPanel.Build();
         host.Run();
         Loop.End();
     }

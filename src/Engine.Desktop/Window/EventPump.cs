@@ -1,20 +1,38 @@
+using System;
+using System.Numerics;
+using System.Runtime.InteropServices;
 using SDL;
+using Vantro.Engine.Input;
 using static SDL.SDL3;
 
 namespace Vantro.Engine.Desktop;
 
-/// <summary>Hands the window's events to the engine.</summary>
-internal sealed unsafe class EventPump(DesktopWindow window)
+/// <summary>Hands the window's events to the engine, and tells the window when the player is about to type.</summary>
+internal sealed unsafe class EventPump
 {
     /// <summary>While minimised the game runs on slowly.</summary>
     private const int HiddenFrameMilliseconds = 100;
 
     private const int PlainDpi = 96;
 
+    private readonly DesktopWindow window;
+    private Rect? textArea;
+
+    public EventPump(DesktopWindow window)
+    {
+        this.window = window;
+        Clipboard.Reader = static () => SDL_GetClipboardText() ?? "";
+        Clipboard.Writer = static text => SDL_SetClipboardText(text);
+        Keyboard.DisplayName = KeyMap.NameOf;
+        Screen.RequestSize = Resize;
+        UpdateScreen();
+    }
+
     public bool IsHidden { get; private set; }
 
     public void Read()
     {
+        FollowTextInput();
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
@@ -25,14 +43,65 @@ internal sealed unsafe class EventPump(DesktopWindow window)
     /// <summary>Passes the time of a frame that nobody sees.</summary>
     public void WaitForOne() => SDL_WaitEventTimeout(null, HiddenFrameMilliseconds);
 
-    public void UpdateScreen()
+    private static MouseButton ButtonOf(byte button) => button switch
     {
-        var size = window.Size;
-        Screen.SetSize((int)size.X, (int)size.Y);
-        Screen.Dpi = PlainDpi * window.Scale;
-    }
+        2 => MouseButton.Middle,
+        3 => MouseButton.Right,
+        4 => MouseButton.Back,
+        5 => MouseButton.Forward,
+        _ => MouseButton.Left,
+    };
+
+    private static string TextOf(byte* text) => Marshal.PtrToStringUTF8((IntPtr)text) ?? "";
 
     private void Take(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                InputQueue.Push(InputEvent.MouseMove(ToPixels(e.motion.x, e.motion.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+                InputQueue.Push(InputEvent.MouseMove(ToPixels(e.button.x, e.button.y)));
+                InputQueue.Push(InputEvent.MouseDown(ButtonOf(e.button.button)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                InputQueue.Push(InputEvent.MouseUp(ButtonOf(e.button.button)));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                InputQueue.Push(InputEvent.Wheel(new Vector2(e.wheel.x, e.wheel.y)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                InputQueue.Push(InputEvent.TouchDown(FingerOf(e.tfinger), ShareToPixels(e.tfinger)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                InputQueue.Push(InputEvent.TouchMove(FingerOf(e.tfinger), ShareToPixels(e.tfinger)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+                InputQueue.Push(InputEvent.TouchUp(FingerOf(e.tfinger)));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                InputQueue.Push(InputEvent.TouchCancel(FingerOf(e.tfinger)));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyMap.Find(e.key.scancode) is var key and not Key.None:
+                InputQueue.Push(InputEvent.KeyDown(key));
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when KeyMap.Find(e.key.scancode) is var key and not Key.None:
+                InputQueue.Push(InputEvent.KeyUp(key));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                InputQueue.Push(InputEvent.Typed(TextOf(e.text.text)));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                InputQueue.Push(InputEvent.Composing(TextOf(e.edit.text), Math.Max(0, e.edit.start), Math.Max(0, e.edit.length)));
+                break;
+            default:
+                TakeWindow(e);
+                break;
+        }
+    }
+
+    private void TakeWindow(in SDL_Event e)
     {
         switch (e.Type)
         {
@@ -57,10 +126,21 @@ internal sealed unsafe class EventPump(DesktopWindow window)
                 Loop.Focus(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                InputQueue.ReleaseAll();
                 Loop.Focus(false);
                 break;
         }
     }
+
+    private void UpdateScreen()
+    {
+        var size = window.Size;
+        Screen.SetSize((int)size.X, (int)size.Y);
+        Screen.Dpi = PlainDpi * window.Scale;
+    }
+
+    private void Resize(int width, int height) =>
+        SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
 
     private void Hide(bool hidden)
     {
@@ -69,5 +149,37 @@ internal sealed unsafe class EventPump(DesktopWindow window)
             IsHidden = hidden;
             Loop.Pause(hidden);
         }
+    }
+
+    /// <summary>The window counts in its own units and from the upper left corner.</summary>
+    private Vector2 ToPixels(float x, float y) => new(x * window.PixelDensity, Screen.Height - y * window.PixelDensity);
+
+    private static Vector2 ShareToPixels(in SDL_TouchFingerEvent finger) => new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height);
+
+    /// <summary>Finger 0 is the mouse's.</summary>
+    private static int FingerOf(in SDL_TouchFingerEvent finger) => 10 + (int)((ulong)finger.fingerID % 1000);
+
+    private void FollowTextInput()
+    {
+        if (textArea == TextInput.Area)
+        {
+            return;
+        }
+
+        textArea = TextInput.Area;
+        if (textArea is not { } area)
+        {
+            SDL_StopTextInput(window.Handle);
+            return;
+        }
+
+        var density = window.PixelDensity;
+        var place = new SDL_Rect
+        {
+            x = (int)(area.Min.X / density), y = (int)((Screen.Height - area.Max.Y) / density),
+            w = (int)Math.Max(1, area.Width / density), h = (int)Math.Max(1, area.Height / density),
+        };
+        SDL_SetTextInputArea(window.Handle, &place, 0);
+        SDL_StartTextInput(window.Handle);
     }
 }
