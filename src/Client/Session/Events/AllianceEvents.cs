@@ -1,0 +1,66 @@
+using System.Collections.Generic;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Events;
+
+/// <summary>News about the player's alliance, its invitations, its diplomacy and its station.</summary>
+public static class AllianceEvents
+{
+    public static HubEvent AllianceJobsUpdatedEvent;
+    public static HubEvent<AllianceRank> AllianceMemberRankChangedEvent;
+    public static HubEvent<AllianceProfile> LocalAllianceSyncedEvent;
+    public static HubEvent AllianceLeftEvent;
+    public static HubEvent<AllianceProfile> AllianceJoinedEvent;
+    public static HubEvent<AllianceProfile> AllianceContributedEvent;
+    public static HubEvent AllianceKickedEvent;
+    public static HubEvent<List<string>> AllianceInvitesSentEvent;
+    public static HubEvent<List<long>> AllianceInviteReceivedEvent;
+    public static HubEvent<List<long>> AllianceInviteExpiredEvent;
+    public static HubEvent AllianceInviteUpdatedEvent;
+    public static HubEvent<List<long>> AllianceInviteAcceptedEvent;
+    public static HubEvent<List<long>> AllianceInviteRejectedEvent;
+    public static HubEvent<List<AllianceProfile>, bool> AllianceDiplomacyUpdatedEvent;
+    public static HubEvent AllianceStarbaseBuiltEvent;
+    public static HubEvent AllianceModulesUpdatedEvent;
+    public static HubEvent<Starbase> AllianceStarbaseRelocate;
+    public static HubEvent AllianceStarbaseRemovedEvent;
+    public static HubEvent<IReadOnlyList<AllianceProfile>> OnAllianceProfilesUpdatedEvent;
+
+    public static void TriggerAllianceJobsUpdatedEvent() => AllianceJobsUpdatedEvent.Raise();
+    public static void TriggerAllianceMemberRankChangedEvent(AllianceRank rank) => AllianceMemberRankChangedEvent.Raise(rank);
+    public static void TriggerLocalAllianceSyncedEvent(AllianceProfile profile) => LocalAllianceSyncedEvent.Raise(profile);
+    public static void TriggerAllianceLeftEvent() => AllianceLeftEvent.Raise();
+    public static void TriggerAllianceJoinedEvent(AllianceProfile profile) => AllianceJoinedEvent.Raise(profile);
+    public static void TriggerAllianceContributedEvent(AllianceProfile profile) => AllianceContributedEvent.Raise(profile);
+    public static void TriggerAllianceKickedEvent() => AllianceKickedEvent.Raise();
+    public static void TriggerAllianceInvitesSentEvent(List<string> playersGotInvited) => AllianceInvitesSentEvent.Raise(playersGotInvited);
+    public static void TriggerAllianceInviteReceivedEvent(List<long> invitesReceived) => AllianceInviteReceivedEvent.Raise(invitesReceived);
+    public static void TriggerAllianceInviteExpiredEvent(List<long> invitesExpired) => AllianceInviteExpiredEvent.Raise(invitesExpired);
+    public static void TriggerAllianceInviteUpdatedEvent() => AllianceInviteUpdatedEvent.Raise();
+    public static void TriggerAllianceInviteAcceptedEvent(List<long> invitesAccepted) => AllianceInviteAcceptedEvent.Raise(invitesAccepted);
+    public static void TriggerAllianceInviteRejectedEvent(List<long> invitesRejected) => AllianceInviteRejectedEvent.Raise(invitesRejected);
+    public static void TriggerAllianceDiplomacyUpdatedEvent(List<AllianceProfile> updatedDiplomaticAlliances, bool isUserAction) => AllianceDiplomacyUpdatedEvent.Raise(updatedDiplomaticAlliances, isUserAction);
+    public static void TriggerAllianceStarbaseBuiltEvent() => AllianceStarbaseBuiltEvent.Raise();
+    public static void TriggerAllianceModulesUpdatedEvent() => AllianceModulesUpdatedEvent.Raise();
+    public static void TriggerAllianceStarbaseRelocate(Starbase starbase) => AllianceStarbaseRelocate.Raise(starbase);
+    public static void TriggerAllianceStarbaseRemovedEvent() => AllianceStarbaseRemovedEvent.Raise();
+    public static void TriggerAllianceProfilesUpdatedEvent(IReadOnlyList<AllianceProfile> allianceProfiles) => OnAllianceProfilesUpdatedEvent.Raise(allianceProfiles);
+
+    /// <summary>On a reload; the other events keep their listeners.</summary>
+    public static void ClearAllHandlers()
+    {
+        AllianceJobsUpdatedEvent = default;
+        AllianceMemberRankChangedEvent = default;
+        LocalAllianceSyncedEvent = default;
+        AllianceLeftEvent = default;
+        AllianceJoinedEvent = default;
+        AllianceContributedEvent = default;
+        AllianceInviteReceivedEvent = default;
+        AllianceInviteExpiredEvent = default;
+        AllianceInviteUpdatedEvent = default;
+        AllianceInviteAcceptedEvent = default;
+        AllianceInviteRejectedEvent = default;
+        AllianceDiplomacyUpdatedEvent = default;
+        OnAllianceProfilesUpdatedEvent = default;
+    }
+}

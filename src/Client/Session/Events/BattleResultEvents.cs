@@ -1,0 +1,17 @@
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Events;
+
+/// <summary>News about battle and hazard reports.</summary>
+public static class BattleResultEvents
+{
+    /// <summary>The player has seen a report, or not any more.</summary>
+    public static HubEvent<IBattleResultHeader> NewStateChangedEvent;
+
+    public static HubEvent<IBattleResultHeader> BattleResultHeadersReceivedEvent;
+    public static HubEvent<IBattleResultHeader> HazardResultHeadersReceivedEvent;
+
+    public static void TriggerNewStateChangedEvent(IBattleResultHeader resultHeader) => NewStateChangedEvent.Raise(resultHeader);
+    public static void TriggerBattleResultHeadersReceivedEvent(IBattleResultHeader updatedResultHeaders) => BattleResultHeadersReceivedEvent.Raise(updatedResultHeaders);
+    public static void TriggerHazardResultHeaderReceivedEvent(IBattleResultHeader updatedResultHeaders) => HazardResultHeadersReceivedEvent.Raise(updatedResultHeaders);
+}

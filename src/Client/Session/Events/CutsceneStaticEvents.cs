@@ -1,0 +1,15 @@
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace OrvexLib.Videos.Events;
+
+/// <summary>News about the cutscenes of events.</summary>
+public static class CutsceneStaticEvents
+{
+    public static HubEvent<ITournament> OnCutsceneAvailableEvent;
+
+    public static void TriggerCutsceneAvailableEvent(ITournament cutscene) => OnCutsceneAvailableEvent.Raise(cutscene);
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllEventDelegates() => OnCutsceneAvailableEvent = default;
+}

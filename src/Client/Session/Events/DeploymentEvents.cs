@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Events;
+
+/// <summary>News about deployed fleets, their courses and their battles. Listeners keep neither the lists nor courses that ended.</summary>
+public static class DeploymentEvents
+{
+    public static HubEvent<List<long>> FleetsTargetedEndEvent;
+    public static HubEvent<List<long>> FleetsTargetedStartEvent;
+    public static HubEvent<NodeAddress, List<FleetDeployedData>> OnFleetsEnterSystemEvent;
+    public static HubEvent<NodeAddress, List<FleetDeployedData>> OnFleetsExitSystemEvent;
+
+    /// <summary>Each is also among the next updated ones.</summary>
+    public static HubEvent<List<FleetDeployedData>> OnFleetsAddedEvent;
+
+    public static HubEvent<List<FleetDeployedData>> OnFleetsDisposedEvent;
+    public static HubEvent<List<FleetDeployedData>> OnFleetsUpdatedEvent;
+    public static HubEvent<List<CourseData>> OnCourseTargetsCloakedEvent;
+    public static HubEvent<List<FleetDeployedData>> OnFleetStateChangeEvent;
+    public static HubEvent<List<FleetDeployedData>> OnPlayerFleetsUpdatedEvent;
+    public static HubEvent<List<CourseData>> OnCoursePlannedEvent;
+    public static HubEvent<List<CourseData>, List<CourseData>> OnCourseChangeEvent;
+    public static HubEvent<List<CourseData>> OnCourseEndEvent;
+    public static HubEvent<List<CourseData>> OnCourseStartEvent;
+    public static HubEvent<long, bool, bool> OnSetCourseResponseEvent;
+    public static HubEvent<List<FleetDeployedData>> OnBattleStartEvent;
+    public static HubEvent<List<FleetDeployedData>> OnBattleEndEvent;
+    public static HubEvent OnStaleFleetDataDetectedHandler;
+
+    public static void TriggerFleetsTargetedEndEvent(List<long> fleetIds) => FleetsTargetedEndEvent.Raise(fleetIds);
+    public static void TriggerFleetsTargetedStartEvent(List<long> fleetIds) => FleetsTargetedStartEvent.Raise(fleetIds);
+    public static void TriggerFleetsEnterSystemEvent(NodeAddress address, List<FleetDeployedData> fleets) => OnFleetsEnterSystemEvent.Raise(address, fleets);
+    public static void TriggerFleetsExitSystemEvent(NodeAddress address, List<FleetDeployedData> fleets) => OnFleetsExitSystemEvent.Raise(address, fleets);
+    public static void TriggerFleetsAddedEvent(List<FleetDeployedData> fleets) => OnFleetsAddedEvent.Raise(fleets);
+    public static void TriggerFleetsDisposedEvent(List<FleetDeployedData> fleets) => OnFleetsDisposedEvent.Raise(fleets);
+    public static void TriggerFleetsUpdatedEvent(List<FleetDeployedData> fleets) => OnFleetsUpdatedEvent.Raise(fleets);
+    public static void TriggerCourseTargetsCloakedEvent(List<CourseData> courses) => OnCourseTargetsCloakedEvent.Raise(courses);
+    public static void TriggerFleetStateChangeEvent(List<FleetDeployedData> fleets) => OnFleetStateChangeEvent.Raise(fleets);
+    public static void TriggerPlayerFleetsUpdatedEvent(List<FleetDeployedData> updatedFleets) => OnPlayerFleetsUpdatedEvent.Raise(updatedFleets);
+    public static void TriggerCoursePlannedEvent(List<CourseData> courses) => OnCoursePlannedEvent.Raise(courses);
+    public static void TriggerCourseChangeEvent(List<CourseData> oldCourses, List<CourseData> newCourses) => OnCourseChangeEvent.Raise(oldCourses, newCourses);
+    public static void TriggerCourseEndEvent(List<CourseData> courses) => OnCourseEndEvent.Raise(courses);
+    public static void TriggerCourseStartEvent(List<CourseData> courses) => OnCourseStartEvent.Raise(courses);
+    public static void TriggerSetCourseResponseEvent(long fleetId, bool success, bool isRecallCourse) => OnSetCourseResponseEvent.Raise(fleetId, success, isRecallCourse);
+    public static void TriggerBattleStartEvent(List<FleetDeployedData> fleets) => OnBattleStartEvent.Raise(fleets);
+    public static void TriggerStateFleetDataDetected() => OnStaleFleetDataDetectedHandler.Raise();
+
+    /// <summary>The only news here whose listeners may fail.</summary>
+    public static void TriggerBattleEndEvent(List<FleetDeployedData> fleets)
+    {
+        try
+        {
+            OnBattleEndEvent.Raise(fleets);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogErrorFormat("Error in OnBattleEndEvent callback: {0} {1}", exception.TargetSite?.DeclaringType, exception.Message);
+        }
+    }
+
+    /// <summary>On a reload; the other events keep their listeners.</summary>
+    public static void ClearAllHandlers()
+    {
+        FleetsTargetedEndEvent = default;
+        FleetsTargetedStartEvent = default;
+        OnFleetsEnterSystemEvent = default;
+        OnFleetsExitSystemEvent = default;
+        OnFleetsAddedEvent = default;
+        OnFleetsDisposedEvent = default;
+        OnFleetsUpdatedEvent = default;
+        OnCourseTargetsCloakedEvent = default;
+        OnFleetStateChangeEvent = default;
+        OnPlayerFleetsUpdatedEvent = default;
+        OnCoursePlannedEvent = default;
+        OnCourseChangeEvent = default;
+        OnCourseEndEvent = default;
+        OnBattleStartEvent = default;
+        OnBattleEndEvent = default;
+        OnStaleFleetDataDetectedHandler = default;
+    }
+}

@@ -1,0 +1,21 @@
+using System.Collections.Generic;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Events;
+
+/// <summary>News about strikes on fleets.</summary>
+public static class StrikeEvents
+{
+    public static HubEvent<List<StrikeData>> StrikesAddedEvent;
+    public static HubEvent<StrikeData> StrikeCompleteEvent;
+
+    public static void TriggerStrikesAddedEvent(List<StrikeData> strikes) => StrikesAddedEvent.Raise(strikes);
+    public static void TriggerStrikeCompleteEvent(StrikeData strike) => StrikeCompleteEvent.Raise(strike);
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllHandlers()
+    {
+        StrikesAddedEvent = default;
+        StrikeCompleteEvent = default;
+    }
+}

@@ -1,0 +1,21 @@
+using System.Collections.Generic;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Events;
+
+/// <summary>News about players' profiles.</summary>
+public static class UserProfileEvents
+{
+    public static HubEvent<int> OnLocalUserLevelChangedEvent;
+    public static HubEvent<IReadOnlyList<UserProfile>> OnUserProfileUpdatedEvent;
+
+    public static void TriggerLocalUserLevelChangedEvent(int delta) => OnLocalUserLevelChangedEvent.Raise(delta);
+    public static void TriggerUserProfileUpdatedEvent(IReadOnlyList<UserProfile> userProfiles) => OnUserProfileUpdatedEvent.Raise(userProfiles);
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllHandlers()
+    {
+        OnLocalUserLevelChangedEvent = default;
+        OnUserProfileUpdatedEvent = default;
+    }
+}

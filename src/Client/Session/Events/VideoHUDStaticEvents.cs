@@ -1,0 +1,14 @@
+using Vantro.OrvexServer.Events;
+
+namespace OrvexLib.Videos.Events;
+
+/// <summary>News from the video player.</summary>
+public static class VideoHUDStaticEvents
+{
+    public static HubEvent OnSkippedVideoEvent;
+
+    public static void TriggerSkippedVideoEvent() => OnSkippedVideoEvent.Raise();
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllEventDelegates() => OnSkippedVideoEvent = default;
+}

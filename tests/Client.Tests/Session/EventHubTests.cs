@@ -1,0 +1,88 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Tests.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Vantro.Client.Tests.Session;
+
+public class EventHubTests : EngineTest
+{
+    readonly List<string> heard = new();
+
+    void First(long id) => heard.Add($"first {id}");
+    void Second(long id) => heard.Add($"second {id}");
+    void Fail(long id) => throw new InvalidOperationException("broken");
+
+    [Fact]
+    public void AListenerIsHeldOnceAndMovesToTheEndWhenItJoinsAgain()
+    {
+        SystemEvents.ActiveSystemChangedEvent += First;
+        SystemEvents.ActiveSystemChangedEvent += Second;
+        SystemEvents.ActiveSystemChangedEvent += First;
+        SystemEvents.TriggerActiveSystemChangedEvent(7);
+        SystemEvents.ActiveSystemChangedEvent -= Second;
+        SystemEvents.TriggerActiveSystemChangedEvent(8);
+        SystemEvents.ClearAllHandlers();
+        SystemEvents.TriggerActiveSystemChangedEvent(9);
+
+        Assert.Equal(["second 7", "first 7", "first 8"], heard);
+    }
+
+    [Fact]
+    public void AFailingListenerOfJobsKeepsNobodyFromTheNews()
+    {
+        JobEvents.JobCreatedEvent += _ => throw new InvalidOperationException("broken");
+        JobEvents.JobCreatedEvent += _ => heard.Add("created");
+        JobEvents.UserJobsStateChangedEvent += _ => JobEvents.UserJobsStateChangedEvent += Late;
+        JobEvents.TriggerJobCreatedEvent(null);
+        JobEvents.TriggerUserJobsStateChangedEvent(null);
+        JobEvents.ClearAllHandlers();
+
+        Assert.Equal(["created", "late"], heard);
+        Assert.StartsWith("Error in TriggerJobCreatedEvent: System.InvalidOperationException: broken", Assert.Single(Log.Lines));
+
+        void Late(List<IJob> jobs) => heard.Add("late");
+    }
+
+    [Fact]
+    public void ABatchThatAListenerFailsOnIsNotAnnouncedAgain()
+    {
+        var container = new ConsumableEventsContainer();
+        ConsumableEvents.ConsumableActivatedEvent += First;
+        ConsumableEvents.ConsumableActivatedEvent += Fail;
+        container.AddToConsumableActivated(1);
+        container.AddToConsumableActivated(1);
+
+        Assert.Throws<InvalidOperationException>(container.FireEvents);
+        ConsumableEvents.ConsumableActivatedEvent -= Fail;
+        container.FireEvents();
+        container.AddToConsumableActivated(2);
+        container.FireEvents();
+        ConsumableEvents.ConsumableActivatedEvent -= First;
+
+        Assert.Equal(["first 1", "first 2"], heard);
+    }
+
+    [Fact]
+    public void AnArmadaThatComesAndGoesIsAnnouncedAsWhatItWasLast()
+    {
+        var container = new ArmadaEventContainer { SkipRemovedAnimation = true };
+        ArmadaEvents.SystemArmadasAddedEvent += Added;
+        ArmadaEvents.SystemArmadasRemovedEvent += Removed;
+
+        container.AddToSystemArmadasAdded(new ArmadaAttack { Id = 1 });
+        container.AddToSystemArmadasRemoved(new ArmadaAttack { Id = 1 });
+        container.AddToSystemArmadasAdded(new ArmadaAttack { Id = 2 });
+        container.FireEvents();
+        ArmadaEvents.SystemArmadasAddedEvent -= Added;
+        ArmadaEvents.SystemArmadasRemovedEvent -= Removed;
+
+        Assert.Equal(["removed 1 True", "added 2"], heard);
+
+        void Added(ICollection<ArmadaAttack> armadas) => heard.Add($"added {armadas.Single().Id}");
+        void Removed(ICollection<ArmadaAttack> armadas, bool skipAnimation) => heard.Add($"removed {armadas.Single().Id} {skipAnimation}");
+    }
+}
