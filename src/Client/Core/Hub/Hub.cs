@@ -43,6 +43,7 @@ public static class Hub
         }
 
         initializing = true;
+        VantroThread.Init();
         GeneratedJSONDeserializer.Init();
         Model = new Model();
         Model.LoadConfigs();
@@ -50,6 +51,7 @@ public static class Hub
         App = new OrvexApp();
         CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>();
         Coroutine = (ICoroutine)CoroutineMonoBehaviour;
+        VantroThread.SetCoroutineStarter(Coroutine);
         SceneTransition = new SceneTransition();
         User = new User();
         Events = new Events();

@@ -15,12 +15,13 @@ public class GSServiceRegistry
     /// <summary>The services are being reset, so what they answer may be half old.</summary>
     public bool Resetting { get; set; }
 
-    public void RegisterService<T>(T service) where T : class
+    public void RegisterService<T>(T service) where T : class => RegisterService(typeof(T), (IGSService)service);
+
+    public void RegisterService(Type type, IGSService service)
     {
-        var registered = (IGSService)service;
-        _services[typeof(T)] = registered;
-        if (!_servicesValues.Contains(registered))
-            _servicesValues.Add(registered);
+        _services[type] = service;
+        if (!_servicesValues.Contains(service))
+            _servicesValues.Add(service);
     }
 
     public T GetService<T>() where T : class => _services.GetValueOrDefault(typeof(T)) as T;

@@ -1,14 +1,255 @@
+using System;
+using System.Threading.Tasks;
 using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Networking.Core;
 
-[NotBuilt]
+/// <summary>
+/// A push channel of a server. It connects again by itself, later and later after failures, and drops a connection on which
+/// pings stay without an answer.
+/// </summary>
 public abstract class WebSocketsBase : GSService
 {
-    protected WebSocketsBase(ServerContext ctx) : base(ctx)
+    public delegate void OnConnectionOpenedHandle();
+
+    const int MaxReconnectDelaySeconds = 7;
+
+    readonly PingRecord _pings = new();
+    readonly string _loggerHeader;
+
+    /// <summary>The source of this channel's connectivity events; derived classes set it.</summary>
+    protected int _connectivityID;
+
+    WebSocketClient _webSocket;
+    string _endpoint;
+    string _userId = "";
+    string _identifier = "";
+    bool _proxy;
+    bool _sessionInvalid;
+    bool _applicationTerminating;
+    bool _applicationResetting;
+    bool _applicationSuspending;
+    int _retries;
+    DateTime _nextAttemptTime;
+
+    protected WebSocketsBase(ServerContext ctx) : base(ctx) => _loggerHeader = GetType().Name;
+
+    public event OnConnectionOpenedHandle OnConnectionOpened;
+
+    /// <summary>Takes effect with the next connection, so the current one is closed.</summary>
+    public bool Proxy
+    {
+        get => _proxy;
+        set
+        {
+            _proxy = value;
+            CloseSocket();
+        }
+    }
+
+    public string ProxyUrl { get; set; }
+    public bool Initialized => _webSocket != null;
+    public GSPersistentConnectionState PersistentConnectionState { get; private set; }
+
+    /// <summary>Why the last connection ended.</summary>
+    public string StatusMessage { get; private set; }
+
+    public ushort StatusCode { get; private set; }
+
+    /// <summary>Without its session id.</summary>
+    public string WebSocketUrl => SecretMask.Apply(_webSocket?.Url.ToString()) ?? "";
+
+    protected ConnectivityService ConnectivityService => Services.GetService<ConnectivityService>();
+
+    bool MayConnect => !_sessionInvalid && !_applicationTerminating && !_applicationResetting && !_applicationSuspending;
+
+    public virtual void Initialise(string endpoint, string userId, string identifier)
+    {
+        if (_webSocket != null || !MayConnect)
+            return;
+        _endpoint = endpoint;
+        _userId = userId;
+        _identifier = identifier;
+        _webSocket = new WebSocketClient($"{endpoint}/ws/{userId}?session_id={Dispatcher.SessionId}")
+        {
+            WaitTime = PingRecord.Timeout,
+            Proxy = _proxy ? new Uri(ProxyUrl) : null,
+        };
+        NetworkCoreEvents.OnGameSessionInvalidated += OnGameSessionInvalidated;
+        SetState(GSPersistentConnectionState.Connecting);
+        _webSocket.Connect();
+    }
+
+    public void CloseSocket()
+    {
+        if (_webSocket == null || PersistentConnectionState is GSPersistentConnectionState.Disconnecting or GSPersistentConnectionState.Disconnected)
+            return;
+        SetState(GSPersistentConnectionState.Disconnecting);
+        _webSocket?.Close();
+    }
+
+    /// <summary>Gets each message, in the order in which they came.</summary>
+    protected virtual void HandleConnectionData(byte[] connectionData)
     {
     }
 
-    public bool Proxy { get; set; }
-    public string ProxyUrl { get; set; }
+    protected override void Tick()
+    {
+        if (_webSocket == null && CanReconnect())
+            Initialise(_endpoint, _userId, _identifier);
+        if (_webSocket == null)
+            return;
+        // Asked before the messages are taken: what came before the end is heard.
+        WebSocketClient.ReadyState ready = _webSocket.State;
+        while (_webSocket != null && _webSocket.TryReceive(out byte[] message))
+        {
+            if (message.Length > 0)
+                HandleConnectionData(message);
+            else
+                Debug.LogErrorFormat("{0}: Receiving an empty message on socket. [Url {1}]", _loggerHeader, WebSocketUrl);
+        }
+        if (ready == WebSocketClient.ReadyState.Closed)
+            TearDown();
+        else if (ready == WebSocketClient.ReadyState.Open)
+            TickConnection();
+    }
+
+    protected override void OnAboutToReset()
+    {
+        _applicationResetting = true;
+        CloseSocket();
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        // The farewell may still be under way, and nobody waits for it.
+        _webSocket?.Abort();
+        _webSocket = null;
+        _pings.Reset();
+        _proxy = false;
+        _applicationResetting = false;
+        _sessionInvalid = false;
+        _userId = "";
+        _identifier = "";
+        _endpoint = null;
+        _retries = 0;
+        _nextAttemptTime = DateTime.MinValue;
+        OnConnectionOpened = null;
+        PersistentConnectionState = GSPersistentConnectionState.Disconnected;
+        StatusMessage = null;
+        StatusCode = 0;
+        NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalidated;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        _applicationSuspending = paused;
+        if (paused)
+            CloseSocket();
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        _applicationTerminating = true;
+        CloseSocket();
+    }
+
+    void OnGameSessionInvalidated()
+    {
+        _sessionInvalid = true;
+        CloseSocket();
+    }
+
+    void TickConnection()
+    {
+        if (PersistentConnectionState == GSPersistentConnectionState.Connecting)
+        {
+            _retries = 0;
+            SetState(GSPersistentConnectionState.Connected);
+            OnConnectionOpened?.Invoke();
+        }
+        if (_webSocket == null || PersistentConnectionState != GSPersistentConnectionState.Connected)
+            return;
+        if (_pings.TryFinish(out TimeSpan roundTrip))
+        {
+            ConnectivityEvent ping = ConnectivityEvent.Get(_connectivityID, out PingConnectivityEventData data);
+            data.Ping = (float)roundTrip.TotalMilliseconds;
+            ConnectivityEvents.LogEvent(ping);
+        }
+        if (_pings.HasFailed)
+            CloseSocket();
+        else if (_pings.IsDue)
+            _pings.Start(_webSocket);
+    }
+
+    void TearDown()
+    {
+        (StatusCode, StatusMessage) = (_webSocket.CloseCode, _webSocket.CloseReason);
+        if (StatusCode != WebSocketClient.NormalClosure && PersistentConnectionState != GSPersistentConnectionState.Disconnecting)
+            Debug.LogErrorFormat("{0}: WebSocket got error: {1} - {2}", _loggerHeader, WebSocketUrl, StatusMessage);
+        _webSocket = null;
+        _pings.Reset();
+        SetState(GSPersistentConnectionState.Disconnected);
+    }
+
+    bool CanReconnect()
+    {
+        if (!MayConnect || ConnectivityService?.report is { Reachability: NetworkReachability.NotReachable })
+            return false;
+        DateTime now = DateTimeUtils.UtcNow;
+        if (now <= _nextAttemptTime)
+            return false;
+        _nextAttemptTime = now + DelayCalculator.ExponentialDelay(++_retries, MaxReconnectDelaySeconds);
+        return !string.IsNullOrEmpty(_userId);
+    }
+
+    void SetState(GSPersistentConnectionState state)
+    {
+        if (state == PersistentConnectionState)
+            return;
+        PersistentConnectionState = state;
+        NetworkCoreEvents.TriggerPersistentStateChange(this, state);
+        ConnectivityEvent change = ConnectivityEvent.Get(_connectivityID, out ConnectionStateConnectivityEventData data);
+        data.State = (ConnectionState)state;
+        ConnectivityEvents.LogEvent(change);
+    }
+
+    /// <summary>The pings of one connection.</summary>
+    sealed class PingRecord
+    {
+        public static readonly TimeSpan Timeout = TimeSpan.FromSeconds(2);
+
+        static readonly TimeSpan TimeBetween = TimeSpan.FromSeconds(5);
+
+        const int MaxFailCount = 3;
+
+        Task<TimeSpan?> _current;
+        DateTimeOffset _last;
+        int _failCount;
+
+        public bool HasFailed => _failCount >= MaxFailCount;
+        public bool IsDue => _current == null && Clock.Source.GetUtcNow() - _last > TimeBetween;
+
+        public void Start(WebSocketClient socket) => _current = socket.Ping();
+
+        /// <summary>True when a ping was answered since the last call.</summary>
+        public bool TryFinish(out TimeSpan roundTrip)
+        {
+            roundTrip = default;
+            if (_current is not { IsCompleted: true })
+                return false;
+            TimeSpan? result = _current.Result;
+            _current = null;
+            _last = Clock.Source.GetUtcNow();
+            _failCount = result == null ? _failCount + 1 : 0;
+            roundTrip = result ?? default;
+            return result != null;
+        }
+
+        public void Reset() => (_current, _last, _failCount) = (null, default, 0);
+    }
 }

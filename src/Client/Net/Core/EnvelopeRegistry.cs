@@ -1,0 +1,189 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Google.Protobuf;
+using Vantro.Client.Core;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>
+/// Takes the envelopes of one server apart: JSON records go the way of JSON replies, all others to the data containers of the
+/// services. The request is finished once, after all of them.
+/// </summary>
+public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> : ModelRegistry<TServiceResponse, TEntity, TEntityType>
+{
+    /// <summary>Reads the JSON records on a worker; null reads them at once.</summary>
+    readonly ICoroutine _backgroundStarter;
+
+    protected EnvelopeRegistry(int modelCount, ICoroutine backgroundStarter) : base(modelCount) => _backgroundStarter = backgroundStarter;
+
+    protected abstract GSError.ErrorType ErrorType { get; }
+
+    public override void HandleResponse(HttpResponse response, RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling) =>
+        ProcessResult(Read(response.ResponseStream), response, callback, callbackErrorHandling);
+
+    protected abstract TServiceResponse Read(Stream body);
+    protected abstract IList<TEntity> Records(TServiceResponse envelope);
+    protected abstract IList<TEntity> PlayerRecords(TServiceResponse envelope);
+    protected abstract TEntityType TypeOf(TEntity record);
+
+    /// <summary>The content of a JSON record, null for any other.</summary>
+    protected abstract ByteString JsonOf(TEntity record);
+
+    /// <summary>Null without an error.</summary>
+    protected abstract GSError ErrorOf(TServiceResponse envelope);
+
+    protected override bool ProcessResultInternal(HttpResponse response, TServiceResponse serviceResponse,
+        RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling)
+    {
+        var reply = new Reply(response, serviceResponse, callback, callbackErrorHandling, _payloadProcessor.Generation);
+        IList<TEntity> records = Records(serviceResponse);
+        List<HttpResponse> json = records.Select(JsonOf).Where(text => text != null).Select(text => AsReply(response, text)).ToList();
+        for (int i = records.Count - 1; i >= 0; i--)
+            if (JsonOf(records[i]) != null)
+                records.RemoveAt(i);
+        if (json.Count == 0 || _backgroundStarter == null)
+            return TakeJson(reply, json.ConvertAll(ReadJson));
+        var worker = new VantroThread();
+        worker.OnDoWork += (object _, ref object results) => results = json.ConvertAll(ReadJson);
+        worker.OnCompleteByCallerContext += results => TakeJson(reply, (List<ParserResult>)results);
+        worker.DoWorkAsync(null, _backgroundStarter);
+        return false;
+    }
+
+    /// <summary>Whether some container needs texts before it parses. All are asked.</summary>
+    protected virtual bool HandleDynamicTranslation(TServiceResponse envelope)
+    {
+        bool isRequired = false;
+        ForEachRecord(envelope, (container, record, isPlayerData) => isRequired |= container.RequireDynamicTranslation(record, isPlayerData));
+        return isRequired;
+    }
+
+    protected void ForEachRecord(TServiceResponse envelope, Action<IBinaryDataContainer<TEntity, TEntityType>, TEntity, bool> visit)
+    {
+        foreach (TEntity record in Records(envelope))
+            if (ModelServiceMapping.TryGetValue(TypeOf(record), out IBinaryDataContainer<TEntity, TEntityType> container))
+                visit(container, record, false);
+        foreach (TEntity record in PlayerRecords(envelope))
+            if (ModelServiceMapping.TryGetValue(TypeOf(record), out IBinaryDataContainer<TEntity, TEntityType> container))
+                visit(container, record, true);
+    }
+
+    ParserResult ReadJson(HttpResponse record) => _payloadProcessor.HandleJSONResponse(record, null);
+
+    static HttpResponse AsReply(HttpResponse response, ByteString json) => new(response.Request, 200L, new MemoryStream(json.ToByteArray()),
+        new Dictionary<string, string> { [RequestDispatcher.ContentTypeHeader] = "application/json" });
+
+    /// <summary>Returns whether the reply is finished.</summary>
+    bool TakeJson(Reply reply, List<ParserResult> results)
+    {
+        if (reply.Generation != _payloadProcessor.Generation)
+        {
+            reply.Callback(null);
+            return true;
+        }
+        var waiting = new List<Dictionary<string, GSModel>>();
+        foreach (ParserResult result in results)
+        {
+            reply.Error = result.Error ?? reply.Error;
+            if (_payloadProcessor.ProcessResult(result, reply.Response, null, false, reply.ErrorHandling) is { } models)
+                waiting.Add(models);
+        }
+        reply.Error = ErrorOf(reply.Envelope) is { } error ? Stamp(error, ErrorType, reply.Response) : reply.Error ?? StatusError(reply.Response);
+        bool needsTexts = HandleDynamicTranslation(reply.Envelope) || waiting.Count > 0;
+        if (!needsTexts || _dataCompositor == null)
+        {
+            Finish(reply, waiting);
+            return true;
+        }
+        Compose(reply, waiting);
+        return false;
+    }
+
+    /// <summary>Twice: what the first texts bring may name others.</summary>
+    void Compose(Reply reply, List<Dictionary<string, GSModel>> waiting)
+    {
+        bool isComposed = false;
+        try
+        {
+            _dataCompositor.Start(() => _dataCompositor.Start(() =>
+            {
+                isComposed = true;
+                Finish(reply, waiting);
+            }));
+        }
+        catch (Exception exception) when (!isComposed)
+        {
+            Debug.LogErrorFormat("[{0}] Error when compositing models: {1}", GetType().Name, exception);
+            reply.Callback(reply.Error ?? ClientError(exception, reply.Response));
+        }
+    }
+
+    void Finish(Reply reply, List<Dictionary<string, GSModel>> waiting)
+    {
+        if (reply.Generation == _payloadProcessor.Generation)
+        {
+            List<TEntityType> types = Records(reply.Envelope).Select(TypeOf).ToList();
+            types.AddRange(PlayerRecords(reply.Envelope).Select(TypeOf).Distinct().Except(types).ToList());
+            ForEachRecord(reply.Envelope, (container, record, isPlayerData) => Guard(reply, () => container.ParseBinaryObject(record, isPlayerData)));
+            waiting.ForEach(_payloadProcessor.PostProcess);
+            foreach (TEntityType type in types)
+                Guard(reply, () => HandleResponseData([type]));
+        }
+        reply.Callback(reply.Error);
+    }
+
+    /// <summary>A service that can't take its record doesn't keep the others from theirs, but the request has failed.</summary>
+    static void Guard(Reply reply, Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+            reply.Error ??= ClientError(exception, reply.Response);
+        }
+    }
+
+    static GSError ClientError(Exception exception, HttpResponse response) => Stamp(
+        new GSError { Code = (int)DefaultErrorCodes.CLIENT_GENERAL_ERROR, Message = $"Exception Msg: {exception}", Category = "exception" },
+        GSError.ErrorType.UNKNOWN, response);
+
+    /// <summary>A failure without a word about it, as from a server that is starting.</summary>
+    static GSError StatusError(HttpResponse response) => response.ResponseCode is 200 or 304
+        ? null
+        : Stamp(new GSError { Code = response.ResponseCode, Message = $"HTTP status {response.ResponseCode}", Category = "network" },
+            GSError.ErrorType.NETWORK, response);
+
+    static GSError Stamp(GSError error, GSError.ErrorType type, HttpResponse response)
+    {
+        error.Type = type;
+        error.RequestUrl = response.Request.URL;
+        error.TransactionId = response.Request.Uid;
+        error.HttpResponseCode = response.ResponseCode;
+        return error;
+    }
+
+    sealed class Reply
+    {
+        public readonly HttpResponse Response;
+        public readonly TServiceResponse Envelope;
+        public readonly RequestDispatcher.OnGSModelComplete Callback;
+        public readonly CallbackErrorHandling ErrorHandling;
+        public readonly int Generation;
+        public GSError Error;
+
+        public Reply(HttpResponse response, TServiceResponse envelope, RequestDispatcher.OnGSModelComplete callback,
+            CallbackErrorHandling errorHandling, int generation)
+        {
+            Response = response;
+            Envelope = envelope;
+            Callback = callback;
+            ErrorHandling = errorHandling;
+            Generation = generation;
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>The network stack of one server. It is made once and reset in place.</summary>
+public abstract class ServerConnection : IDisposable
+{
+    readonly VantroHttpClient _httpClient;
+
+    protected ServerConnection(ICoroutine host, string serializedRequestCacheName) => _httpClient = new VantroHttpClient(HttpClientConfig.Default,
+        new VantroHttpClientTicker(host), new SerialisedRequestCache(serializedRequestCacheName));
+
+    public GSServiceRegistry Services => Context.Api.Services;
+
+    public ServerContext.ProxySettings ProxyWebSockets
+    {
+        set => Context.ProxyWebSockets = value;
+    }
+
+    protected ServerContext Context { get; } = new();
+
+    protected IHttpClient HttpClient => _httpClient;
+
+    public void ResetServerContext() => Context.ResetServerContext();
+
+    public void ResetServices() => Context.ResetServices();
+
+    public void QuitServices() => Context.Quit();
+
+    public void KillAllNetworkRequests() => Context.KillAllNetworkRequests();
+
+    public void ClearSerializedRequestCache() => _httpClient.ClearSerializedRequestCache();
+
+    public void Dispose() => _httpClient.Dispose();
+}

@@ -1,0 +1,63 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Vantro.Client.Core;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>
+/// Gives a server its parsers and services. Parsers are found by their type. Services are ticked and reset in the order of
+/// their names here; one whose class isn't there yet is left out.
+/// </summary>
+public abstract class ServerInitialiser : ContextInitialiser
+{
+    static readonly Type[] ClientTypes = typeof(ServerInitialiser).Assembly.GetTypes();
+
+    readonly List<GSService> _services = new();
+
+    /// <summary>Where the server's parsers live.</summary>
+    protected abstract string ParserNamespace { get; }
+
+    protected abstract string[] ServiceNames { get; }
+
+    public virtual void RegisterParsers(ServerContext context)
+    {
+        foreach (Type type in ClientTypes.Where(type => type.Namespace == ParserNamespace && IsReady(type, typeof(BaseModelParser))))
+        {
+            var parser = (BaseModelParser)Activator.CreateInstance(type, context.Internals.DateTimeFactory);
+            if (parser.Key == null)
+                continue;
+            // Named after itself, not after a key of replies: it reads whole ones, for the requests that name it.
+            if (parser.Key.EndsWith("parser", StringComparison.OrdinalIgnoreCase))
+                context.Internals.Parsers.RegisterOverrideParser(parser);
+            else
+                context.Internals.Parsers.RegisterParser(parser);
+        }
+    }
+
+    public void RegisterServices(ServerContext context)
+    {
+        Dictionary<string, Type> types = ClientTypes.Where(type => IsReady(type, typeof(GSService))).ToDictionary(type => type.Name);
+        foreach (string name in ServiceNames)
+        {
+            if (!types.TryGetValue(name, out Type type))
+                continue;
+            var service = (GSService)Activator.CreateInstance(type, ArgumentsFor(type, context));
+            _services.Add(service);
+            context.Api.Services.RegisterService(type, service);
+            if (type.GetInterface("I" + name) is { } contract)
+                context.Api.Services.RegisterService(contract, service);
+        }
+    }
+
+    public void RegisterEvents(ServerContext context) => _services.ForEach(service => service.RegisterEventsInternal(context));
+
+    public void RegisterModelPools(ServerContext context)
+    {
+    }
+
+    protected virtual object[] ArgumentsFor(Type service, ServerContext context) => [context];
+
+    static bool IsReady(Type type, Type kind) => !type.IsAbstract && kind.IsAssignableFrom(type) && !type.IsDefined(typeof(NotBuiltAttribute));
+}

@@ -1,0 +1,36 @@
+namespace Vantro.Networking.Core;
+
+/// <summary>The stations of every request, for statistics.</summary>
+public static class HTTPMetrics
+{
+    public delegate void RequestMetricEvent(HttpResponse response);
+
+    public static event RequestMetricEvent RequestEnqueued;
+    public static event RequestMetricEvent TransmissionStarted;
+    public static event RequestMetricEvent TransmissionFinished;
+    public static event RequestMetricEvent ProcessingResultStarted;
+    public static event RequestMetricEvent ProcessingResultFinished;
+    public static event RequestMetricEvent RequestCompleted;
+
+    internal static void Enqueued(HttpResponse response) => RequestEnqueued?.Invoke(response);
+
+    internal static void Changed(HttpJobState before, HttpJobState now, HttpResponse response)
+    {
+        switch (now)
+        {
+            case HttpJobState.RequestSending:
+                TransmissionStarted?.Invoke(response);
+                break;
+            case HttpJobState.ResponseReceived when before is HttpJobState.RequestSending or HttpJobState.ResponseReceiving:
+                TransmissionFinished?.Invoke(response);
+                break;
+            case HttpJobState.ResponseBuilt:
+                ProcessingResultStarted?.Invoke(response);
+                break;
+            case HttpJobState.Complete:
+                ProcessingResultFinished?.Invoke(response);
+                RequestCompleted?.Invoke(response);
+                break;
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.IO;
+using System.Threading.Tasks;
+using Vantro.Engine;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>One request on its way through the client. Reused.</summary>
+public class HttpJob
+{
+    public HttpRequest Request { get; set; }
+    public OnRequestComplete Callback { get; set; }
+    public HttpResponse Response { get; set; }
+    public WebRequest WebRequest { get; set; }
+
+    /// <summary>The body as it was received; null for requests that keep none.</summary>
+    public Stream DownloadStream { get; set; }
+
+    /// <summary>The copy on disk while it is being read; null without one.</summary>
+    public Task<byte[]> CachedBody { get; set; }
+
+    /// <summary>The body while it is being compressed.</summary>
+    public Task<byte[]> Compression { get; set; }
+
+    /// <summary>The caller takes long with the reply. Later replies don't wait for it any more.</summary>
+    public bool IsOverdue { get; set; }
+
+    public HttpJobState State { get; private set; }
+    public double StateStartTime { get; private set; }
+    public ulong LastDownloadValue { get; set; }
+    public double LastDownloadTime { get; set; }
+
+    /// <summary>Seconds. Real ones when no frames run.</summary>
+    public static double GetTime() => Loop.IsPlaying ? Clock.UnscaledTime : Clock.RealTime;
+
+    public void SetState(HttpJobState state)
+    {
+        State = state;
+        StateStartTime = GetTime();
+        if (state is HttpJobState.RequestSending or HttpJobState.ResponseReceiving)
+            LastDownloadTime = StateStartTime;
+    }
+
+    public void Fail(HTTPClientError.HTTPClientErrorCode code) => Response.Error = new HTTPClientError(code);
+
+    public void Reset()
+    {
+        Request = null;
+        Callback = null;
+        Response = null;
+        WebRequest = null;
+        DownloadStream = null;
+        CachedBody = null;
+        Compression = null;
+        IsOverdue = false;
+        LastDownloadValue = 0;
+        LastDownloadTime = 0;
+    }
+
+    public override string ToString() => $"HTTPJob: State: {State}, Request Priority: {Request?.Priority}";
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Networking.Core;
+
+public enum HttpJobState
+{
+    None, Compress, Queued, RequestSending, ResponseReceiving, ResponseReceived, ResponseBuilt, WaitForAsyncCallback, Complete
+}

@@ -1,0 +1,105 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Google.Protobuf;
+using Vantro.Client.Core;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>Replies on disk and the tags by which servers know them. An entry exists once its body is written.</summary>
+public class SerialisedRequestCache
+{
+    /// <summary>The cache of clients that were given none. It begins empty each time.</summary>
+    public const string UnnamedCache = "GETRequestCache";
+
+    const string IndexFilename = "index.bin";
+
+    readonly string _cacheFolderName;
+    readonly DiskAccessor _diskAccessor;
+    CacheMap _cacheMap;
+
+    public SerialisedRequestCache(string cacheName)
+    {
+        string unnamed = Path.Combine(AppInfo.DataFolder, UnnamedCache);
+        if (Directory.Exists(unnamed))
+            Directory.Delete(unnamed, true);
+        _cacheFolderName = cacheName;
+        _diskAccessor = new DiskAccessor(cacheName);
+        InitIndex();
+    }
+
+    public static string GetHashedFilename(string url) => TwoLaneHash.Of(url) + ".bin";
+
+    public bool TryGetEtag(string url, out string etag)
+    {
+        string file = GetHashedFilename(url);
+        return _cacheMap.CacheIndex.TryGetValue(file, out etag) && _diskAccessor.DoesFileExistOnDisk(file);
+    }
+
+    /// <summary>Null when there is no copy. A task that ends with null could not read it.</summary>
+    public Task<byte[]> ReadCachedData(string url)
+    {
+        var body = new TaskCompletionSource<byte[]>();
+        return _diskAccessor.GetBytesAsync(GetHashedFilename(url), (bytes, success) => body.SetResult(success ? bytes : null)) ? body.Task : null;
+    }
+
+    public bool TryWriteResponseToCache(string url, string etag, Stream stream)
+    {
+        if (stream.Length == 0)
+            return false;
+        Forget(url);
+        if (string.IsNullOrEmpty(etag))
+            return false;
+        string file = GetHashedFilename(url);
+        var body = new byte[stream.Length - stream.Position];
+        stream.ReadExactly(body);
+        _diskAccessor.WriteToDiskAsync(body, (success, _) =>
+        {
+            if (success)
+                MainThread.Post(() => Enter(file, etag));
+        }, true, file);
+        return true;
+    }
+
+    public void Forget(string url)
+    {
+        string file = GetHashedFilename(url);
+        if (_cacheMap.CacheIndex.Remove(file))
+            ReserialiseCacheIndex();
+        _diskAccessor.TryDelete(file);
+    }
+
+    public void ClearCache()
+    {
+        _diskAccessor.WipeFolder();
+        InitIndex();
+    }
+
+    /// <summary>Reads the index again; the copies stay.</summary>
+    public void Reset() => InitIndex();
+
+    public void InitIndex()
+    {
+        _cacheMap = new CacheMap();
+        try
+        {
+            if (_diskAccessor.GetBytes(IndexFilename) is { Length: > 0 } bytes)
+                _cacheMap = CacheMap.Parser.ParseFrom(bytes);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogErrorFormat("[REQUEST CACHE] Init failed for {0} index: {1}", _cacheFolderName, exception);
+            _diskAccessor.WipeFolder();
+        }
+    }
+
+    public void ReserialiseCacheIndex() => _diskAccessor.WriteToDiskAsync(_cacheMap.ToByteArray(), null, true, IndexFilename);
+
+    void Enter(string file, string etag)
+    {
+        _cacheMap.CacheIndex[file] = etag;
+        ReserialiseCacheIndex();
+    }
+}

@@ -1,0 +1,49 @@
+using System.IO;
+
+namespace Vantro.Networking.Core;
+
+public partial class VantroHttpClient
+{
+    void TryApplyEtag(HttpJob job)
+    {
+        if (_cache != null && job.Request.EtagConfigData.CacheBody && job.Request is CommonGetRequest &&
+            _cache.TryGetEtag(job.Request.SerialisedCacheFilename, out string etag))
+            job.WebRequest.SetHeader("If-None-Match", etag);
+    }
+
+    /// <summary>Only for requests that ask for it: other replies hold session ids and the like.</summary>
+    void WriteCachedResponse(HttpJob job)
+    {
+        if (_cache == null || !job.Request.EtagConfigData.CacheBody || job.WebRequest.DownloadHandler == null)
+            return;
+        if (job.DownloadStream != null)
+            job.DownloadStream.Position = 0;
+        Stream body = job.DownloadStream ?? new MemoryStream(job.WebRequest.DownloadHandler.GetData());
+        job.Response.Headers.TryGetValue("Etag", out string etag);
+        _cache.TryWriteResponseToCache(job.Request.SerialisedCacheFilename, etag, body);
+    }
+
+    /// <summary>Without a copy the reply is delivered as it came.</summary>
+    void FetchCachedResponse(HttpJob job)
+    {
+        if (_cache != null && job.DownloadStream != null)
+            job.CachedBody = _cache.ReadCachedData(job.Request.SerialisedCacheFilename);
+        if (job.CachedBody == null)
+            job.SetState(HttpJobState.ResponseBuilt);
+    }
+
+    void TakeCachedBody(HttpJob job)
+    {
+        if (job.CachedBody.Result is { } body)
+        {
+            job.DownloadStream.SetLength(0);
+            job.DownloadStream.Position = 0;
+            job.DownloadStream.Write(body);
+            job.Response.ResponseStream = job.DownloadStream;
+            job.Response.IsCachedResponse = true;
+        }
+        else
+            _cache.Forget(job.Request.SerialisedCacheFilename);
+        job.SetState(HttpJobState.ResponseBuilt);
+    }
+}

@@ -1,0 +1,325 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Vantro.Engine;
+using static Vantro.Networking.Core.HTTPClientError.HTTPClientErrorCode;
+using static Vantro.Networking.Core.HttpJobState;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>
+/// Sends requests and delivers their replies on the main thread, in the order in which the requests came. Each takes one step a
+/// frame, and none can hang: every state has a time limit.
+/// </summary>
+public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposable
+{
+    const double StateSeconds = 60;
+    const double ReplySeconds = 5;
+
+    readonly HttpClientConfig _config;
+    readonly SerialisedRequestCache _cache;
+    readonly List<HttpJob> _httpJobs = new();
+    readonly Stack<HttpJob> _jobPool = new();
+    readonly Stack<HttpResponse> _responsePool = new();
+
+    /// <param name="ticker">Null for a client whose owner steps it.</param>
+    public VantroHttpClient(HttpClientConfig httpClientConfig, VantroHttpClientTicker ticker, SerialisedRequestCache serialisedRequestCache)
+    {
+        _config = httpClientConfig;
+        if (_config.AllowEtags)
+            _cache = serialisedRequestCache ?? new SerialisedRequestCache(SerialisedRequestCache.UnnamedCache);
+        for (int i = 0; i < _config.InitialHttpJobPoolSize; i++)
+        {
+            _jobPool.Push(new HttpJob());
+            _responsePool.Push(new HttpResponse());
+        }
+        ticker?.SetClient(this);
+    }
+
+    public bool AllowRequests { get; set; } = true;
+
+    public void ExecuteRequest(HttpRequest request, OnRequestComplete callback, bool ignoreOldRequests)
+    {
+        HttpJob job = _jobPool.TryPop(out HttpJob pooledJob) ? pooledJob : new HttpJob();
+        job.Request = request;
+        job.Callback = callback;
+        job.Response = _responsePool.TryPop(out HttpResponse pooledResponse) ? pooledResponse : new HttpResponse();
+        job.Response.Request = request;
+        job.Response.CallbackWait = request.AsyncCallback ? HttpResponse.CallbackWaitState.WaitForCallback : HttpResponse.CallbackWaitState.DontWait;
+        job.SetState(request.ShouldCompress && _config.CompressionConfig.IsEnabled ? Compress : Queued);
+        if (_config.AllowMetrics)
+            HTTPMetrics.Enqueued(job.Response);
+        VantroHttpClientDebug.HttpJobs.Add(job);
+        _httpJobs.Add(job);
+    }
+
+    public void TickController()
+    {
+        HttpJobSorter.Sort(_httpJobs);
+        for (int i = _httpJobs.Count - 1; i >= 0; i--)
+        {
+            // A callback may have reset the client.
+            if (i >= _httpJobs.Count)
+                continue;
+            HttpJob job = _httpJobs[i];
+            HttpResponse response = job.Response;
+            HttpJobState before = job.State;
+            Step(job);
+            if (job.Response != response)
+                continue;
+            CheckTime(job);
+            if (_config.AllowMetrics && job.State != before)
+                HTTPMetrics.Changed(before, job.State, response);
+        }
+    }
+
+    public void Reset()
+    {
+        AllowRequests = true;
+        TerminateAllJobs();
+        _cache?.Reset();
+    }
+
+    public void ClearSerializedRequestCache() => _cache?.ClearCache();
+
+    public void Dispose() => TerminateAllJobs();
+
+    void Step(HttpJob job)
+    {
+        switch (job.State)
+        {
+            case Compress:
+                ProcessCompression(job);
+                break;
+            case Queued:
+                if (!AllowRequests)
+                {
+                    job.Fail(HTTPNotAllowed);
+                    job.SetState(ResponseReceived);
+                }
+                else if (HasSlot(job))
+                    Send(job);
+                break;
+            case RequestSending:
+                if (job.WebRequest.IsNetworkError)
+                    job.SetState(ResponseReceived);
+                else if (job.WebRequest.IsDone || job.WebRequest.DownloadedBytes > 0)
+                    job.SetState(ResponseReceiving);
+                break;
+            case ResponseReceiving:
+                if (job.WebRequest.IsDone)
+                    job.SetState(ResponseReceived);
+                break;
+            case ResponseReceived:
+                BuildResponse(job);
+                break;
+            case ResponseBuilt:
+                if (job.Request.IgnoreCallbackOrdering || IsFirst(job))
+                    Deliver(job);
+                break;
+            case WaitForAsyncCallback:
+                Wait(job);
+                break;
+            case Complete:
+                Release(job);
+                break;
+        }
+    }
+
+    /// <summary>One request at a time waits for the first byte of a server, the earliest first.</summary>
+    bool HasSlot(HttpJob job)
+    {
+        int uploads = 0, downloads = 0;
+        bool isEarlier = true;
+        foreach (HttpJob other in _httpJobs)
+        {
+            isEarlier &= other != job;
+            if (other.State == ResponseReceiving)
+                downloads++;
+            else if (other.Request.ROOT_URL != job.Request.ROOT_URL)
+                continue;
+            else if (other.State == RequestSending)
+                uploads++;
+            else if (isEarlier && other.State == Queued)
+                return false;
+        }
+        return uploads < _config.MaxConcurrentUploads && downloads < _config.MaxConcurrentDownloads;
+    }
+
+    void Send(HttpJob job)
+    {
+        job.WebRequest = job.Request.CreateWebRequest();
+        job.DownloadStream = (job.WebRequest.DownloadHandler as IPoolableHandler)?.GetNetworkBufferStreamForReading();
+        TryApplyEtag(job);
+        job.WebRequest.Send();
+        job.Response.Metrics.StartTime = Now;
+        job.SetState(RequestSending);
+    }
+
+    void BuildResponse(HttpJob job)
+    {
+        HttpResponse response = job.Response;
+        WebRequest web = job.WebRequest;
+        if (job.CachedBody != null)
+        {
+            if (job.CachedBody.IsCompleted)
+                TakeCachedBody(job);
+            return;
+        }
+        response.Metrics.EndTime = Now;
+        response.Metrics.DownloadedBytes = web?.DownloadedBytes ?? 0;
+        response.Metrics.UploadedBytes = web?.UploadedBytes ?? 0;
+        response.Metrics.ResponseCode = web?.ResponseCode ?? 0;
+        if (!response.Error.IsError && web.IsNetworkError)
+            job.Fail(NetworkError);
+        response.Metrics.IsError = response.Error.IsError;
+
+        long code = web?.ResponseCode ?? 0;
+        if (response.Error.IsError)
+        {
+            if (job.Request.EtagConfigData.ShouldReturnLocalCacheOnError(code, (int)response.Error.Code))
+            {
+                job.Fail(SerialisedCacheError);
+                response.Update(job.Request, 304, job.DownloadStream, web?.ResponseHeaders);
+                FetchCachedResponse(job);
+                return;
+            }
+            if (job.DownloadStream != null)
+                response.ResponseStream = job.DownloadStream;
+            job.SetState(ResponseBuilt);
+            return;
+        }
+        response.Update(job.Request, code, job.DownloadStream, web.ResponseHeaders);
+        if (code == 304)
+        {
+            FetchCachedResponse(job);
+            return;
+        }
+        if (code == 200)
+            WriteCachedResponse(job);
+        else
+            job.Fail(ServerError);
+        job.SetState(ResponseBuilt);
+    }
+
+    bool IsFirst(HttpJob job) => _httpJobs.Find(other => !other.IsOverdue) == job;
+
+    void Deliver(HttpJob job)
+    {
+        if (job.DownloadStream != null)
+            job.DownloadStream.Position = 0;
+        HttpResponse response = job.Response;
+        job.SetState(WaitForAsyncCallback);
+        try
+        {
+            job.Callback(response);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+            if (job.Response != response)
+                return;
+            response.CallbackWait = HttpResponse.CallbackWaitState.Complete;
+            job.Fail(CallbackError);
+            Tell(job, response);
+        }
+    }
+
+    /// <summary>A second failure of the same callback ends there.</summary>
+    static void Tell(HttpJob job, HttpResponse response)
+    {
+        try
+        {
+            job.Callback(response);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+        }
+    }
+
+    static void Wait(HttpJob job)
+    {
+        switch (job.Response.CallbackWait)
+        {
+            case HttpResponse.CallbackWaitState.DontWait:
+                job.Response.CallbackWait = HttpResponse.CallbackWaitState.Complete;
+                break;
+            case HttpResponse.CallbackWaitState.WaitForCallback:
+                job.Response.CallbackWait = HttpResponse.CallbackWaitState.WaitingForCallback;
+                break;
+            case HttpResponse.CallbackWaitState.Complete:
+                job.SetState(Complete);
+                break;
+        }
+    }
+
+    void Release(HttpJob job)
+    {
+        _httpJobs.Remove(job);
+        VantroHttpClientDebug.HttpJobs.Remove(job);
+        // First, so that nothing more is written into the stream.
+        job.WebRequest?.Dispose();
+        // A reply that somebody may still be reading, on a worker, is left to them.
+        if (job.State != WaitForAsyncCallback)
+        {
+            job.DownloadStream?.Dispose();
+            job.Response.Reset();
+            _responsePool.Push(job.Response);
+        }
+        job.Reset();
+        _jobPool.Push(job);
+    }
+
+    void CheckTime(HttpJob job)
+    {
+        double now = HttpJob.GetTime(), duration = now - job.StateStartTime;
+        switch (job.State)
+        {
+            case Compress when duration > StateSeconds:
+                GiveUp(job, CompressionTimeout);
+                break;
+            case Queued or RequestSending when duration > StateSeconds:
+                GiveUp(job, RequestTimeout);
+                break;
+            case ResponseReceiving when duration > StateSeconds && HasStalled(job, now):
+                GiveUp(job, ResponseTimeout);
+                break;
+            case ResponseReceived when duration > ReplySeconds:
+                GiveUp(job, RequestTimeout);
+                break;
+            case WaitForAsyncCallback when duration > ReplySeconds:
+                // The reader may be at work on the reply, so the notice comes in one of its own.
+                job.IsOverdue = true;
+                job.SetState(WaitForAsyncCallback);
+                Tell(job, new HttpResponse(job.Request, 0L, null, null) { Error = new HTTPClientError(AsyncCallbackTimeout) });
+                break;
+        }
+    }
+
+    bool HasStalled(HttpJob job, double now)
+    {
+        if (job.WebRequest.DownloadedBytes > job.LastDownloadValue)
+        {
+            job.LastDownloadValue = job.WebRequest.DownloadedBytes;
+            job.LastDownloadTime = now;
+        }
+        return now - job.LastDownloadTime > _config.NoDownloadProgressTimeout;
+    }
+
+    static void GiveUp(HttpJob job, HTTPClientError.HTTPClientErrorCode code)
+    {
+        job.WebRequest?.Abort();
+        job.CachedBody = null;
+        job.Fail(code);
+        job.SetState(ResponseReceived);
+    }
+
+    void TerminateAllJobs()
+    {
+        for (int i = _httpJobs.Count - 1; i >= 0; i--)
+            Release(_httpJobs[i]);
+    }
+
+    static DateTime Now => Clock.Source.GetUtcNow().UtcDateTime;
+}

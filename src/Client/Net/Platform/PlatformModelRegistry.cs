@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+using System.IO;
+using Google.Protobuf;
+using Vantro.Networking.Core;
+using Vantro.Platform.Models;
+
+namespace Vantro.OrvexPlatform;
+
+public class PlatformModelRegistry : EnvelopeRegistry<ServiceResponse, EntityGroup, EntityGroup.Types.Type>
+{
+    public PlatformModelRegistry(int modelCount) : base(modelCount, null)
+    {
+    }
+
+    protected override GSError.ErrorType ErrorType => GSError.ErrorType.PLATFORM;
+
+    protected override ServiceResponse Read(Stream body) => ServiceResponse.Parser.ParseFrom(body);
+
+    protected override IList<EntityGroup> Records(ServiceResponse envelope) => envelope.EntityGroups;
+
+    protected override IList<EntityGroup> PlayerRecords(ServiceResponse envelope) => [];
+
+    protected override EntityGroup.Types.Type TypeOf(EntityGroup record) => record.Type;
+
+    protected override ByteString JsonOf(EntityGroup record) => record.Type == EntityGroup.Types.Type.Json ? record.Group : null;
+
+    protected override GSError ErrorOf(ServiceResponse envelope) => envelope.Error is { } error
+        ? new GSError { Code = error.Code, Message = error.Error_, Category = error.Type }
+        : null;
+
+    /// <summary>Containers that hold texts themselves are enrolled here.</summary>
+    protected override bool HandleDynamicTranslation(ServiceResponse envelope)
+    {
+        bool isRequired = false;
+        ForEachRecord(envelope, (container, record, isPlayerData) =>
+        {
+            if (!container.RequireDynamicTranslation(record, isPlayerData))
+                return;
+            isRequired = true;
+            if (container is ICompositedData composited)
+                _dataCompositor?.DataRequired(composited);
+        });
+        return isRequired;
+    }
+}

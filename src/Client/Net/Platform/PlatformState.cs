@@ -1,0 +1,9 @@
+namespace Vantro.OrvexPlatform;
+
+public static class PlatformState
+{
+    public enum PlatformStates
+    {
+        UNINITIALISED
+    }
+}

@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Networking.RTC;
+
+/// <summary>
+/// The game server's pushes. Features subscribe to channels and listen for the keys of what is pushed there; register
+/// listeners again in each reset.
+/// </summary>
+public class RealtimeService : WebSocketsBase
+{
+    public delegate void OnRTCDataReceived(RealtimeDataPayload payload);
+
+    public static readonly string WEBSOCKET_IDENTIFIER = "GS_WEBSOCKET";
+
+    readonly Dictionary<string, OnRTCDataReceived> _rtcDataByTypeListeners = new();
+    readonly Dictionary<string, OnRTCDataReceived> _rtcDataByTargetListeners = new();
+    readonly HashSet<string> _subscribedChannels = new();
+    readonly ChannelBatch _subscribing = new();
+    readonly ChannelBatch _unsubscribing = new();
+
+    /// <summary>Stands for the request of every frame.</summary>
+    HttpRequest _fakeConnectionRequest;
+
+    public RealtimeService(ServerContext ctx) : base(ctx) => _connectivityID = DefaultConnectivityIDs.GAME_RTC;
+
+    public GSPersistentConnectionState ConnectionState { get; private set; }
+    public bool Connected => ConnectionState == GSPersistentConnectionState.Connected;
+
+    public override void Initialise(string endpoint, string userId, string identifier)
+    {
+        base.Initialise(endpoint, userId, identifier);
+        string address = endpoint.StartsWith("ws", StringComparison.OrdinalIgnoreCase) ? "http" + endpoint[2..] : endpoint;
+        _fakeConnectionRequest = new GetRequest(address, "ws/" + userId, null, SyncLevel.None);
+    }
+
+    public void SubscribeToChannel(string channelId) => Move(channelId, _unsubscribing, _subscribing);
+
+    public void UnsubscribeFromChannel(string channelId) => Move(channelId, _subscribing, _unsubscribing);
+
+    public void UnsubscribeFromChannels(IList<string> channelIds)
+    {
+        foreach (string channel in channelIds ?? [])
+            UnsubscribeFromChannel(channel);
+    }
+
+    public bool IsSubscribedToChannel(string channelId) => _subscribedChannels.Contains(channelId);
+
+    public void RegisterDataByTypeListener(string dataType, OnRTCDataReceived listener) => Register(_rtcDataByTypeListeners, dataType, listener);
+
+    /// <param name="target">What is pushed, as "starbase:update".</param>
+    public void RegisterDataByTargetListener(string target, OnRTCDataReceived listener) => Register(_rtcDataByTargetListeners, target, listener);
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (!Connected)
+            return;
+        if (_subscribing.IsDue)
+            Send(GameServerEndpoints.RTC_CHANNEL_SUBSCRIBE, _subscribing, _subscribedChannels.UnionWith, "subscribe to");
+        if (_unsubscribing.IsDue)
+            Send(GameServerEndpoints.RTC_CHANNEL_UNSUBSCRIBE, _unsubscribing, _subscribedChannels.ExceptWith, "unsubscribe from");
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _rtcDataByTypeListeners.Clear();
+        _rtcDataByTargetListeners.Clear();
+        _subscribedChannels.Clear();
+        // The reset has dropped the requests that were out.
+        _subscribing.Forget();
+        _unsubscribing.Forget();
+        ConnectionState = GSPersistentConnectionState.Disconnected;
+    }
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        Models.RegisterModelListener<RealtimeData>(HandleRealtimeDataReceived);
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent += PersistentConnectionStateChangedEventHandler;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        Models.UnregisterModelListener<RealtimeData>(HandleRealtimeDataReceived);
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= PersistentConnectionStateChangedEventHandler;
+    }
+
+    /// <summary>Reads a frame as if it were the reply to a request.</summary>
+    protected override void HandleConnectionData(byte[] connectionData)
+    {
+        var headers = new Dictionary<string, string> { ["CONTENT-TYPE"] = "application/json" };
+        var frame = new HttpResponse(_fakeConnectionRequest, 200L, new MemoryStream(connectionData), headers);
+        PayloadProcessor.HandleHttpResponse(frame, _ => { }, null, CallbackErrorHandling.Ignore);
+    }
+
+    void HandleRealtimeDataReceived(GSModel data)
+    {
+        if (data is not RealtimeData { Payload: { } payloads })
+        {
+            Debug.LogError("Game Server RTC data contains data but no payload");
+            return;
+        }
+        foreach (RealtimeDataPayload payload in payloads)
+        {
+            if (payload == null)
+            {
+                Debug.LogError("Game Server RTC data contains a payload that is null and therefore ignored");
+                continue;
+            }
+            Tell(_rtcDataByTypeListeners, payload.DataType, payload);
+            Tell(_rtcDataByTargetListeners, payload.Target, payload);
+        }
+    }
+
+    void PersistentConnectionStateChangedEventHandler(WebSocketsBase service, GSPersistentConnectionState state)
+    {
+        if (service != this)
+            return;
+        ConnectionState = state;
+        if (state is GSPersistentConnectionState.Connecting or GSPersistentConnectionState.Connected)
+            return;
+        // The server forgets the channels of a lost connection.
+        foreach (string channel in _subscribedChannels)
+            _subscribing.Add(channel);
+        _subscribedChannels.Clear();
+    }
+
+    void Send(string path, ChannelBatch batch, Action<IEnumerable<string>> apply, string what)
+    {
+        List<string> channels = batch.Begin();
+        PostRequest request = Dispatcher.GetDefaultPostRequest(GameServerEndpoints.GAME_SERVER_URL_KEY, path, null, SyncLevel.None,
+            RequestDispatcher.DataType.ProtoBuff);
+        request.Body = JsonParse.ToJson(new RTCSubscriptionRequest { Channels = channels }, false);
+        Dispatcher.DispatchRequest(request, success =>
+        {
+            if (success)
+            {
+                apply(channels);
+                batch.Succeed();
+                return;
+            }
+            Debug.LogErrorFormat("RealTimeService:: Failed to {0} RTC channels: {1}. Error: {2}", what, string.Join(", ", channels),
+                Errors.FetchError(request.Uid)?.ToString() ?? "Undefined error");
+            batch.Fail();
+        });
+    }
+
+    static void Move(string channel, ChannelBatch from, ChannelBatch to)
+    {
+        if (string.IsNullOrEmpty(channel))
+            return;
+        from.Remove(channel);
+        to.Add(channel);
+    }
+
+    static void Register(Dictionary<string, OnRTCDataReceived> listeners, string key, OnRTCDataReceived listener) =>
+        listeners[key] = listeners.GetValueOrDefault(key) - listener + listener;
+
+    /// <summary>A listener that fails doesn't keep the others from the push.</summary>
+    static void Tell(Dictionary<string, OnRTCDataReceived> listeners, string key, RealtimeDataPayload payload)
+    {
+        if (key == null || !listeners.TryGetValue(key, out OnRTCDataReceived registered))
+            return;
+        foreach (OnRTCDataReceived listener in Delegate.EnumerateInvocationList(registered))
+        {
+            try
+            {
+                listener(payload);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
+}
