@@ -1,0 +1,108 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Vantro.Engine;
+
+/// <summary>A band through points that always shows its face to the camera.</summary>
+public abstract class RibbonRenderer : Renderer
+{
+    [Stored] private float width = 0.1f;
+    [Stored] private Curve widthOverLength = Curve.Constant(1);
+    [Stored] private Gradient colorOverLength = new(Color.White, Color.White);
+    [Stored] private float tileLength;
+    private readonly List<Vector3> points = [];
+    private Mesh? mesh;
+
+    public float Width { get => width; set => width = value; }
+
+    public Curve WidthOverLength { get => widthOverLength; set => widthOverLength = value; }
+
+    public Gradient ColorOverLength { get => colorOverLength; set => colorOverLength = value; }
+
+    /// <summary>Units after which the picture repeats; 0 stretches it over the whole length.</summary>
+    public float TileLength { get => tileLength; set => tileLength = value; }
+
+    /// <summary>In the space of <see cref="Renderer.Placement"/>.</summary>
+    protected List<Vector3> Points => points;
+
+    protected virtual bool IsClosed => false;
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (points.Count == 0)
+            {
+                return new(Transform.Position, default);
+            }
+
+            var bounds = new Bounds(points[0], default);
+            foreach (var p in points)
+            {
+                bounds = bounds.Including(p);
+            }
+
+            return (bounds with { Size = bounds.Size + new Vector3(width) }).Transformed(Placement);
+        }
+    }
+
+    public override Mesh? MeshFor(Camera camera)
+    {
+        if (points.Count < 2)
+        {
+            return null;
+        }
+
+        mesh ??= new Mesh { Name = "ribbon" };
+        mesh.Clear();
+        Matrix4x4.Invert(Placement, out var toOwn);
+        var eye = Vector3.Transform(camera.Transform.Position, toOwn);
+        var ahead = Vector3.TransformNormal(camera.Transform.Forward, toOwn);
+        var total = Length();
+        var count = IsClosed ? points.Count + 1 : points.Count;
+        var (done, side) = (0f, Vector3.Zero);
+        for (var i = 0; i < count; i++)
+        {
+            var at = points[i % points.Count];
+            done += i == 0 ? 0 : Vector3.Distance(at, points[i - 1]);
+            var way = At(i + 1) - At(i - 1);
+            var across = Vector3.Cross(way, camera.Orthographic ? ahead : at - eye);
+            // Seen from its end a band has no side; it keeps the last one.
+            side = across.LengthSquared() > 1e-12f ? Vector3.Normalize(across) : side;
+            var share = total > 0 ? done / total : 0;
+            var half = side * (width * widthOverLength.At(share) / 2);
+            var color = colorOverLength.At(share);
+            var u = tileLength > 0 ? done / tileLength : share;
+            Add(at - half, new(u, 0, 0, 0), color);
+            Add(at + half, new(u, 1, 0, 0), color);
+            if (i > 0)
+            {
+                Quads.Join(mesh, i * 2 - 2, i * 2 - 1, i * 2 + 1, i * 2);
+            }
+        }
+
+        mesh.Apply(measure: false);
+        return mesh;
+    }
+
+    private Vector3 At(int i) => IsClosed ? points[(i + points.Count) % points.Count] : points[Math.Clamp(i, 0, points.Count - 1)];
+
+    private float Length()
+    {
+        var length = IsClosed ? Vector3.Distance(points[^1], points[0]) : 0;
+        for (var i = 1; i < points.Count; i++)
+        {
+            length += Vector3.Distance(points[i - 1], points[i]);
+        }
+
+        return length;
+    }
+
+    private void Add(Vector3 place, Vector4 uv, Color color)
+    {
+        mesh!.Positions.Add(place);
+        mesh.Uv[0].Add(uv);
+        mesh.Colors.Add(color);
+    }
+}
