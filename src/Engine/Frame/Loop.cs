@@ -50,6 +50,7 @@ public static class Loop
                     break;
                 case FramePhase.Input:
                     InputQueue.Step();
+                    EventSystem.StepCurrent();
                     break;
                 case FramePhase.Updates:
                     FrameSteps.Update();
@@ -65,6 +66,8 @@ public static class Loop
                     break;
                 case FramePhase.Layout:
                     Graveyard.Sweep();
+                    UiLayout.Run();
+                    ScrollView.TellAll();
                     UiLayout.Run();
                     break;
                 case FramePhase.Drawing:

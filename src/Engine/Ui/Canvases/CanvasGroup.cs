@@ -98,6 +98,9 @@ public sealed class CanvasGroup : Behaviour
 
     internal float TotalAlpha => DrawnIn is null ? alpha : alpha * DrawnIn.TotalAlpha;
 
+    /// <summary>Whether pointers find its elements. Invisible ones let them through.</summary>
+    internal bool CatchesRays => blocksRaycasts && alpha > 0 && DrawnIn?.CatchesRays != false;
+
     protected override void OnEnabled() => Tell();
 
     protected override void OnDisabled() => Tell();

@@ -24,6 +24,16 @@ public sealed class CanvasScaler : Behaviour
         }
     }
 
+    public ScaleMatch Fit
+    {
+        get => fit;
+        set
+        {
+            fit = value;
+            Refit();
+        }
+    }
+
     /// <summary>0 keeps the width, 1 the height.</summary>
     public float Match
     {

@@ -55,7 +55,14 @@ internal static class CanvasTree
 
             foreach (var element in sheet.Elements)
             {
-                element.Draw(list);
+                try
+                {
+                    element.Draw(list);
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e, element);
+                }
             }
         }
     }
@@ -103,43 +110,54 @@ internal static class CanvasTree
             return;
         }
 
-        if (at is RectTransform area && place.Sheet is not null)
+        // What holds an element counts wherever it stands among the components; a mask only cuts what lies below its own object.
+        var components = o.Components;
+        RectMask? mask = null;
+        for (var i = 1; i < components.Count; i++)
+        {
+            switch (components[i])
+            {
+                case Canvas { IsActiveAndEnabled: true } canvas:
+                    place.Canvas = canvas;
+                    if (place.Sheet is null || canvas.OverrideSorting)
+                    {
+                        (place.Sheet, place.Mask) = (NewSheet(canvas), null);
+                    }
+
+                    break;
+                case CanvasGroup { IsActiveAndEnabled: true } group:
+                    group.DrawnIn = group.IgnoreParentGroups ? null : place.Group;
+                    place.Group = group;
+                    break;
+                case RectMask { IsActiveAndEnabled: true } found:
+                    mask = found;
+                    break;
+            }
+        }
+
+        if (place.Sheet is null)
+        {
+            return;
+        }
+
+        if (at is RectTransform area)
         {
             area.Depth = place.Sheet.Depth++;
         }
 
-        var components = o.Components;
         for (var i = 1; i < components.Count; i++)
         {
-            if (components[i] is not Behaviour { IsActiveAndEnabled: true } part)
+            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic)
             {
-                continue;
+                graphic.Place = place;
+                place.Sheet.Elements.Add(graphic);
             }
+        }
 
-            switch (part)
-            {
-                case Canvas canvas:
-                    place.Canvas = canvas;
-                    if (place.Sheet is null || canvas.OverrideSorting)
-                    {
-                        place.Sheet = NewSheet(canvas);
-                        place.Mask = null;
-                    }
-
-                    break;
-                case CanvasGroup group:
-                    group.DrawnIn = group.IgnoreParentGroups ? null : place.Group;
-                    place.Group = group;
-                    break;
-                case RectMask mask:
-                    mask.DrawnIn = place.Mask;
-                    place.Mask = mask;
-                    break;
-                case Graphic graphic when place.Sheet is not null:
-                    graphic.Place = place;
-                    place.Sheet.Elements.Add(graphic);
-                    break;
-            }
+        if (mask is not null)
+        {
+            mask.DrawnIn = place.Mask;
+            place.Mask = mask;
         }
 
         var children = at.Children;

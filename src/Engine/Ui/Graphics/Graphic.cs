@@ -11,6 +11,7 @@ public abstract class Graphic : Behaviour
     [Stored(Optional = true)] private Material? material;
     [Stored] private bool raycastTarget = true;
     private readonly UiMesh mesh = new();
+    private Color tint = Color.White;
     private Vector2 builtSize;
     private bool isDirty = true;
 
@@ -41,6 +42,20 @@ public abstract class Graphic : Behaviour
     /// <summary>Whether pointers find it.</summary>
     public bool RaycastTarget { get => raycastTarget; set => raycastTarget = value; }
 
+    /// <summary>Multiplied with all that the element shows, by looks that come and go. Parts above 1 brighten.</summary>
+    public Color Tint
+    {
+        get => tint;
+        set
+        {
+            if (tint != value)
+            {
+                tint = value;
+                CanvasTree.MarkChanged();
+            }
+        }
+    }
+
     public Canvas? Canvas => Canvas.Above(Transform);
 
     internal CanvasTree.Place Place { get; set; }
@@ -58,8 +73,8 @@ public abstract class Graphic : Behaviour
     internal virtual void Draw(DrawList list)
     {
         var area = UiTransform!;
-        var alpha = (Place.Group?.TotalAlpha ?? 1) * VisibleAlpha;
-        if (alpha <= 0.002f || !TryClip(out var clip))
+        var shade = Shade;
+        if (shade.A * VisibleAlpha <= 0.002f || !TryClip(out var clip))
         {
             return;
         }
@@ -74,7 +89,7 @@ public abstract class Graphic : Behaviour
 
         if (mesh.VertexCount > 0)
         {
-            Emit(mesh.Vertices, list.AddQuads(mesh.VertexCount, ShownTexture, UsedMaterial, clip), Place.Group?.TotalAlpha ?? 1);
+            Emit(mesh.Vertices, list.AddQuads(mesh.VertexCount, ShownTexture, UsedMaterial, clip), shade);
         }
     }
 
@@ -141,6 +156,9 @@ public abstract class Graphic : Behaviour
         return true;
     }
 
+    /// <summary>What tint and groups leave of its colours.</summary>
+    private protected Color Shade => Place.Group is { } group ? tint.WithAlpha(tint.A * group.TotalAlpha) : tint;
+
     private Material? UsedMaterial => material == null ? null : material;
 
     private void ApplyEffects()
@@ -155,18 +173,18 @@ public abstract class Graphic : Behaviour
         }
     }
 
-    private void Emit(ReadOnlySpan<UiVertex> from, Span<UiVertex> to, float alpha)
+    private void Emit(ReadOnlySpan<UiVertex> from, Span<UiVertex> to, Color shade)
     {
         var placement = PixelPlacement();
+        var isPlain = shade == Color.White;
         for (var i = 0; i < from.Length; i++)
         {
             to[i] = from[i];
             var point = Vector2.Transform(new Vector2(from[i].Position.X, from[i].Position.Y), placement);
             to[i].Position = new Vector3(point, 0);
-            if (alpha < 1)
+            if (!isPlain)
             {
-                var c = from[i].Color;
-                to[i].Color = c with { A = (byte)(c.A * alpha + 0.5f) };
+                to[i].Color = from[i].Color * shade;
             }
         }
     }

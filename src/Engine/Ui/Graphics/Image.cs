@@ -73,11 +73,11 @@ public class Image : Graphic, ILayoutElement
             return;
         }
 
-        var alpha = Color.A * (Place.Group?.TotalAlpha ?? 1);
-        if (alpha > 0.002f && TryClip(out var clip))
+        var color = Color * Shade;
+        if (color.A > 0.002f && TryClip(out var clip))
         {
             var area = Fit(UiTransform!.Rect, Vector2.One);
-            list.Add(new DrawCommand { Clip = clip, Icon = new DrawnIcon(icon, area, PixelPlacement(), Color.WithAlpha(alpha)) });
+            list.Add(new DrawCommand { Clip = clip, Icon = new DrawnIcon(icon, area, PixelPlacement(), color) });
         }
     }
 

@@ -137,8 +137,8 @@ public class Label : Graphic, ILayoutElement
 
     internal override void Draw(DrawList list)
     {
-        var alpha = Color.A * (Place.Group?.TotalAlpha ?? 1);
-        if (alpha <= 0.002f || text.Length == 0 || !TryClip(out var clip))
+        var shown = Color * Shade;
+        if (shown.A <= 0.002f || text.Length == 0 || !TryClip(out var clip))
         {
             return;
         }
@@ -146,7 +146,7 @@ public class Label : Graphic, ILayoutElement
         UpdateLayout();
         var placement = Matrix3x2.CreateTranslation(LayoutOrigin) * UiTransform!.ToScreen;
         var scale = Place.Canvas!.ScaleFactor;
-        var (color, back) = ((Color32)Color.WithAlpha(alpha), (Color32)rimColor.WithAlpha(rimColor.A * alpha));
+        var (color, back) = ((Color32)shown, (Color32)rimColor.WithAlpha(rimColor.A * shown.A));
         var (width, blur) = (ToPixels(rim * scale), ToPixels(glow * scale));
         if ((placement, scale, color, back, width, blur, drawn.Layout.Version)
             != (drawn.Placement, drawn.Scale, drawn.Color, drawn.RimColor, drawn.Rim, drawn.Blur, drawnLayout))

@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Generic;
+
+namespace Vantro.Engine;
+
+/// <summary>
+/// An event that code listens to and that content files bind to calls. Stored calls come first; a listener that throws doesn't
+/// keep the others from being called.
+/// </summary>
+public sealed class EngineEvent
+{
+    [Stored] private List<StoredCall> calls = [];
+    private Action? listeners;
+
+    /// <summary>What content files bind.</summary>
+    public List<StoredCall> Calls => calls;
+
+    public void Add(Action listener) => listeners += listener;
+
+    public void Remove(Action listener) => listeners -= listener;
+
+    /// <summary>Forgets those added by code.</summary>
+    public void RemoveAll() => listeners = null;
+
+    public void Invoke()
+    {
+        for (var i = 0; i < calls.Count; i++)
+        {
+            try
+            {
+                calls[i].Invoke(null, null);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
+        }
+
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>Finds the control that a key leads to. Controls that are hidden or covered, as by a dialog, are never found.</summary>
+public static class Navigation
+{
+    private static readonly List<Selectable> Found = [];
+
+    /// <summary>The next or previous control in reading order, as for the tab key; the first one when none is selected.</summary>
+    public static Selectable? Next(EventSystem events, int step)
+    {
+        var now = events.Selected == null ? null : events.Selected!.GetComponent<Selectable>();
+        Found.Clear();
+        foreach (var one in Selectable.All)
+        {
+            if (ReferenceEquals(one, now) || IsReachable(events, one, now))
+            {
+                Found.Add(one);
+            }
+        }
+
+        if (Found.Count == 0)
+        {
+            return null;
+        }
+
+        Found.Sort(static (a, b) => Rank(a).CompareTo(Rank(b)));
+        var at = now is null ? -1 : Found.IndexOf(now);
+        return at < 0 ? Found[step > 0 ? 0 : ^1] : Found[(at + step + Found.Count) % Found.Count];
+    }
+
+    /// <summary>The nearest control in a direction, or null.</summary>
+    public static Selectable? Towards(Selectable from, MoveDirection direction)
+    {
+        var way = direction switch
+        {
+            MoveDirection.Left => -Vector2.UnitX,
+            MoveDirection.Right => Vector2.UnitX,
+            MoveDirection.Up => Vector2.UnitY,
+            MoveDirection.Down => -Vector2.UnitY,
+            _ => Vector2.Zero,
+        };
+        if (way == Vector2.Zero || EventSystem.Current is not { } events)
+        {
+            return null;
+        }
+
+        var area = from.UiTransform!.ScreenRect;
+        var start = area.Center + way * area.Size / 2;
+        var (best, bestScore) = (default(Selectable), 0f);
+        foreach (var one in Selectable.All)
+        {
+            var to = one.UiTransform!.ScreenRect.Center - start;
+            var along = Vector2.Dot(way, to);
+            // Near ones win, and among those the ones that lie straight ahead.
+            var score = along / Math.Max(to.LengthSquared(), 0.001f);
+            if (!ReferenceEquals(one, from) && along > 0 && score > bestScore && IsReachable(events, one, from))
+            {
+                (best, bestScore) = (one, score);
+            }
+        }
+
+        return best;
+    }
+
+    private static (int, int, int) Rank(Selectable one)
+    {
+        var canvas = one.UiTransform is null ? null : Canvas.Above(one.Transform)?.Sorter;
+        return (-SortingLayers.IndexOf(canvas?.SortingLayer ?? ""), -(canvas?.SortingOrder ?? 0), one.UiTransform!.Depth);
+    }
+
+    private static bool IsReachable(EventSystem events, Selectable one, Selectable? from)
+    {
+        if (!one.Navigable || !one.IsInteractable())
+        {
+            return false;
+        }
+
+        // What a list has scrolled away comes into view when it is selected.
+        var list = one.SceneObject.GetComponentInParent<ScrollView>();
+        return events.Raycast(one.UiTransform!.ScreenRect.Center) is { } hit && hit.Object.Transform.IsChildOf(one.Transform)
+            || (list is not null && from is not null && ReferenceEquals(list, from.SceneObject.GetComponentInParent<ScrollView>()));
+    }
+}

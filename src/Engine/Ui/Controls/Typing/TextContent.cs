@@ -1,0 +1,15 @@
+namespace Vantro.Engine.Ui;
+
+/// <summary>What a text field takes. Each kind but <see cref="Custom"/> sets its validation and the way it looks.</summary>
+public enum TextContent
+{
+    Standard,
+    Integer,
+    Decimal,
+    Alphanumeric,
+    Name,
+    Email,
+    Password,
+    Pin,
+    Custom,
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Vantro.Engine.Input;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>
+/// What a mouse does beside its left button, which is a touch: it hovers, it scrolls, and its other buttons press. Over no element
+/// the wheel zooms the scene.
+/// </summary>
+internal sealed class MousePointer(EventSystem events)
+{
+    private readonly PointerEvent pointer = new() { PointerId = -1 };
+
+    public void Step()
+    {
+        if (!Mouse.IsPresent)
+        {
+            return;
+        }
+
+        // A pressing finger tells the elements itself where it is.
+        if (Touches.Find(0) is { HasEnded: false })
+        {
+            pointer.Entered = null;
+            pointer.Hovered.Clear();
+            return;
+        }
+
+        pointer.Reset();
+        (pointer.Position, pointer.Delta) = (Mouse.Position, Mouse.Delta);
+        pointer.Hit = events.Raycast(pointer);
+        PointerHover.MoveTo(pointer, pointer.Hit?.Object);
+        if (Mouse.Scroll != Vector2.Zero)
+        {
+            Scroll();
+        }
+
+        Press(MouseButton.Right);
+        Press(MouseButton.Middle);
+    }
+
+    private void Scroll()
+    {
+        pointer.Scroll = Mouse.Scroll;
+        if (pointer.Hit is { } hit)
+        {
+            UiEvents.SendUp(hit.Object, pointer, UiEvents.Scroll);
+        }
+        else
+        {
+            Touches.Pinch(Mouse.Position, Mouse.Scroll.Y);
+        }
+    }
+
+    private void Press(MouseButton button)
+    {
+        if (Mouse.WentDown(button) && pointer.Pressed == null)
+        {
+            (pointer.Button, pointer.PressPosition, pointer.PressHit) = (button, pointer.Position, pointer.Hit);
+            (pointer.EligibleForClick, pointer.ClickCount) = (true, 1);
+            var target = pointer.Hit?.Object;
+            var taken = UiEvents.SendUp(target, pointer, UiEvents.Down);
+            pointer.Pressed = taken != null ? taken : UiEvents.ListenerAbove<IPointerClickHandler>(target);
+        }
+        else if (Mouse.WentUp(button) && pointer.Pressed != null && pointer.Button == button)
+        {
+            UiEvents.Send(pointer.Pressed, pointer, UiEvents.Up);
+            if (pointer.EligibleForClick && UiEvents.ListenerAbove<IPointerClickHandler>(pointer.Hit?.Object) is { } clicked
+                && ReferenceEquals(clicked, pointer.Pressed))
+            {
+                UiEvents.Send(clicked, pointer, UiEvents.Click);
+            }
+
+            pointer.Pressed = null;
+        }
+    }
+}

@@ -1,0 +1,10 @@
+namespace Vantro.Engine.Ui;
+
+public enum MoveDirection
+{
+    None,
+    Left,
+    Up,
+    Right,
+    Down,
+}

@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Engine.Input;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>Base of the modules that turn touches into pointer events: it keeps each finger's record and knows how drags go.</summary>
+public abstract class PointerInputModule : InputModule
+{
+    private readonly Dictionary<int, PointerEvent> pointers = [];
+
+    /// <summary>Brings a finger's record up to date, the element under it included.</summary>
+    protected PointerEvent PointerOf(Touch touch, out bool pressed, out bool released)
+    {
+        if (!pointers.TryGetValue(touch.Id, out var e))
+        {
+            pointers[touch.Id] = e = new PointerEvent { PointerId = touch.Id };
+        }
+
+        e.Reset();
+        pressed = touch.Phase == TouchPhase.Began;
+        released = touch.HasEnded;
+        e.Delta = pressed ? Vector2.Zero : touch.Position - e.Position;
+        e.Position = touch.Position;
+        e.Hit = touch.Phase == TouchPhase.Cancelled ? null : Events.Raycast(e);
+        return e;
+    }
+
+    /// <summary>Ends the record; the next touch of the finger starts with what counts clicks.</summary>
+    protected void Release(PointerEvent e)
+    {
+        pointers.Remove(e.PointerId);
+        pointers[e.PointerId] = new PointerEvent
+        {
+            PointerId = e.PointerId,
+            LastPressed = e.LastPressed,
+            ClickCount = e.ClickCount,
+            ClickTime = e.ClickTime,
+        };
+    }
+
+    protected void ProcessMove(PointerEvent e) => PointerHover.MoveTo(e, e.Hit?.Object);
+
+    protected void ProcessDrag(PointerEvent e)
+    {
+        if (e.Dragged == null || (!e.IsDragging && e.Delta == Vector2.Zero))
+        {
+            return;
+        }
+
+        if (!e.IsDragging && (!e.UseDragThreshold || Vector2.Distance(e.Position, e.PressPosition) >= Events.DragThreshold))
+        {
+            UiEvents.Send(e.Dragged, e, UiEvents.BeginDrag);
+            e.IsDragging = true;
+        }
+
+        if (!e.IsDragging || e.Delta == Vector2.Zero)
+        {
+            return;
+        }
+
+        // A press that became the drag of another element is no press any more.
+        if (!ReferenceEquals(e.Pressed, e.Dragged))
+        {
+            UiEvents.Send(e.Pressed, e, UiEvents.Up);
+            e.EligibleForClick = false;
+            e.Pressed = null;
+        }
+
+        UiEvents.Send(e.Dragged, e, UiEvents.Drag);
+    }
+
+    /// <summary>Lets go of all fingers, as when the module stops.</summary>
+    protected void ClearPointers()
+    {
+        foreach (var e in pointers.Values)
+        {
+            PointerHover.MoveTo(e, null);
+        }
+
+        pointers.Clear();
+    }
+}

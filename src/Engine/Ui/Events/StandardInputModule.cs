@@ -1,0 +1,182 @@
+using System;
+using System.Numerics;
+using Vantro.Engine.Input;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>Lets fingers press, click and drag elements, and keys move between them.</summary>
+public class StandardInputModule : PointerInputModule
+{
+    private const double MultiClickTime = 0.3;
+    private const float DeadZone = 0.6f;
+
+    /// <summary>How many fingers press elements; the others are for the scene.</summary>
+    [Stored] private int maxTouches = 1;
+
+    /// <summary>Steps a second while a key is held, after <see cref="repeatDelay"/> seconds.</summary>
+    [Stored] private float movesPerSecond = 10;
+    [Stored] private float repeatDelay = 0.5f;
+    private readonly UiEvent plainEvent = new();
+    private readonly MoveEvent moveEvent = new();
+    private Vector2 lastMove;
+    private double lastMoveTime;
+    private int movesInARow;
+
+    public override void Activate() => Events.Select(Events.Selected != null ? Events.Selected : Events.FirstSelected);
+
+    public override void Deactivate()
+    {
+        ClearPointers();
+        Events.Select(null);
+    }
+
+    public override void Process()
+    {
+        plainEvent.Reset();
+        UiEvents.Send(Events.Selected, plainEvent, UiEvents.UpdateSelected);
+        if (Events.SendNavigation && !plainEvent.Used && !SendTab() && !SendMove())
+        {
+            SendSubmitAndCancel();
+        }
+
+        for (var i = 0; i < Touches.Count; i++)
+        {
+            var touch = Touches.All[i];
+            if (!touch.IsIndirect && (i < maxTouches || touch.HasEnded))
+            {
+                Process(touch);
+            }
+        }
+    }
+
+    /// <summary>May refuse a press or a click, as a tutorial does that allows only one button.</summary>
+    protected virtual bool Allows(SceneObject? target, bool isClick) => true;
+
+    protected void Process(Touch touch)
+    {
+        var e = PointerOf(touch, out var pressed, out var released);
+        if (pressed)
+        {
+            Press(e);
+        }
+
+        if (released)
+        {
+            Lift(e);
+            Release(e);
+        }
+        else
+        {
+            ProcessMove(e);
+            ProcessDrag(e);
+        }
+    }
+
+    private void Press(PointerEvent e)
+    {
+        var target = e.Hit?.Object;
+        if (!Allows(target, isClick: false))
+        {
+            return;
+        }
+
+        Events.ShowsFocus = false;
+        (e.EligibleForClick, e.IsDragging, e.UseDragThreshold) = (true, false, true);
+        (e.Delta, e.PressPosition, e.PressHit) = (Vector2.Zero, e.Position, e.Hit);
+        if (Events.Selected != null && !ReferenceEquals(UiEvents.ListenerAbove<ISelectHandler>(target), Events.Selected))
+        {
+            Events.Select(null);
+        }
+
+        PointerHover.MoveTo(e, target);
+        var taken = UiEvents.SendUp(target, e, UiEvents.Down);
+        var pressed = taken != null ? taken : UiEvents.ListenerAbove<IPointerClickHandler>(target);
+        var again = pressed != null && ReferenceEquals(pressed, e.LastPressed) && Clock.UnscaledTime - e.ClickTime < MultiClickTime;
+        e.ClickCount = again ? e.ClickCount + 1 : 1;
+        e.ClickTime = Clock.UnscaledTime;
+        e.Pressed = e.LastPressed = pressed;
+        e.Dragged = UiEvents.ListenerAbove<IDragHandler>(target);
+        UiEvents.Send(e.Dragged, e, UiEvents.InitializeDrag);
+    }
+
+    private void Lift(PointerEvent e)
+    {
+        var target = e.Hit?.Object;
+        UiEvents.Send(e.Pressed, e, UiEvents.Up);
+        if (e.Pressed != null && e.EligibleForClick && ReferenceEquals(UiEvents.ListenerAbove<IPointerClickHandler>(target), e.Pressed))
+        {
+            if (Allows(target, isClick: true))
+            {
+                UiEvents.Send(e.Pressed, e, UiEvents.Click);
+            }
+        }
+        else if (e.Dragged != null && e.IsDragging)
+        {
+            UiEvents.SendUp(target, e, UiEvents.Drop);
+        }
+
+        (e.EligibleForClick, e.Pressed) = (false, null);
+        if (e.IsDragging)
+        {
+            UiEvents.Send(e.Dragged, e, UiEvents.EndDrag);
+        }
+
+        (e.IsDragging, e.Dragged) = (false, null);
+        PointerHover.MoveTo(e, null);
+    }
+
+    private bool SendTab()
+    {
+        if (!Keyboard.WentDown(Key.Tab))
+        {
+            return false;
+        }
+
+        Events.ShowsFocus = true;
+        if (Navigation.Next(Events, Keyboard.Shift ? -1 : 1) is { } next)
+        {
+            Events.Select(next.SceneObject);
+        }
+
+        return true;
+    }
+
+    private bool SendMove()
+    {
+        var wanted = new Vector2(Axes.GetRaw("Horizontal"), Axes.GetRaw("Vertical"));
+        // Without a selection the arrows belong to the scene; the tab key makes one.
+        if (wanted == Vector2.Zero || Events.Selected == null)
+        {
+            movesInARow = 0;
+            return false;
+        }
+
+        var similar = Vector2.Dot(wanted, lastMove) > 0;
+        var wait = similar && movesInARow == 1 ? repeatDelay : 1 / movesPerSecond;
+        if (!Axes.WentDown("Horizontal") && !Axes.WentDown("Vertical") && Clock.UnscaledTime <= lastMoveTime + wait)
+        {
+            return false;
+        }
+
+        moveEvent.Set(wanted, DeadZone);
+        movesInARow = similar ? movesInARow + 1 : 1;
+        (lastMove, lastMoveTime) = (wanted, Clock.UnscaledTime);
+        Events.ShowsFocus = true;
+        UiEvents.Send(Events.Selected, moveEvent, UiEvents.Move);
+        return moveEvent.Used;
+    }
+
+    private void SendSubmitAndCancel()
+    {
+        plainEvent.Reset();
+        if (Axes.WentDown("Submit"))
+        {
+            UiEvents.Send(Events.Selected, plainEvent, UiEvents.Submit);
+        }
+
+        if (Axes.WentDown("Cancel"))
+        {
+            UiEvents.Send(Events.Selected, plainEvent, UiEvents.Cancel);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Linq;
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Ui;
+
+[Collection("engine")]
+public sealed class LayoutTests : System.IDisposable
+{
+    private readonly UiScene scene = new();
+
+    public void Dispose() => scene.Dispose();
+
+    /// <summary>Children wish for 100 and need 40 each; the last one takes what is left where "grow" says so.</summary>
+    [Theory]
+    [InlineData(400, false, LayoutAlign.TopLeft, "10+100 120+100 230+100")]
+    [InlineData(400, false, LayoutAlign.Right, "70+100 180+100 290+100")]
+    [InlineData(400, true, LayoutAlign.Center, "10+100 120+100 230+160")]
+    [InlineData(250, false, LayoutAlign.TopLeft, "10+70 90+70 170+70")]
+    [InlineData(100, false, LayoutAlign.TopLeft, "10+40 60+40 110+40")]
+    public void A_row_shares_its_width(float width, bool grow, LayoutAlign align, string expected)
+    {
+        var row = scene.Add<Row>("row", 0, 0, width, 50);
+        (row.Padding, row.Spacing, row.Align) = (new Vector4(10), 10, align);
+        for (var i = 0; i < 3; i++)
+        {
+            var wish = scene.Add<LayoutElement>("child", 0, 0, 1, 1, row.SceneObject);
+            (wish.MinWidth, wish.PreferredWidth, wish.FlexibleWidth) = (40, 100, grow && i == 2 ? 1 : -1);
+        }
+
+        scene.Step();
+        Assert.Equal(expected, string.Join(' ', row.Transform.Children.Cast<RectTransform>()
+            .Select(static c => $"{c.AnchoredPosition.X - c.Size.X * c.Pivot.X:0}+{c.Size.X:0}")));
+    }
+
+    [Fact]
+    public void A_column_fits_its_texts_within_the_frame_that_changes_them()
+    {
+        var column = scene.Add<Column>("column", 0, 0, 300, 10);
+        column.SceneObject.AddComponent<SizeFitter>().Height = FitMode.Preferred;
+        column.Spacing = 5;
+        var label = scene.Add<Label>("text", 0, 0, 1, 1, column.SceneObject);
+        var below = scene.Add<LayoutElement>("below", 0, 0, 1, 1, column.SceneObject);
+        (label.Size, label.Text, below.PreferredHeight) = (20, "one", 40);
+        scene.Step();
+        Assert.Equal(24 + 5 + 40, column.UiTransform!.Size.Y);
+
+        // Each letter is 10 wide: this takes three lines.
+        label.Text = string.Join(' ', Enumerable.Repeat("abcdefgh", 9));
+        scene.Step();
+        Assert.Equal(72 + 5 + 40, column.UiTransform.Size.Y);
+        Assert.Equal(-77, below.UiTransform!.OffsetMax.Y);
+
+        label.SceneObject.SetActive(false);
+        UiLayout.RebuildNow(column.UiTransform);
+        Assert.Equal(40, column.UiTransform.Size.Y);
+    }
+
+    [Theory]
+    [InlineData(0, 0, false, "0,0 110,0 220,0 0,60 110,60")]
+    [InlineData(2, 0, false, "0,0 110,0 0,60 110,60 0,120")]
+    [InlineData(0, 2, true, "0,0 0,60 110,0 110,60 220,0")]
+    public void A_grid_fills_its_cells(int columns, int rows, bool columnFirst, string expected)
+    {
+        var grid = scene.Add<Grid>("grid", 0, 0, 325, 400);
+        (grid.CellSize, grid.Spacing) = (new Vector2(100, 50), new Vector2(10));
+        (grid.Columns, grid.Rows, grid.ColumnFirst) = (columns, rows, columnFirst);
+        for (var i = 0; i < 5; i++)
+        {
+            scene.Add<Image>("cell", 0, 0, 1, 1, grid.SceneObject);
+        }
+
+        scene.Step();
+        Assert.Equal(expected, string.Join(' ', grid.Transform.Children.Cast<RectTransform>()
+            .Select(static c => $"{c.OffsetMin.X:0},{0 - c.OffsetMax.Y:0}")));
+    }
+
+    [Theory]
+    [InlineData(ScaleMatch.Expand, 1000, 800, 1, 1000, 800)]
+    [InlineData(ScaleMatch.Expand, 2000, 800, 1, 2000, 800)]
+    [InlineData(ScaleMatch.Expand, 2000, 1600, 2, 1000, 800)]
+    [InlineData(ScaleMatch.Shrink, 2000, 800, 2, 1000, 400)]
+    public void The_canvas_follows_the_screen(ScaleMatch fit, int width, int height, float factor, float unitsWide, float unitsHigh)
+    {
+        var scaler = scene.Canvas.SceneObject.AddComponent<CanvasScaler>();
+        scaler.Fit = fit;
+        scaler.ReferenceResolution = new Vector2(1000, 800);
+        Screen.SetSize(width, height);
+        Assert.Equal(factor, scene.Canvas.ScaleFactor);
+        Assert.Equal(new Vector2(unitsWide, unitsHigh), scene.Canvas.UiTransform!.Size);
+
+        var corner = scene.Add<Image>("corner", 10, 20, 30, 40).UiTransform!;
+        Assert.Equal(new Rect(10 * factor, 20 * factor, 30 * factor, 40 * factor), corner.ScreenRect);
+    }
+}

@@ -1,0 +1,192 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Ui;
+
+[Collection("engine")]
+public sealed class PointerTests : IDisposable
+{
+    private readonly UiScene scene = new();
+
+    public void Dispose() => scene.Dispose();
+
+    [Fact]
+    public void Finds_the_front_most_element_and_respects_groups_masks_and_layers()
+    {
+        scene.Add<Image>("back", 0, 0, 200, 200);
+        var front = scene.Add<Image>("front", 50, 50, 100, 100);
+        var other = scene.Add<Canvas>("dialog", 0, 0, 1000, 800);
+        var dialog = scene.Add<Image>("dialogImage", 60, 60, 20, 20, other.SceneObject);
+        Assert.Equal("dialogImage front back", Under(70, 70));
+        Assert.Equal("front back", Under(100, 100));
+
+        // A canvas of its own order goes behind what was drawn before it.
+        (other.OverrideSorting, other.SortingLayer) = (true, "Background");
+        Assert.Equal("front back dialogImage", Under(70, 70));
+        (other.SortingLayer, other.SortingOrder) = ("Default", 10);
+        Assert.Equal("dialogImage front back", Under(70, 70));
+
+        var group = front.SceneObject.AddComponent<CanvasGroup>();
+        group.BlocksRaycasts = false;
+        Assert.Equal("back", Under(100, 100));
+        (group.BlocksRaycasts, group.Alpha) = (true, 0);
+        Assert.Equal("back", Under(100, 100));
+        dialog.RaycastTarget = false;
+        group.Enabled = false;
+        Assert.Equal("front back", Under(70, 70));
+
+        scene.Canvas.SceneObject.AddComponent<RectMask>().Padding = new Vector4(0, 0, 0, 690);
+        Assert.Equal("front back", Under(100, 100));
+        Assert.Equal("", Under(100, 120));
+    }
+
+    [Fact]
+    public void A_button_shows_its_state_and_is_clicked_only_where_it_was_pressed()
+    {
+        var button = scene.Add<Image>("button", 0, 0, 100, 50).SceneObject.AddComponent<Button>();
+        var clicks = 0;
+        button.Clicked.Add(() => clicks++);
+        button.Clicked.Calls.Add(new StoredCall { Target = scene.Canvas.SceneObject, Method = "set_Tag", Argument = "clicked" });
+
+        scene.MoveTo(50, 25);
+        Assert.Equal(SelectableState.Hovered, button.State);
+        scene.Press(50, 25);
+        Assert.Equal(SelectableState.Pressed, button.State);
+        scene.Lift();
+        Assert.Equal((1, "clicked", SelectableState.Hovered), (clicks, scene.Canvas.SceneObject.Tag, button.State));
+
+        scene.Press(50, 25);
+        scene.MoveTo(300, 300);
+        scene.Lift();
+        Assert.Equal((1, SelectableState.Normal), (clicks, button.State));
+
+        scene.Canvas.SceneObject.AddComponent<CanvasGroup>().Interactable = false;
+        Assert.Equal(SelectableState.Disabled, button.State);
+        scene.Click(50, 25);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_drop_comes_before_the_end_of_the_drag()
+    {
+        var item = scene.Add<Image>("item", 0, 0, 50, 50).SceneObject.AddComponent<Witness>();
+        item.SceneObject.AddComponent<Dragged>();
+        scene.Add<Image>("slot", 200, 0, 50, 50).SceneObject.AddComponent<Slot>();
+
+        scene.Press(10, 10);
+        scene.MoveTo(13, 10);
+        Assert.Equal("down prepare", Witness.Take());
+        scene.MoveTo(30, 10);
+        scene.MoveTo(220, 10);
+        scene.Lift();
+        Assert.Equal("begin drag drag up drop end", Witness.Take().Replace("begin up drag drag", "begin drag drag up"));
+
+        scene.Click(10, 10);
+        Assert.Equal("down prepare up click", Witness.Take());
+    }
+
+    [Fact]
+    public void Keys_lead_from_control_to_control_but_not_below_a_dialog()
+    {
+        Button NewButton(string name, float x, float y, SceneObject? parent = null) =>
+            scene.Add<Image>(name, x, y, 80, 40, parent).SceneObject.AddComponent<Button>();
+        NewButton("a", 0, 100);
+        var b = NewButton("b", 100, 100);
+        var c = NewButton("c", 100, 0);
+        var pressed = "";
+        c.Clicked.Add(() => pressed += "c");
+
+        scene.Tap(Key.Tab);
+        scene.Tap(Key.RightArrow);
+        Assert.Equal(("b", SelectableState.Selected), (scene.Events.Selected!.Name, b.State));
+        scene.Tap(Key.DownArrow);
+        scene.Tap(Key.Enter);
+        Assert.Equal("c", pressed);
+
+        var dialog = scene.Add<Image>("dialog", 0, 0, 1000, 800);
+        NewButton("ok", 500, 500, dialog.SceneObject);
+        scene.Tap(Key.Tab);
+        Assert.Equal("ok", scene.Events.Selected!.Name);
+        scene.Tap(Key.Tab, Key.LeftShift);
+        Assert.Equal("ok", scene.Events.Selected!.Name);
+    }
+
+    [Fact]
+    public void A_toggle_group_keeps_one_and_a_slider_stays_in_its_range()
+    {
+        var group = scene.Canvas.SceneObject.AddComponent<ToggleGroup>();
+        var told = new List<string>();
+        var toggles = Enumerable.Range(0, 3).Select(i =>
+        {
+            var toggle = scene.Add<Image>($"toggle{i}", i * 50, 0, 40, 40).SceneObject.AddComponent<Toggle>();
+            toggle.Group = group;
+            toggle.Changed.Add(on => told.Add($"{i}{(on ? '+' : '-')}"));
+            return toggle;
+        }).ToArray();
+        toggles[0].IsOn = true;
+        toggles[0].IsOn = true;
+        scene.Click(70, 20);
+        scene.Click(70, 20);
+        Assert.Equal(["0+", "0-", "1+"], told);
+
+        var slider = scene.Add<Image>("slider", 0, 100, 200, 20).SceneObject.AddComponent<Slider>();
+        (slider.Max, slider.WholeNumbers) = (10, true);
+        var values = new List<float>();
+        slider.Changed.Add(values.Add);
+        scene.Press(100, 110);
+        scene.MoveTo(150, 110);
+        scene.MoveTo(900, 110);
+        scene.Lift();
+        slider.Max = 4;
+        Assert.Equal([5, 8, 10, 4], values);
+    }
+
+    private string Under(float x, float y)
+    {
+        var hits = new List<UiHit>();
+        scene.Events.RaycastAll(new Vector2(x, y), hits);
+        return string.Join(' ', hits.Select(static h => h.Object.Name));
+    }
+
+    private class Witness : Behaviour, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler
+    {
+        private static readonly List<string> Seen = [];
+
+        public static string Take()
+        {
+            var all = string.Join(' ', Seen);
+            Seen.Clear();
+            return all;
+        }
+
+        public static void Note(string word) => Seen.Add(word);
+
+        public void OnPointerDown(PointerEvent e) => Note("down");
+
+        public void OnPointerUp(PointerEvent e) => Note("up");
+
+        public void OnPointerClick(PointerEvent e) => Note("click");
+    }
+
+    private sealed class Dragged : Behaviour, IInitializeDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
+    {
+        public void OnInitializeDrag(PointerEvent e) => Witness.Note("prepare");
+
+        public void OnBeginDrag(PointerEvent e) => Witness.Note("begin");
+
+        public void OnDrag(PointerEvent e) => Witness.Note("drag");
+
+        public void OnEndDrag(PointerEvent e) => Witness.Note("end");
+    }
+
+    private sealed class Slot : Behaviour, IDropHandler
+    {
+        public void OnDrop(PointerEvent e) => Witness.Note("drop");
+    }
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Ui;
+
+/// <summary>A list of 1000 units in a window of 200 by 200.</summary>
+[Collection("engine")]
+public sealed class ScrollTests : IDisposable
+{
+    private readonly UiScene scene = new();
+    private readonly ScrollView view;
+    private readonly List<float> told = [];
+
+    public ScrollTests()
+    {
+        view = scene.Add<Image>("view", 100, 100, 200, 200).SceneObject.AddComponent<ScrollView>();
+        view.SceneObject.AddComponent<RectMask>();
+        view.Content = scene.Add<Column>("content", 0, 0, 200, 1000, view.SceneObject).UiTransform!;
+        view.Content.Pivot = view.Content.AnchorMin = view.Content.AnchorMax = new Vector2(0, 1);
+        view.Content.AnchoredPosition = Vector2.Zero;
+        view.Changed.Add(at => told.Add(at.Y));
+        scene.Step();
+        told.Clear();
+    }
+
+    public void Dispose() => scene.Dispose();
+
+    [Fact]
+    public void Tells_when_code_moves_or_resizes_the_content_and_is_quiet_otherwise()
+    {
+        scene.Step(3);
+        Assert.Empty(told);
+        view.Content!.AnchoredPosition = new Vector2(0, 400);
+        scene.Step(2);
+        Assert.Equal([0.5f], told);
+        view.VerticalPosition = 0;
+        scene.Step(2);
+        Assert.Equal(800, view.Content.AnchoredPosition.Y, 2);
+        Assert.Equal([0.5f, 0], told);
+    }
+
+    [Fact]
+    public void Follows_the_finger_glides_on_and_springs_back()
+    {
+        scene.Press(200, 150);
+        for (var y = 160; y <= 220; y += 20)
+        {
+            scene.MoveTo(200, y);
+        }
+
+        Assert.InRange(view.Content!.AnchoredPosition.Y, 59, 71);
+        scene.Lift();
+        var lifted = view.Content.AnchoredPosition.Y;
+        scene.Step(10);
+        Assert.True(view.Content.AnchoredPosition.Y > lifted + 10);
+
+        view.VerticalPosition = 1;
+        scene.Press(200, 250);
+        scene.MoveTo(200, 200);
+        scene.MoveTo(200, 150);
+        Assert.InRange(view.Content.AnchoredPosition.Y, -60, -20);
+        scene.Lift();
+        scene.Step(100);
+        Assert.Equal(0, view.Content.AnchoredPosition.Y, 1);
+        Assert.Equal(Vector2.Zero, view.Velocity);
+    }
+
+    [Fact]
+    public void The_wheel_scrolls_a_list_but_zooms_the_scene_beside_it()
+    {
+        var zoom = 0f;
+        var pinch = new PinchRecognizer();
+        pinch.Recognized += p => zoom += p.ScaleDelta;
+        var taps = 0;
+        var tap = new TapRecognizer();
+        tap.Recognized += _ => taps++;
+        Gestures.Add(pinch);
+        Gestures.Add(tap);
+
+        scene.MoveTo(200, 200);
+        InputQueue.Push(InputEvent.Wheel(new Vector2(0, -2)));
+        scene.Step(60);
+        Assert.Equal(180, view.Content!.AnchoredPosition.Y, 1);
+        Assert.Equal(0, zoom);
+
+        scene.MoveTo(700, 700);
+        InputQueue.Push(InputEvent.Wheel(new Vector2(0, 1)));
+        scene.Step(10);
+        Assert.Equal(0.18f, zoom, 3);
+        Assert.Equal((0, 0), (taps, Touches.Count));
+    }
+
+    [Fact]
+    public void A_clamped_list_stops_at_its_ends_and_a_short_one_stays()
+    {
+        view.Movement = ScrollMovement.Clamped;
+        view.Velocity = new Vector2(0, 100000);
+        scene.Step(5);
+        Assert.Equal(800, view.Content!.AnchoredPosition.Y, 1);
+
+        view.Content.SizeDelta = new Vector2(200, 50);
+        scene.Step(2);
+        Assert.Equal(0, view.Content.AnchoredPosition.Y, 1);
+        view.VerticalPosition = 0.3f;
+        Assert.Equal(0, view.Content.AnchoredPosition.Y, 1);
+    }
+}
