@@ -29,7 +29,7 @@ public sealed class DesktopHost : IDisposable
         painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"));
         if (painters is not null)
         {
-            Fonts.Layouter = new TextLayouter(painters.Shaper);
+            Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
         }
 
         device = new GlDevice(window.Gl, painters);

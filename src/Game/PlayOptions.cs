@@ -15,7 +15,7 @@ internal sealed record PlayOptions
         """;
 
     /// <summary>Players, settings, caches and logs of this copy of the game.</summary>
-    public string DataFolder { get; private set; } = Path.GetFullPath(".data");
+    public string DataFolder { get; private set; } = DefaultFolder();
 
     /// <summary>Address of another server.</summary>
     public string? Server { get; private set; }
@@ -75,6 +75,20 @@ internal sealed record PlayOptions
         }
 
         return options;
+    }
+
+    /// <summary>In a source tree the tree's own, so that copies of it never share players; else the user's.</summary>
+    private static string DefaultFolder()
+    {
+        for (var folder = AppContext.BaseDirectory; folder is not null; folder = Path.GetDirectoryName(folder))
+        {
+            if (File.Exists(Path.Combine(folder, "Orvex.slnx")))
+            {
+                return Path.Combine(folder, ".data");
+            }
+        }
+
+        return Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Orvex");
     }
 
     private static bool IsNumber(string text, out int number) =>

@@ -26,6 +26,9 @@ public sealed class UiPainters : IDisposable
 
     public ITextShaper Shaper => fonts;
 
+    /// <summary>Width by height of a picture inside a text; 0 for an unknown one.</summary>
+    public float AspectOf(string icon) => icons.Contains(icon) ? 1 : 0;
+
     /// <summary>Takes both from packed content, or answers null where there is none.</summary>
     public static UiPainters? FromFolder(string folder)
     {

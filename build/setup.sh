@@ -1,0 +1,40 @@
+# What ./play and ./test share: looks for what they need and says in one line what to install.
+
+root=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+
+say() { echo "orvex: $*" >&2; }
+fail() { say "$*"; exit 1; }
+
+check_tools() {
+    if [ "$(uname)" = Linux ] && ! has_library libicuuc; then
+        install libicu "$(apt-cache pkgnames libicu 2>/dev/null | grep -E '^libicu[0-9]+$' | sort -V | tail -1)" ||
+            fail "Please install ICU, for example with: sudo apt-get install libicu-dev"
+    fi
+    command -v dotnet >/dev/null || fail "Please install the .NET 10 SDK, for example with: sudo apt-get install dotnet-sdk-10.0"
+    dotnet --list-sdks | grep -q '^10\.' || fail "Please install version 10 of the .NET SDK; only these are there: $(dotnet --list-sdks | cut -d' ' -f1 | xargs)"
+    command -v npm >/dev/null || fail "Please install npm, for example with: sudo apt-get install npm"
+}
+
+has_library() { [ -n "$(ldconfig -p 2>/dev/null | grep -m1 "$1\.so")" ]; }
+
+# install WHAT PACKAGE...: only where nobody has to be asked for a password.
+install() {
+    local what=$1
+    shift
+    [ -n "$1" ] && [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null || return 1
+    say "Installing $what"
+    { apt-get install -y -q "$@" || { apt-get update -q && apt-get install -y -q "$@"; }; } >/dev/null 2>&1
+}
+
+# build PROJECT: quiet as long as all goes well.
+build() {
+    local log
+    log=$(mktemp)
+    if ! dotnet build "$root/$1" -v q -nodeReuse:false "${@:2}" >"$log" 2>&1; then
+        grep -E 'error|warning NU' "$log" | sort -u | head -20 >&2
+        rm -f "$log"
+        fail "The build failed."
+    fi
+    rm -f "$log"
+}
