@@ -1,4 +1,6 @@
+using System.Reflection;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.Tests.Core;
 using Vantro.Engine;
 
@@ -12,6 +14,14 @@ public abstract class HubTest : EngineTest
         PackagedResources.Source = static (_, _) => "{}";
         Hub.Forget();
         Hub.Init();
+    }
+
+    /// <summary>A director as the content would place it.</summary>
+    protected static T Director<T>(SectionID id) where T : SectionDirectorBase, new()
+    {
+        var director = new SceneObject(id.ToString()).AddComponent<T>();
+        typeof(SectionDirectorBase).GetField("_mySectionId", BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(director, id);
+        return director;
     }
 
     public override void Dispose()

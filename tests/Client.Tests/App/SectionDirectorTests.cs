@@ -10,13 +10,7 @@ namespace Vantro.Client.Tests.App;
 
 public class SectionDirectorTests : HubTest
 {
-    static SectionDirectorBase Director(SectionID id)
-    {
-        var director = new SceneObject(id.ToString()).AddComponent<PlainDirector>();
-        typeof(SectionDirectorBase).GetField("_mySectionId", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
-            .SetValue(director, id);
-        return director;
-    }
+    static SectionDirectorBase Director(SectionID id) => Director<PlainDirector>(id);
 
     static void GoTo(SectionID id)
     {

@@ -4,4 +4,5 @@ namespace Vantro.Client.Core;
 public class AccountSystem
 {
     public bool Ready => false;
+    public int ServerInstanceId { get => -1; set { } }
 }

@@ -17,7 +17,7 @@ public partial class OrvexApp : App
     }
 
     [NotBuilt]
-    public void Reload()
+    public void FullSync()
     {
     }
 

@@ -30,6 +30,8 @@ public static class Hub
     public static SectionManager SectionManager { get; private set; }
     public static UIElements UI { get; private set; }
 
+    public static GsErrorHandler GsErrorHandler { get; private set; }
+
     [NotBuilt] public static AnalyticsSystem AnalyticsSystem { get; } = new();
     [NotBuilt] public static ErrorDialogManager ErrorDialogMan { get; } = new();
 
@@ -56,6 +58,7 @@ public static class Hub
         User = new User();
         Events = new Events();
         SectionManager = new SectionManager(Coroutine);
+        GsErrorHandler = new GsErrorHandler();
         UI = new UIElements();
         Initialized = true;
     }

@@ -67,11 +67,11 @@ public static class LifecycleManagerEvents
         remove => sessionEnded.Remove(value);
     }
 
-    public static void TriggerLifecycleUpdateEvent() => updated?.Invoke();
-    public static void TriggerLifecycleQuitEvent() => quit?.Invoke();
-    public static void TriggerApplicationPauseEvent(bool isPaused) => paused?.Invoke(isPaused);
-    public static void TriggerDidReceiveMemoryWarningEvent() => memoryWarning?.Invoke();
-    public static void TriggerGameInfoRetrievedEvent(ProductInfoHolder info) => gameInfoRetrieved?.Invoke(info);
+    public static void TriggerLifecycleUpdateEvent() => Raise(updated, static (handler, _) => handler(), 0);
+    public static void TriggerLifecycleQuitEvent() => Raise(quit, static (handler, _) => handler(), 0);
+    public static void TriggerApplicationPauseEvent(bool isPaused) => Raise(paused, static (handler, value) => handler(value), isPaused);
+    public static void TriggerDidReceiveMemoryWarningEvent() => Raise(memoryWarning, static (handler, _) => handler(), 0);
+    public static void TriggerGameInfoRetrievedEvent(ProductInfoHolder info) => Raise(gameInfoRetrieved, static (handler, value) => handler(value), info);
     public static void TriggerGameSessionStartedEvent() => RaiseBackwards(sessionStarted);
     public static void TriggerGameSessionEndedEvent() => RaiseBackwards(sessionEnded);
 
@@ -81,7 +81,23 @@ public static class LifecycleManagerEvents
         handlers.Add(handler);
     }
 
-    /// <summary>Backwards, so that a handler may leave while it runs. One that fails doesn't keep the others from it.</summary>
+    /// <summary>One that fails doesn't keep the others from their turn: a server must tick although the other's tick broke.</summary>
+    static void Raise<THandler, TArgument>(THandler handlers, Action<THandler, TArgument> call, TArgument argument) where THandler : Delegate
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                call(handler, argument);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
+
+    /// <summary>Backwards, so that a handler may leave while it runs.</summary>
     static void RaiseBackwards(List<Action> handlers)
     {
         for (var i = handlers.Count - 1; i >= 0; i--)

@@ -1,3 +1,4 @@
+using System;
 using Vantro.Client.Core;
 
 namespace Halvane;
@@ -6,6 +7,8 @@ namespace Halvane;
 public class HalvanePlatform
 {
     public static HalvanePlatform Instance { get; } = new();
+
+    public event Action<int> OnMemoryWarning { add { } remove { } }
 
     public void LeaveErrorReportingBreadcrumb(string message)
     {

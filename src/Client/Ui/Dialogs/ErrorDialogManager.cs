@@ -1,10 +1,20 @@
 using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;
 
 [NotBuilt]
 public class ErrorDialogManager
 {
+    public IErrorMessageCreator DefaultErrorMessageCreator { get; } = new NoMessageCreator();
+
+    public bool DoesErrorHaveCustomHandler(GSError error) => false;
+
+    public void AddError(GSError error)
+    {
+    }
+
     public void AddError(MessageBoxContext context)
     {
     }
@@ -13,7 +23,17 @@ public class ErrorDialogManager
     {
     }
 
+    public void DisableDialogOverride()
+    {
+    }
+
     public void ShowOverride()
     {
+    }
+
+    sealed class NoMessageCreator : IErrorMessageCreator
+    {
+        public string Category => "";
+        public MessageBoxContext CreateMessage(GSError error, object[] data) => SettingsAsset.Create<MessageBoxContext>();
     }
 }

@@ -21,4 +21,8 @@ public static class MessageBox
     }
 
     public static bool CanShow() => false;
+
+    public static void CloseAllImmediately()
+    {
+    }
 }

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;
 
@@ -9,8 +10,10 @@ public class MessageBoxContext : SettingsAsset
 {
     public LocaleTextContext TitleContext;
     public LocaleTextContext DescriptionContext;
-    public LocaleTextContext CustomButtonLeftKey;
+    public GenericButtonContext CustomButtonLeftKey;
+    public GenericButtonContext CustomButtonRightKey;
     public MessageBox.ButtonLayoutMode ButtonMode;
     public MessageBox.TitleDecorMode TitleDecorMode;
     public Action<MessageBox.ButtonResult> OnSelection;
+    public GSError ServerError;
 }

@@ -1,0 +1,152 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine.Input;
+using Vantro.Networking.Core;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Client.Sections.Utils;
+
+namespace Vantro.Client.Core;
+
+/// <summary>
+/// Leads from any state of the game back to the login. What the hub made stays and is reset; the way goes through a
+/// section that shows the reason and one whose activation does the reset.
+/// </summary>
+public partial class OrvexApp
+{
+    static readonly string[] ClearingOperations = ["ClearAllHandlers", "ClearAllEventDelegates"];
+
+    /// <summary>True while the reset runs.</summary>
+    public bool IsReloading { get; private set; }
+
+    /// <summary>How many resets this process has seen.</summary>
+    public int SessionCount { get; private set; }
+
+    static SectionManager Sections => Hub.SectionManager;
+
+    /// <summary>Shows the reason first; any answer starts the reload.</summary>
+    public void ReloadWithReason(MessageBoxContext reason)
+    {
+        if (IsAppInitSection(Sections.CurrentSection) || IsOnItsWay(SectionID.PrepareForReentry))
+            return;
+
+        PrepareReload();
+        Sections.TriggerSectionChange(SectionID.PrepareForReentry, null);
+        reason.OnSelection += _ => Reload();
+        Hub.ErrorDialogMan.AddError(reason);
+    }
+
+    public void Reload()
+    {
+        var current = Sections.CurrentSection;
+        if (IsAppInitSection(current) && current != SectionID.PrepareForReentry || IsOnItsWay(SectionID.Reentry))
+            return;
+
+        PrepareReload();
+        Sections.TriggerSectionChange(SectionID.Reentry, null, forcedSectionChange: true);
+    }
+
+    public void StartReload()
+    {
+        if (IsReloading)
+            Debug.LogError("App is already in the process of reloading");
+        else
+            DoReload();
+    }
+
+    /// <summary>Each step for itself: one that fails must neither keep the rest from its reset nor the player from the login.</summary>
+    void DoReload()
+    {
+        IsReloading = true;
+        Action[] steps =
+        [
+            Gestures.RemoveAll,
+            Sections.CancelAllSectionChanges,
+            ClearStaticEvents,
+            ..HubResets(),
+            SectionDirectorMemoryManager.Instance.ResetLoadState,
+            MonoSingleton.ReloadAll,
+            TriggerReload
+        ];
+        foreach (var step in steps)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+
+        IsReloading = false;
+        SessionCount++;
+    }
+
+    /// <summary>The hub's services, in the order in which they are reset.</summary>
+    static IEnumerable<Action> HubResets() =>
+    [
+        Hub.Model.OnApplicationReload,
+        () =>
+        {
+            if (Hub.UI.LoadingManager != null)
+                Hub.UI.LoadingManager.OnApplicationReload();
+        },
+        Hub.GsErrorHandler.Reset,
+        Hub.ErrorDialogMan.DisableDialogOverride
+    ];
+
+    /// <summary>Every class that offers to forget its listeners takes part by that alone.</summary>
+    static void ClearStaticEvents()
+    {
+        const BindingFlags ownStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly;
+        var clearings = typeof(OrvexApp).Assembly.GetTypes()
+            .Where(type => !type.ContainsGenericParameters)
+            .SelectMany(type => ClearingOperations.Select(name => type.GetMethod(name, ownStatic, Type.EmptyTypes)))
+            .Where(method => method != null);
+        foreach (var clearing in clearings)
+            clearing.Invoke(null, null);
+
+        Hub.Events.EventMessenger.ResetHandler();
+        GC.Collect();
+    }
+
+    static void PrepareReload()
+    {
+        MonoSingleton.PrepareAllForReload();
+        GSService.StopAllServices();
+        MessageBox.CloseAllImmediately();
+        Sections.CancelAllSectionChanges();
+        StreamingLoadingScreenManager.ClearStreamingList();
+    }
+
+    static void TriggerReload()
+    {
+        Sections.OnEnterSection += OnEnterSectionReload;
+        Sections.TriggerSectionChange(SectionID.Login, new SceneArgs { ForceReload = true }, forcedSectionChange: true);
+    }
+
+    /// <summary>Once the login is there, nothing of the old session is left to go back to.</summary>
+    static CheckFeedback OnEnterSectionReload(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated)
+        {
+            GC.Collect();
+            storage.ClearAllStates();
+            Sections.ClearSectionHistory();
+            Sections.OnEnterSection -= OnEnterSectionReload;
+        }
+
+        return CheckFeedback.Ok;
+    }
+
+    /// <summary>A reload runs, or a change leads to its sections already.</summary>
+    bool IsOnItsWay(SectionID section) =>
+        IsReloading ||
+        Sections.IsSectionChangeInProgress && (Sections.Activation.NextSection == section || Sections.Activation.NextSection == SectionID.Reentry);
+}

@@ -1,0 +1,14 @@
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.LoadingScreen;
+
+namespace Vantro.Orvex.Core;
+
+/// <summary>Covers the game while the player reads why it starts anew.</summary>
+public class PrepareForReentryDirector : SectionDirectorLoadAndShow
+{
+    TransitionSetting _transition;
+
+    protected override object InitializeLocalContext(SectionStorage storage) =>
+        _transition == null ? _transition = SettingsAsset.Create<TransitionSetting>() : _transition;
+}

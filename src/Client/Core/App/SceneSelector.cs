@@ -1,0 +1,13 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Core;
+
+/// <summary>Begins with a section of its own when the game is started from another than the first scene.</summary>
+public class SceneSelector : Behaviour
+{
+    [Stored] SectionID _initialSection;
+
+    protected override void OnStarted() => Hub.SectionManager.TriggerSectionChange(_initialSection, null);
+}

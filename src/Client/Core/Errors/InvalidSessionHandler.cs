@@ -1,0 +1,25 @@
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+
+namespace Vantro.Client.Core;
+
+/// <summary>The server no longer knows the session: nothing more is sent, and the player goes back to the login.</summary>
+public class InvalidSessionHandler : IGSErrorHandler
+{
+    public void OnGSError(GSError error)
+    {
+        PlatformLogger.Log(error);
+        NetworkCoreEvents.TriggerGameSessionInvalidated();
+        if (!GsErrorHandler.CanShow())
+            return;
+
+        var dialog = Hub.ErrorDialogMan.DefaultErrorMessageCreator.CreateMessage(error, null);
+        dialog.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
+        dialog.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext("invalid_session_button", "utility") };
+
+        // Whatever else fails now, fails because of this.
+        Hub.ErrorDialogMan.EnableDialogOverride(dialog);
+        Hub.ErrorDialogMan.ShowOverride();
+        Hub.App.ReloadWithReason(dialog);
+    }
+}

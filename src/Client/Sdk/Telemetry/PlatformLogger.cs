@@ -1,0 +1,15 @@
+using Vantro.Networking.Core;
+
+namespace Vantro.Client.Core;
+
+[NotBuilt]
+public static class PlatformLogger
+{
+    public static void Log(GSError error)
+    {
+    }
+
+    public static void Flush()
+    {
+    }
+}
