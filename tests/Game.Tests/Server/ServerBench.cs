@@ -78,7 +78,7 @@ public class ServerBench : IDisposable
     public Task<JsonObject> NewAccount(string? transaction = null) =>
         Post("/accounts/v1/accounts/create_account/android", new() { ["language"] = "en" }, transaction: transaction);
 
-    public void Dispose()
+    public virtual void Dispose()
     {
         Host.Dispose();
         Http.Dispose();

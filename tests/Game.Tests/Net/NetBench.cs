@@ -1,0 +1,178 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Server;
+using Vantro.Client.Core;
+using Vantro.Client.JsonDeserialization;
+using Vantro.Engine;
+using Vantro.Log;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexServer;
+using Xunit;
+using Activity = Vantro.Engine.Activity;
+
+namespace Orvex.Game.Tests.Net;
+
+/// <summary>The client's two connections against a local server, stepped frame by frame.</summary>
+[Collection("client")]
+public abstract class NetBench : GameBench
+{
+    private const int PatienceSeconds = 10;
+
+    private readonly SteppedTime _time = new();
+
+    protected NetBench()
+    {
+        AppInfo.DataFolder = System.IO.Path.Combine(DataFolder, "client");
+        Loop.Begin(_time);
+        Debug.Current = Lines;
+        if (CodeGenJSONDeserializer.TypeToDeserializer.Count == 0)
+        {
+            GeneratedJSONDeserializer.Init();
+        }
+
+        Coroutines = new SceneObject("host").AddComponent<HubCoroutine>();
+        var account = Task.Run(() => NewAccount()).Result;
+        Session = (string)account["instance_session_id"]!;
+        Player = (string)account["instance_account"]!["account_id"]!;
+        ToPlatform = new PlatformConnection(Host.Address.Url, Host.Address.ApiKey, Coroutines, Services, Errors);
+        ToGame = new GameConnection(Host.Address.Url, Coroutines, Services, Errors);
+        ToGame.Initialise(Session, "1.0", true);
+        Loop.Add(FramePhase.Updates, Tick);
+    }
+
+    private protected Lines Lines { get; } = new();
+
+    private protected ErrorList Errors { get; } = new();
+
+    private protected PlatformConnection ToPlatform { get; }
+
+    private protected GameConnection ToGame { get; }
+
+    protected string Player { get; }
+
+    protected HubCoroutine Coroutines { get; }
+
+    protected GSServiceRegistry Services { get; } = new();
+
+    /// <summary>Lets game time pass. Each frame waits for what is under way.</summary>
+    protected void Pass(double seconds, double frame = 0.25)
+    {
+        for (var passed = 0.0; passed < seconds; passed += frame)
+        {
+            Settle();
+            _time.Advance(frame);
+            Loop.Step((float)frame);
+        }
+    }
+
+    /// <summary>Lets time pass while a request is never finished.</summary>
+    protected void PassAnyway(double seconds)
+    {
+        for (var passed = 0.0; passed < seconds; passed += 0.5)
+        {
+            _time.Advance(0.5);
+            Loop.Step(0.5f);
+        }
+    }
+
+    /// <summary>Runs frames, in which no time passes, until something has happened on the other side.</summary>
+    protected void Await(Func<bool> condition, string what)
+    {
+        var clock = System.Diagnostics.Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(clock.Elapsed.TotalSeconds < PatienceSeconds, $"Waited in vain for {what}. Under way: {string.Join(", ", Activity.Names)}");
+            Loop.Step(0);
+            Thread.Yield();
+        }
+    }
+
+    /// <summary>Gives the server a command without leaving the main thread.</summary>
+    protected string Command(string command) => Task.Run(() => Control(command)).Result;
+
+    public override void Dispose()
+    {
+        Loop.Remove(FramePhase.Updates, Tick);
+        ToGame.Dispose();
+        ToPlatform.Dispose();
+        Loop.End();
+        base.Dispose();
+        GC.SuppressFinalize(this);
+        Assert.DoesNotContain(Lines.All, line => line.Contains(Session, StringComparison.Ordinal));
+    }
+
+    private void Tick()
+    {
+        ToPlatform.LifecycleUpdatedEventHandler();
+        ToGame.TickServer();
+    }
+
+    private static void Settle() =>
+        Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, PatienceSeconds * 1000), "Still under way: " + string.Join(", ", Activity.Names));
+}
+
+internal sealed class Lines : ILogger
+{
+    private readonly List<string> _all = [];
+
+    public IReadOnlyList<string> All
+    {
+        get
+        {
+            lock (_all)
+            {
+                return _all.ToList();
+            }
+        }
+    }
+
+    public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args) =>
+        Add(args.Length == 0 ? message : string.Format(message, args));
+
+    public void Log(Exception exception, int logGroup, object context) => Add(exception.ToString());
+
+    private void Add(string line)
+    {
+        lock (_all)
+        {
+            _all.Add(line);
+        }
+    }
+}
+
+internal sealed class ErrorList : List<GSError>, IGSErrorHandler
+{
+    public void OnGSError(GSError error) => Add(error);
+}
+
+internal sealed class GameConnection(string url, ICoroutine host, GSServiceRegistry services, IGSErrorHandler errors) : GameServer(
+    $"{url}/game/001", $"{url.Replace("http", "ws")}/push/001", host, new DateTimeFactory(), null, services, null, null, true, errors)
+{
+    public RequestDispatcher Dispatcher => Context.Internals.ReqDispatch;
+
+    public IHttpClient Client => HttpClient;
+
+    public GSModelRegistry Models => Context.Api.Models;
+
+    public ErrorContainer Errors => Context.Internals.ErrorContainer;
+
+    public GameServerModelRegistry Records => (GameServerModelRegistry)Context.Internals.ModelRegistry;
+}
+
+internal sealed class PlatformConnection(string url, string key, ICoroutine host, GSServiceRegistry services, IGSErrorHandler errors) : PlatformServer(
+    new PlatformServerConfig
+    {
+        SettingsUrl = url + "/accounts/v1", ApiVersionHeader = "X-Version", GameVersion = "1.0", ApiKey = key, ProductCode = "orvex",
+        CoroutineStarter = host, DateTimeFactory = new DateTimeFactory(), ServiceRegistry = services, ErrorHandler = errors,
+    }, true)
+{
+    public RequestDispatcher Dispatcher => Context.Internals.ReqDispatch;
+
+    public GSModelRegistry Models => Context.Api.Models;
+
+    public ErrorContainer Errors => Context.Internals.ErrorContainer;
+}

@@ -1,0 +1,201 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Net;
+
+public sealed class RequestTests : NetBench
+{
+    private readonly List<string> _outcomes = [];
+
+    [Fact]
+    public void ARequestAnswersOnceAndTwinsAreRefused()
+    {
+        Send(GamePost("sync"), "first");
+        Send(GamePost("sync"), "twin");
+        Send(GamePost("sync", "{\"other\":1}"), "other");
+        Assert.Equal(["twin 429 Duplicate request detected"], _outcomes);
+        Pass(2);
+        Assert.Equal(["first", "other"], _outcomes.Skip(1));
+        Send(GamePost("sync"), "again");
+        Pass(2);
+        Assert.Equal("again", _outcomes.Last());
+        Assert.Equal(3, RequestsOf("/sync"));
+    }
+
+    [Fact]
+    public void ALostReplyIsAskedForAgainAndAnswersTheSameQuestion()
+    {
+        Command("lose create_account");
+        var retries = new List<(int, double)>();
+        var request = PlatformPost("accounts/create_account/android");
+        request.OnRetry = (retry, _) => retries.Add((retry, Clock.Time));
+        Send(request, "account");
+        Pass(12);
+        Command("heal");
+        Pass(8);
+
+        Assert.Equal(["account"], _outcomes);
+        // Each try fails within a few frames; the waits between are 0, 2, 4 and 5 seconds.
+        Assert.Equal([1, 2, 3, 4], retries.Select(retry => retry.Item1));
+        Assert.Equal([0, 2, 4], retries.Zip(retries.Skip(1), (one, next) => (int)((next.Item2 - one.Item2) / 2) * 2));
+        Assert.Equal(3, (Command("status")).Split('\n').Length);
+    }
+
+    [Theory]
+    [InlineData("answer sync 503", SyncLevel.None, 6, 6)]
+    [InlineData("answer sync 503", SyncLevel.Full, 1, 6)]
+    [InlineData("halve sync", SyncLevel.Full, 1, 6)]
+    [InlineData("garble sync", SyncLevel.None, 1, 5)]
+    [InlineData("garble sync application/json", SyncLevel.Full, 1, 200)]
+    [InlineData("refuse sync 42 player", SyncLevel.None, 1, 42)]
+    public void AFailureIsHeardOnceAfterTheLastAttempt(string fault, SyncLevel sync, int attempts, int code)
+    {
+        Command(fault);
+        Send(GamePost("sync", "", sync), "sync");
+        Pass(30);
+        Assert.StartsWith($"sync {code} ", Assert.Single(_outcomes));
+        Assert.Equal(code, Assert.Single(Errors).Code);
+        Assert.Equal(attempts, RequestsOf("/sync"));
+
+        Command("heal");
+        Send(GamePost("sync", "", sync), "healed");
+        Pass(2);
+        Assert.Equal("healed", _outcomes.Last());
+    }
+
+    [Fact]
+    public void AReplyThatNeverEndsIsGivenUp()
+    {
+        Command("stall sync");
+        Send(GamePost("sync", "", SyncLevel.Full), "sync");
+        Await(() => VantroHttpClientDebug.HttpJobs[0].State == HttpJobState.ResponseReceiving, "the first bytes");
+        PassAnyway(59);
+        Assert.Empty(_outcomes);
+        PassAnyway(65);
+        Assert.StartsWith("sync 2 generated_http_client_ResponseTimeout", Assert.Single(_outcomes));
+    }
+
+    [Fact]
+    public void WhatHasNotChangedComesFromTheDisk()
+    {
+        var first = Cached();
+        var second = Cached();
+        Assert.Equal((200, false, 304, true), (first.Code, first.IsCached, second.Code, second.IsCached));
+        Assert.True(first.Body.Length > 1000);
+        Assert.Equal(first.Body, second.Body);
+
+        foreach (var file in Directory.GetFiles(Path.Combine(AppInfo.DataFolder, GameServer.SerializedRequestCacheName), "*.bin").Where(file => !file.EndsWith("index.bin")))
+        {
+            File.Delete(file);
+        }
+
+        Assert.Equal(200, Cached().Code);
+
+        (int Code, bool IsCached, byte[] Body) Cached()
+        {
+            (int, bool, byte[]) result = default;
+            var request = ToGame.Dispatcher.GetDefaultGetRequest("gs_url", GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);
+            request.EtagConfigData = new EtagConfigData { CacheBody = true };
+            ToGame.Client.ExecuteRequest(request, response =>
+            {
+                var body = new MemoryStream();
+                response.ResponseStream.CopyTo(body);
+                result = (response.ResponseCode, response.IsCachedResponse, body.ToArray());
+            }, false);
+            Pass(3);
+            return result;
+        }
+    }
+
+    [Fact]
+    public void AfterAReloadNothingOldIsHeardAndNewRequestsWork()
+    {
+        Command("lose sync");
+        Send(GamePost("sync"), "old");
+        Pass(3);
+        Command("heal");
+        ToGame.ResetServerContext();
+        ToGame.ResetServices();
+        Pass(10);
+        Assert.Empty(_outcomes);
+        Send(GamePost("sync"), "new");
+        Pass(2);
+        Assert.Equal(["new"], _outcomes);
+    }
+
+    [Fact]
+    public void WithoutANetworkOrASessionRequestsFailAtOnce()
+    {
+        ToGame.Client.AllowRequests = false;
+        Send(GamePost("sync"), "offline");
+        Pass(1);
+        Assert.StartsWith("offline 3 ", Assert.Single(_outcomes));
+        ToGame.Client.AllowRequests = true;
+
+        NetworkCoreEvents.TriggerGameSessionInvalidated();
+        Send(GamePost("sync"), "invalid");
+        Pass(1);
+        Assert.StartsWith("invalid 3 ", _outcomes.Last());
+        Assert.Equal(0, RequestsOf("/sync"));
+    }
+
+    [Fact]
+    public void TypedRecordsReachTheirContainerAndModelsTheirListener()
+    {
+        var records = new RecordList();
+        Assert.True(ToGame.Records.TryRegisterDataContainer(records, EntityGroup.Types.Type.UserProfiles, EntityGroup.Types.Type.HullSpecs));
+        Send(ToGame.Dispatcher.GetDefaultGetRequest("gs_url", GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff), "static");
+        Pass(3);
+        Assert.Equal(["static"], _outcomes);
+        Assert.Contains(EntityGroup.Types.Type.HullSpecs, records.Parsed);
+        Assert.Equal(records.Parsed.Distinct(), records.Handled.Distinct());
+
+        Send(PlatformPost("accounts/create_account/android"), "account");
+        Pass(2);
+        Assert.Equal("account", _outcomes.Last());
+        Assert.NotNull(ToPlatform.Models.FetchModel<AccountModel>() ?? ToPlatform.Models.PopVolatileModel<AccountModel>());
+    }
+
+    private PostRequest GamePost(string path, string body = "", SyncLevel sync = SyncLevel.None)
+    {
+        var request = ToGame.Dispatcher.GetDefaultPostRequest("gs_url", path, null, sync, RequestDispatcher.DataType.ProtoBuff);
+        request.Body = body;
+        return request;
+    }
+
+    private PostRequest PlatformPost(string path) =>
+        ToPlatform.Dispatcher.GetDefaultPostRequest(GamePlatformEndpoints.SETTINGS_URL_KEY, path, null, SyncLevel.None, RequestDispatcher.DataType.UrlEncoded, RequestDispatcher.DataType.JSON);
+
+    private void Send(HttpRequest request, string name)
+    {
+        var isGame = request.ROOT_URL.Contains("/game/");
+        (isGame ? ToGame.Dispatcher : ToPlatform.Dispatcher).DispatchRequest(request, success =>
+        {
+            var error = (isGame ? ToGame.Errors : ToPlatform.Errors).FetchError(request.Uid);
+            _outcomes.Add(success ? name : $"{name} {error.Code} {error.Message}");
+        });
+    }
+
+    private int RequestsOf(string path) => Log.Split('\n').Count(line => line.Contains(path));
+
+    private sealed class RecordList : IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
+    {
+        public List<EntityGroup.Types.Type> Parsed { get; } = [];
+
+        public List<EntityGroup.Types.Type> Handled { get; } = [];
+
+        public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+        public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) => Parsed.Add(entityGroup.Type);
+
+        public void HandleResponseData(EntityGroup.Types.Type type) => Handled.Add(type);
+    }
+}
