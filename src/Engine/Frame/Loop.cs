@@ -52,6 +52,10 @@ public static class Loop
                     InputQueue.Step();
                     EventSystem.StepCurrent();
                     break;
+                case FramePhase.Queues:
+                    TickQueue.StepAll();
+                    Tweens.Step();
+                    break;
                 case FramePhase.Updates:
                     FrameSteps.Update();
                     break;
@@ -107,6 +111,8 @@ public static class Loop
         Graveyard.Clear();
         FrameSteps.Clear();
         Animators.Clear();
+        Tweens.Clear();
+        TickQueue.ClearAll();
         MainThread.Clear();
         InputQueue.Clear();
         UiLayout.Clear();

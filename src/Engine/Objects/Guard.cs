@@ -17,6 +17,18 @@ internal static class Guard
         }
     }
 
+    public static void Run<T>(T item, Action<T> step)
+    {
+        try
+        {
+            step(item);
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e);
+        }
+    }
+
     public static void Run(Action step)
     {
         try
