@@ -113,6 +113,7 @@ public static class Loop
         Animators.Clear();
         Tweens.Clear();
         TickQueue.ClearAll();
+        Mixer.Clear();
         MainThread.Clear();
         InputQueue.Clear();
         UiLayout.Clear();

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Vantro.Engine;
+
+/// <summary>Plays one sound, each time a little different if wanted.</summary>
+public sealed class AudioSound : AudioComponent
+{
+    [Stored(Optional = true)] private SoundPatch? sound;
+    [Stored] private bool loops;
+    [Stored] private FloatRange pitch = 1;
+    [Stored] private FloatRange loudness = 1;
+    [Stored] private int maximumVoices = 4;
+    [Stored] private float fadeIn;
+    [Stored] private float fadeOut = 0.05f;
+
+    /// <summary>Units from the listener at which nothing is heard any more; 0 for a sound without a place.</summary>
+    [Stored] private float range;
+    private readonly List<(Voice Voice, float Loudness, SceneObject? Source)> voices = [];
+    private Dice dice;
+
+    /// <summary>Taken in place of the authored sound.</summary>
+    public AudioClip? Clip { get; set; }
+
+    public SoundPatch? Sound { get => sound; set => sound = value; }
+
+    public bool Loops { get => loops; set => loops = value; }
+
+    public override bool IsActive => voices.Exists(static v => !v.Voice.IsDone);
+
+    public override void Play(SceneObject? source = null)
+    {
+        if (!IsActiveAndEnabled || Clip == null && sound == null)
+        {
+            return;
+        }
+
+        // The oldest makes room.
+        if (voices.Count >= maximumVoices && voices.Count > 0)
+        {
+            voices[0].Voice.Stop();
+            voices.RemoveAt(0);
+        }
+
+        var (clip, patch) = (Clip, sound);
+        patch?.Prepare();
+        var voice = Mixer.Play(() => clip ?? patch!.Clip, loops || clip is null && patch!.Loops, fadeIn);
+        voice.Pitch = dice.In(pitch);
+        voices.Add((voice, dice.In(loudness), source));
+        Place(voices[^1]);
+    }
+
+    public override void Stop()
+    {
+        foreach (var (voice, _, _) in voices)
+        {
+            voice.Stop(fadeOut);
+        }
+    }
+
+    public override void LoadAudio() => sound?.Prepare();
+
+    public override void UnloadAudio()
+    {
+        Stop();
+        sound?.Unload();
+    }
+
+    protected override void SetPaused(bool paused) => voices.ForEach(v => v.Voice.IsPaused = paused);
+
+    protected override void OnCreated() => dice = new(InstanceId);
+
+    protected override void OnDisabled() => Stop();
+
+    protected override void OnLateUpdate()
+    {
+        for (var i = voices.Count - 1; i >= 0; i--)
+        {
+            if (voices[i].Voice.IsDone)
+            {
+                voices.RemoveAt(i);
+            }
+            else
+            {
+                Place(voices[i]);
+            }
+        }
+    }
+
+    private void Place((Voice Voice, float Loudness, SceneObject? Source) v)
+    {
+        var level = VolumeInTree * v.Loudness;
+        if (range > 0 && v.Source != null && AudioListener.Current is { } listener)
+        {
+            var way = v.Source!.Transform.Position - listener.Transform.Position;
+            var near = Math.Max(0, 1 - way.Length() / range);
+            level *= near * near;
+            v.Voice.Pan = Vector3.Dot(Vectors.Unit(way), listener.Transform.Right) * 0.8f;
+        }
+
+        v.Voice.Volume = level;
+    }
+}

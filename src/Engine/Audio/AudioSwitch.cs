@@ -1,0 +1,81 @@
+using System;
+
+namespace Vantro.Engine;
+
+/// <summary>Plays one of its parts at a time, as music does, with a piece in between where a transition names one.</summary>
+public sealed class AudioSwitch : AudioComponent
+{
+    [Stored] private string start = "";
+    [Stored] private AudioTransition[] transitions = [];
+    private AudioComponent? playing;
+    private AudioComponent? leadsTo;
+
+    public AudioTransition[] Transitions { get => transitions; set => transitions = value; }
+
+    /// <summary>The part that counts, also while nothing plays.</summary>
+    public string Current { get; private set; } = "";
+
+    public override bool IsActive => playing != null && playing!.IsActive;
+
+    public override void Play(SceneObject? source = null)
+    {
+        if (!IsActive)
+        {
+            Begin(Find(Current.Length > 0 ? Current : start));
+        }
+    }
+
+    public override void Stop()
+    {
+        leadsTo = null;
+        if (playing != null)
+        {
+            playing!.Stop();
+        }
+
+        playing = null;
+    }
+
+    protected override void SwitchTo(string part)
+    {
+        if (part == Current && IsActive)
+        {
+            return;
+        }
+
+        var (from, to) = (Current, Find(part));
+        Stop();
+        Current = part;
+        var way = Array.Find(transitions, t => (t.From == from || t.From.Length == 0) && (t.To == part || t.To.Length == 0));
+        if (way is not null && Find(way.Via) is { } via)
+        {
+            Begin(via);
+            leadsTo = to;
+        }
+        else
+        {
+            Begin(to);
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        if (leadsTo != null && !IsActive)
+        {
+            var next = leadsTo;
+            leadsTo = null;
+            Begin(next);
+        }
+    }
+
+    private void Begin(AudioComponent? part)
+    {
+        playing = part;
+        if (part != null)
+        {
+            part!.Play();
+        }
+    }
+
+    private AudioComponent? Find(string part) => Parts().Find(p => p.Name == part);
+}

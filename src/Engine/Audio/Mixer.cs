@@ -1,0 +1,76 @@
+using System;
+using System.Collections.Generic;
+
+namespace Vantro.Engine;
+
+/// <summary>Adds up all that sounds. A host with a device asks for the samples; without one nothing is lost but the sound.</summary>
+public static class Mixer
+{
+    /// <summary>Samples a second for each side.</summary>
+    public const int Rate = 48000;
+
+    private static readonly List<Voice> Voices = [];
+    private static readonly object Gate = new();
+    private static volatile float volume = 1;
+
+    public static float Volume { get => volume; set => volume = value; }
+
+    public static int VoiceCount
+    {
+        get
+        {
+            lock (Gate)
+            {
+                return Voices.Count;
+            }
+        }
+    }
+
+    public static Voice Play(AudioClip clip, bool loops = false) => Play(() => clip, loops, 0);
+
+    /// <summary>Fills the buffer with the next samples, left and right in turn. Any thread, one at a time.</summary>
+    public static void Render(Span<float> stereo)
+    {
+        stereo.Clear();
+        lock (Gate)
+        {
+            foreach (var voice in Voices)
+            {
+                voice.Mix(stereo);
+            }
+
+            Voices.RemoveAll(static v => v.IsDone);
+        }
+
+        for (var i = 0; i < stereo.Length; i++)
+        {
+            stereo[i] = Limit(stereo[i] * volume);
+        }
+    }
+
+    internal static Voice Play(Func<AudioClip?> source, bool loops, float fadeIn)
+    {
+        var voice = new Voice(source, loops, fadeIn);
+        lock (Gate)
+        {
+            Voices.Add(voice);
+        }
+
+        return voice;
+    }
+
+    internal static void Clear()
+    {
+        lock (Gate)
+        {
+            Voices.Clear();
+        }
+    }
+
+    /// <summary>Leaves quiet sound alone and bends loud peaks, so that many voices together don't crackle.</summary>
+    private static float Limit(float v)
+    {
+        var size = MathF.Abs(v);
+        return size <= 0.7f ? v : MathF.CopySign(0.7f + 0.3f * MathF.Tanh((size - 0.7f) / 0.3f), v);
+    }
+}

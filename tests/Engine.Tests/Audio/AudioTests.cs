@@ -1,0 +1,105 @@
+using System;
+using System.Linq;
+using System.Threading;
+using Vantro.Engine;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Audio;
+
+[Collection("engine")]
+public sealed class AudioTests : IDisposable
+{
+    private readonly SceneObject root;
+    private readonly AudioManager manager;
+
+    public AudioTests()
+    {
+        Loop.Begin();
+        Assert.Null(AudioManager.Instance);
+        root = new SceneObject("Sounds");
+        manager = root.AddComponent<AudioManager>();
+    }
+
+    public void Dispose() => Loop.End();
+
+    [Fact]
+    public void An_event_reaches_a_sound_through_its_group_and_a_muted_group_is_silent()
+    {
+        var group = Add<AudioGroup>("Interface", root);
+        var patch = new SoundPatch { Tones = [new() { Notes = "A4 - C#5:2", Beat = 0.05f }], EchoTime = 0.1f };
+        var click = SceneObject.NewTemplate("click");
+        click.AddComponent<AudioSound>().Sound = patch;
+        click.AddComponent<AudioEventListener>().EventName = "ui_click";
+        Assert.False(manager.Post("ui_click"));
+        Assert.False(manager.LoadAsset(EngineObject.Instantiate(click), "Nowhere"));
+        Scenes.Active.Roots.Where(static r => r.Name == "click").ToList().ForEach(EngineObject.DestroyNow);
+
+        Assert.True(manager.LoadAsset(EngineObject.Instantiate(click), "Interface"));
+        group.LoadAudio();
+        Assert.True(SpinWait.SpinUntil(() => patch.Clip is not null, 10_000));
+        Assert.True(manager.Post("ui_click"));
+        Assert.True(Loudness() > 0.01f);
+
+        group.IsMuted = true;
+        Loop.Step(0.02f);
+        Loudness();
+        Assert.Equal(0, Loudness());
+
+        Assert.True(manager.UnloadAsset("Interface_click"));
+        Loop.Step(0.02f);
+        Assert.False(manager.Post("ui_click"));
+    }
+
+    [Fact]
+    public void Music_goes_from_piece_to_piece_over_the_one_that_joins_them()
+    {
+        var music = Add<AudioSwitch>("Music", root);
+        music.SceneObject.AddComponent<AudioEventListener>().EventName = "music";
+        music.Transitions = [new() { From = "Title", Via = "Bridge", To = "Map" }];
+        foreach (var (name, loops) in new[] { ("Title", true), ("Bridge", false), ("Map", true) })
+        {
+            var piece = Add<AudioSound>(name, music.SceneObject);
+            (piece.Clip, piece.Loops) = (new AudioClip(new float[4800], 1), loops);
+        }
+
+        manager.Post("music", AudioAction.SetSwitch, "Title");
+        Assert.Equal("Title", Playing());
+        manager.Post("music", AudioAction.SetSwitch, "Map");
+        Assert.Equal("Bridge", Playing());
+        Assert.Equal("Map", Playing());
+        manager.Post("", AudioAction.StopAll);
+        Assert.Equal("", Playing());
+
+        string Playing()
+        {
+            // Longer than a fade, and twice this is longer than a piece.
+            Loudness(3000);
+            Loop.Step(0.1f);
+            return string.Join(' ', music.GetComponentsInChildren<AudioSound>().Where(static s => s.IsActive).Select(static s => s.Name));
+        }
+    }
+
+    [Fact]
+    public void A_loop_has_no_seam()
+    {
+        var patch = new SoundPatch { Length = 0.5f, Loops = true, EchoTime = 0.13f, Tones = [new() { Start = 0.3f, Attack = 0.2f, Release = 0.3f, Pitch = 200 }] };
+        var samples = patch.Make().Samples;
+        var largest = Enumerable.Range(2, samples.Length - 2).Max(i => MathF.Abs(samples[i] - samples[i - 2]));
+        Assert.True(MathF.Abs(samples[0] - samples[^2]) <= largest * 1.05f);
+        Assert.True(samples.Take(1000).Max() > 0.05f);
+    }
+
+    private static T Add<T>(string name, SceneObject parent) where T : AudioComponent, new()
+    {
+        var o = new SceneObject(name);
+        o.Transform.SetParent(parent.Transform);
+        return o.AddComponent<T>();
+    }
+
+    private static float Loudness(int frames = 480)
+    {
+        var buffer = new float[frames * 2];
+        Mixer.Render(buffer);
+        return buffer.Max(MathF.Abs);
+    }
+}
