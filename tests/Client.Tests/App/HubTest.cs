@@ -11,7 +11,7 @@ public abstract class HubTest : EngineTest
 {
     protected HubTest()
     {
-        PackagedResources.Source = static (_, _) => "{}";
+        PackagedResources.Source = static (_, _) => """{"platform-version-header": "X-Version", "platform-api-key": "key", "settings_url": "http://127.0.0.1:9"}""";
         Hub.Forget();
         Hub.Init();
     }

@@ -6,6 +6,7 @@ namespace Vantro.Client.Core;
 public class App
 {
     public IDateTimeFactory DateTimeFactory { get; } = new DateTimeFactory();
+    public IErrorReporter ErrorReporter { get; } = new BugsnagReporter();
 
     /// <summary>Stores itself here when its scene has been loaded.</summary>
     public LifecycleManager LifecycleManager { get; set; }

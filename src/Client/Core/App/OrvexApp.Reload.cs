@@ -70,6 +70,7 @@ public partial class OrvexApp
             ..HubResets(),
             SectionDirectorMemoryManager.Instance.ResetLoadState,
             MonoSingleton.ReloadAll,
+            ReloadNetworkServices,
             TriggerReload
         ];
         foreach (var step in steps)

@@ -13,4 +13,8 @@ public class HalvanePlatform
     public void LeaveErrorReportingBreadcrumb(string message)
     {
     }
+
+    public void SetErrorReportingCustomData(string category, string attributeName, string attributeValue)
+    {
+    }
 }

@@ -22,6 +22,10 @@ public static class MessageBox
 
     public static bool CanShow() => false;
 
+    public static void Show(MessageBoxContext context)
+    {
+    }
+
     public static void CloseAllImmediately()
     {
     }

@@ -1,0 +1,133 @@
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexServer;
+
+namespace Vantro.Client.Core;
+
+/// <summary>
+/// The two server connections. The login asks for the platform first and for the game server once the player has
+/// signed in; after a reload it asks again, and the connections that are there begin anew.
+/// </summary>
+public partial class OrvexApp
+{
+    const string RtcProxyKey = "rtc_proxy";
+    const string RtcProxyAddressKey = "rtc_proxy_url";
+    const string LocalProxy = "http://localhost:8888";
+    const string NewFlagsCache = "NewFlagsCache";
+
+    INewFlagsHandler _newFlags;
+
+    public PlatformServer PlatformServer { get; private set; }
+    public GameServer GameServer { get; private set; }
+    public bool PlatformServerInitialized => PlatformServer != null;
+    public bool GameServerInitialized => GameServer != null;
+
+    /// <summary>Whether the pushes of both servers go through a proxy, for developers who want to read them.</summary>
+    public static bool WebSocketProxySetting
+    {
+        get => Preferences.GetInt(RtcProxyKey) != 0;
+        set
+        {
+            Preferences.SetInt(RtcProxyKey, value ? 1 : 0);
+            if (Hub.App.GameServerInitialized)
+                Hub.App.GameServer.ProxyWebSockets = ProxyOfWebSockets;
+        }
+    }
+
+    public static string WebSocketProxyAddress
+    {
+        get => Preferences.GetText(RtcProxyAddressKey, LocalProxy);
+        set => Preferences.SetText(RtcProxyAddressKey, value);
+    }
+
+    static ServerContext.ProxySettings ProxyOfWebSockets => new() { Enabled = WebSocketProxySetting, Address = WebSocketProxyAddress };
+
+    INewFlagsHandler NewFlags => _newFlags ??= new NewFlagsHandler(NewFlagsCache);
+
+    public void InitPlatformServer()
+    {
+        PlatformServer ??= ConnectPlatform(Hub.Model.AppConfig);
+        LifecycleManagerEvents.LifecycleUpdatedEvent += PlatformServer.LifecycleUpdatedEventHandler;
+        LifecycleManagerEvents.LifecycleQuitEvent += PlatformServer.QuitServices;
+        CloseConnectionsLast();
+    }
+
+    public void SetPlatformEndpoints(PlatformServerEndpointsConfig config) => PlatformServer.SetEndpoints(config);
+
+    public void InitOrvexServer(string gameServerUrl, string gatewayServerUrl, string sessionId)
+    {
+        if (GameServerInitialized)
+            GameServer.UpdateNetworkConfig(gameServerUrl, gatewayServerUrl);
+        else
+            GameServer = ConnectGame(gameServerUrl, gatewayServerUrl);
+
+        GameServer.Initialise(sessionId, AppInfo.Version, encryptRequests: true);
+        LifecycleManagerEvents.LifecycleUpdatedEvent += GameServer.TickServer;
+        LifecycleManagerEvents.LifecycleQuitEvent += GameServer.QuitServices;
+        LifecycleManagerEvents.ApplicationPauseEvent += GameServer.ApplicationPause;
+        CloseConnectionsLast();
+    }
+
+    public void KillAllNetworkRequests()
+    {
+        GameServer.KillAllNetworkRequests();
+        PlatformServer.KillAllNetworkRequests();
+    }
+
+    PlatformServer ConnectPlatform(AppConfig config) => new(
+        new PlatformServerConfig
+        {
+            SettingsUrl = config.PlatformSettingsUrl,
+            ProductCode = config.PlatformProductCode,
+            ApiVersionHeader = config.PlatformVersionHeader,
+            GameVersion = AppInfo.Version,
+            ApiKey = config.PlatformApiKey,
+            CoroutineStarter = Hub.Coroutine,
+            DateTimeFactory = DateTimeFactory,
+            ServiceRegistry = Services,
+            ErrorReporter = ErrorReporter,
+            ErrorHandler = Hub.GsErrorHandler,
+            NewFlagsHandler = NewFlags
+        },
+        incrementalJsonParsing: true)
+    {
+        ProxyWebSockets = ProxyOfWebSockets
+    };
+
+    GameServer ConnectGame(string gameServerUrl, string gatewayServerUrl) => new(
+        gameServerUrl, gatewayServerUrl, Hub.Coroutine, DateTimeFactory, compositor: null, Services, NewFlags, ErrorReporter,
+        incrementalJsonParsing: true, Hub.GsErrorHandler)
+    {
+        ProxyWebSockets = ProxyOfWebSockets
+    };
+
+    /// <summary>Moves the closing behind all that still wants to say goodbye to a server.</summary>
+    void CloseConnectionsLast() => LifecycleManagerEvents.LifecycleQuitEvent += CloseConnections;
+
+    void CloseConnections()
+    {
+        PlatformServer?.Dispose();
+        GameServer?.Dispose();
+    }
+
+    /// <summary>The connections stay; the next login begins their sessions.</summary>
+    void ReloadNetworkServices()
+    {
+        if (GameServerInitialized)
+        {
+            LifecycleManagerEvents.LifecycleUpdatedEvent -= GameServer.TickServer;
+            GameServer.ResetServerContext();
+            GameServer.ResetServices();
+        }
+
+        if (PlatformServerInitialized)
+        {
+            LifecycleManagerEvents.LifecycleUpdatedEvent -= PlatformServer.LifecycleUpdatedEventHandler;
+            LifecycleManagerEvents.LifecycleQuitEvent -= PlatformServer.QuitServices;
+            PlatformServer.ResetServerContext();
+            PlatformServer.ResetServices();
+        }
+    }
+}
