@@ -10,6 +10,9 @@ public sealed class InputActions : SettingsAsset
 
     public IReadOnlyList<InputAction> Actions => actions;
 
+    /// <summary>For actions that are made by code.</summary>
+    public void Set(List<InputAction> all) => actions = all;
+
     public InputAction? Find(string name) => actions.Find(action => action.Name == name);
 
     public string SaveOverrides()

@@ -6,9 +6,6 @@ namespace Vantro.Engine.Ui;
 /// <summary>Cuts a picture down to the part that a fill shows.</summary>
 internal static class Fill
 {
-    // Points of the unit square, as shares of the picture.
-    private static readonly Vector2[] Corners = [new(1, 1), new(0, 1), new(0, 0), new(1, 0)];
-
     public static void Add(UiMesh mesh, Rect area, Rect uv, Color32 color, FillMethod method, FillOrigin origin, float amount, bool clockwise)
     {
         amount = Math.Clamp(amount, 0, 1);
@@ -42,74 +39,57 @@ internal static class Fill
 
     private static void AddTurn(UiMesh mesh, Picture picture, FillMethod method, FillOrigin origin, float amount, bool clockwise)
     {
-        var (center, middle, turn) = Frame(method, origin);
-        var sweep = turn * amount;
+        var frame = Frame.For(method, origin);
+        var sweep = frame.Turn * amount;
         // The turn goes from one side of its range to the other; a full one starts at its origin.
-        var start = turn == 360 ? middle : clockwise ? middle + turn / 2 : middle - turn / 2;
+        var start = frame.Turn == 360 ? frame.Middle : clockwise ? frame.Middle + frame.Turn / 2 : frame.Middle - frame.Turn / 2;
         var end = clockwise ? start - sweep : start + sweep;
         var (low, high) = (Math.Min(start, end), Math.Max(start, end));
 
-        var first = Edge(center, low);
+        var center = picture.At(frame.Center / frame.Size);
+        var first = frame.Edge(low);
         for (var angle = low; angle < high;)
         {
-            var next = NextCorner(center, angle, high);
-            var last = Edge(center, next);
-            mesh.AddTriangle(picture.At(center), picture.At(last), picture.At(first));
+            var next = frame.NextCorner(angle, high);
+            var last = frame.Edge(next);
+            mesh.AddTriangle(center, picture.At(last / frame.Size), picture.At(first / frame.Size));
             (first, angle) = (last, next);
         }
     }
 
-    private static (Vector2 Center, float Middle, float Turn) Frame(FillMethod method, FillOrigin origin) => (method, origin) switch
+    /// <summary>
+    /// The space in which the angles of a turn count. Each quarter of the turn takes a square of it, so that equal amounts fill
+    /// equal areas whatever the picture's shape.
+    /// </summary>
+    private readonly record struct Frame(Vector2 Size, Vector2 Center, float Middle, float Turn)
     {
-        (FillMethod.Radial90, FillOrigin.TopLeft) => (new(0, 1), -45, 90),
-        (FillMethod.Radial90, FillOrigin.TopRight) => (new(1, 1), -135, 90),
-        (FillMethod.Radial90, FillOrigin.BottomRight) => (new(1, 0), 135, 90),
-        (FillMethod.Radial90, _) => (new(0, 0), 45, 90),
-        (FillMethod.Radial180, FillOrigin.Left) => (new(0, 0.5f), 0, 180),
-        (FillMethod.Radial180, FillOrigin.Top) => (new(0.5f, 1), -90, 180),
-        (FillMethod.Radial180, FillOrigin.Right) => (new(1, 0.5f), 180, 180),
-        (FillMethod.Radial180, _) => (new(0.5f, 0), 90, 180),
-        (_, FillOrigin.Left) => (new(0.5f), 180, 360),
-        (_, FillOrigin.Bottom) => (new(0.5f), -90, 360),
-        (_, FillOrigin.Right) => (new(0.5f), 0, 360),
-        _ => (new(0.5f), 90, 360),
-    };
-
-    /// <summary>The point of the square's edge that lies in a direction.</summary>
-    private static Vector2 Edge(Vector2 center, float degrees)
-    {
-        var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-        var x = Math.Abs(cos) < 1e-5f ? float.PositiveInfinity : ((cos > 0 ? 1 : 0) - center.X) / cos;
-        var y = Math.Abs(sin) < 1e-5f ? float.PositiveInfinity : ((sin > 0 ? 1 : 0) - center.Y) / sin;
-        var way = Math.Min(x, y);
-        return Vector2.Clamp(center + new Vector2(cos, sin) * way, Vector2.Zero, Vector2.One);
-    }
-
-    private static float NextCorner(Vector2 center, float from, float limit)
-    {
-        var next = limit;
-        foreach (var corner in Corners)
+        public static Frame For(FillMethod method, FillOrigin origin) => (method, origin) switch
         {
-            if (corner == center)
-            {
-                continue;
-            }
+            (FillMethod.Radial90, FillOrigin.TopLeft) => new(new(1, 1), new(0, 1), -45, 90),
+            (FillMethod.Radial90, FillOrigin.TopRight) => new(new(1, 1), new(1, 1), -135, 90),
+            (FillMethod.Radial90, FillOrigin.BottomRight) => new(new(1, 1), new(1, 0), 135, 90),
+            (FillMethod.Radial90, _) => new(new(1, 1), new(0, 0), 45, 90),
+            (FillMethod.Radial180, FillOrigin.Left) => new(new(1, 2), new(0, 1), 0, 180),
+            (FillMethod.Radial180, FillOrigin.Top) => new(new(2, 1), new(1, 1), -90, 180),
+            (FillMethod.Radial180, FillOrigin.Right) => new(new(1, 2), new(1, 1), 180, 180),
+            (FillMethod.Radial180, _) => new(new(2, 1), new(1, 0), 90, 180),
+            (_, FillOrigin.Left) => new(new(2, 2), new(1, 1), 180, 360),
+            (_, FillOrigin.Bottom) => new(new(2, 2), new(1, 1), -90, 360),
+            (_, FillOrigin.Right) => new(new(2, 2), new(1, 1), 0, 360),
+            _ => new(new(2, 2), new(1, 1), 90, 360),
+        };
 
-            var angle = MathF.Atan2(corner.Y - center.Y, corner.X - center.X) * 180 / MathF.PI;
-            while (angle <= from + 0.01f)
-            {
-                angle += 360;
-            }
-
-            while (angle - 360 > from + 0.01f)
-            {
-                angle -= 360;
-            }
-
-            next = Math.Min(next, angle);
+        /// <summary>The point of the edge that lies in a direction.</summary>
+        public Vector2 Edge(float degrees)
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+            var x = Math.Abs(cos) < 1e-5f ? float.PositiveInfinity : ((cos > 0 ? Size.X : 0) - Center.X) / cos;
+            var y = Math.Abs(sin) < 1e-5f ? float.PositiveInfinity : ((sin > 0 ? Size.Y : 0) - Center.Y) / sin;
+            return Vector2.Clamp(Center + new Vector2(cos, sin) * Math.Min(x, y), Vector2.Zero, Size);
         }
 
-        return next;
+        /// <summary>The corner that comes first after an angle. All of them lie on the diagonals of the squares.</summary>
+        public float NextCorner(float from, float limit) => Math.Min(limit, (MathF.Floor((from - 45 + 0.01f) / 90) + 1) * 90 + 45);
     }
 
     private readonly record struct Picture(Rect Area, Rect Uv, Color32 Color)

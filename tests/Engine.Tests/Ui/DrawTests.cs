@@ -1,0 +1,151 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Ui;
+
+[Collection("engine")]
+public sealed class DrawTests : IDisposable
+{
+    private readonly UiScene scene = new();
+
+    public void Dispose() => scene.Dispose();
+
+    [Fact]
+    public void Draws_in_order_what_can_be_seen_and_joins_what_is_alike()
+    {
+        var (red, blue) = (new Texture(4, 4), new Texture(4, 4));
+        Image Add(string name, float x, Texture texture, SceneObject? parent = null)
+        {
+            var image = scene.Add<Image>(name, x, 0, 50, 50, parent);
+            image.Sprite = new Sprite(texture);
+            return image;
+        }
+
+        var mask = scene.Add<RectMask>("mask", 100, 0, 100, 100);
+        Add("a", 0, red);
+        Add("b", 60, red);
+        var first = Add("c", 120, blue);
+        Add("inside", 10, blue, mask.SceneObject);
+        Add("cut", 75, blue, mask.SceneObject);
+        Add("outside", 120, blue, mask.SceneObject);
+        scene.Step();
+        Assert.Equal("blue4 blue4! red8 blue4", Commands());
+
+        first.Transform.SiblingIndex = 0;
+        scene.Step();
+        Assert.Equal("blue8 blue4! red8", Commands());
+
+        var group = first.SceneObject.AddComponent<CanvasGroup>();
+        group.Alpha = 0.5f;
+        scene.Step();
+        Assert.Equal(128, DrawList.Current.Vertices[0].Color.A);
+        group.Alpha = 0;
+        scene.Step();
+        Assert.Equal("blue4 blue4! red8", Commands());
+
+        string Commands() => string.Join(' ', DrawList.Current.Commands.ToArray().Select(c =>
+            $"{(ReferenceEquals(c.Texture, red) ? "red" : "blue")}{c.Count}{(c.Clip is null ? "" : "!")}"));
+    }
+
+    [Theory]
+    [InlineData(ImageKind.Simple, FillMethod.Horizontal, 1, 10000)]
+    [InlineData(ImageKind.Sliced, FillMethod.Horizontal, 1, 10000)]
+    [InlineData(ImageKind.Tiled, FillMethod.Horizontal, 1, 10000)]
+    [InlineData(ImageKind.Filled, FillMethod.Horizontal, 0.3f, 3000)]
+    [InlineData(ImageKind.Filled, FillMethod.Vertical, 0.7f, 7000)]
+    [InlineData(ImageKind.Filled, FillMethod.Radial90, 0.5f, 5000)]
+    [InlineData(ImageKind.Filled, FillMethod.Radial180, 0.25f, 2500)]
+    [InlineData(ImageKind.Filled, FillMethod.Radial360, 0.125f, 1250)]
+    [InlineData(ImageKind.Filled, FillMethod.Radial360, 0.875f, 8750)]
+    public void An_image_covers_its_share_of_the_area(ImageKind kind, FillMethod method, float amount, float area)
+    {
+        var image = scene.Add<Image>("image", 0, 0, 100, 100);
+        image.Sprite = new Sprite(new Texture(30, 30), new Rect(0, 0, 30, 30), default, 100, new Vector4(10));
+        (image.Kind, image.FillMethod, image.FillAmount) = (kind, method, amount);
+        scene.Step();
+
+        var vertices = DrawList.Current.Vertices;
+        var covered = 0f;
+        for (var i = 0; i < vertices.Length; i += 4)
+        {
+            covered += Area(vertices[i], vertices[i + 1], vertices[i + 2]) + Area(vertices[i + 2], vertices[i + 3], vertices[i]);
+        }
+
+        Assert.Equal(area, covered, 1f);
+        Assert.Equal(kind == ImageKind.Sliced ? 36 : vertices.Length, vertices.Length);
+
+        // All triangles turn the same way, or half of a picture would be missing where back faces are left out.
+        static float Area(UiVertex a, UiVertex b, UiVertex c) =>
+            ((c.Position.X - a.Position.X) * (b.Position.Y - a.Position.Y) - (b.Position.X - a.Position.X) * (c.Position.Y - a.Position.Y)) / 2;
+    }
+
+    [Fact]
+    public void A_mesh_effect_gets_triangles_and_gives_quads_back()
+    {
+        var image = scene.Add<Image>("image", 0, 0, 100, 100);
+        image.SceneObject.AddComponent<Fade>();
+        image.MarkDirty();
+        scene.Step();
+        Assert.Equal([0, 255, 255, 0], DrawList.Current.Vertices.ToArray().Select(static v => (int)v.Color.A));
+    }
+
+    [Fact]
+    public void A_steady_screen_allocates_nothing()
+    {
+        var list = scene.Add<Column>("list", 0, 0, 1000, 800);
+        var labels = new Label[20];
+        for (var i = 0; i < 100; i++)
+        {
+            var row = scene.Add<Row>("row", 0, 0, 1000, 8, list.SceneObject);
+            scene.Add<Box>("box", 0, 0, 50, 8, row.SceneObject).SceneObject.AddComponent<Button>();
+            var label = scene.Add<Label>("label", 0, 0, 50, 8, row.SceneObject);
+            (label.Size, label.Text) = (8, "12,345");
+            labels[i % 20] = label;
+        }
+
+        var texts = Enumerable.Range(0, 40).Select(static i => $"{i * 731:N0}").ToArray();
+        var moving = scene.Add<Image>("moving", 0, 0, 20, 20).UiTransform!;
+        Run(600);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Run(600);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 0);
+
+        var version = DrawList.Current.Version;
+        scene.Step(10);
+        Assert.Equal(version, DrawList.Current.Version);
+
+        void Run(int frames)
+        {
+            for (var frame = 0; frame < frames; frame++)
+            {
+                moving.AnchoredPosition = new Vector2(frame % 100, 0);
+                for (var i = 0; frame % 60 == 0 && i < labels.Length; i++)
+                {
+                    labels[i].Text = texts[(frame / 60 + i) % texts.Length];
+                }
+
+                Loop.Step(0.0166f);
+            }
+        }
+    }
+
+    private sealed class Fade : Behaviour, IMeshEffect
+    {
+        public void ModifyMesh(UiMesh mesh)
+        {
+            var triangles = new System.Collections.Generic.List<UiVertex>();
+            mesh.GetTriangles(triangles);
+            Assert.Equal(6, triangles.Count);
+            for (var i = 0; i < triangles.Count; i++)
+            {
+                triangles[i] = triangles[i] with { Color = new Color32(0, 0, 0, triangles[i].Position.Y > 50 ? (byte)255 : (byte)0) };
+            }
+
+            mesh.SetTriangles(triangles);
+        }
+    }
+}
