@@ -19,7 +19,7 @@ public abstract class ServerInitialiser : ContextInitialiser
     /// <summary>Where the server's parsers live.</summary>
     protected abstract string ParserNamespace { get; }
 
-    protected abstract string[] ServiceNames { get; }
+    public abstract string[] ServiceNames { get; }
 
     public virtual void RegisterParsers(ServerContext context)
     {

@@ -1,0 +1,67 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.IO;
+using System.Text;
+using Google.Protobuf;
+using Newtonsoft.Json;
+using Vantro.Engine;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexServer;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>Answers chosen requests with an error of its own, to try out how the game takes it.</summary>
+public class ErrorRequestDispatcher : RequestDispatcher
+{
+    readonly ServerContext _context;
+
+    public ErrorRequestDispatcher(ServerContext ctx, CoreDependencies dependencies) : base(ctx, dependencies) => _context = ctx;
+
+    protected override void SendRequest(RequestDispatcherJob<GSModelArgs> job)
+    {
+        ErrorRequestDispatcherSettings settings = ErrorRequestDispatcherSettings.Instance;
+        if (!settings.AppliesTo(job.Request))
+        {
+            base.SendRequest(job);
+            return;
+        }
+        job.Params.IsSettled = false;
+        (string type, byte[] body) = Reply(job.Request, settings.errorCode, settings.errorCategory);
+        var headers = new Dictionary<string, string> { [ContentTypeHeader] = type, [AcceptHeader] = type };
+        var response = new HttpResponse(job.Request, 200L, new MemoryStream(body), headers);
+        _context.Internals.Coroutine.StartCoroutine(FakeError(settings.delay, () => job.HTTPCompleteCallback(response)));
+    }
+
+    (string Type, byte[] Body) Reply(HttpRequest request, int code, string category)
+    {
+        string protobuf = MapDataTypeToHeader(DataType.ProtoBuff), message = $"fake_error - code:{code} - category:{category}";
+        switch (_context.Internals.ModelRegistry)
+        {
+            case GameServerModelRegistry:
+                return (protobuf, new OrvexServer.Models.ServiceResponse
+                {
+                    Error = new OrvexServer.Models.Error { Code = code, Error_ = message, Type = category },
+                }.ToByteArray());
+            case PlatformModelRegistry when request.Headers.GetValueOrDefault(AcceptHeader) == protobuf:
+                return (protobuf, new Platform.Models.ServiceResponse
+                {
+                    Error = new Platform.Models.Error { Code = code, Error_ = message, Type = category },
+                }.ToByteArray());
+            case PlatformModelRegistry:
+                var error = new { code, http_code = 200, err = new { errKey = new[] { "errValueA", "errValueB" } }, msg = message, type = category, error = message };
+                return (MapDataTypeToHeader(DataType.JSON), Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(error)));
+            default:
+                throw new NotSupportedException($"Failed to force error. Unknown ModelRegistry for request {request}");
+        }
+    }
+
+    /// <summary>Real seconds: the game may stand still meanwhile.</summary>
+    static IEnumerator FakeError(float delay, Action callback)
+    {
+        double due = Clock.RealTime + delay;
+        while (Clock.RealTime < due)
+            yield return null;
+        callback();
+    }
+}

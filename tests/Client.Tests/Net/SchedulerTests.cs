@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Tests.Core;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Xunit;
+
+namespace Orvex.Client.Tests.Net;
+
+public class SchedulerTests : IDisposable
+{
+    readonly ManualTime time = new();
+    readonly Scheduler scheduler = new();
+    readonly List<string> started = new();
+
+    public SchedulerTests()
+    {
+        DateTimeUtils.ResetDelta();
+        Loop.Begin(time);
+    }
+
+    [Fact]
+    public void Work_starts_when_due_and_not_again_before_it_is_finished()
+    {
+        Action finish = null!;
+        scheduler.AddPeriodicTask("sync", 10, done => { started.Add("sync"); finish = done; }, true);
+        scheduler.ScheduleTask("sync", time.Now.AddSeconds(15), _ => started.Add("dropped"));
+        scheduler.ScheduleTask("news", time.Now.AddSeconds(12), _ => started.Add("news"));
+        scheduler.ScheduleTask("past", time.Now.AddSeconds(-1), _ => started.Add("past"));
+
+        Tick(0.1);
+        Assert.Equal(["sync"], started);
+        Tick(11);
+        Tick(1);
+        Tick(4);
+        Assert.Equal(["sync", "news"], started);
+        finish();
+        Tick(1);
+        Assert.Equal(["sync", "news"], started);
+        Tick(10);
+        Assert.Equal(["sync", "news", "sync"], started);
+
+        scheduler.CLearAllTasks();
+        Tick(100);
+        Assert.Equal(3, started.Count);
+    }
+
+    [Fact]
+    public void The_servers_clock_is_that_of_the_shortest_round_trip()
+    {
+        DateTime now = time.Now;
+        DateTimeUtils.UpdateServerTime(now, now.AddSeconds(5), now.AddSeconds(5), now.AddSeconds(2));
+        DateTimeUtils.UpdateServerTime(now, now.AddSeconds(99), now.AddSeconds(99), now.AddSeconds(3));
+        Assert.Equal(now.AddSeconds(4), DateTimeUtils.UtcNow);
+        DateTimeUtils.UpdateServerTime(now, now.AddSeconds(8), now.AddSeconds(8), now);
+        Assert.Equal(now.AddSeconds(4), DateTimeUtils.UtcNow);
+        Loop.Step(0.1f);
+        Assert.Equal(now.AddSeconds(8), DateTimeUtils.UtcNow);
+        DateTimeUtils.ResetDelta();
+        Assert.Equal(now, DateTimeUtils.UtcNow);
+    }
+
+    [Theory]
+    [InlineData("2030-01-03T19:00", true, "2030-01-09T18:30")]
+    [InlineData("2030-01-03T19:00", false, "2030-01-02T18:30")]
+    [InlineData("2030-01-01T01:00", true, "2030-01-02T18:30")]
+    public void A_weekly_time_lies_in_this_week_or_the_next(string now, bool onlyFuture, string expected)
+    {
+        time.Now = DateTime.Parse(now);
+        Assert.Equal(DateTime.Parse(expected), DateTimeUtils.GetUTCDateTimeForSchedule(3, 18, 30, onlyFuture));
+    }
+
+    [Fact]
+    public void Answers_are_good_for_a_while()
+    {
+        var cache = new RequestCache<int, string>(TimeSpan.FromSeconds(15), 3);
+        cache.CacheValue(1, "one");
+        time.Now = time.Now.AddSeconds(14.9);
+        Assert.True(cache.TryGetValue(1, out _));
+        cache.CacheValue(2, "two");
+        time.Now = time.Now.AddSeconds(0.1);
+        Assert.False(cache.TryGetValue(1, out string old));
+        Assert.Equal("one", old);
+        Assert.False(cache.TryGetValues([1, 2], out Dictionary<int, string> none));
+        Assert.Null(none);
+        cache.SetCacheValid(1);
+        Assert.True(cache.TryGetValues([1, 2, 1], out Dictionary<int, string> both));
+        Assert.Equal(2, both.Count);
+    }
+
+    public void Dispose() => Loop.End();
+
+    void Tick(double seconds)
+    {
+        time.Now = time.Now.AddSeconds(seconds);
+        scheduler.Tick();
+    }
+
+    sealed class ManualTime : TimeProvider
+    {
+        public DateTime Now { get; set; } = new(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
+        public override DateTimeOffset GetUtcNow() => new(DateTime.SpecifyKind(Now, DateTimeKind.Utc));
+    }
+}
