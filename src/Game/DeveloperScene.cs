@@ -24,6 +24,22 @@ internal static class DeveloperScene
         planet.Transform.Position = new Vector3(9, -3, 34);
         planet.AddComponent<Turning>();
 
+        var swarm = new SceneObject("swarm");
+        swarm.Transform.Position = planet.Transform.Position;
+        swarm.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(0, 0.22f, 0.3f);
+        swarm.AddComponent<Swarm>().Fill(2000, seed: 3);
+
+        for (var i = 0; i < ShipYard.Hulls.Count; i++)
+        {
+            var ship = new SceneObject(ShipYard.Hulls[i].Name);
+            ship.Transform.Position = new Vector3(-3.2f + i * 2.6f, -1.3f - i * 0.25f, 7.5f + i);
+            ship.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(-2.2f + 1.2f * i, -0.25f, 0.12f);
+            ship.Transform.LocalScale = new Vector3(0.21f);
+            var renderer = ship.AddComponent<DetailRenderer>();
+            renderer.Meshes = [ShipYard.Hulls[i].MeshOf(0)];
+            renderer.SharedMaterial = new Material(Shader.Find("hull")!);
+        }
+
         var eye = new SceneObject("camera") { Tag = "MainCamera" };
         var camera = eye.AddComponent<Camera>();
         camera.FieldOfView = 45;

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace Vantro.Engine;
+
+/// <summary>Shows one of several meshes, by the size that the object has on the screen. For things that come in thousands.</summary>
+public sealed class DetailRenderer : Renderer
+{
+    /// <summary>Heights on the screen, as shares of it, below which the next simpler mesh serves.</summary>
+    private static readonly float[] Steps = [0.05f, 0.014f];
+
+    private Mesh[] meshes = [];
+
+    /// <summary>From the finest to the simplest.</summary>
+    public Mesh[] Meshes { get => meshes; set => meshes = value; }
+
+    public override Bounds Bounds => meshes.Length == 0 ? new(Transform.Position, default) : meshes[0].Bounds.Transformed(Transform.LocalToWorld);
+
+    public override Mesh? MeshFor(Camera camera)
+    {
+        var bounds = Bounds;
+        var distance = Vector3.Distance(bounds.Center, camera.Transform.Position);
+        var height = bounds.Size.Length() * camera.Projection.M22 / (2 * System.Math.Max(distance, 0.001f));
+        var detail = 0;
+        while (detail < meshes.Length - 1 && detail < Steps.Length && height < Steps[detail])
+        {
+            detail++;
+        }
+
+        return meshes.Length == 0 ? null : meshes[detail];
+    }
+}

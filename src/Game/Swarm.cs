@@ -1,0 +1,49 @@
+using System;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Game;
+
+/// <summary>Many ships on orbits around a place.</summary>
+internal sealed class Swarm : Behaviour
+{
+    private Transform[] ships = [];
+    private Orbit[] orbits = [];
+
+    public void Fill(int count, int seed)
+    {
+        var random = new Random(seed);
+        var material = new Material(Shader.Find("hull")!);
+        ships = new Transform[count];
+        orbits = new Orbit[count];
+        for (var i = 0; i < count; i++)
+        {
+            var hull = ShipYard.Hulls[random.Next(ShipYard.Hulls.Count)];
+            var ship = new SceneObject(hull.Name);
+            ship.Transform.SetParent(Transform, false);
+            ship.Transform.LocalScale = new Vector3(0.035f);
+            var renderer = ship.AddComponent<DetailRenderer>();
+            renderer.Meshes = [hull.MeshOf(0), hull.MeshOf(1), hull.MeshOf(2)];
+            renderer.SharedMaterial = material;
+            ships[i] = ship.Transform;
+            // Lanes, not a cloud: a few heights and distances with some play.
+            var lane = random.Next(7);
+            orbits[i] = new Orbit(13.2f + lane * 1.5f + random.NextSingle() * 0.7f, (lane % 3 - 1) * 0.16f + random.NextSingle() * 0.05f,
+                random.NextSingle() * MathF.Tau, (lane % 2 == 0 ? 1 : -1) * (0.010f + random.NextSingle() * 0.006f));
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        var time = (float)Clock.Time;
+        for (var i = 0; i < ships.Length; i++)
+        {
+            var orbit = orbits[i];
+            var (sin, cos) = MathF.SinCos(orbit.Start + time * orbit.Pace);
+            ships[i].LocalPosition = new Vector3(cos * orbit.Radius, sin * orbit.Lean * orbit.Radius, sin * orbit.Radius);
+            ships[i].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-sin, cos) + (orbit.Pace > 0 ? 0 : MathF.PI));
+        }
+    }
+
+    private readonly record struct Orbit(float Radius, float Lean, float Start, float Pace);
+}
