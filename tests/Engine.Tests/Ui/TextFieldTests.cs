@@ -76,7 +76,7 @@ public sealed class TextFieldTests : IDisposable
     [InlineData(TextContent.Name, "ana  maria7", "Ana Maria")]
     [InlineData(TextContent.Alphanumeric, "a b_3é", "ab3")]
     [InlineData(TextContent.Email, "a..b@@c.d", "a.b@c.d")]
-    [InlineData(TextContent.Standard, "a\nb\t🚀", "ab🚀")]
+    [InlineData(TextContent.Plain, "a\nb\t🚀", "ab🚀")]
     public void Lets_in_what_its_content_allows(TextContent content, string typed, string expected)
     {
         field.Content = content;
@@ -111,7 +111,7 @@ public sealed class TextFieldTests : IDisposable
         scene.Tap(Key.C, Key.LeftCtrl);
         Assert.Equal(("••••••", ""), (field.Label!.Text, Clipboard.Text));
 
-        field.Content = TextContent.Standard;
+        field.Content = TextContent.Plain;
         scene.Type(new string('w', 50));
         Assert.InRange(TextInput.Area!.Value.Center.X, 190, 201);
         scene.Tap(Key.Home);

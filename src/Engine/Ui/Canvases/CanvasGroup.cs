@@ -1,7 +1,7 @@
 namespace Vantro.Engine.Ui;
 
 /// <summary>Fades, freezes or lets pointers through all that lies below it.</summary>
-public sealed class CanvasGroup : Behaviour
+public sealed class CanvasGroup : Behaviour, IFades
 {
     [Stored] private float alpha = 1;
     [Stored] private bool interactable = true;
@@ -47,6 +47,10 @@ public sealed class CanvasGroup : Behaviour
             CanvasTree.MarkReordered();
         }
     }
+
+    float IFades.Opacity { get => Alpha; set => Alpha = value; }
+
+    bool IFades.Touchable { get => BlocksRaycasts; set => BlocksRaycasts = value; }
 
     /// <summary>The nearest running group at or above a place, or null.</summary>
     public static CanvasGroup? Above(Transform? at)

@@ -75,6 +75,7 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     {
         get
         {
+            UiLayout.Settle();
             var (view, whole) = Measure();
             return new Vector2(
                 Share(view.Min.X, view.Width, whole.Min.X, whole.Width), Share(view.Min.Y, view.Height, whole.Min.Y, whole.Height));
@@ -87,6 +88,7 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
                 return;
             }
 
+            UiLayout.Settle();
             var (view, whole) = Measure();
             var hidden = Vector2.Max(whole.Size - view.Size, Vector2.Zero);
             // An axis without anything hidden stays where it is.
@@ -248,9 +250,13 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     private static float Stretch(float beyond, float size) =>
         size <= 0 ? 0 : (1 - 1 / (Math.Abs(beyond) * 0.55f / size + 1)) * size * Math.Sign(beyond);
 
-    private void FollowHorizontalBar(float place) => HorizontalPosition = place;
+    private void FollowHorizontalBar(float place) => HorizontalPosition = OnBar(horizontalBar!, place);
 
-    private void FollowVerticalBar(float place) => VerticalPosition = place;
+    private void FollowVerticalBar(float place) => VerticalPosition = OnBar(verticalBar!, place);
+
+    /// <summary>A bar may count from either end.</summary>
+    private static float OnBar(Scrollbar bar, float place) =>
+        bar.Direction is SlideDirection.Left or SlideDirection.Down ? 1 - place : place;
 
     private Vector2 Allowed(Vector2 way) => new(horizontal ? way.X : 0, vertical ? way.Y : 0);
 
@@ -361,12 +367,12 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
         var (view, whole) = Measure();
         if (horizontalBar != null)
         {
-            horizontalBar!.SetPlace(place.X, view.Width / Math.Max(whole.Width, 1));
+            horizontalBar!.SetPlace(OnBar(horizontalBar, place.X), view.Width / Math.Max(whole.Width, 1));
         }
 
         if (verticalBar != null)
         {
-            verticalBar!.SetPlace(place.Y, view.Height / Math.Max(whole.Height, 1));
+            verticalBar!.SetPlace(OnBar(verticalBar, place.Y), view.Height / Math.Max(whole.Height, 1));
         }
 
         changed.Invoke(place);

@@ -5,7 +5,7 @@ using System.Numerics;
 namespace Vantro.Engine.Ui;
 
 /// <summary>An element that can be seen.</summary>
-public abstract class Graphic : Behaviour
+public abstract class Graphic : Behaviour, IColored
 {
     [Stored] private Color color = Color.White;
     [Stored(Optional = true)] private Material? material;

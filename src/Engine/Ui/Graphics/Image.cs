@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Vantro.Engine.Ui;
 
 /// <summary>A sprite, or a plain rectangle without one. It can be cut to a rounded shape or a ring.</summary>
-public class Image : Graphic, ILayoutElement
+public class Image : Graphic, ILayoutElement, IFills
 {
     [Stored(Optional = true)] private Sprite? sprite;
     [Stored] private ImageKind kind;
@@ -43,6 +43,8 @@ public class Image : Graphic, ILayoutElement
 
     /// <summary>Width of the rim that alone is shown; 0 shows everything.</summary>
     public float Border { get => border; set => Set(ref border, value); }
+
+    float IFills.Fill { get => FillAmount; set => FillAmount = value; }
 
     float ILayoutElement.PreferredWidth => PreferredSize.X;
 

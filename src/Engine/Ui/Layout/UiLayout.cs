@@ -43,6 +43,15 @@ public static class UiLayout
         }
     }
 
+    /// <summary>Does now what is marked, so that code which has just filled a list can ask for sizes.</summary>
+    public static void Settle()
+    {
+        if (current is null && Marked.Count > 0)
+        {
+            Run();
+        }
+    }
+
     public static float MinWidth(RectTransform element) => Ask(element, static e => e.MinWidth);
 
     public static float MinHeight(RectTransform element) => Ask(element, static e => e.MinHeight);

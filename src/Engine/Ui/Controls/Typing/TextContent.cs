@@ -3,7 +3,7 @@ namespace Vantro.Engine.Ui;
 /// <summary>What a text field takes. Each kind but <see cref="Custom"/> sets its validation and the way it looks.</summary>
 public enum TextContent
 {
-    Standard,
+    Plain,
     Integer,
     Decimal,
     Alphanumeric,
