@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Vantro.Engine;
 
@@ -9,8 +10,8 @@ namespace Vantro.Engine;
 internal static class FrameSteps
 {
     private static readonly ConditionalWeakTable<Type, Traits> Known = [];
-    private static readonly StepList Updates = new(Behaviour.Hooks.Updated);
-    private static readonly StepList LateUpdates = new(Behaviour.Hooks.LateUpdated);
+    private static readonly StepList Updates = new(Behaviour.Hooks.Updated, static b => ref b.UpdateTicket);
+    private static readonly StepList LateUpdates = new(Behaviour.Hooks.LateUpdated, static b => ref b.LateUpdateTicket);
     private static readonly List<Behaviour> Starting = [];
 
     public static void Add(Behaviour b, bool started)
@@ -68,49 +69,44 @@ internal static class FrameSteps
             type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Behaviour);
     }
 
-    /// <summary>Components in their order. What joins while the list runs is called from the next frame on.</summary>
-    private sealed class StepList(Action<Behaviour> step)
+    private delegate ref int TicketOf(Behaviour b);
+
+    /// <summary>
+    /// Components in their order. What joins while the list runs is called from the next frame on. A member's place holds
+    /// as long as the component has its ticket, so that leaving needs no search.
+    /// </summary>
+    private sealed class StepList(Action<Behaviour> step, TicketOf ticketOf)
     {
-        private readonly List<(int Order, Behaviour? Behaviour)> members = [];
-        private readonly List<(int Order, Behaviour Behaviour)> joining = [];
-        private readonly HashSet<int> present = [];
+        private readonly List<Member> members = [];
+        private readonly List<Member> joining = [];
+        private int lastTicket;
         private bool hasGaps;
 
         public void Add(Behaviour b, int order)
         {
-            if (present.Add(b.InstanceId))
+            ref var ticket = ref ticketOf(b);
+            if (ticket == 0)
             {
-                joining.Add((order, b));
+                ticket = ++lastTicket;
+                joining.Add(new(order, b, ticket));
             }
         }
 
         public void Remove(Behaviour b)
         {
-            if (!present.Remove(b.InstanceId))
-            {
-                return;
-            }
-
-            var at = members.FindIndex(m => ReferenceEquals(m.Behaviour, b));
-            if (at >= 0)
-            {
-                members[at] = (members[at].Order, null);
-                hasGaps = true;
-            }
-            else
-            {
-                joining.RemoveAll(m => ReferenceEquals(m.Behaviour, b));
-            }
+            ref var ticket = ref ticketOf(b);
+            hasGaps |= ticket != 0;
+            ticket = 0;
         }
 
         public void Run()
         {
             Settle();
-            for (var i = 0; i < members.Count; i++)
+            foreach (ref readonly var m in CollectionsMarshal.AsSpan(members))
             {
-                if (members[i].Behaviour is { } b)
+                if (IsIn(m))
                 {
-                    Guard.Run(b, step);
+                    Guard.Run(m.Behaviour, step);
                 }
             }
         }
@@ -119,29 +115,37 @@ internal static class FrameSteps
         {
             members.Clear();
             joining.Clear();
-            present.Clear();
         }
 
         private void Settle()
         {
             if (hasGaps)
             {
-                members.RemoveAll(static m => m.Behaviour is null);
+                members.RemoveAll(m => !IsIn(m));
                 hasGaps = false;
             }
 
-            foreach (var (order, b) in joining)
+            foreach (var m in joining)
             {
+                if (!IsIn(m))
+                {
+                    continue;
+                }
+
                 var at = members.Count;
-                while (at > 0 && members[at - 1].Order > order)
+                while (at > 0 && members[at - 1].Order > m.Order)
                 {
                     at--;
                 }
 
-                members.Insert(at, (order, b));
+                members.Insert(at, m);
             }
 
             joining.Clear();
         }
+
+        private bool IsIn(in Member m) => ticketOf(m.Behaviour) == m.Ticket;
+
+        private readonly record struct Member(int Order, Behaviour Behaviour, int Ticket);
     }
 }

@@ -10,6 +10,7 @@ public sealed class Routine : IWait
     internal readonly Behaviour? Host;
     internal object? Waiting;
     internal double WakeTime;
+    internal int LastFrame;
     internal volatile bool OnWorker;
 
     internal Routine(Behaviour? host, IEnumerator steps)

@@ -21,12 +21,14 @@ public static class Routines
     {
         ArgumentNullException.ThrowIfNull(steps);
         var routine = new Routine(host, steps);
-        Advance(routine);
-        if (!routine.IsDone)
+        if (host is not null)
         {
-            Running.Add(routine);
+            host.HostsRoutines = true;
         }
 
+        // Already listed in its first step, so that it ends with a host that the step itself ends.
+        Running.Add(routine);
+        Advance(routine);
         return routine;
     }
 
@@ -46,6 +48,12 @@ public static class Routines
 
     public static void StopAll(Behaviour host)
     {
+        if (!host.HostsRoutines)
+        {
+            return;
+        }
+
+        host.HostsRoutines = false;
         for (var i = 0; i < Running.Count; i++)
         {
             if (ReferenceEquals(Running[i].Host, host))
@@ -57,12 +65,12 @@ public static class Routines
 
     internal static void Step()
     {
-        // What starts during the walk has had its first step already.
         var count = Running.Count;
         for (var i = 0; i < count && i < Running.Count; i++)
         {
             var routine = Running[i];
-            if (!routine.IsDone && !IsWaiting(routine))
+            // One that started earlier in this frame has had its step already.
+            if (!routine.IsDone && routine.LastFrame != Clock.Frame && !IsWaiting(routine))
             {
                 Advance(routine);
             }
@@ -102,7 +110,7 @@ public static class Routines
 
     private static void Advance(Routine routine)
     {
-        routine.Waiting = null;
+        (routine.Waiting, routine.LastFrame) = (null, Clock.Frame);
         while (!routine.IsDone && routine.Steps.TryPeek(out var steps))
         {
             bool more;
@@ -113,6 +121,13 @@ public static class Routines
             catch (Exception e)
             {
                 Fail(routine, e);
+                return;
+            }
+
+            if (routine.IsDone)
+            {
+                // Stopped by its own step: its last blocks run only now that the step is over.
+                (steps as IDisposable)?.Dispose();
                 return;
             }
 
@@ -196,7 +211,7 @@ public static class Routines
 
     private static void Fail(Routine routine, Exception e)
     {
-        routine.IsDone = true;
+        Stop(routine);
         Log.Exception(e, routine.Host);
     }
 }

@@ -14,6 +14,13 @@ public abstract class Behaviour : Component
     private bool running;
     private bool started;
 
+    /// <summary>Saves a search through all routines for the many that never start one.</summary>
+    internal bool HostsRoutines;
+
+    /// <summary>Its places among the components that are called each frame; 0 for none.</summary>
+    internal int UpdateTicket;
+    internal int LateUpdateTicket;
+
     /// <summary>The component's own switch. See <see cref="IsActiveAndEnabled"/> for what counts.</summary>
     public bool Enabled
     {

@@ -10,7 +10,7 @@ namespace Vantro.Engine;
 /// <summary>Copies scene objects, components' stored fields and settings assets.</summary>
 internal static class Cloner
 {
-    private static readonly ConditionalWeakTable<Type, FieldInfo[]> Fields = [];
+    private static readonly ConditionalWeakTable<Type, FieldCopier> Copiers = [];
 
     public static T Instantiate<T>(T original, Transform? parent, bool keepWorldPlace) where T : EngineObject
     {
@@ -44,7 +44,9 @@ internal static class Cloner
     }
 
     /// <summary>The stored fields of a type, those of its bases first.</summary>
-    public static FieldInfo[] StoredFields(Type type) => Fields.GetValue(type, static t =>
+    public static FieldInfo[] StoredFields(Type type) => CopierOf(type).Fields;
+
+    private static FieldCopier CopierOf(Type type) => Copiers.GetValue(type, static t =>
     {
         var chain = new Stack<Type>();
         for (var at = t; at is not null && at != typeof(object); at = at.BaseType)
@@ -52,9 +54,9 @@ internal static class Cloner
             chain.Push(at);
         }
 
-        return chain.SelectMany(static at => at.GetFields(
+        return new([.. chain.SelectMany(static at => at.GetFields(
                 BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            .Where(static f => f.IsDefined(typeof(StoredAttribute), false)).ToArray();
+            .Where(static f => f.IsDefined(typeof(StoredAttribute), false))]);
     });
 
     /// <summary>A copy that is a template too, and what became of each object and component.</summary>
@@ -131,15 +133,10 @@ internal static class Cloner
         return to;
     }
 
-    private static void CopyFields(object from, object to, Dictionary<EngineObject, EngineObject>? copies)
-    {
-        foreach (var field in StoredFields(from.GetType()))
-        {
-            field.SetValue(to, CopyValue(field.GetValue(from), copies));
-        }
-    }
+    private static void CopyFields(object from, object to, Dictionary<EngineObject, EngineObject>? copies) =>
+        CopierOf(from.GetType()).Copy(from, to, copies);
 
-    private static object? CopyValue(object? value, Dictionary<EngineObject, EngineObject>? copies)
+    internal static object? CopyValue(object? value, Dictionary<EngineObject, EngineObject>? copies)
     {
         switch (value)
         {

@@ -18,6 +18,9 @@ public abstract class EngineObject
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>Its last hooks run.</summary>
+    internal bool IsEnding { get; private set; }
+
     public static bool operator ==(EngineObject? a, EngineObject? b) =>
         ReferenceEquals(a, b) || (IsGone(a) && IsGone(b));
 
@@ -42,9 +45,11 @@ public abstract class EngineObject
 
     public static void DestroyNow(EngineObject? o)
     {
-        if (o != null)
+        // A last hook may ask for the end of what is ending already.
+        if (o != null && !o!.IsEnding)
         {
-            o!.Kill();
+            o.IsEnding = true;
+            o.Kill();
         }
     }
 

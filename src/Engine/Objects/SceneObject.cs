@@ -293,9 +293,9 @@ public sealed class SceneObject : EngineObject
     private protected override void Kill()
     {
         // Children first, so that a parent's last hook no longer finds half-dead ones.
-        while (Transform.Children.Count > 0)
+        for (var i = Transform.Children.Count - 1; i >= 0; i = Math.Min(i, Transform.Children.Count) - 1)
         {
-            DestroyNow(Transform.Children[^1].SceneObject);
+            DestroyNow(Transform.Children[i].SceneObject);
         }
 
         for (var i = components.Count - 1; i > 0; i = Math.Min(i, components.Count) - 1)

@@ -170,7 +170,11 @@ public class Transform : Component
     internal void Detach()
     {
         Parent?.children.Remove(this);
-        Parent?.Tell(Behaviour.Hooks.ChildrenChanged);
+        if (Parent is { SceneObject.IsEnding: false })
+        {
+            Parent.Tell(Behaviour.Hooks.ChildrenChanged);
+        }
+
         Parent = null;
     }
 
