@@ -98,6 +98,11 @@ public partial class OrvexApp
             if (Hub.UI.LoadingManager != null)
                 Hub.UI.LoadingManager.OnApplicationReload();
         },
+        () =>
+        {
+            if (Hub.TapEventDriver != null)
+                Hub.TapEventDriver.OnApplicationReload();
+        },
         Hub.GsErrorHandler.Reset,
         Hub.ErrorDialogMan.DisableDialogOverride
     ];

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Reflection;
+using Vantro.Engine;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Client.Core;
@@ -11,9 +12,9 @@ public class HashedGameEvent : IEquatable<HashedGameEvent>
 {
     const int Unset = -1;
 
-    public int HashedGroup = Unset;
-    public int HashedEvent = Unset;
-    public string StringValue;
+    [Stored] public int HashedGroup = Unset;
+    [Stored] public int HashedEvent = Unset;
+    [Stored] public string StringValue;
 
     public HashedGameEvent()
     {
@@ -30,9 +31,9 @@ public class HashedGameEvent : IEquatable<HashedGameEvent>
 
     /// <summary>The member that bears this name; a name without one is an argument error.</summary>
     public GameEvents GameEvent =>
-        Members.Values.TryGetValue(StringValue.Replace('/', '_'), out var value)
-            ? value
-            : throw new ArgumentException($"There is no game event {StringValue}.");
+        TryGetGameEvent(out var value) ? value : throw new ArgumentException($"There is no game event {StringValue}.");
+
+    public bool TryGetGameEvent(out GameEvents value) => Members.Values.TryGetValue(StringValue.Replace('/', '_'), out value);
 
     public void Reset(string eventName)
     {

@@ -3,6 +3,7 @@ using System.Collections;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 
@@ -30,6 +31,7 @@ public static class Hub
     public static SectionManager SectionManager { get; private set; }
     public static UIElements UI { get; private set; }
 
+    public static TapEventDriver TapEventDriver { get; set; }
     public static GsErrorHandler GsErrorHandler { get; private set; }
 
     [NotBuilt] public static AnalyticsSystem AnalyticsSystem { get; } = new();

@@ -40,8 +40,8 @@ public static partial class MathUtils
     {
         if (!dragging)
         {
-            return current < softMin ? SmoothDamp(current, softMin, ref velo, returnDuration, Clock.Delta)
-                : current > softMax ? SmoothDamp(current, softMax, ref velo, returnDuration, Clock.Delta)
+            return current < softMin ? Vectors.SmoothDamp(current, softMin, ref velo, returnDuration, Clock.Delta)
+                : current > softMax ? Vectors.SmoothDamp(current, softMax, ref velo, returnDuration, Clock.Delta)
                 : current;
         }
 
@@ -54,16 +54,5 @@ public static partial class MathUtils
 
         float Damping(float value, float soft, float hard) =>
             soft == hard ? 1 : MathF.Pow(Math.Clamp(1 - (value - soft) / (hard - soft), 0, 1), boundsStrength);
-    }
-
-    /// <summary>A critically damped spring: reaches the target in about the given time and never swings past it.</summary>
-    public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float deltaTime)
-    {
-        var omega = 2 / MathF.Max(0.0001f, smoothTime);
-        var decay = MathF.Exp(-omega * deltaTime);
-        var distance = current - target;
-        var pull = (velocity + omega * distance) * deltaTime;
-        velocity = (velocity - omega * pull) * decay;
-        return target + (distance + pull) * decay;
     }
 }

@@ -1,4 +1,3 @@
-using System;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -7,9 +6,9 @@ namespace Vantro.Client.Core;
 public class RuntimeEventListener : Behaviour
 {
     [Stored] public RuntimeEvent Event;
-    [Stored] public Action Response;
+    [Stored] public EngineEvent Response = new();
 
-    public virtual void OnEventRaised() => Response?.Invoke();
+    public virtual void OnEventRaised() => Response.Invoke();
 
     protected override void OnEnabled() => Event.AddListener(this);
 

@@ -1,0 +1,47 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+
+namespace Vantro.Client.Utils;
+
+/// <summary>Gives a tap on the scene to the nearest object under the finger. Stands on the camera.</summary>
+public class TapEventDriver : Behaviour
+{
+    [Stored] int _hitMask = Layers.All;
+
+    /// <summary>Seconds.</summary>
+    [Stored] float _tapMaxDuration = 0.5f;
+
+    /// <summary>Centimetres.</summary>
+    [Stored] float _tapMaxAllowedDelta = 10;
+
+    TapRecognizer _tapRecognizer;
+    Camera _cameraToUse;
+
+    /// <summary>A reload takes all gestures away.</summary>
+    public void OnApplicationReload() => Gestures.Add(_tapRecognizer);
+
+    protected override void OnCreated()
+    {
+        _cameraToUse = GetComponent<Camera>();
+        _tapRecognizer = new TapRecognizer(_tapMaxDuration, _tapMaxAllowedDelta);
+        _tapRecognizer.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
+        _tapRecognizer.Recognized += TapDetected;
+        Hub.TapEventDriver = this;
+    }
+
+    protected override void OnEnabled() => Gestures.Add(_tapRecognizer);
+
+    protected override void OnDisabled() => Gestures.Remove(_tapRecognizer);
+
+    void TapDetected(TapRecognizer gesture)
+    {
+        if (_cameraToUse == null)
+            return;
+
+        var tapped = ColliderEventBroadcaster.Under(gesture.StartPosition, _cameraToUse, _hitMask);
+        if (tapped != null)
+            tapped.OnClick.Invoke();
+    }
+}
