@@ -126,7 +126,29 @@ public sealed class RectTransform : Transform
 
     private Vector2 ParentSize => Parent is RectTransform parent ? parent.Size : Vector2.Zero;
 
+    /// <summary>Holds it on one axis at an anchor, with its size and the distance of its pivot, in one step.</summary>
+    internal void Place(bool horizontal, float anchor, float length, float distance)
+    {
+        var along = horizontal ? Vector2.UnitX : Vector2.UnitY;
+        var across = Vector2.One - along;
+        var (min, max) = (anchorMin * across + along * anchor, anchorMax * across + along * anchor);
+        var (delta, position) = (sizeDelta * across + along * length, anchoredPosition * across + along * distance);
+        var resizes = delta != sizeDelta || min != anchorMin || max != anchorMax;
+        if (resizes || position != anchoredPosition)
+        {
+            (anchorMin, anchorMax, sizeDelta, anchoredPosition) = (min, max, delta, position);
+            MarkMoved();
+        }
+
+        if (resizes)
+        {
+            TellResized();
+        }
+    }
+
     private protected override void OnMoved() => CanvasTree.MarkChanged();
+
+    internal override void OnShownOrHidden() => UiLayout.Mark(this);
 
     private protected override void OnReordered() => CanvasTree.MarkReordered();
 

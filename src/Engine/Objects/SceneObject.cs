@@ -54,6 +54,7 @@ public sealed class SceneObject : EngineObject
         {
             activeSelf = active;
             RefreshActive();
+            Transform.OnShownOrHidden();
         }
     }
 

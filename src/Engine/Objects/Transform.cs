@@ -201,6 +201,9 @@ public class Transform : Component
     /// <summary>Its place among its siblings changed.</summary>
     private protected virtual void OnReordered() { }
 
+    /// <summary>The object's own switch was turned.</summary>
+    internal virtual void OnShownOrHidden() { }
+
     private protected void Tell(System.Action<Behaviour> hook)
     {
         var components = SceneObject.Components;

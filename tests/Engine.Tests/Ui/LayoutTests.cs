@@ -56,6 +56,9 @@ public sealed class LayoutTests : System.IDisposable
         label.SceneObject.SetActive(false);
         UiLayout.RebuildNow(column.UiTransform);
         Assert.Equal(40, column.UiTransform.Size.Y);
+        label.SceneObject.SetActive(true);
+        scene.Step();
+        Assert.Equal(72 + 5 + 40, column.UiTransform.Size.Y);
     }
 
     [Theory]

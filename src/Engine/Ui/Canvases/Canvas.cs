@@ -23,7 +23,15 @@ public sealed class Canvas : Behaviour
     public CanvasMode Mode { get => Root.mode; set => Set(ref mode, value); }
 
     /// <summary>The camera that draws a canvas of <see cref="CanvasMode.Camera"/>.</summary>
-    public Camera? Camera { get => Root.camera; set => Set(ref camera, value); }
+    public Camera? Camera
+    {
+        get => Root.camera;
+        set
+        {
+            Set(ref camera, value);
+            Fit();
+        }
+    }
 
     /// <summary>One of <see cref="SortingLayers"/>. Inner canvases have that of the outer one unless they sort themselves.</summary>
     public string SortingLayer { get => Sorter.sortingLayer; set => Set(ref sortingLayer, value); }
@@ -72,11 +80,13 @@ public sealed class Canvas : Behaviour
             return;
         }
 
-        scaleFactor = GetComponent<CanvasScaler>() is { Enabled: true } scaler ? scaler.FactorFor(Screen.Size) : 1;
+        // One that is drawn into a texture is as large as that.
+        var screen = Camera is { Target: not null } off ? off.PixelRect.Size : Screen.Size;
+        scaleFactor = GetComponent<CanvasScaler>() is { Enabled: true } scaler ? scaler.FactorFor(screen) : 1;
         area.AnchorMin = area.AnchorMax = area.Pivot = new Vector2(0.5f);
         area.LocalScale = new Vector3(scaleFactor, scaleFactor, 1);
-        area.SizeDelta = Screen.Size / scaleFactor;
-        area.Position = new Vector3(Screen.Size / 2, 0);
+        area.SizeDelta = screen / scaleFactor;
+        area.Position = new Vector3(screen / 2, 0);
     }
 
     protected override void OnEnabled()

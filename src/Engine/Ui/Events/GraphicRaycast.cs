@@ -13,6 +13,11 @@ internal static class GraphicRaycast
         for (var s = order.Count - 1; s >= 0; s--)
         {
             var sheet = order[s];
+            if (sheet.Camera is { Target: not null })
+            {
+                continue;
+            }
+
             for (var i = sheet.Elements.Count - 1; i >= 0; i--)
             {
                 var graphic = sheet.Elements[i];

@@ -72,22 +72,12 @@ public abstract class LayoutGroup : Behaviour, ILayoutElement, ILayoutController
     }
 
     /// <summary>Places a child from left to right; the distance counts from the group's left edge.</summary>
-    protected static void PlaceX(RectTransform child, float left, float width)
-    {
-        child.AnchorMin = child.AnchorMin with { X = 0 };
-        child.AnchorMax = child.AnchorMax with { X = 0 };
-        child.SizeDelta = child.SizeDelta with { X = width };
-        child.AnchoredPosition = child.AnchoredPosition with { X = left + width * child.Pivot.X };
-    }
+    protected static void PlaceX(RectTransform child, float left, float width) =>
+        child.Place(horizontal: true, 0, width, left + width * child.Pivot.X);
 
     /// <summary>Places a child from top to bottom; the distance counts from the group's upper edge, downwards.</summary>
-    protected static void PlaceY(RectTransform child, float top, float height)
-    {
-        child.AnchorMin = child.AnchorMin with { Y = 1 };
-        child.AnchorMax = child.AnchorMax with { Y = 1 };
-        child.SizeDelta = child.SizeDelta with { Y = height };
-        child.AnchoredPosition = child.AnchoredPosition with { Y = -top - height * (1 - child.Pivot.Y) };
-    }
+    protected static void PlaceY(RectTransform child, float top, float height) =>
+        child.Place(horizontal: false, 1, height, -top - height * (1 - child.Pivot.Y));
 
     protected void Set<T>(ref T field, T value)
     {
