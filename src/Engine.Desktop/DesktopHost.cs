@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Desktop.Ui;
 using Vantro.Engine.Text;
@@ -18,6 +19,7 @@ public sealed class DesktopHost : IDisposable
     private readonly UiPainters? painters;
     private readonly GlDevice device;
     private readonly EventPump events;
+    private readonly SoundDevice sound;
     private readonly QuitSignals signals = new();
     private readonly FrameLimiter limiter = new();
     private (string Path, int Frame)? shot;
@@ -35,6 +37,8 @@ public sealed class DesktopHost : IDisposable
         device = new GlDevice(window.Gl, painters);
         events = new EventPump(window);
         GraphicsDevice.Current = device;
+        AssetLibrary.PictureReader = PictureFile.Read;
+        sound = new SoundDevice();
     }
 
     /// <summary>Saves a picture of a frame, and ends the program after it.</summary>
@@ -71,6 +75,7 @@ public sealed class DesktopHost : IDisposable
     {
         GraphicsDevice.Current = null;
         signals.Dispose();
+        sound.Dispose();
         device.Dispose();
         painters?.Dispose();
         window.Dispose();

@@ -8,6 +8,8 @@ internal static class DeveloperScene
 {
     public static void Build()
     {
+        Clock.TargetFrameRate = 60;
+        DeveloperPanel.Build();
         Surroundings.AmbientLight = new Color(0.10f, 0.13f, 0.20f);
         StarField.Create(seed: 7);
 

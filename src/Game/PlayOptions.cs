@@ -8,7 +8,7 @@ namespace Vantro.Game;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        usage: play [--data DIR] [--server ADDRESS | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
+        usage: play [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
                     [--screenshot FILE [--frames N]]
                play server --data DIR
                play ctl COMMAND
@@ -19,6 +19,9 @@ internal sealed record PlayOptions
 
     /// <summary>Address of another server.</summary>
     public string? Server { get; private set; }
+
+    /// <summary>What that server knows this game by.</summary>
+    public string Key { get; private set; } = "";
 
     /// <summary>Data folder of a running game on whose server this one plays.</summary>
     public string? Join { get; private set; }
@@ -54,6 +57,9 @@ internal sealed record PlayOptions
                     break;
                 case ["--server", var address, ..]:
                     options.Server = address;
+                    break;
+                case ["--key", var key, ..]:
+                    options.Key = key;
                     break;
                 case ["--join", var folder, ..]:
                     options.Join = Path.GetFullPath(folder);

@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using Orvex.LocalServer;
 using Vantro.Engine;
+using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;
 
 namespace Vantro.Game;
@@ -9,6 +10,8 @@ namespace Vantro.Game;
 /// <summary>The game in its window, with a local server beside it unless another one is named.</summary>
 internal static class PlayProgram
 {
+    private const string FirstScene = "MasterScene";
+
     private const int BadArguments = 2;
     private const int NoDisplay = 3;
     private const int NoServer = 4;
@@ -29,7 +32,8 @@ internal static class PlayProgram
         {
             using var host = new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen });
             using var server = options.StartsServer ? ServerProcess.Start(options.DataFolder) : null;
-            Play(host, options);
+            var address = server?.Address ?? AddressOf(options);
+            Play(host, options, address);
             return 0;
         }
         catch (NoDisplayException e)
@@ -44,17 +48,31 @@ internal static class PlayProgram
         }
     }
 
-    private static void Play(DesktopHost host, PlayOptions options)
+    /// <summary>The server of another player on this machine, or one that was named.</summary>
+    private static ServerAddress? AddressOf(PlayOptions options) => options.Join is { } folder
+        ? ServerAddress.Read(folder) ?? throw new IOException($"No server ever ran on {folder}.")
+        : null;
+
+    private static void Play(DesktopHost host, PlayOptions options, ServerAddress? local)
     {
-        Loop.Begin(null, typeof(Client.Core.OrvexApp).Assembly);
-        Clock.TargetFrameRate = 60;
+        var client = typeof(Client.Core.OrvexApp).Assembly;
+        var library = AssetLibrary.OpenPackage(client);
+        ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key);
+        Loop.Begin(null, client);
         if (options.ScreenShot is { } path)
         {
             host.ShootAndQuit(path, options.ScreenShotFrame);
         }
 
-        DeveloperScene.Build();
-        DeveloperPanel.Build();
+        if (library.Contains("scenes/" + FirstScene))
+        {
+            Scenes.Load(FirstScene);
+        }
+        else
+        {
+            DeveloperScene.Build();
+        }
+
         host.Run();
         Loop.End();
     }

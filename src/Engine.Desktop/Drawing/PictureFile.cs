@@ -1,0 +1,35 @@
+using System;
+using System.IO;
+using SkiaSharp;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>Makes textures of PNG and JPEG files. Any thread may do it.</summary>
+public static class PictureFile
+{
+    /// <exception cref="InvalidDataException">The bytes are no picture.</exception>
+    public static Texture Read(byte[] file)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(file)) ?? throw new InvalidDataException("The file is no picture.");
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul);
+        using var bitmap = SKBitmap.Decode(codec, info) ?? throw new InvalidDataException("The picture is damaged.");
+        var texture = new Texture(info.Width, info.Height, TextureFormat.ARGB32);
+        Turn(bitmap.GetPixelSpan(), texture.Data, info.Width * 4);
+        texture.Apply();
+        return texture;
+    }
+
+    /// <summary>From rows that begin at the top and pixels that begin with blue to ours, which begin below and with alpha.</summary>
+    private static void Turn(ReadOnlySpan<byte> from, Span<byte> to, int row)
+    {
+        for (var start = 0; start < from.Length; start += row)
+        {
+            var source = from.Slice(start, row);
+            var target = to.Slice(to.Length - start - row, row);
+            for (var i = 0; i < row; i += 4)
+            {
+                (target[i], target[i + 1], target[i + 2], target[i + 3]) = (source[i + 3], source[i + 2], source[i + 1], source[i]);
+            }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+// A soft blur; two passes, across and up, make it round.
+#pragma depth none
+#pragma cull None
+#pragma value _Way 1 0
+#pragma value _Radius 4
+
+varying vec2 uv;
+
+#ifdef VERTEX
+void main()
+{
+    uv = Corner() * 0.5 + 0.5;
+    gl_Position = vec4(Corner(), 0, 1);
+}
+#else
+uniform sampler2D _MainTex;
+uniform vec2 _Way;
+uniform float _Radius;
+
+void main()
+{
+    vec2 s = _Way * _Radius / vec2(textureSize(_MainTex, 0)) / 2.4;
+    Pixel = texture(_MainTex, uv) * 0.2042
+        + (texture(_MainTex, uv + s * 0.66) + texture(_MainTex, uv - s * 0.66)) * 0.1801
+        + (texture(_MainTex, uv + s * 1.6) + texture(_MainTex, uv - s * 1.6)) * 0.1238
+        + (texture(_MainTex, uv + s * 2.6) + texture(_MainTex, uv - s * 2.6)) * 0.0940;
+}
+#endif

@@ -1,0 +1,28 @@
+using System.Collections.Generic;
+using System.Text.Json;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Game;
+
+/// <summary>Tells the client which server it plays on, as a file of a released game does.</summary>
+internal static class ClientSettings
+{
+    private const string AccountsPath = "/accounts/v1";
+
+    public static void Provide(string server, string key)
+    {
+        var settings = JsonSerializer.Serialize(new Dictionary<string, object>
+        {
+            ["debug"] = AppInfo.IsDebugBuild,
+            ["build-label"] = AppInfo.Version,
+            ["platform-api-key"] = key,
+            ["platform-version-header"] = "X-Version",
+            ["platform-product-code"] = AppInfo.Identifier,
+            ["settings_url"] = server + AccountsPath,
+            ["auto_login"] = true,
+        });
+        var packaged = PackagedResources.Source;
+        PackagedResources.Source = (path, type) => path == AppConfig.RES_ID && type == typeof(string) ? settings : packaged?.Invoke(path, type);
+    }
+}
