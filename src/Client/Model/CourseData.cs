@@ -3,4 +3,7 @@ using Vantro.Client.Core;
 namespace Vantro.OrvexServer.Models;
 
 [NotBuilt]
-public class CourseData;
+public class CourseData
+{
+    public static float ChargeWarpTime { get; set; }
+}

@@ -3,4 +3,7 @@ using Vantro.Client.Core;
 namespace Vantro.OrvexServer.Models;
 
 [NotBuilt]
-public class StarbaseData;
+public class StarbaseData
+{
+    public static Ceasefire CurrentCeaseFire { get; set; }
+}

@@ -61,6 +61,9 @@ public class Scheduler
         _tasksToExecute.Clear();
         foreach (PeriodicTask task in _periodicTasks)
         {
+            // The first answer of the server may set the clock back by hours.
+            if (task.LastExection > now)
+                task.LastExection = now;
             if ((now - task.LastExection).TotalMilliseconds <= task.ExecutionInterval)
                 continue;
             task.LastExection = now;

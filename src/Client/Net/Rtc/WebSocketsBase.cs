@@ -198,7 +198,7 @@ public abstract class WebSocketsBase : GSService
 
     bool CanReconnect()
     {
-        if (!MayConnect || ConnectivityService?.report is { Reachability: NetworkReachability.NotReachable })
+        if (!MayConnect || ConnectivityService?.GetLastConnectivityReport() is { Reachability: NetworkReachability.NotReachable, Status: not ConnectivityService.ConnectivityStatus.NotTested })
             return false;
         DateTime now = DateTimeUtils.UtcNow;
         if (now <= _nextAttemptTime)

@@ -86,4 +86,5 @@ public class ArmadaEventContainer
     {
         from.Remove(item);
         to.AddOnce(item);
-    }}
+    }
+}

@@ -6,9 +6,4 @@ public static class OfficerEvents
     public static HubEvent<long> TotalOfficerLevelUpdateEvent;
 
     public static void TriggerTotalOfficerLevelUpdateEvent(long newTotalOfficerLevel) => TotalOfficerLevelUpdateEvent.Raise(newTotalOfficerLevel);
-
-    /// <summary>On a reload, which this news outlives.</summary>
-    public static void ClearAllHandlers()
-    {
-    }
 }

@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>
+/// Keeps the client in step with the game server: one static sync a session, one full sync, then small ones every minute, on
+/// demand and when the server pushes for one.
+/// </summary>
+public partial class GameService : GSService
+{
+    const int STATE_UNSTABLE_ERROR_PCT = 10;
+    const int STATE_FATAL_ERROR_PCT = 60;
+    const int NotStarted = -1;
+
+    readonly CallbackContainer<int> _defaultSyncCallbackContainer = new(static _ => { }, static _ => { });
+    readonly GameState _state;
+    string _userId;
+    string _serverVersion = "";
+    DateTime _lastSyncServerTime;
+    bool _staticSyncCompleted;
+
+    public GameService(ServerContext ctx) : base(ctx)
+    {
+        _state = new GameState(ctx, STATE_UNSTABLE_ERROR_PCT, STATE_FATAL_ERROR_PCT);
+        ListenForSyncCommands();
+    }
+
+    public GameState.GameStates State => _state.CurrentState;
+
+    /// <summary>As the latest reply with a time told it.</summary>
+    public DateTime LastSyncServerTime => _lastSyncServerTime;
+
+    /// <summary>None before the first reply.</summary>
+    public virtual string GetUserId() => _userId;
+
+    public string GetServerVersion() => _serverVersion;
+
+    /// <summary>Brings all tables, once a session.</summary>
+    public void StaticSync(CallbackContainer<int> callbacks, CallbackErrorHandling errorHandling)
+    {
+        if (_staticSyncCompleted)
+        {
+            Finish();
+            return;
+        }
+
+        var request = Dispatcher.GetDefaultGetRequest(
+            GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);
+        request.TimeoutPolicy = RequestTimeoutTolerance.HTTP_DEFAULT;
+        request.EtagConfigData = new EtagConfigData { CacheBody = true };
+        Send(request, callbacks, errorHandling, Finish);
+
+        void Finish()
+        {
+            _staticSyncCompleted = true;
+            GameEvents.TriggerOnStaticSyncCompleteEvent();
+            callbacks.OnSuccess(1);
+        }
+    }
+
+    /// <summary>Answers null when the server says nothing about the account.</summary>
+    public void CheckAccount(CallbackContainer<GameAccountState> callbacks, CallbackErrorHandling errorHandling, SyncLevel syncLevel)
+    {
+        ErrorReporter?.LeaveBreadcrumb("check_account request sending");
+        var reported = new CallbackContainer<GameAccountState>(callbacks.OnSuccess, error =>
+        {
+            ErrorReporter?.LeaveBreadcrumb("ERROR: check_account request resulted in error - " + error?.Message);
+            callbacks.OnError?.Invoke(error);
+        }, callbacks.OnRetry);
+
+        Send(Post(GameServerEndpoints.CHECK_ACCOUNT, syncLevel), reported, errorHandling, () =>
+        {
+            ErrorReporter?.LeaveBreadcrumb("check_account request successful");
+            callbacks.OnSuccess(Models.PopVolatileModel<GameAccountState>());
+        });
+    }
+
+    public void ResetAccount(CallbackContainer<int> callbacks) =>
+        Send(Post(GameServerEndpoints.RESET_ACCOUNT, SyncLevel.None), callbacks, CallbackErrorHandling.HandleError, () => callbacks.OnSuccess(1));
+
+    /// <summary>Sees every reply of the game server before its records are taken in.</summary>
+    public void ProtobufResponseRootHandler(ServiceResponse response)
+    {
+        if (!string.IsNullOrEmpty(response.UserId))
+            _userId = response.UserId;
+        _serverVersion = response.ServerVersion;
+        if (response.ServerTime != null)
+            _lastSyncServerTime = response.ServerTime.ToDateTime();
+    }
+
+    public override void Stop()
+    {
+        base.Stop();
+        StopSync();
+    }
+
+    protected override void Tick()
+    {
+        if (_state.UpdateState())
+            GameEvents.TriggerGameStateChange(_state.CurrentState);
+    }
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
+        registry.ServiceResponseHandler = registry.ServiceResponseHandler - ProtobufResponseRootHandler + ProtobufResponseRootHandler;
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent += PersistentConnectionStateChangedEventHandler;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx) =>
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= PersistentConnectionStateChangedEventHandler;
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        StopSync();
+        _userId = null;
+        _serverVersion = "";
+        _state.Reset();
+        _staticSyncCompleted = false;
+        ForgetSyncs();
+        ListenForSyncCommands();
+    }
+
+    PostRequest Post(string path, SyncLevel level) => Dispatcher.GetDefaultPostRequest(
+        GameServerEndpoints.GAME_SERVER_URL_KEY, path, null, level, RequestDispatcher.DataType.ProtoBuff);
+
+    void Send<T>(HttpRequest request, CallbackContainer<T> callbacks, CallbackErrorHandling errorHandling, Action onSuccess)
+    {
+        request.OnRetry = callbacks.OnRetry;
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (succeeded)
+                onSuccess();
+            else
+                callbacks.OnError?.Invoke(Errors.FetchError(request.Uid));
+        }, null, errorHandling);
+    }
+}

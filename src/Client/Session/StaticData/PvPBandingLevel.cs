@@ -1,0 +1,5 @@
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.OrvexServer.Models;
+
+public partial class PvPBandingLevel : IPVPBand;

@@ -1,0 +1,92 @@
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>
+/// Answers all questions about what is the same for every player. It stands before the tables where something else has to
+/// learn of a record too.
+/// </summary>
+public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, Type>
+{
+    readonly StaticSyncDataContainer _dataContainer = new();
+
+    public SpecService(ServerContext ctx) : base(ctx) => Reset(ctx);
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData)
+    {
+        if (entityGroup.Type != Type.OptimisedGalaxy)
+            return false;
+
+        // Read early, since it tells which texts to fetch.
+        _dataContainer.ParseBinaryObject(entityGroup, isPlayerData);
+        _dataContainer.OptimisedGalaxy.PrecalculateGalaxyData();
+        DataCompositor?.DataRequired(_dataContainer.OptimisedGalaxy);
+        return true;
+    }
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        if (entityGroup.Type == Type.OptimisedGalaxy)
+        {
+            GalaxyNode.Galaxy = _dataContainer.OptimisedGalaxy;
+            GameWorldEvents.TriggerGalaxyUpdatedEvent();
+            return;
+        }
+
+        _dataContainer.ParseBinaryObject(entityGroup, isPlayerData);
+        if (entityGroup.Type == Type.ShipXpConfig)
+            Ship.XpConfig = _dataContainer.ShipXpConfig;
+    }
+
+    public void HandleResponseData(Type type)
+    {
+        switch (type)
+        {
+            case Type.OfficerCoreStatThresholdsSpecs:
+                StaticFleetSpecs.OfficerAttackThresholdsSpec = GetOfficerCoreStatThresholdsSpec(OfficerCoreStatType.Attack);
+                StaticFleetSpecs.OfficerDefenseThresholdsSpec = GetOfficerCoreStatThresholdsSpec(OfficerCoreStatType.Defense);
+                StaticFleetSpecs.OfficerHealthThresholdsSpec = GetOfficerCoreStatThresholdsSpec(OfficerCoreStatType.Health);
+                break;
+            case Type.ClientShipStatLookupSpecs:
+                StaticFleetSpecs.AllShipStats = _dataContainer.ClientShipStatLookupSpecs;
+                break;
+            case Type.BaseShipTierSpecs:
+                StaticFleetSpecs.BaseShipTierSpecs = _dataContainer.BaseShipTierSpecs;
+                break;
+            case Type.MitigationCapsSpecs:
+                StaticFleetSpecs.MitigationCapsSpec = _dataContainer.MitigationCapsSpecs;
+                break;
+        }
+    }
+
+    public void OnPlatformConfigUpdatedEvent()
+    {
+        var features = Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig;
+        if (features != null)
+            StaticSyncDataContainer.Mode = (LazyMapMode)features.LazyReserializationMode;
+    }
+
+    protected override void RegisterEvents(ServerContext ctx) => PlatformEvents.PlatformConfigUpdatedEvent += OnPlatformConfigUpdatedEvent;
+
+    protected override void UnregisterEvents(ServerContext ctx) => PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdatedEvent;
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _dataContainer.Reset();
+        StaticFleetSpecs.Clear();
+
+        var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
+        registry.TryRegisterDataContainer(_dataContainer, ContainerTypes);
+        registry.TryRegisterDataContainer(this, OwnTypes);
+    }
+
+    OfficerCoreStatThresholdsSpec GetOfficerCoreStatThresholdsSpec(OfficerCoreStatType type) =>
+        _dataContainer.OfficerCoreStateThresholdsSpec?.TryGetValue((int)type, out var spec) == true ? spec : null;
+}

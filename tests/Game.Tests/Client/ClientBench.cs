@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Orvex.Game.Tests.Server;
+using Vantro.Client.Core;
+using Vantro.Client.JsonDeserialization;
+using Vantro.Engine;
+using Vantro.Log;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The client's connection to the game server, signed in as a new player, with the local server at the other end.</summary>
+[Collection("one client")]
+public abstract class ClientBench : GameBench
+{
+    private readonly SteppedTime _time = new();
+
+    protected ClientBench()
+    {
+        AppInfo.DataFolder = DataFolder;
+        Debug.Current = new ErrorLog(Errors);
+        GeneratedJSONDeserializer.Init();
+        Loop.Begin(_time);
+        SignIn().Wait();
+
+        var host = new SceneObject("host").AddComponent<HubCoroutine>();
+        var address = Host.Address.Url;
+        Connection = new GameServer($"{address}/game/001", $"ws{address["http".Length..]}/push/001", host, new DateTimeFactory(), null!,
+            new GSServiceRegistry(), null!, null!, true, null!);
+        Connection.Initialise(Session, "1.0.0", false);
+        Loop.Add(FramePhase.Queues, Connection.TickServer);
+    }
+
+    protected GameServer Connection { get; }
+
+    /// <summary>What the client has logged.</summary>
+    protected ConcurrentQueue<string> Errors { get; } = new();
+
+    public override void Dispose()
+    {
+        Connection.KillAllNetworkRequests();
+        Connection.QuitServices();
+        Connection.Dispose();
+        Loop.Remove(FramePhase.Queues, Connection.TickServer);
+        Loop.End();
+        base.Dispose();
+    }
+
+    protected T Service<T>() where T : class => Connection.Services.GetService<T>();
+
+    /// <summary>Runs frames until the condition holds; between two frames nothing is left on its way.</summary>
+    protected void StepUntil(Func<bool> condition, float seconds = 0.05f)
+    {
+        var end = Environment.TickCount64 + 10_000;
+        for (var wait = new SpinWait(); !condition() && Environment.TickCount64 < end; wait.SpinOnce())
+        {
+            Step(seconds);
+        }
+
+        Assert.True(condition(), "It didn't happen. The log says: " + string.Join("\n", Errors.Take(10)));
+    }
+
+    protected void Step(float seconds = 0.05f, int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, TimeSpan.FromSeconds(10)), "Still waiting for " + string.Join(", ", Activity.Names));
+            _time.Now += TimeSpan.FromSeconds(seconds);
+            Loop.Step(seconds);
+        }
+    }
+
+    /// <summary>The paths that the client asked the game server for, in their order.</summary>
+    protected List<string> Requests() => Log.Split('\n')
+        .Where(line => line.Contains("/game/001/"))
+        .Select(line => line.Split("/game/001/")[1].Split(' ')[0])
+        .ToList();
+
+    private sealed class SteppedTime : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+
+        public override long GetTimestamp() => Now.Ticks;
+    }
+
+    private sealed class ErrorLog(ConcurrentQueue<string> lines) : ILogger
+    {
+        public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args) =>
+            lines.Enqueue(args.Length == 0 ? message : string.Format(message, args));
+
+        public void Log(Exception exception, int logGroup, object context) => lines.Enqueue(exception.ToString());
+    }
+}

@@ -1,0 +1,139 @@
+using System;
+using System.Linq;
+using System.Threading.Tasks;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+public sealed class SessionTests : ClientBench
+{
+    private GameService Game => Service<GameService>();
+
+    [Fact]
+    public void TheAccountIsCheckedThenTheTablesComeThenThePlayer()
+    {
+        var state = default(GameAccountState);
+        Game.CheckAccount(new CallbackContainer<GameAccountState>(answer => state = answer, null), CallbackErrorHandling.Ignore, SyncLevel.None);
+        StepUntil(() => state != null);
+        Assert.Equal(GSState.CONSISTENT, state!.State);
+
+        var beforeTables = Sync(SyncLevel.Full);
+        StaticSync();
+        var beforeFullSync = Sync(SyncLevel.Regular);
+        StepUntil(Sync(SyncLevel.Full));
+
+        Assert.False(beforeTables() || beforeFullSync());
+        Assert.Equal(["check_account", "static_sync", "sync"], Requests());
+        Assert.NotEmpty(Game.GetUserId());
+        Assert.Contains(Service<SpecService>().GetResourceSpecs().Keys, id => Service<SpecService>().GetResourceSpecs()[id].Name == "Lumerac");
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void SyncsOfOneFrameShareARequestAndOneFollows()
+    {
+        Enter();
+        var answers = 0;
+        for (var i = 0; i < 3; i++)
+        {
+            Game.Sync(new CallbackContainer<int>(_ => answers++, null), SyncLevel.Regular, RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
+        }
+
+        StepUntil(() => answers == 3);
+        Step(frames: 10);
+
+        Assert.Equal(["static_sync", "sync", "sync", "sync"], Requests());
+        Assert.Equal(3, answers);
+    }
+
+    [Fact]
+    public void TheSyncOfEachMinuteSurvivesOneThatCameTooEarly()
+    {
+        Game.StartSync(60);
+        Step(seconds: 61, frames: 2);
+        Enter();
+        Assert.Equal(["static_sync", "sync"], Requests());
+
+        Step();
+        Step(seconds: 61);
+        Step(frames: 10);
+        Assert.Equal(["static_sync", "sync", "sync"], Requests());
+    }
+
+    [Fact]
+    public async Task TheServerCanAskForASync()
+    {
+        Enter();
+        Game.StartGameRTC();
+        StepUntil(() => Service<RealtimeService>().Connected);
+
+        var synced = false;
+        void Synced() => synced = true;
+        GameEvents.SyncCompletedEvent += Synced;
+        await Control("push sync {\"sync_level\":\"Full\"}");
+        StepUntil(() => synced);
+        GameEvents.SyncCompletedEvent -= Synced;
+    }
+
+    [Fact]
+    public void TheTablesComeFromTheCacheWhenTheyHaveNotChanged()
+    {
+        StaticSync();
+        var count = Service<SpecService>().GetResourceSpecs().Count;
+        Connection.ResetServerContext();
+        Connection.ResetServices();
+        Assert.Equal(0, Service<SpecService>().GetResourceSpecs().Count);
+
+        StaticSync();
+        Assert.Equal(count, Service<SpecService>().GetResourceSpecs().Count);
+        Assert.Single(Log.Split('\n'), line => line.Contains("static_sync") && line.Contains(" 304 "));
+    }
+
+    [Fact]
+    public async Task TwoFailedTestsInARowMeanThatTheConnectionIsBad()
+    {
+        var report = default(ConnectivityService.ConnectivityReport);
+        void Remember(ConnectivityService.ConnectivityReport news) => report = news;
+        ConnectivityEvents.ConnectivityReportUpdatedEvent += Remember;
+
+        Service<ConnectivityService>().StartConnectionTest(10);
+        StepUntil(() => report?.Status == ConnectivityService.ConnectivityStatus.ConnectionSuccess);
+        Assert.True(report!.GameServer.Connected);
+
+        await Control("answer crossdomain.xml 500");
+        StepUntil(() => report.Status == ConnectivityService.ConnectivityStatus.ConnectionRepeatedFailure, seconds: 5);
+        Assert.False(report.GameServer.Connected);
+
+        await Control("heal");
+        StepUntil(() => report.Status == ConnectivityService.ConnectivityStatus.ConnectionSuccess, seconds: 5);
+        ConnectivityEvents.ConnectivityReportUpdatedEvent -= Remember;
+    }
+
+    private void Enter()
+    {
+        StaticSync();
+        StepUntil(Sync(SyncLevel.Full));
+    }
+
+    private void StaticSync()
+    {
+        var isDone = false;
+        Game.StaticSync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())), CallbackErrorHandling.Ignore);
+        StepUntil(() => isDone);
+    }
+
+    private Func<bool> Sync(SyncLevel level)
+    {
+        var isDone = false;
+        Game.Sync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())), level,
+            RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
+        return () => isDone;
+    }
+}
