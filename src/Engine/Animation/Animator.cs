@@ -13,6 +13,9 @@ public sealed class Animator : Behaviour
 {
     [Stored(Optional = true)] private AnimatorController? controller;
     [Stored] private bool usesUnscaledTime;
+
+    /// <summary>What this object's parameters begin with in place of the controller's defaults, as "Progress=0.4" or "ShowTrigger".</summary>
+    [Stored] private AnimatorCondition[] start = [];
     private readonly List<AnimationCall> calls = [];
     private readonly List<int> usedTriggers = [];
     private AnimatorPlan? plan;
@@ -313,6 +316,14 @@ public sealed class Animator : Behaviour
         {
             plan = controller!.Plan;
             values = [.. plan.Parameters.Select(static p => (double)p.Default)];
+            foreach (var (parameter, test, value) in start)
+            {
+                if (plan.PlaceOf(NameHash.Of(parameter)) is >= 0 and var place)
+                {
+                    values[place] = test == AnimatorTest.On ? 1 : value;
+                }
+            }
+
             layers = [.. plan.Layers.Select((l, i) => new LayerRun(this, l, i))];
         }
 

@@ -12,10 +12,13 @@ namespace Vantro.Engine.Content;
 public sealed class ContentTypes
 {
     private readonly Dictionary<string, Type?> byName = new(StringComparer.Ordinal);
+    private readonly Dictionary<Type, Dictionary<string, Type>> kinds = [];
+    private readonly Type[] all;
 
     public ContentTypes(params IEnumerable<Assembly> assemblies)
     {
-        foreach (var type in assemblies.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()).Where(IsContent))
+        all = assemblies.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()).Where(static t => t is { IsClass: true, IsAbstract: false }).ToArray();
+        foreach (var type in all.Where(IsContent))
         {
             // Twins need their full names.
             byName[type.Name] = byName.ContainsKey(type.Name) ? null : type;
@@ -27,6 +30,20 @@ public sealed class ContentTypes
 
     public Type? Find(string name) => byName.GetValueOrDefault(name);
 
-    private static bool IsContent(Type type) => type is { IsAbstract: false, IsGenericTypeDefinition: false }
+    /// <summary>What an entry of a list may be: the class that the list is made for, and those derived from it.</summary>
+    public IReadOnlyDictionary<string, Type> KindsOf(Type item)
+    {
+        if (!kinds.TryGetValue(item, out var known))
+        {
+            known = item.IsClass && item != typeof(object) && item != typeof(string)
+                ? all.Where(t => t.IsAssignableTo(item)).DistinctBy(static t => t.Name).ToDictionary(static t => t.Name)
+                : [];
+            kinds.Add(item, known);
+        }
+
+        return known;
+    }
+
+    private static bool IsContent(Type type) => !type.IsGenericTypeDefinition
         && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(SettingsAsset))) && !type.IsAssignableTo(typeof(Transform));
 }

@@ -64,12 +64,11 @@ public sealed partial class Look
         return true;
     }
 
-    /// <summary>Puts numbers in the place of names: "$gap" or "$gap*2".</summary>
-    public string WithMeasures(string text) => !text.Contains('$')
-        ? text
-        : Measure().Replace(text, m => measures.TryGetValue(m.Groups[1].Value, out var value)
+    /// <summary>Puts plain values in the place of names: "$gap", "$gap*2", or "$accent" where a text contains more than a colour.</summary>
+    public string Resolve(string text) => !text.Contains('$') ? text : Name().Replace(text, m =>
+        measures.TryGetValue(m.Groups[1].Value, out var value)
             ? (value * (m.Groups[2].Success ? float.Parse(m.Groups[2].Value, CultureInfo.InvariantCulture) : 1)).ToString(CultureInfo.InvariantCulture)
-            : m.Value);
+            : colors.TryGetValue(m.Groups[1].Value, out var color) ? color.ToString() : m.Value);
 
     /// <summary>The attributes that the style stands for, those of the styles that it builds on last. Null when there is no such style.</summary>
     public IEnumerable<XAttribute>? Style(string name)
@@ -83,6 +82,7 @@ public sealed partial class Look
         return (string?)style.Attribute("like") is { } other ? own.Concat(Style(other) ?? []) : own;
     }
 
-    [GeneratedRegex(@"\$([a-zA-Z]\w*)(?:\*(\d+(?:\.\d+)?))?")]
-    private static partial Regex Measure();
+    // The x between a width and a height belongs to no name.
+    [GeneratedRegex(@"\$([a-zA-Z]\w*?)(?:\*(\d+(?:\.\d+)?))?(?=x[\d$*]|\W|$)")]
+    private static partial Regex Name();
 }

@@ -26,25 +26,50 @@ internal sealed partial class ObjectBuilder
             }
         }
 
-        foreach (var child in element.Elements())
+        ReadChildren(record, element.Elements(), own);
+    }
+
+    private void ReadChildren(object record, IEnumerable<XElement> children, SceneObject? own)
+    {
+        foreach (var group in children.GroupBy(child => FieldFor(record.GetType(), child)))
         {
-            if (FindField(record.GetType(), child.Name.LocalName) is not { } field)
+            if (group.Key is not { } field)
             {
-                UnknownField(record.GetType(), child, child.Name.LocalName);
+                group.ToList().ForEach(child => UnknownField(record.GetType(), child, child.Name.LocalName));
+                continue;
             }
-            else
-            {
-                given.Add((record, field));
-                field.SetValue(record, ReadElement(field.FieldType, child, own, field.GetValue(record)));
-            }
+
+            given.Add((record, field));
+            var named = group.FirstOrDefault(child => FindField(record.GetType(), child.Name.LocalName) == field);
+            field.SetValue(record, named is not null ? ReadElement(field.FieldType, named, own, field.GetValue(record))
+                : ValueReader.ItemType(field.FieldType) is { } item ? ReadList(field.FieldType, item, group, own)
+                : MakeSettings(field.FieldType, group.First(), own, asset => ReadChildren(asset, group, own)));
         }
     }
+
+    /// <summary>An element is a field by its name, or else an entry of the list that takes such entries, also of a list in settings of the record's own.</summary>
+    private FieldInfo? FieldFor(Type record, XElement element)
+    {
+        var name = element.Name.LocalName;
+        return FindField(record, name) ?? Array.Find(Cloner.StoredFields(record), Takes)
+            ?? Array.Find(Cloner.StoredFields(record), f => f.FieldType.IsSubclassOf(typeof(SettingsAsset)) && Array.Exists(Cloner.StoredFields(f.FieldType), Takes));
+
+        bool Takes(FieldInfo field) => ValueReader.ItemType(field.FieldType) is { } item && !IsReference(item) && loader.Types.KindsOf(item).ContainsKey(name);
+    }
+
+    private object ReadList(Type list, Type item, IEnumerable<XElement> entries, SceneObject? own) =>
+        ValueReader.MakeList(list, item, entries.Select(e => ReadElement(loader.Types.KindsOf(item).GetValueOrDefault(e.Name.LocalName, item), e, own)).ToList());
 
     private object? ReadElement(Type type, XElement element, SceneObject? own, object? present = null)
     {
         if (ValueReader.ItemType(type) is { } item)
         {
-            return ValueReader.MakeList(type, item, element.Elements().Select(e => ReadElement(item, e, own)).ToList());
+            return ReadList(type, item, element.Elements(), own);
+        }
+
+        if (type.IsSubclassOf(typeof(SettingsAsset)) && (element.HasElements || element.HasAttributes))
+        {
+            return MakeSettings(type, element, own, asset => ReadRecord(asset, element, own));
         }
 
         if (IsReference(type) || ValueReader.HasTextForm(type) && !element.HasAttributes)
@@ -52,12 +77,38 @@ internal sealed partial class ObjectBuilder
             return TryRead(type, element.Value.Trim(), element, own, out var value) ? value : present;
         }
 
+        if (type.IsAbstract)
+        {
+            Fault(element, ContentError.UnknownElement, $"'{element.Name}' is no {type.Name}.{Nearest(element.Name.LocalName, loader.Types.KindsOf(type).Keys)}");
+            return present;
+        }
+
         var record = present ?? Activator.CreateInstance(type, nonPublic: true)!;
         ReadRecord(record, element, own);
         return record;
     }
 
-    private void AssignField(object owner, string name, string text, XObject place, SceneObject? own)
+    /// <summary>Settings that stand in the file of their only user, or in one of their own.</summary>
+    private SettingsAsset MakeSettings(Type type, XElement element, SceneObject? own, Action<SettingsAsset> read)
+    {
+        var asset = SettingsAsset.CreateQuietly(type);
+        asset.Name = own?.Name ?? file.Name;
+        read(asset);
+        try
+        {
+            asset.OnLoaded();
+            asset.OnEnabled();
+        }
+        catch (Exception e)
+        {
+            Fault(element, ContentError.WrongValue, $"{type.Name} refuses its values: {e.Message}");
+        }
+
+        return asset;
+    }
+
+    /// <param name="besides">What a style leaves alone.</param>
+    private void AssignField(object owner, string name, string text, XObject place, SceneObject? own, string[]? besides = null)
     {
         if (name == "style")
         {
@@ -67,7 +118,7 @@ internal sealed partial class ObjectBuilder
                 return;
             }
 
-            foreach (var part in style.Reverse())
+            foreach (var part in style.Reverse().Where(part => besides?.Contains(part.Name.LocalName) != true))
             {
                 AssignField(owner, part.Name.LocalName, part.Value, place, own);
             }
@@ -89,6 +140,12 @@ internal sealed partial class ObjectBuilder
 
     private bool TryRead(Type type, string text, XObject place, SceneObject? own, out object? value)
     {
+        if (IsEvent(type))
+        {
+            value = BindCalls(type, text, place, own);
+            return true;
+        }
+
         if (IsReference(type))
         {
             return TryResolve(type, text, place, own, out value);

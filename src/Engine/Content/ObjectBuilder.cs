@@ -40,21 +40,11 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             return null;
         }
 
-        var asset = SettingsAsset.CreateQuietly(type);
-        asset.Name = file.Name;
-        made(asset);
-        ReadRecord(asset, file.Root, null, "id");
-        try
+        return MakeSettings(type, file.Root, null, asset =>
         {
-            asset.OnLoaded();
-            asset.OnEnabled();
-        }
-        catch (Exception e)
-        {
-            Fault(file.Root, ContentError.WrongValue, $"{type.Name} refuses its values: {e.Message}");
-        }
-
-        return asset;
+            made(asset);
+            ReadRecord(asset, file.Root, null, "id");
+        });
     }
 
     private void Finish()
@@ -185,7 +175,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
 
             if (template?.Parameters.GetValueOrDefault(name) is { } slots)
             {
-                slots.ForEach(slot => Assign(copies![slot.Owner], slot.Attribute, attribute.Value, attribute));
+                slots.ForEach(slot => Assign(copies![slot.Owner], slot.Attribute, slot.TextFor(attribute.Value), attribute, slot.Fixed));
             }
             else if (!TryAssignObject(target, name, attribute.Value, attribute))
             {
@@ -196,25 +186,30 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         }
     }
 
-    /// <summary>Sets an attribute, or remembers it for the files that include this one: "{title}", or with a default "{title:New}".</summary>
-    private void Assign(EngineObject owner, string attribute, string text, XObject place)
+    /// <summary>
+    /// Sets an attribute, or remembers it for the files that include this one: "{title}", or with a default "{title:New}". "{icon?}" is true
+    /// where an icon is given.
+    /// </summary>
+    private void Assign(EngineObject owner, string attribute, string text, XObject place, string[]? besides = null)
     {
         if (Parameter().Match(text) is { Success: true } match)
         {
-            var name = match.Groups[1].Value;
+            var (name, asks, fallback) = (match.Groups["name"].Value, match.Groups["asks"].Success, match.Groups["default"]);
             if (!parameters.TryGetValue(name, out var slots))
             {
                 parameters.Add(name, slots = []);
             }
 
-            slots.Add(new Slot(owner, attribute));
+            var (before, after) = (text[..match.Index], text[(match.Index + match.Length)..]);
+            var fixedHere = attribute != "style" ? [] : place.Parent!.Attributes().Where(static a => a.Name != "style" && !Parameter().IsMatch(a.Value)).Select(static a => a.Name.LocalName);
+            slots.Add(new Slot(owner, attribute, before, after, asks, [.. besides ?? [], .. fixedHere]));
             MarkGiven(owner, attribute);
-            if (!match.Groups[2].Success)
+            if (!asks && !fallback.Success)
             {
                 return;
             }
 
-            text = match.Groups[2].Value;
+            text = before + (asks ? "false" : fallback.Value) + after;
         }
 
         if (owner is SceneObject o)
@@ -223,7 +218,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         }
         else
         {
-            AssignField(owner, attribute, text, place, ((Component)owner).SceneObject);
+            AssignField(owner, attribute, text, place, ((Component)owner).SceneObject, besides);
         }
     }
 
@@ -242,7 +237,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             return true;
         }
 
-        text = loader.Look.WithMeasures(text);
+        text = loader.Look.Resolve(text);
         var rect = target.Transform as RectTransform;
         var known = attribute switch
         {
@@ -299,6 +294,6 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         return row[^1];
     }
 
-    [GeneratedRegex(@"^\{([a-zA-Z]\w*)(?::(.*))?\}$", RegexOptions.Singleline)]
+    [GeneratedRegex(@"\{(?<name>[a-zA-Z]\w*)(?:(?<asks>\?)|:(?<default>[^}]*))?\}")]
     private static partial Regex Parameter();
 }

@@ -37,15 +37,17 @@ internal sealed class ValueReader(Look look)
             return TryReadList(type, item, text, out value);
         }
 
-        text = look.WithMeasures(text).Trim();
+        text = look.Resolve(text).Trim();
         try
         {
-            value = type.IsEnum ? Enum.Parse(type, text.Replace(' ', ','))
+            value = type.IsEnum ? Enum.Parse(type, string.Join(',', text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries)))
                 : type == typeof(bool) ? bool.Parse(text)
                 : type == typeof(Vector2) ? Numbers(text, 2) is var v2 ? new Vector2(v2[0], v2[1]) : null
                 : type == typeof(Vector3) ? Numbers(text, 3) is var v3 ? new Vector3(v3[0], v3[1], v3[2]) : null
                 : type == typeof(Vector4) ? Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : null
                 : type == typeof(Quaternion) ? Turn(Numbers(text, 3))
+                : type == typeof(Curve) ? new Curve(text.Split(' ').Select(Key))
+                : type == typeof(Gradient) ? new Gradient(text.Split(' ').Select(Stop))
                 : Parse(type, text);
             return true;
         }
@@ -59,7 +61,7 @@ internal sealed class ValueReader(Look look)
     /// <summary>Whether the type has a text form, apart from references.</summary>
     public static bool HasTextForm(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var t
         && (t == typeof(string) || t == typeof(bool) || t.IsEnum || t == typeof(Color) || t == typeof(Color32) || t == typeof(Vector2) || t == typeof(Vector3)
-            || t == typeof(Vector4) || t == typeof(Quaternion) || ParserOf(t) is not null || ItemType(t) is { } item && HasTextForm(item));
+            || t == typeof(Vector4) || t == typeof(Quaternion) || t == typeof(Curve) || t == typeof(Gradient) || ParserOf(t) is not null || ItemType(t) is { } item && HasTextForm(item));
 
     /// <summary>What a list or an array holds; null for other types.</summary>
     public static Type? ItemType(Type type) => type.IsArray ? type.GetElementType()
@@ -90,6 +92,14 @@ internal sealed class ValueReader(Look look)
     /// <summary>Degrees around x, y and z, as a person thinks of a turn: heading, then pitch, then roll.</summary>
     private static Quaternion Turn(float[] degrees) =>
         Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(degrees[1]), float.DegreesToRadians(degrees[0]), float.DegreesToRadians(degrees[2]));
+
+    /// <summary>"time:value" or "time:value:slope".</summary>
+    private static CurveKey Key(string text) =>
+        text.Split(':').Select(Number).ToArray() is [var time, var value, .. var slope] ? new CurveKey(time, value, slope.FirstOrDefault(), slope.FirstOrDefault()) : throw new FormatException();
+
+    /// <summary>"place:colour".</summary>
+    private (float Place, Color Color) Stop(string text) =>
+        text.Split(':') is [var place, var name] && look.TryReadColor(name, out var color) ? (Number(place), color) : throw new FormatException();
 
     /// <summary>Texts are parted by semicolons, everything else by blanks.</summary>
     private bool TryReadList(Type type, Type itemType, string text, out object? value)

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>A planet under a quiet sky, lit from one side, for everything that must look well in front of the game.</summary>
+public sealed class SpaceView : Behaviour
+{
+    [Stored] private int seed = 7;
+    [Stored] private Vector3 planetPosition = new(9, -3, 34);
+    [Stored] private float planetSize = 10;
+    [Stored] private Color air = new(0.30f, 0.56f, 0.95f);
+    [Stored] private Color ambient = new(0.10f, 0.13f, 0.20f);
+
+    protected override void OnCreated()
+    {
+        Surroundings.AmbientLight = ambient;
+        StarField.Create(seed).Transform.SetParent(Transform, false);
+
+        var surface = new Material(Shader.Find("planet-map"));
+        surface.Values.SetFloat("_Seed", seed + 4);
+        var planet = Planet.Create("planet", surface, air).Transform;
+        planet.SetParent(Transform, false);
+        planet.LocalScale = new Vector3(planetSize);
+        planet.LocalPosition = planetPosition;
+    }
+}
