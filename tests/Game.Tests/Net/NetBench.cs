@@ -39,12 +39,14 @@ public abstract class NetBench : GameBench
         Session = (string)account["instance_session_id"]!;
         Player = (string)account["instance_account"]!["account_id"]!;
         ToPlatform = new PlatformConnection(Host.Address.Url, Host.Address.ApiKey, Coroutines, Services, Errors);
-        ToGame = new GameConnection(Host.Address.Url, Coroutines, Services, Errors);
+        ToGame = new GameConnection(Host.Address.Url, Coroutines, Texts, Services, Errors);
         ToGame.Initialise(Session, "1.0", true);
         Loop.Add(FramePhase.Updates, Tick);
     }
 
     private protected Lines Lines { get; } = new();
+
+    private protected HeldTexts Texts { get; } = new();
 
     private protected ErrorList Errors { get; } = new();
 
@@ -79,14 +81,15 @@ public abstract class NetBench : GameBench
         }
     }
 
-    /// <summary>Runs frames, in which no time passes, until something has happened on the other side.</summary>
-    protected void Await(Func<bool> condition, string what)
+    /// <summary>Runs frames, in which no time passes unless told, until something has happened on the other side.</summary>
+    protected void Await(Func<bool> condition, string what, double frame = 0)
     {
         var clock = System.Diagnostics.Stopwatch.StartNew();
         while (!condition())
         {
             Assert.True(clock.Elapsed.TotalSeconds < PatienceSeconds, $"Waited in vain for {what}. Under way: {string.Join(", ", Activity.Names)}");
-            Loop.Step(0);
+            _time.Advance(frame);
+            Loop.Step((float)frame);
             Thread.Yield();
         }
     }
@@ -144,13 +147,43 @@ internal sealed class Lines : ILogger
     }
 }
 
+/// <summary>Fetches no texts, and takes as long for it as a test wants.</summary>
+internal sealed class HeldTexts : IDataCompositor
+{
+    private Action? _held;
+
+    public bool IsHeld { get; set; }
+
+    public void DataRequired(ICompositedData model)
+    {
+    }
+
+    public void Start(Action onFinish)
+    {
+        if (IsHeld)
+        {
+            _held = onFinish;
+        }
+        else
+        {
+            onFinish();
+        }
+    }
+
+    public void Release()
+    {
+        IsHeld = false;
+        _held!();
+    }
+}
+
 internal sealed class ErrorList : List<GSError>, IGSErrorHandler
 {
     public void OnGSError(GSError error) => Add(error);
 }
 
-internal sealed class GameConnection(string url, ICoroutine host, GSServiceRegistry services, IGSErrorHandler errors) : GameServer(
-    $"{url}/game/001", $"{url.Replace("http", "ws")}/push/001", host, new DateTimeFactory(), null, services, null, null, true, errors)
+internal sealed class GameConnection(string url, ICoroutine host, IDataCompositor texts, GSServiceRegistry services, IGSErrorHandler errors) : GameServer(
+    $"{url}/game/001", $"{url.Replace("http", "ws")}/push/001", host, new DateTimeFactory(), texts, services, null, null, true, errors)
 {
     public RequestDispatcher Dispatcher => Context.Internals.ReqDispatch;
 

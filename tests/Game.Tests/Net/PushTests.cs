@@ -50,6 +50,42 @@ public sealed class PushTests : NetBench
         Push("again");
     }
 
+    [Fact]
+    public void AChannelWithoutAnswersIsGivenUpAndOpenedAgain()
+    {
+        using var peer = new SilentPeer();
+        Channel.Initialise("ws://" + peer.Address, Player, "test");
+        Await(() => Channel.Connected, "the connection");
+        Await(() => peer.Frames.Count == 4, "three pings and a farewell", 0.25);
+        Assert.Equal([9, 9, 9, 8], peer.Frames.Select(frame => frame.Opcode));
+        Await(() => peer.Requests.Count == 2, "the next connection", 0.25);
+    }
+
+    [Fact]
+    public void MessagesInPiecesAndAProxyAreUnderstood()
+    {
+        using var proxy = new SilentPeer();
+        Channel.ProxyUrl = "http://" + proxy.Address;
+        Channel.Proxy = true;
+        Channel.RegisterDataByTargetListener("t", payload => _pushes.Add(payload.Data));
+        Channel.Initialise("ws://game.invalid:81", Player, "test");
+        Await(() => Channel.Connected, "the connection");
+        Assert.Equal("CONNECT game.invalid:81 HTTP/1.1", proxy.Requests.First());
+
+        var text = """{"rtc_data":{"payload":[{"key":"t","data":"Grüße"}]}}"""u8.ToArray();
+        proxy.Say([0x01, 20, .. text[..20]]);
+        proxy.Say(0x89, 2, 1, 2);
+        proxy.Say([0x80, (byte)(text.Length - 20), .. text[20..]]);
+        Await(() => _pushes.Count == 1, "the message");
+        Assert.Equal("Grüße", _pushes[0]);
+        Await(() => proxy.Frames.Contains((10, 2)), "the answer to the ping");
+
+        // Servers don't mask: the connection is ended.
+        proxy.Say(0x81, 0x81, 0, 0, 0, 0, 65);
+        Await(() => !Channel.Connected, "the end");
+        Assert.Equal(1002, Channel.StatusCode);
+    }
+
     private void Connect()
     {
         Channel.RegisterDataByTargetListener("sync", payload => _pushes.Add(payload.Data.Trim('"')));

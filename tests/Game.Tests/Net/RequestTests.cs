@@ -164,6 +164,39 @@ public sealed class RequestTests : NetBench
         Assert.NotNull(ToPlatform.Models.FetchModel<AccountModel>() ?? ToPlatform.Models.PopVolatileModel<AccountModel>());
     }
 
+    [Fact]
+    public void AReplyThatTakesLongToHandleCountsOnceAndHoldsNobodyUpForever()
+    {
+        ToGame.Records.TryRegisterDataContainer(new RecordList { NeedsTexts = true }, EntityGroup.Types.Type.HullSpecs);
+        Texts.IsHeld = true;
+        Send(ToGame.Dispatcher.GetDefaultGetRequest("gs_url", GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff), "static");
+        Send(GamePost("rtc/channel_subscribe", "{\"channels\":[]}"), "next");
+        Pass(4);
+        Assert.Empty(_outcomes);
+        Pass(8);
+        Assert.Equal(["next"], _outcomes);
+        Texts.Release();
+        Pass(12);
+        Assert.Equal(["next", "static"], _outcomes);
+        Assert.Equal(1, RequestsOf("/static_sync"));
+    }
+
+    [Fact]
+    public void ACallerThatFailsIsNotToldTwice()
+    {
+        var calls = 0;
+        ToGame.Dispatcher.DispatchRequest(GamePost("sync"), _ =>
+        {
+            calls++;
+            throw new InvalidDataException("caller");
+        });
+        Send(GamePost("sync", "{}"), "next");
+        Pass(4);
+        Assert.Equal(1, calls);
+        Assert.Equal(["next"], _outcomes);
+        Assert.Contains(Lines.All, line => line.Contains("caller"));
+    }
+
     private PostRequest GamePost(string path, string body = "", SyncLevel sync = SyncLevel.None)
     {
         var request = ToGame.Dispatcher.GetDefaultPostRequest("gs_url", path, null, sync, RequestDispatcher.DataType.ProtoBuff);
@@ -192,7 +225,9 @@ public sealed class RequestTests : NetBench
 
         public List<EntityGroup.Types.Type> Handled { get; } = [];
 
-        public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+        public bool NeedsTexts { get; init; }
+
+        public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => NeedsTexts;
 
         public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) => Parsed.Add(entityGroup.Type);
 
