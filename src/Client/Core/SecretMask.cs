@@ -8,12 +8,16 @@ namespace Vantro.Client.Core
         const string Names = "[a-z_-]*(?:session_id|password|api_key|logging_key|token|secret)";
 
         public static string Apply(string text) =>
-            text == null ? null : InQuery().Replace(InJson().Replace(text, "$1***"), "$1***");
+            text == null ? null : InPath().Replace(InQuery().Replace(InJson().Replace(text, "$1***"), "$1***"), "$1***");
 
         [GeneratedRegex("(\\\\?\"" + Names + "\\\\?\"\\s*:\\s*)(?:\\\\?\"(?:[^\"\\\\]|\\\\[^\"])*\\\\?\"|[^,}\\s]+)", RegexOptions.IgnoreCase)]
         private static partial Regex InJson();
 
         [GeneratedRegex("([?&]" + Names + "=)[^&\\s\"]*", RegexOptions.IgnoreCase)]
         private static partial Regex InQuery();
+
+        /// <summary>Some requests name their session as a part of the path.</summary>
+        [GeneratedRegex("(/sessions/)[^/?\\s\"`]+", RegexOptions.IgnoreCase)]
+        private static partial Regex InPath();
     }
 }

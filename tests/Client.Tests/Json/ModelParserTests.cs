@@ -115,6 +115,7 @@ public class ModelParserTests : JsonCase
         var keys = typeof(BaseModelParser).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(BaseModelParser)) && !type.IsAbstract && type.Namespace == typeof(StarbaseParser).Namespace)
             .Select(type => ((BaseModelParser)Activator.CreateInstance(type, [null])!).Key)
+            .Where(key => key != null)
             .ToList();
         Assert.Equal(keys.Distinct(), keys);
         Assert.Equal(56, keys.Count);

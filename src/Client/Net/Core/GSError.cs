@@ -54,9 +54,9 @@ namespace Vantro.Networking.Core
 
         public override int GetHashCode() => Category == null ? Code : Code ^ Category.GetHashCode();
 
-        public override string ToString() =>
+        public override string ToString() => SecretMask.Apply(
             $"GSError: {BuildErrorMessage()}\nType=`{Type}` Code=`{Code}` Category=`{Category}` RequestUrl=`{DebugPrintRequestUrl}` " +
-            $"TransactionId=`{TransactionId}` ResponseCode=`{HttpResponseCode}`";
+            $"TransactionId=`{TransactionId}` ResponseCode=`{HttpResponseCode}`");
 
         public string BuildErrorMessage()
         {

@@ -38,13 +38,8 @@ public class VantroThread
     /// <summary>There is a host for work that names none.</summary>
     public static bool Ready => defaultHost != null;
 
-    public static void Init()
-    {
-        ThreadPool.SetMinThreads(1, 1);
-        // Leaves a core to the main thread where the runtime agrees; it may refuse.
-        ThreadPool.SetMaxThreads(Environment.ProcessorCount - 1, Environment.ProcessorCount - 1);
-        mainThread = Thread.CurrentThread;
-    }
+    /// <summary>The calling thread is the main one. The pool keeps its own limits: fewer threads than cores are refused.</summary>
+    public static void Init() => mainThread = Thread.CurrentThread;
 
     public static void SetCoroutineStarter(ICoroutine host) => defaultHost = host;
 
