@@ -51,6 +51,29 @@ public sealed class DrawTests : IDisposable
             $"{(ReferenceEquals(c.Texture, red) ? "red" : "blue")}{c.Count}{(c.Clip is null ? "" : "!")}"));
     }
 
+    [Fact]
+    public void Cameras_draw_their_canvases_before_the_overlays_in_the_order_of_layers()
+    {
+        var camera = new SceneObject("camera").AddComponent<Camera>();
+        Canvas Add(string layer, int order, Camera? by)
+        {
+            var canvas = UiScene.NewObject(layer, null).AddComponent<Canvas>();
+            (canvas.Mode, canvas.Camera) = (by is null ? CanvasMode.Overlay : CanvasMode.Camera, by);
+            (canvas.SortingLayer, canvas.SortingOrder) = (layer, order);
+            scene.Add<Image>("image", 0, 0, 10, 10, canvas.SceneObject).Color = new Color(order / 255f, 0, 0);
+            return canvas;
+        }
+
+        Add("Hud", 1, null);
+        Add("Dialog", 2, camera);
+        Add("Hud", 4, camera);
+        Add("Hud", 3, camera);
+        Add("Background", 5, null);
+        scene.Step();
+        Assert.Equal("3 4 2 5 1", string.Join(' ', DrawList.Current.Vertices.ToArray().Where((_, i) => i % 4 == 0).Select(static v => v.Color.R)));
+        Assert.Equal([camera, null], DrawList.Current.Passes.ToArray().Select(static p => p.Camera));
+    }
+
     [Theory]
     [InlineData(ImageKind.Simple, FillMethod.Horizontal, 1, 10000)]
     [InlineData(ImageKind.Sliced, FillMethod.Horizontal, 1, 10000)]

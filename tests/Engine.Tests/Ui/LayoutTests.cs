@@ -36,6 +36,18 @@ public sealed class LayoutTests : System.IDisposable
     }
 
     [Fact]
+    public void A_child_that_wishes_for_nothing_keeps_its_size_unless_it_is_to_grow()
+    {
+        var row = scene.Add<Row>("row", 0, 0, 400, 50);
+        var icon = scene.Add<Box>("icon", 0, 0, 30, 20, row.SceneObject).UiTransform!;
+        scene.Step();
+        Assert.Equal(new Vector2(30, 20), icon.Size);
+        (row.ExpandWidth, row.ExpandHeight) = (true, true);
+        scene.Step();
+        Assert.Equal(new Vector2(400, 50), icon.Size);
+    }
+
+    [Fact]
     public void A_column_fits_its_texts_within_the_frame_that_changes_them()
     {
         var column = scene.Add<Column>("column", 0, 0, 300, 10);

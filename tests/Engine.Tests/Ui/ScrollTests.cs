@@ -95,6 +95,37 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Fact]
+    public void A_row_of_cards_in_a_list_moves_sideways_and_leaves_the_rest_to_the_list()
+    {
+        var cards = scene.Add<Image>("cards", 0, 700, 200, 100, view.Content!.SceneObject).SceneObject.AddComponent<ScrollView>();
+        (cards.Horizontal, cards.Vertical) = (true, false);
+        cards.Content = scene.Add<Image>("wide", 0, 0, 600, 100, cards.SceneObject).UiTransform;
+        view.Content.GetComponent<Column>()!.Enabled = false;
+        cards.UiTransform!.AnchoredPosition = new Vector2(0, 850);
+        scene.Step();
+
+        Drag(-60, 0);
+        Assert.True(cards.Content!.AnchoredPosition.X < -20);
+        Assert.Equal(0, view.Content.AnchoredPosition.Y, 1);
+        Drag(0, 60);
+        Assert.True(view.Content.AnchoredPosition.Y > 20);
+        view.VerticalPosition = 1;
+        view.Velocity = Vector2.Zero;
+        InputQueue.Push(InputEvent.Wheel(new Vector2(0, -1)));
+        scene.Step(60);
+        Assert.Equal(90, view.Content.AnchoredPosition.Y, 1);
+
+        void Drag(float x, float y)
+        {
+            scene.Press(200, 220);
+            scene.MoveTo(200 + x / 2, 220 + y / 2);
+            scene.MoveTo(200 + x, 220 + y);
+            scene.Lift();
+            scene.MoveTo(200, 220);
+        }
+    }
+
+    [Fact]
     public void A_clamped_list_stops_at_its_ends_and_a_short_one_stays()
     {
         view.Movement = ScrollMovement.Clamped;

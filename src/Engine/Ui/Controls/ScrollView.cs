@@ -34,7 +34,7 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     [Stored(Optional = true)] private Scrollbar? horizontalBar;
     [Stored(Optional = true)] private Scrollbar? verticalBar;
     [Stored] private EngineEvent<Vector2> changed = new();
-    private Vector2 velocity, wheelWay, dragStart, contentStart;
+    private Vector2 velocity, wheelWay, dragStart, contentStart, lastPlace;
     private (Rect View, Rect Content) told;
     private bool isDragging;
 
@@ -130,7 +130,7 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     {
         var way = e.Position - e.PressPosition;
         var isAcross = Math.Abs(way.X) > Math.Abs(way.Y) ? !horizontal : !vertical;
-        if (isAcross && Transform.Parent?.SceneObject.GetComponentInParent<ScrollView>() is { } outer)
+        if (isAcross && Outer is { } outer)
         {
             e.Dragged = outer.SceneObject;
             outer.OnBeginDrag(e);
@@ -172,6 +172,14 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     public void OnScroll(PointerEvent e)
     {
         var notches = e.Scroll;
+        var isAcross = Math.Abs(notches.Y) > Math.Abs(notches.X) && !vertical;
+        var (view, whole) = Measure();
+        if ((isAcross || (whole.Width <= view.Width + 1 && whole.Height <= view.Height + 1)) && Outer is { } outer)
+        {
+            outer.OnScroll(e);
+            return;
+        }
+
         // A list that only moves sideways follows the usual wheel too.
         var way = horizontal && !vertical
             ? new Vector2(Math.Abs(notches.Y) > Math.Abs(notches.X) ? notches.Y : -notches.X, 0)
@@ -231,7 +239,7 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
 
         if (isDragging)
         {
-            var moved = (InViewport(content!).Min - told.Content.Min) / seconds;
+            var moved = (content!.AnchoredPosition - lastPlace) / seconds;
             velocity = inertia ? Vector2.Lerp(velocity, moved, Math.Min(1, seconds * 10)) : Vector2.Zero;
         }
         else
@@ -240,8 +248,11 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
             Glide(seconds);
         }
 
+        lastPlace = content!.AnchoredPosition;
         Tell();
     }
+
+    private ScrollView? Outer => Transform.Parent?.SceneObject.GetComponentInParent<ScrollView>();
 
     private static float Share(float view, float viewSize, float start, float size) =>
         size <= viewSize + 0.01f ? view > start + 0.01f ? 1 : 0 : (view - start) / (size - viewSize);

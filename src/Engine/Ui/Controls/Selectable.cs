@@ -121,7 +121,7 @@ public class Selectable : Behaviour, IPointerEnterHandler, IPointerExitHandler, 
 
     private void Release() => (isInside, isPressed) = (isInside && IsActiveAndEnabled, false);
 
-    private void ShowState(bool instant)
+    internal void ShowState(bool instant)
     {
         var state = !IsInteractable() ? SelectableState.Disabled
             : isPressed ? SelectableState.Pressed

@@ -39,6 +39,14 @@ public sealed class StateLook : Behaviour, ISelectableLook
         Apply();
     }
 
+    protected override void OnEnabled()
+    {
+        if (GetComponent<Selectable>() is { } control)
+        {
+            Show(control.State, instant: true);
+        }
+    }
+
     protected override void OnLateUpdate()
     {
         if (progress < 1)

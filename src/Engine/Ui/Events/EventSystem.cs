@@ -18,7 +18,7 @@ public sealed class EventSystem : Behaviour
     private readonly PointerEvent probe = new() { PointerId = -100 };
     private readonly MousePointer mouse;
     private InputModule? module;
-    private bool isSelecting;
+    private bool isSelecting, showsFocus;
 
     public EventSystem() => mouse = new MousePointer(this);
 
@@ -37,7 +37,18 @@ public sealed class EventSystem : Behaviour
     public float DragThreshold => dragThreshold * System.Math.Max(1, Screen.Dpi / 96);
 
     /// <summary>The player last used the keyboard, so the selected element should show that it is.</summary>
-    public bool ShowsFocus { get; internal set; }
+    public bool ShowsFocus
+    {
+        get => showsFocus;
+        internal set
+        {
+            if (showsFocus != value)
+            {
+                showsFocus = value;
+                (Selected == null ? null : Selected!.GetComponent<Selectable>())?.ShowState(instant: false);
+            }
+        }
+    }
 
     public InputModule? Module => module;
 

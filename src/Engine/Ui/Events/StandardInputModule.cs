@@ -39,10 +39,11 @@ public class StandardInputModule : PointerInputModule
             SendSubmitAndCancel();
         }
 
+        var fingers = 0;
         for (var i = 0; i < Touches.Count; i++)
         {
             var touch = Touches.All[i];
-            if (!touch.IsIndirect && (i < maxTouches || touch.HasEnded))
+            if (!touch.IsIndirect && (fingers++ < maxTouches || touch.HasEnded))
             {
                 Process(touch);
             }

@@ -49,12 +49,12 @@ public abstract class LinearLayout : LayoutGroup
 
     // Kept, so that no delegate is made in each frame.
     private Func<RectTransform, Wish> WidthOf => widthOf ??= child => !controlWidth
-        ? new Wish(child.Size.X, child.Size.X, 0)
-        : new Wish(UiLayout.MinWidth(child), UiLayout.PreferredWidth(child), Math.Max(UiLayout.FlexibleWidth(child), expandWidth ? 1 : 0));
+        ? Wish.Fixed(child.Size.X)
+        : Wish.Of(UiLayout.MinWidth(child), UiLayout.PreferredWidth(child), UiLayout.FlexibleWidth(child), expandWidth, child.SizeDelta.X);
 
     private Func<RectTransform, Wish> HeightOf => heightOf ??= child => !controlHeight
-        ? new Wish(child.Size.Y, child.Size.Y, 0)
-        : new Wish(UiLayout.MinHeight(child), UiLayout.PreferredHeight(child), Math.Max(UiLayout.FlexibleHeight(child), expandHeight ? 1 : 0));
+        ? Wish.Fixed(child.Size.Y)
+        : Wish.Of(UiLayout.MinHeight(child), UiLayout.PreferredHeight(child), UiLayout.FlexibleHeight(child), expandHeight, child.SizeDelta.Y);
 
     private Func<RectTransform, Wish>? widthOf;
     private Func<RectTransform, Wish>? heightOf;
@@ -116,6 +116,14 @@ public abstract class LinearLayout : LayoutGroup
 
     private readonly record struct Wish(float Min, float Preferred, float Flexible)
     {
+        public static Wish Fixed(float size) => new(size, size, 0);
+
+        /// <summary>A child that says nothing at all keeps the size that it was given by hand.</summary>
+        public static Wish Of(float min, float preferred, float flexible, bool expands, float own) =>
+            min < 0 && preferred < 0 && flexible < 0 && !expands
+                ? Fixed(Math.Max(0, own))
+                : new Wish(Math.Max(0, min), Math.Max(0, preferred), Math.Max(Math.Max(0, flexible), expands ? 1 : 0));
+
         public static implicit operator (float, float, float)(Wish w) => (w.Min, w.Preferred, w.Flexible);
     }
 }

@@ -1,3 +1,5 @@
+using System;
+
 namespace Vantro.Engine.Ui;
 
 /// <summary>Gives its own object the size that the object's content wants.</summary>
@@ -31,7 +33,7 @@ public class SizeFitter : Behaviour, ILayoutSelfController
         if (width != FitMode.None)
         {
             var area = UiTransform!;
-            area.SetSize(area.Size with { X = width == FitMode.Min ? UiLayout.MinWidth(area) : UiLayout.PreferredWidth(area) });
+            area.SetSize(area.Size with { X = Math.Max(0, width == FitMode.Min ? UiLayout.MinWidth(area) : UiLayout.PreferredWidth(area)) });
         }
     }
 
@@ -40,7 +42,7 @@ public class SizeFitter : Behaviour, ILayoutSelfController
         if (height != FitMode.None)
         {
             var area = UiTransform!;
-            area.SetSize(area.Size with { Y = height == FitMode.Min ? UiLayout.MinHeight(area) : UiLayout.PreferredHeight(area) });
+            area.SetSize(area.Size with { Y = Math.Max(0, height == FitMode.Min ? UiLayout.MinHeight(area) : UiLayout.PreferredHeight(area)) });
         }
     }
 

@@ -52,6 +52,7 @@ public static class UiLayout
         }
     }
 
+    /// <summary>What an element's components say; negative when none of them has an answer.</summary>
     public static float MinWidth(RectTransform element) => Ask(element, static e => e.MinWidth);
 
     public static float MinHeight(RectTransform element) => Ask(element, static e => e.MinHeight);
@@ -196,7 +197,7 @@ public static class UiLayout
 
     private static float Ask(RectTransform at, Func<ILayoutElement, float> question)
     {
-        var (best, priority) = (0f, int.MinValue);
+        var (best, priority) = (-1f, int.MinValue);
         var parts = at.SceneObject.Components;
         for (var i = 1; i < parts.Count; i++)
         {
