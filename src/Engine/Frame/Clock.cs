@@ -7,6 +7,7 @@ public static class Clock
 {
     private static long start;
     private static double sceneStart;
+    private static double fixedTime;
 
     /// <summary>What the whole process reads the time from; tests put their own here.</summary>
     public static TimeProvider Source { get; private set; } = TimeProvider.System;
@@ -26,6 +27,9 @@ public static class Clock
     /// <summary>The frame step, evened out over several frames.</summary>
     public static float SmoothDelta { get; private set; }
 
+    /// <summary>The even step of the game's time, apart from that of the frames.</summary>
+    public static float FixedDelta { get; set; } = 0.02f;
+
     public static float Scale { get; set; } = 1;
 
     /// <summary>Counts from 1: frame 0 is the time before the first.</summary>
@@ -40,7 +44,7 @@ public static class Clock
     {
         Source = source;
         start = source.GetTimestamp();
-        (Time, UnscaledTime, sceneStart) = (0, 0, 0);
+        (Time, UnscaledTime, sceneStart, fixedTime) = (0, 0, 0, 0);
         (Delta, UnscaledDelta, SmoothDelta) = (0, 0, 0);
         (Scale, Frame) = (1, 0);
     }
@@ -53,6 +57,14 @@ public static class Clock
         SmoothDelta = Frame == 1 ? Delta : SmoothDelta * 0.8f + Delta * 0.2f;
         UnscaledTime += seconds;
         Time += Delta;
+    }
+
+    /// <summary>Even steps that are due. After a long frame some are dropped rather than making the next one long too.</summary>
+    internal static int TakeFixedSteps()
+    {
+        var due = (int)((Time - fixedTime) / FixedDelta + 1e-6);
+        fixedTime += due * (double)FixedDelta;
+        return Math.Min(due, 16);
     }
 
     internal static void NoteSceneLoaded() => sceneStart = Time;

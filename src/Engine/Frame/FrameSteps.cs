@@ -10,6 +10,7 @@ namespace Vantro.Engine;
 internal static class FrameSteps
 {
     private static readonly ConditionalWeakTable<Type, Traits> Known = [];
+    private static readonly StepList FixedUpdates = new(Behaviour.Hooks.FixedUpdated, static b => ref b.FixedUpdateTicket);
     private static readonly StepList Updates = new(Behaviour.Hooks.Updated, static b => ref b.UpdateTicket);
     private static readonly StepList LateUpdates = new(Behaviour.Hooks.LateUpdated, static b => ref b.LateUpdateTicket);
     private static readonly List<Behaviour> Starting = [];
@@ -20,6 +21,11 @@ internal static class FrameSteps
         if (!started)
         {
             Starting.Add(b);
+        }
+
+        if (traits.FixedUpdates)
+        {
+            FixedUpdates.Add(b, traits.Order);
         }
 
         if (traits.Updates)
@@ -35,6 +41,7 @@ internal static class FrameSteps
 
     public static void Remove(Behaviour b)
     {
+        FixedUpdates.Remove(b);
         Updates.Remove(b);
         LateUpdates.Remove(b);
     }
@@ -47,6 +54,11 @@ internal static class FrameSteps
         }
 
         Starting.Clear();
+        for (var steps = Clock.TakeFixedSteps(); steps > 0; steps--)
+        {
+            FixedUpdates.Run();
+        }
+
         Updates.Run();
     }
 
@@ -55,6 +67,7 @@ internal static class FrameSteps
     public static void Clear()
     {
         Starting.Clear();
+        FixedUpdates.Clear();
         Updates.Clear();
         LateUpdates.Clear();
     }
@@ -62,6 +75,7 @@ internal static class FrameSteps
     private sealed class Traits(Type type)
     {
         public readonly int Order = type.GetCustomAttribute<ExecutionOrderAttribute>()?.Order ?? 0;
+        public readonly bool FixedUpdates = Overrides(type, Behaviour.Hooks.FixedUpdate);
         public readonly bool Updates = Overrides(type, Behaviour.Hooks.Update);
         public readonly bool LateUpdates = Overrides(type, Behaviour.Hooks.LateUpdate);
 

@@ -11,6 +11,7 @@ public sealed class Routine : IWait
     internal object? Waiting;
     internal double WakeTime;
     internal int LastFrame;
+    internal bool IsStepping;
     internal volatile bool OnWorker;
 
     internal Routine(Behaviour? host, IEnumerator steps)

@@ -40,9 +40,9 @@ public static class Routines
         }
 
         routine.IsDone = true;
-        while (!routine.OnWorker && routine.Steps.TryPop(out var steps))
+        if (!routine.OnWorker && !routine.IsStepping)
         {
-            (steps as IDisposable)?.Dispose();
+            Release(routine);
         }
     }
 
@@ -116,18 +116,22 @@ public static class Routines
             bool more;
             try
             {
+                routine.IsStepping = true;
                 more = steps.MoveNext();
             }
             catch (Exception e)
             {
+                routine.IsStepping = false;
                 Fail(routine, e);
                 return;
             }
 
+            routine.IsStepping = false;
+
             if (routine.IsDone)
             {
-                // Stopped by its own step: its last blocks run only now that the step is over.
-                (steps as IDisposable)?.Dispose();
+                // Stopped by its own step.
+                Release(routine);
                 return;
             }
 
@@ -161,6 +165,15 @@ public static class Routines
         }
 
         routine.IsDone = true;
+    }
+
+    /// <summary>Runs the last blocks of all steps. Not while one of them is at work: they would run twice.</summary>
+    private static void Release(Routine routine)
+    {
+        while (routine.Steps.TryPop(out var steps))
+        {
+            (steps as IDisposable)?.Dispose();
+        }
     }
 
     private static void RunOnWorker(Routine routine)
@@ -204,6 +217,10 @@ public static class Routines
                 {
                     Fail(r, error);
                 }
+                else if (r.IsDone)
+                {
+                    Release(r);
+                }
             });
             work.Dispose();
         }, routine, preferLocal: false);
@@ -211,7 +228,8 @@ public static class Routines
 
     private static void Fail(Routine routine, Exception e)
     {
-        Stop(routine);
+        routine.IsDone = true;
+        Release(routine);
         Log.Exception(e, routine.Host);
     }
 }

@@ -18,6 +18,7 @@ public abstract class Behaviour : Component
     internal bool HostsRoutines;
 
     /// <summary>Its places among the components that are called each frame; 0 for none.</summary>
+    internal int FixedUpdateTicket;
     internal int UpdateTicket;
     internal int LateUpdateTicket;
 
@@ -55,6 +56,9 @@ public abstract class Behaviour : Component
     protected virtual void OnEnabled() { }
 
     protected virtual void OnStarted() { }
+
+    /// <summary>As often as it takes to keep pace with the game's time in steps of <see cref="Clock.FixedDelta"/>.</summary>
+    protected virtual void OnFixedUpdate() { }
 
     protected virtual void OnUpdate() { }
 
@@ -150,9 +154,11 @@ public abstract class Behaviour : Component
     /// <summary>The hooks as the engine calls them.</summary>
     internal static class Hooks
     {
+        public const string FixedUpdate = nameof(OnFixedUpdate);
         public const string Update = nameof(OnUpdate);
         public const string LateUpdate = nameof(OnLateUpdate);
         public static readonly Action<Behaviour> Loaded = static b => b.OnLoaded();
+        public static readonly Action<Behaviour> FixedUpdated = static b => b.OnFixedUpdate();
         public static readonly Action<Behaviour> Updated = static b => b.OnUpdate();
         public static readonly Action<Behaviour> LateUpdated = static b => b.OnLateUpdate();
         public static readonly Action<Behaviour> Animated = static b => b.OnAnimated();

@@ -280,6 +280,13 @@ public sealed class SceneObject : EngineObject
         }
     }
 
+    /// <summary>Fills a list of the caller's, which is cleared first.</summary>
+    public void GetComponents<T>(List<T> found) where T : class
+    {
+        found.Clear();
+        Collect(found);
+    }
+
     private void Collect<T>(List<T> found) where T : class
     {
         foreach (var c in components)

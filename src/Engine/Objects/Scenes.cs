@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.Engine;
 
@@ -82,9 +83,10 @@ public static class Scenes
 
     public static void Unload(Scene scene)
     {
-        while (scene.Roots.Count > 0)
+        // One that is ending already asked for this itself, and leaves when its last hook is over.
+        while (scene.Roots.LastOrDefault(static o => !o.IsEnding) is { } root)
         {
-            EngineObject.DestroyNow(scene.Roots[^1]);
+            EngineObject.DestroyNow(root);
         }
 
         LoadedScenes.Remove(scene);
@@ -137,7 +139,25 @@ public static class Scenes
         }
     }
 
-    internal static void Move(SceneObject root, Scene to)
+    /// <summary>The first active object with the tag.</summary>
+    public static SceneObject? FindWithTag(string tag)
+    {
+        foreach (var scene in Everywhere())
+        {
+            foreach (var root in scene.Roots)
+            {
+                if (FindWithTag(root, tag) is { } found)
+                {
+                    return found;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>Puts an object, as a root, into another scene.</summary>
+    public static void Move(SceneObject root, Scene to)
     {
         if (root.Transform.Parent is not null)
         {
@@ -161,6 +181,24 @@ public static class Scenes
         SceneUnloaded = null;
         Kept = new Scene("");
         Active = new Scene("");
+    }
+
+    private static SceneObject? FindWithTag(SceneObject o, string tag)
+    {
+        if (!o.ActiveInHierarchy || o.Tag == tag)
+        {
+            return o.ActiveInHierarchy ? o : null;
+        }
+
+        foreach (var child in o.Transform.Children)
+        {
+            if (FindWithTag(child.SceneObject, tag) is { } found)
+            {
+                return found;
+            }
+        }
+
+        return null;
     }
 
     private static IEnumerable<Scene> Everywhere()

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -105,7 +106,7 @@ public class Transform : Component
             }
 
             Parent.children.Remove(this);
-            Parent.children.Insert(System.Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
             OnReordered();
             Parent.Tell(Behaviour.Hooks.ChildrenChanged);
         }
@@ -122,10 +123,19 @@ public class Transform : Component
             return;
         }
 
-        var (position, rotation) = (Position, Rotation);
+        if (parent is not null && parent.IsChildOf(this))
+        {
+            throw new ArgumentException($"\"{Name}\" can't stand below itself.", nameof(parent));
+        }
+
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
         TellAll(Behaviour.Hooks.ParentChanging);
         var old = Parent;
-        SceneObject.Scene?.RemoveRoot(SceneObject);
+        if (old is null)
+        {
+            SceneObject.Scene?.RemoveRoot(SceneObject);
+        }
+
         old?.children.Remove(this);
         Parent = parent;
         if (parent is null)
@@ -145,6 +155,9 @@ public class Transform : Component
         {
             Position = position;
             Rotation = rotation;
+            var around = parent?.WorldScale ?? Vector3.One;
+            // Below a flat parent no scale brings the old size back.
+            localScale = around is { X: not 0, Y: not 0, Z: not 0 } ? scale / around : localScale;
         }
 
         MarkMoved();
@@ -204,7 +217,7 @@ public class Transform : Component
     /// <summary>The object's own switch was turned.</summary>
     internal virtual void OnShownOrHidden() { }
 
-    private protected void Tell(System.Action<Behaviour> hook)
+    private protected void Tell(Action<Behaviour> hook)
     {
         var components = SceneObject.Components;
         for (var i = 0; i < components.Count; i++)
@@ -216,7 +229,7 @@ public class Transform : Component
         }
     }
 
-    internal void TellAll(System.Action<Behaviour> hook)
+    internal void TellAll(Action<Behaviour> hook)
     {
         Tell(hook);
         for (var i = 0; i < children.Count; i++)

@@ -18,6 +18,20 @@ public static class Vectors
     /// <summary>The direction with length 1; zero for what is too short to have one.</summary>
     public static Vector3 Unit(Vector3 v) => v.Length() is > 1e-5f and var length ? v / length : Vector3.Zero;
 
+    /// <summary>Between two directions, in degrees.</summary>
+    public static float Angle(Vector3 a, Vector3 b) =>
+        float.RadiansToDegrees(MathF.Atan2(Vector3.Cross(a, b).Length(), Vector3.Dot(a, b)));
+
+    /// <summary>Turns a direction towards another, at an even pace for even steps.</summary>
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float share)
+    {
+        var turn = Vector3.Cross(from, to);
+        // Opposite directions have no shortest way; any will do.
+        var axis = turn.LengthSquared() > 1e-10f ? turn : MathF.Abs(from.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY;
+        var angle = MathF.Atan2(turn.Length(), Vector3.Dot(from, to)) * Math.Clamp(share, 0, 1);
+        return Vector3.Transform(from, Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle));
+    }
+
     /// <summary>At most this far towards the target, never past it.</summary>
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float distance)
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Numerics;
 using Vantro.Engine;
 using Xunit;
 
@@ -90,6 +91,42 @@ public sealed class LifeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_object_that_ends_its_parent_in_its_last_hook_ends_with_it()
+    {
+        var parent = new SceneObject("parent");
+        var child = new SceneObject("child");
+        child.Transform.SetParent(parent.Transform);
+        child.AddComponent<Witness>();
+        child.AddComponent<Avenger>();
+        EngineObject.DestroyNow(child);
+        Assert.True(child == null && parent == null);
+        Assert.Equal("created enabled disabled destroyed", string.Join(' ', Seen));
+    }
+
+    [Fact]
+    public void A_routine_that_starts_in_an_update_rests_until_the_next_frame()
+    {
+        var o = new SceneObject("o").AddComponent<Starter>();
+        Loop.Step(0.1f);
+        Assert.Equal(["first"], Seen);
+        Loop.Step(0.1f);
+        Assert.Equal(["first", "second", "cleaned"], Seen);
+        Assert.Equal(0, Routines.Count);
+    }
+
+    [Fact]
+    public void A_new_parent_leaves_the_place_in_the_world_alone()
+    {
+        var (parent, child) = (new SceneObject("parent").Transform, new SceneObject("child").Transform);
+        (parent.LocalPosition, parent.LocalScale, parent.LocalRotation) = (new(5, 0, 0), new(2), Turns.FromDegrees(new(0, 90, 0)));
+        (child.LocalPosition, child.LocalScale) = (new(1, 2, 3), new(4));
+        child.SetParent(parent);
+        Assert.Equal(new(1, 2, 3), child.Position, Vectors.AreEqual);
+        Assert.Equal((new Vector3(4), new Vector3(2)), (child.WorldScale, child.LocalScale));
+        Assert.Throws<ArgumentException>(() => parent.SetParent(child));
+    }
+
     private sealed class Witness : Behaviour
     {
         protected override void OnCreated() => Seen.Add("created");
@@ -105,6 +142,34 @@ public sealed class LifeTests : IDisposable
         protected override void OnDisabled() => Seen.Add("disabled");
 
         protected override void OnDestroyed() => Seen.Add("destroyed");
+    }
+
+    private sealed class Avenger : Behaviour
+    {
+        protected override void OnDestroyed() => DestroyNow(Transform.Parent!.SceneObject);
+    }
+
+    private sealed class Starter : Behaviour
+    {
+        private Routine? routine;
+
+        protected override void OnUpdate() => routine ??= StartRoutine(Steps());
+
+        private IEnumerator Steps()
+        {
+            try
+            {
+                Seen.Add("first");
+                yield return null;
+                Seen.Add("second");
+                StopRoutine(routine);
+                yield return null;
+            }
+            finally
+            {
+                Seen.Add("cleaned");
+            }
+        }
     }
 
     private sealed class Holder : Behaviour
