@@ -6,7 +6,7 @@ namespace Vantro.Client.SceneManagement;
 
 /// <summary>
 /// The one queue of all scene changes. It refuses what would get in the way of a load, and puts the unloads that a load
-/// implies before it; the scene-change graph on the same object takes the requests one by one.
+/// implies before it.
 /// </summary>
 public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
 {
@@ -14,6 +14,21 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
     {
         LEVEL, LEVEL_ASYNC, ADDITIVE, ADDITIVE_ASYNC, ADDITIVE_UNLOAD, IGNORE
     }
+
+    /// <summary>Carries out one request after the other.</summary>
+    static BehaviourGraph Graph => BehaviourGraph.Of(new SequenceNode
+    {
+        Children =
+        [
+            new CheckSceneChangeRequestQueue(),
+            new ChangeLevel(),
+            new WaitUntilLevelIsLoaded(),
+            new PostChangeLevel(),
+            new WaitUntilRequiredAssetBundlesAreLoaded(),
+            new WaitUntilStreamingAssetBundlesAreLoaded(),
+            new PostChangeLevelLoadingScreen()
+        ]
+    });
 
     readonly SceneStructure _sceneStructure = new();
     readonly SceneChangeRequestQueue _sceneChangeRequestQueue = new();
@@ -41,6 +56,7 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
         SceneTransitionManagerEvents.OnSceneStartLoad += OnSceneStartLoad;
         SceneTransitionManagerEvents.OnSceneEndLoad += OnSceneLoadingScreenEndLoad;
         Scenes.SceneLoaded += OnSceneLoaded;
+        Graph.Start(this, SceneObject.AddComponent<Blackboard>(), repeats: true);
     }
 
     protected override void OnDestroyed()
@@ -78,7 +94,10 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
         _sceneLoadActionInProgress = req.IsLoadRequest();
     }
 
-    public void OnSceneLoadingScreenEndLoad(SceneChangeRequest req)
+    public void OnSceneLoadingScreenEndLoad(SceneChangeRequest req) => ForgetCurrentRequest();
+
+    /// <summary>It is done, or was given up.</summary>
+    public void ForgetCurrentRequest()
     {
         _currentReq = null;
         _sceneLoadActionInProgress = false;

@@ -1,0 +1,15 @@
+using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
+
+namespace Vantro.Client.SceneManagement;
+
+/// <summary>A component whose scene can't be shown without some assets. Both lists may be none.</summary>
+public interface IRequiredSceneAssets
+{
+    List<AssetBundleResource> GetRequiredAssetBundleResources();
+
+    /// <summary>Is loaded afterwards, while the scene is shown.</summary>
+    List<AssetBundleResource> GetSecondaryAssetBundleResources();
+
+    void OnRequiredAssetsLoaded(List<AssetBundleResource> resources);
+}
