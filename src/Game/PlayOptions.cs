@@ -9,7 +9,7 @@ internal sealed record PlayOptions
 {
     public const string Usage = """
         usage: play [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
-                    [--screenshot FILE [--frames N]]
+                    [--scene NAME] [--screenshot FILE [--frames N]]
                play server --data DIR
                play ctl COMMAND
         """;
@@ -31,6 +31,9 @@ internal sealed record PlayOptions
     public int Width { get; private set; } = 1600;
 
     public int Height { get; private set; } = 900;
+
+    /// <summary>A scene to open in place of the game's first one, such as "Workshop".</summary>
+    public string? Scene { get; private set; }
 
     /// <summary>Where to save a picture of the window, after which the program ends.</summary>
     public string? ScreenShot { get; private set; }
@@ -66,6 +69,9 @@ internal sealed record PlayOptions
                     break;
                 case ["--size", var size, ..] when size.Split('x') is [var width, var height] && IsNumber(width, out var w) && IsNumber(height, out var h):
                     (options.Width, options.Height) = (w, h);
+                    break;
+                case ["--scene", var scene, ..]:
+                    options.Scene = scene;
                     break;
                 case ["--screenshot", var file, ..]:
                     options.ScreenShot = file;

@@ -64,15 +64,7 @@ internal static class PlayProgram
             host.ShootAndQuit(path, options.ScreenShotFrame);
         }
 
-        if (library.Contains("scenes/" + FirstScene))
-        {
-            Scenes.Load(FirstScene);
-        }
-        else
-        {
-            DeveloperScene.Build();
-        }
-
+        Scenes.Load(options.Scene ?? (library.Contains("scenes/" + FirstScene) ? FirstScene : "Workshop"));
         host.Run();
         Loop.End();
     }

@@ -3,14 +3,17 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>A planet under a quiet sky, lit from one side, for everything that must look well in front of the game.</summary>
+/// <summary>A turning planet under a quiet sky, lit from one side, for everything that must look well in front of the game.</summary>
 public sealed class SpaceView : Behaviour
 {
+    private const float RadiansPerSecond = 0.012f;
+    private static readonly Quaternion Lean = Quaternion.CreateFromYawPitchRoll(0, 0.2f, 0.35f);
+
     [Stored] private int seed = 7;
-    [Stored] private Vector3 planetPosition = new(9, -3, 34);
     [Stored] private float planetSize = 10;
     [Stored] private Color air = new(0.30f, 0.56f, 0.95f);
     [Stored] private Color ambient = new(0.10f, 0.13f, 0.20f);
+    private Transform planet;
 
     protected override void OnCreated()
     {
@@ -19,9 +22,11 @@ public sealed class SpaceView : Behaviour
 
         var surface = new Material(Shader.Find("planet-map"));
         surface.Values.SetFloat("_Seed", seed + 4);
-        var planet = Planet.Create("planet", surface, air).Transform;
+        planet = Planet.Create("planet", surface, air).Transform;
         planet.SetParent(Transform, false);
         planet.LocalScale = new Vector3(planetSize);
-        planet.LocalPosition = planetPosition;
     }
+
+    protected override void OnUpdate() =>
+        planet.LocalRotation = Lean * Quaternion.CreateFromAxisAngle(Vector3.UnitY, (float)Clock.Time * RadiansPerSecond);
 }

@@ -2,15 +2,17 @@ using System;
 using System.Numerics;
 using Vantro.Engine;
 
-namespace Vantro.Game;
+namespace Vantro.Client.Tools;
 
 /// <summary>Many ships on orbits around a place.</summary>
-internal sealed class Swarm : Behaviour
+public sealed class Swarm : Behaviour
 {
+    [Stored] private int count = 2000;
+    [Stored] private int seed = 3;
     private Transform[] ships = [];
     private Orbit[] orbits = [];
 
-    public void Fill(int count, int seed)
+    protected override void OnCreated()
     {
         var random = new Random(seed);
         var material = new Material(Shader.Find("hull")!);

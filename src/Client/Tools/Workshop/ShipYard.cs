@@ -1,9 +1,9 @@
 using System.Collections.Generic;
 using Vantro.Engine;
 
-namespace Vantro.Game;
+namespace Vantro.Client.Tools;
 
-/// <summary>A few hulls for the developer's scene.</summary>
+/// <summary>A few hulls to look at.</summary>
 internal static class ShipYard
 {
     public static readonly IReadOnlyList<Hull> Hulls =
