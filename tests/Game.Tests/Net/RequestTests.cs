@@ -151,7 +151,7 @@ public sealed class RequestTests : NetBench
     public void TypedRecordsReachTheirContainerAndModelsTheirListener()
     {
         var records = new RecordList();
-        Assert.True(ToGame.Records.TryRegisterDataContainer(records, EntityGroup.Types.Type.UserProfiles, EntityGroup.Types.Type.HullSpecs));
+        TakeFromTheServices(records, EntityGroup.Types.Type.UserProfiles, EntityGroup.Types.Type.HullSpecs);
         Send(ToGame.Dispatcher.GetDefaultGetRequest("gs_url", GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff), "static");
         Pass(3);
         Assert.Equal(["static"], _outcomes);
@@ -167,7 +167,7 @@ public sealed class RequestTests : NetBench
     [Fact]
     public void AReplyThatTakesLongToHandleCountsOnceAndHoldsNobodyUpForever()
     {
-        ToGame.Records.TryRegisterDataContainer(new RecordList { NeedsTexts = true }, EntityGroup.Types.Type.HullSpecs);
+        TakeFromTheServices(new RecordList { NeedsTexts = true }, EntityGroup.Types.Type.HullSpecs);
         Texts.IsHeld = true;
         Send(ToGame.Dispatcher.GetDefaultGetRequest("gs_url", GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff), "static");
         Send(GamePost("rtc/channel_subscribe", "{\"channels\":[]}"), "next");
@@ -195,6 +195,13 @@ public sealed class RequestTests : NetBench
         Assert.Equal(1, calls);
         Assert.Equal(["next"], _outcomes);
         Assert.Contains(Lines.All, line => line.Contains("caller"));
+    }
+
+    private void TakeFromTheServices(RecordList records, params EntityGroup.Types.Type[] types)
+    {
+        ToGame.Records.Clear();
+        Assert.True(ToGame.Records.TryRegisterDataContainer(records, types));
+        Assert.False(ToGame.Records.TryRegisterDataContainer(new RecordList(), types[0]));
     }
 
     private PostRequest GamePost(string path, string body = "", SyncLevel sync = SyncLevel.None)
