@@ -4,7 +4,7 @@ using Vantro.Networking.Core;
 namespace Vantro.Client.UI;
 
 /// <summary>A service, looked up when it is first used. Keep it in a field that isn't read-only.</summary>
-public struct CachedService<T> where T : GSService
+public struct CachedService<T> where T : class, IGSService
 {
     T _cachedService;
 

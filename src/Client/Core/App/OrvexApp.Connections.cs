@@ -1,5 +1,6 @@
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Game;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexServer;
@@ -68,6 +69,13 @@ public partial class OrvexApp
         LifecycleManagerEvents.LifecycleQuitEvent += GameServer.QuitServices;
         LifecycleManagerEvents.ApplicationPauseEvent += GameServer.ApplicationPause;
         CloseConnectionsLast();
+    }
+
+    /// <summary>Fetches the whole state of the game again, as soon as there is a game.</summary>
+    public void FullSync()
+    {
+        if (GameServerInitialized)
+            GameManager.Instance.ImmediateFullSync();
     }
 
     public void KillAllNetworkRequests()

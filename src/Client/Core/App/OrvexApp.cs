@@ -16,11 +16,6 @@ public partial class OrvexApp : App
     {
     }
 
-    [NotBuilt]
-    public void FullSync()
-    {
-    }
-
     [BeforeFirstScene(0)]
     public static void InitializeLogger() =>
         Debug.Current = new Logger<OrvexLogGroups>(LoggerOutput.Kestra, (LogLevel)(-1), (OrvexLogGroups)(-1));

@@ -1,9 +1,15 @@
+using System.Collections.Generic;
+
 namespace Vantro.Client.Core;
 
 [NotBuilt]
 public class AnalyticsSystem
 {
     public void PostTutorialEvent(AnalyticsTarget target, string step_name, int duration, bool skipped, string flowType, string flowName)
+    {
+    }
+
+    public void PostHTTPEvent(AnalyticsTarget target, string host, string path, IEnumerable<KeyValuePair<string, object>> metrics)
     {
     }
 

@@ -1,0 +1,18 @@
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Core;
+
+/// <summary>The way to the tests of the connection.</summary>
+public class ConnectivityManager : MonoSingleton<ConnectivityManager>
+{
+    const int SecondsBetweenTests = 10;
+
+    CachedService<ConnectivityService> _cachedService;
+
+    public void ConnectionTest(CallbackContainer<ConnectivityService.ConnectivityReport> callbacks) => _cachedService.Service.ConnectionTest(callbacks);
+    public void StartConnectionTest() => _cachedService.Service.StartConnectionTest(SecondsBetweenTests);
+    public void ResetReportStatus() => _cachedService.Service.ResetReportStatus();
+    public ConnectivityService.ConnectivityReport GetLastConnectivityReport() => _cachedService.Service.GetLastConnectivityReport();
+}

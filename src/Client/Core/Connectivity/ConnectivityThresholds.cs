@@ -1,0 +1,22 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.Core;
+
+/// <summary>From when on a connection counts as bad or lost.</summary>
+public class ConnectivityThresholds : SettingsAsset
+{
+    /// <summary>Milliseconds.</summary>
+    [Stored] public int WarningConnectionPing = 250;
+
+    /// <summary>Milliseconds.</summary>
+    [Stored] public int ErrorConnectionPing = 500;
+
+    /// <summary>Seconds that one disconnection may last.</summary>
+    [Stored] public float SingleDisconnectTimeout = 5;
+
+    /// <summary>How many disconnections may be remembered at a time.</summary>
+    [Stored] public float RecurringDisconnectCount = 3;
+
+    /// <summary>Seconds for which a disconnection is remembered.</summary>
+    [Stored] public float RecurringDisconnectSeconds = 5;
+}

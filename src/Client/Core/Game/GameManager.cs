@@ -1,0 +1,126 @@
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Game;
+
+/// <summary>
+/// The way to the game server's own service. Starts the sync of each game session, installs what answers a lost
+/// session, and reports how the requests fare.
+/// </summary>
+public class GameManager : MonoSingleton<GameManager>
+{
+    /// <summary>Seconds between two reports.</summary>
+    const float _metricsSleepTime = 60;
+
+    readonly Dictionary<string, HalvaneHTTPMetric> _metricStructs = new();
+    CachedService<GameService> _cachedService;
+    Routine _metricsFlush;
+
+    public bool ServiceReady => Service != null;
+    public GameState.GameStates State => Service?.State ?? GameState.GameStates.UNINITIALISED;
+
+    public int PeriodicSyncInterval
+    {
+        get => Service?.PeriodicSyncInterval ?? 0;
+        set => Service.PeriodicSyncInterval = value;
+    }
+
+    GameService Service => _cachedService.Service;
+
+    public string GetUserId() => Service.GetUserId();
+    public string GetServerVersion() => Service.GetServerVersion();
+    public void StartSync() => Service.StartSync();
+    public void StartSync(int interval) => Service.StartSync(interval);
+    public void ImmediateFullSync() => Service.ImmediateFullSync();
+
+    public void CheckAccount(CallbackContainer<GameAccountState> callbacks, CallbackErrorHandling errorHandling, SyncLevel syncLevel) =>
+        Service.CheckAccount(callbacks, errorHandling, syncLevel);
+
+    public void Sync(CallbackContainer<int> callback, SyncLevel level) =>
+        Service.Sync(callback, level, RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
+
+    public void StaticSync(CallbackContainer<int> callbacks, CallbackErrorHandling errorHandling) =>
+        Service.StaticSync(callbacks, errorHandling);
+
+    protected override void Initialize()
+    {
+        RegisterEvents();
+        _metricsFlush = Hub.Coroutine.StartCoroutine(MetricsFlush());
+    }
+
+    protected override void OnApplicationReload()
+    {
+        UnregisterEvents();
+        RegisterEvents();
+    }
+
+    protected override void OnQuit()
+    {
+        UnregisterEvents();
+        base.OnQuit();
+    }
+
+    protected override void OnDestroyed()
+    {
+        UnregisterEvents();
+        Hub.SafeGetCoroutine()?.SafeCheckStopCoroutine(ref _metricsFlush);
+    }
+
+    void RegisterEvents()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
+        HTTPMetrics.RequestCompleted += RequestEnded;
+
+        // A reload empties the error handler just before it calls us.
+        var lostSession = new InvalidSessionHandler();
+        Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.INVALID_SESSION, "user_authentication", lostSession);
+        Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.USER_INCONSISTENT, "player_consistency", lostSession);
+        Hub.GsErrorHandler.AddOverrideHandler((int)DefaultErrorCodes.DUPLICATE_REQUEST, "default", new DuplicateRequestErrorHandler());
+    }
+
+    void UnregisterEvents()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
+        HTTPMetrics.RequestCompleted -= RequestEnded;
+    }
+
+    void GameSessionStartedEventHandler()
+    {
+        StartSync();
+        Service.StartGameRTC();
+    }
+
+    void RequestEnded(HttpResponse response)
+    {
+        // Ids in the address are nobody's business, and would make a path of every request.
+        var path = SecretMask.Apply(response.Request.RawPath).Split('?')[0];
+        if (!_metricStructs.TryGetValue(path, out var metric))
+            _metricStructs.Add(path, metric = new HalvaneHTTPMetric { Path = path });
+
+        var measured = response.Metrics;
+        metric.Root = response.Request.ROOT_URL;
+        metric.Count++;
+        metric.TotalTime = (float)(measured.EndTime - measured.StartTime).TotalSeconds;
+        metric.UploadedBytes += measured.UploadedBytes;
+        metric.DownloadedBytes += measured.DownloadedBytes;
+        if (measured.IsError)
+            metric.Errors++;
+    }
+
+    IEnumerator MetricsFlush()
+    {
+        while (Loop.IsPlaying)
+        {
+            foreach (var metric in _metricStructs.Values)
+                Hub.AnalyticsSystem.PostHTTPEvent(AnalyticsTarget.Halvane, metric.Root, metric.Path, metric);
+            _metricStructs.Clear();
+            yield return _metricsSleepTime;
+        }
+    }
+}
