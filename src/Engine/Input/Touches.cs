@@ -118,6 +118,8 @@ public static class Touches
         }
         else if (Mouse.WentUp(MouseButton.Left))
         {
+            Find(MouseFinger)?.Move(Mouse.Position);
+            Find(MirrorFinger)?.Move(mirrored);
             End(Find(MouseFinger), TouchPhase.Ended);
             End(Find(MirrorFinger), TouchPhase.Ended);
         }

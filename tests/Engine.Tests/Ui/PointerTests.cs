@@ -66,6 +66,16 @@ public sealed class PointerTests : IDisposable
         scene.Lift();
         Assert.Equal((1, SelectableState.Normal), (clicks, button.State));
 
+        // The mouse jumps from one to the other and presses within a frame.
+        var other = scene.Add<Image>("other", 200, 0, 100, 50).SceneObject.AddComponent<Button>();
+        scene.MoveTo(50, 25);
+        InputQueue.Push(InputEvent.MouseMove(new Vector2(250, 25)));
+        InputQueue.Push(InputEvent.MouseDown());
+        scene.Step();
+        Assert.Equal((SelectableState.Normal, SelectableState.Pressed), (button.State, other.State));
+        scene.Lift();
+        Assert.Equal(SelectableState.Hovered, other.State);
+
         scene.Canvas.SceneObject.AddComponent<CanvasGroup>().Interactable = false;
         Assert.Equal(SelectableState.Disabled, button.State);
         scene.Click(50, 25);
@@ -141,7 +151,7 @@ public sealed class PointerTests : IDisposable
         slider.Changed.Add(values.Add);
         scene.Press(100, 110);
         scene.MoveTo(150, 110);
-        scene.MoveTo(900, 110);
+        InputQueue.Push(InputEvent.MouseMove(new Vector2(900, 110)));
         scene.Lift();
         slider.Max = 4;
         Assert.Equal([5, 8, 10, 4], values);

@@ -110,7 +110,7 @@ public abstract class GestureRecognizer
             Position = Middle();
         }
 
-        if (Collect(Tracked, static t => t.Phase == TouchPhase.Moved))
+        if (Collect(Tracked, static t => t.Phase != TouchPhase.Began && t.Delta != Vector2.Zero))
         {
             TouchesMoved(changed);
         }

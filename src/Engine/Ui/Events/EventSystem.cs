@@ -136,6 +136,7 @@ public sealed class EventSystem : Behaviour
             SwitchTo(wanted);
         }
 
+        mouse.GiveWay();
         module?.Process();
         mouse.Step();
     }

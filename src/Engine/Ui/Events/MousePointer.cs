@@ -11,25 +11,25 @@ internal sealed class MousePointer(EventSystem events)
 {
     private readonly PointerEvent pointer = new() { PointerId = -1 };
 
-    public void Step()
+    /// <summary>Hands the elements under the mouse over to the finger that now presses there; until it is lifted, it tells them itself.</summary>
+    public void GiveWay()
     {
-        if (!Mouse.IsPresent)
+        if (Mouse.IsPresent && Mouse.WentDown(MouseButton.Left))
         {
-            return;
-        }
-
-        // A pressing finger tells the elements itself where it is.
-        if (Touches.Find(0) is { HasEnded: false })
-        {
+            Hover();
             pointer.Entered = null;
             pointer.Hovered.Clear();
+        }
+    }
+
+    public void Step()
+    {
+        if (!Mouse.IsPresent || Touches.Find(0) is { HasEnded: false })
+        {
             return;
         }
 
-        pointer.Reset();
-        (pointer.Position, pointer.Delta) = (Mouse.Position, Mouse.Delta);
-        pointer.Hit = events.Raycast(pointer);
-        PointerHover.MoveTo(pointer, pointer.Hit?.Object);
+        Hover();
         if (Mouse.Scroll != Vector2.Zero)
         {
             Scroll();
@@ -37,6 +37,14 @@ internal sealed class MousePointer(EventSystem events)
 
         Press(MouseButton.Right);
         Press(MouseButton.Middle);
+    }
+
+    private void Hover()
+    {
+        pointer.Reset();
+        (pointer.Position, pointer.Delta) = (Mouse.Position, Mouse.Delta);
+        pointer.Hit = events.Raycast(pointer);
+        PointerHover.MoveTo(pointer, pointer.Hit?.Object);
     }
 
     private void Scroll()

@@ -63,6 +63,8 @@ public class StandardInputModule : PointerInputModule
 
         if (released)
         {
+            // A quick hand moves and lifts within one frame.
+            ProcessDrag(e);
             Lift(e);
             Release(e);
         }
