@@ -11,6 +11,12 @@ internal sealed class Line(WebSocket socket)
 {
     private readonly Channel<byte[]> _frames = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
 
+    private static long s_sent;
+    private long _sent;
+
+    /// <summary>Frames that went out on the lines that are open now. A test compares it with what the clients took.</summary>
+    public static long SentInAll => Interlocked.Read(ref s_sent);
+
     public void Send(byte[] frame) => _frames.Writer.TryWrite(frame);
 
     /// <summary>Ends the connection as a broken cable does: no goodbye.</summary>
@@ -31,6 +37,7 @@ internal sealed class Line(WebSocket socket)
         {
             await ended.CancelAsync();
             await sending;
+            Interlocked.Add(ref s_sent, -_sent);
         }
 
         if (socket.State is WebSocketState.CloseReceived or WebSocketState.Open)
@@ -57,6 +64,8 @@ internal sealed class Line(WebSocket socket)
             {
                 // JSON goes as text; the client tells the two apart in the same way.
                 var type = frame is [(byte)'{', ..] ? WebSocketMessageType.Text : WebSocketMessageType.Binary;
+                _sent++;
+                Interlocked.Increment(ref s_sent);
                 await socket.SendAsync(frame, type, endOfMessage: true, CancellationToken.None);
             }
         }

@@ -17,7 +17,7 @@ using Activity = Vantro.Engine.Activity;
 namespace Orvex.Game.Tests.Net;
 
 /// <summary>The client's two connections against a local server, stepped frame by frame.</summary>
-[Collection("client")]
+[Collection("one client")]
 public abstract class NetBench : GameBench
 {
     private const int PatienceSeconds = 10;

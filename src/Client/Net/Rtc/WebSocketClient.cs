@@ -42,6 +42,8 @@ public sealed class WebSocketClient
     TaskCompletionSource<long> _pong;
     long _pingNumber;
     volatile ReadyState _state;
+    static long _takenInAll;
+    long _taken;
 
     public WebSocketClient(string url) => Url = new Uri(url);
 
@@ -52,6 +54,9 @@ public sealed class WebSocketClient
 
     /// <summary>An HTTP proxy to go through; null without one.</summary>
     public Uri Proxy { get; set; }
+
+    /// <summary>Messages that came through the connections that are open now. A test compares it with what the server sent.</summary>
+    internal static long TakenInAll => Interlocked.Read(ref _takenInAll);
 
     public ReadyState State => _state;
     public ushort CloseCode { get; private set; }
@@ -125,6 +130,7 @@ public sealed class WebSocketClient
         {
             _stream?.Dispose();
             _state = ReadyState.Closed;
+            Interlocked.Add(ref _takenInAll, -_taken);
             _ending.Cancel();
         }
     }
@@ -220,6 +226,8 @@ public sealed class WebSocketClient
             if (isWithin)
                 continue;
             _received.Enqueue(message.ToArray());
+            _taken++;
+            Interlocked.Increment(ref _takenInAll);
             message.SetLength(0);
         }
     }

@@ -1,0 +1,188 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Threading;
+using Orvex.Game.Tests.Net;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Push;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Game;
+using Vantro.Networking.Core;
+using Xunit;
+using Activity = Vantro.Engine.Activity;
+
+namespace Orvex.Game.Tests.Bench;
+
+/// <summary>
+/// The whole game in this process, without a window: client and local server on one clock that only <see cref="Step"/> moves.
+/// Play it by what a person does (<see cref="Click(string)"/>, <see cref="Type"/>), and read what its scene shows. An error that
+/// was not announced with <see cref="Expect"/> fails the test. One at a time: put the test into the collection "one client".
+/// </summary>
+public sealed class PlayBench : IDisposable
+{
+    private const int PatienceMilliseconds = 10_000;
+
+    /// <summary>Seconds that a frame takes.</summary>
+    private const float Frame = 1 / 30f;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("orvex-play-").FullName;
+    private readonly SteppedTime _time = new();
+    private readonly ConcurrentQueue<string> _errors = new();
+    private readonly List<string> _announced = [];
+
+    /// <param name="scene">The scene to start with; null for an empty one.</param>
+    public PlayBench(string? scene = null)
+    {
+        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time });
+        AppInfo.DataFolder = Path.Combine(_folder, "client");
+        AppInfo.CacheFolder = Path.Combine(_folder, "cache");
+        Log.Received += Note;
+
+        var client = typeof(OrvexApp).Assembly;
+        AssetLibrary.OpenPackage(client);
+        ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey);
+        Loop.Begin(_time, client);
+        if (scene is not null)
+        {
+            Scenes.Load(scene);
+        }
+
+        Step();
+    }
+
+    public LocalServerHost Server { get; }
+
+    /// <summary>Runs frames on both sides. Between two of them nothing is on its way.</summary>
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Settle();
+            _time.Advance(Frame);
+            Loop.Step(Frame);
+        }
+
+        Settle();
+        CheckErrors();
+    }
+
+    public void Pass(float seconds) => Step((int)MathF.Ceiling(seconds / Frame));
+
+    public void StepUntil(Func<bool> condition, float seconds = 30)
+    {
+        for (var left = seconds / Frame; !condition(); left--)
+        {
+            Assert.True(left > 0, $"It did not happen within {seconds} seconds of the game.");
+            Step();
+        }
+    }
+
+    /// <summary>Announces an error that belongs to the test, by a part of its text. It has to come.</summary>
+    public void Expect(string error) => _announced.Add(error);
+
+    /// <summary>An element that can be seen, by its name or the end of its path ("dialog/close").</summary>
+    public SceneObject Find(string path) => TryFind(path) ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is not on the screen.");
+
+    public bool Shows(string path) => TryFind(path) is not null;
+
+    public string TextOf(string path) => Find(path).GetComponentInChildren<Label>()!.Layout.Text;
+
+    public void Click(string path) => Click(((RectTransform)Find(path).Transform).ScreenRect.Center);
+
+    public void Click(Vector2 point)
+    {
+        InputQueue.Push(InputEvent.MouseMove(point));
+        InputQueue.Push(InputEvent.MouseDown());
+        Step();
+        InputQueue.Push(InputEvent.MouseUp());
+        Step();
+    }
+
+    public void Drag(Vector2 from, Vector2 to, int frames = 6)
+    {
+        InputQueue.Push(InputEvent.MouseMove(from));
+        InputQueue.Push(InputEvent.MouseDown());
+        for (var i = 1; i <= frames; i++)
+        {
+            InputQueue.Push(InputEvent.MouseMove(Vector2.Lerp(from, to, (float)i / frames)));
+            Step();
+        }
+
+        InputQueue.Push(InputEvent.MouseUp());
+        Step();
+    }
+
+    public void Scroll(float notches)
+    {
+        InputQueue.Push(InputEvent.Wheel(new Vector2(0, notches)));
+        Step();
+    }
+
+    public void Type(string text)
+    {
+        InputQueue.Push(InputEvent.Typed(text));
+        Step();
+    }
+
+    public void Press(Key key)
+    {
+        InputQueue.Push(InputEvent.KeyDown(key));
+        Step();
+        InputQueue.Push(InputEvent.KeyUp(key));
+        Step();
+    }
+
+    public void Dispose()
+    {
+        Loop.End();
+        Server.Dispose();
+        Log.Received -= Note;
+        Directory.Delete(_folder, recursive: true);
+        CheckErrors();
+        Assert.True(_announced.Count == 0, $"This error was announced and never came: {string.Join(" | ", _announced)}");
+    }
+
+    private static SceneObject? TryFind(string path)
+    {
+        var name = path[(path.LastIndexOf('/') + 1)..];
+        return Scenes.FindAll<RectTransform>().Select(t => t.SceneObject).FirstOrDefault(o => o.Name == name && PathOf(o).EndsWith('/' + path, StringComparison.Ordinal));
+    }
+
+    private static string PathOf(SceneObject o) => (o.Transform.Parent is { } parent ? PathOf(parent.SceneObject) : "") + '/' + o.Name;
+
+    private static bool IsIdle() => Activity.IsIdle && Line.SentInAll == WebSocketClient.TakenInAll;
+
+    private static void Settle()
+    {
+        if (!SpinWait.SpinUntil(IsIdle, PatienceMilliseconds))
+        {
+            var left = Activity.Names.Append($"{Line.SentInAll - WebSocketClient.TakenInAll} pushed messages");
+            Assert.Fail($"Still on its way after {PatienceMilliseconds / 1000} seconds: {string.Join(", ", left)}");
+        }
+    }
+
+    private void Note(LogKind kind, string text, Exception? exception)
+    {
+        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert)
+        {
+            _errors.Enqueue(text);
+        }
+    }
+
+    private void CheckErrors()
+    {
+        while (_errors.TryDequeue(out var error))
+        {
+            var known = _announced.FindIndex(part => error.Contains(part, StringComparison.Ordinal));
+            Assert.True(known >= 0, $"The game reported an error: {error}");
+            _announced.RemoveAt(known);
+        }
+    }
+}

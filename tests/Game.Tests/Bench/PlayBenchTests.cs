@@ -1,0 +1,65 @@
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Xunit;
+using Xunit.Sdk;
+
+namespace Orvex.Game.Tests.Bench;
+
+[Collection("one client")]
+public class PlayBenchTests
+{
+    [Fact]
+    public void Plays_what_is_on_the_screen()
+    {
+        using var bench = new PlayBench();
+        var clicks = 0;
+        MakeButton("send").Clicked.Add(() => clicks++);
+        bench.Step();
+        bench.Click("panel/send");
+        Assert.Equal(1, clicks);
+        Assert.False(bench.Shows("panel/cancel"));
+    }
+
+    [Fact]
+    public void An_error_fails_the_test_unless_it_was_announced()
+    {
+        var bench = new PlayBench();
+        bench.Expect("lost");
+        Log.Error("The fleet was lost.");
+        bench.Step();
+        Log.Error("The fleet was lost.");
+        Assert.Contains("The fleet was lost", Assert.ThrowsAny<XunitException>(() => bench.Step()).Message);
+
+        bench.Expect("never");
+        Assert.Contains("never", Assert.ThrowsAny<XunitException>(bench.Dispose).Message);
+    }
+
+    [Fact]
+    public void Waits_for_work_beside_the_frames()
+    {
+        using var bench = new PlayBench();
+        var isDone = false;
+        var work = Activity.Begin("a slow job");
+        System.Threading.Tasks.Task.Delay(200).ContinueWith(_ =>
+        {
+            MainThread.Post(() => isDone = true);
+            work.Dispose();
+        });
+        bench.Step();
+        Assert.True(isDone);
+    }
+
+    private static Button MakeButton(string name)
+    {
+        var canvas = new SceneObject("panel", ui: true);
+        canvas.AddComponent<Canvas>();
+        canvas.AddComponent<EventSystem>();
+        canvas.AddComponent<StandardInputModule>();
+        var o = new SceneObject(name, ui: true);
+        o.Transform.SetParent(canvas.Transform, false);
+        ((RectTransform)o.Transform).AnchoredPosition = new Vector2(200, 100);
+        o.AddComponent<Box>();
+        return o.AddComponent<Button>();
+    }
+}
