@@ -4,33 +4,37 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Many ships on orbits around a place.</summary>
+/// <summary>Many ships in lanes around a place: what the busiest view of the game has to draw.</summary>
 public sealed class Swarm : Behaviour
 {
     [Stored] private int count = 2000;
     [Stored] private int seed = 3;
-    private Transform[] ships = [];
-    private Orbit[] orbits = [];
+    [Stored] private string[] hulls = ["courier", "cruiser", "hauler"];
+    [Stored] private float shipSize = 0.035f;
+    [Stored] private float nearestLane = 13.2f;
+    private Transform[] ships;
+    private Orbit[] orbits;
 
     protected override void OnCreated()
     {
         var random = new Random(seed);
-        var material = new Material(Shader.Find("hull")!);
+        var meshes = Array.ConvertAll(hulls, name => PackagedResources.Load<Hull>("hulls/" + name));
+        var material = new Material(Shader.Find("hull"));
         ships = new Transform[count];
         orbits = new Orbit[count];
         for (var i = 0; i < count; i++)
         {
-            var hull = ShipYard.Hulls[random.Next(ShipYard.Hulls.Count)];
+            var hull = meshes[random.Next(meshes.Length)];
             var ship = new SceneObject(hull.Name);
             ship.Transform.SetParent(Transform, false);
-            ship.Transform.LocalScale = new Vector3(0.035f);
+            ship.Transform.LocalScale = new Vector3(shipSize);
             var renderer = ship.AddComponent<DetailRenderer>();
             renderer.Meshes = [hull.MeshOf(0), hull.MeshOf(1), hull.MeshOf(2)];
             renderer.SharedMaterial = material;
             ships[i] = ship.Transform;
-            // Lanes, not a cloud: a few heights and distances with some play.
             var lane = random.Next(7);
-            orbits[i] = new Orbit(13.2f + lane * 1.5f + random.NextSingle() * 0.7f, (lane % 3 - 1) * 0.16f + random.NextSingle() * 0.05f,
+            orbits[i] = new Orbit(
+                nearestLane + lane * 1.5f + random.NextSingle() * 0.7f, (lane % 3 - 1) * 0.16f + random.NextSingle() * 0.05f,
                 random.NextSingle() * MathF.Tau, (lane % 2 == 0 ? 1 : -1) * (0.010f + random.NextSingle() * 0.006f));
         }
     }
@@ -42,7 +46,7 @@ public sealed class Swarm : Behaviour
         {
             var orbit = orbits[i];
             var (sin, cos) = MathF.SinCos(orbit.Start + time * orbit.Pace);
-            ships[i].LocalPosition = new Vector3(cos * orbit.Radius, sin * orbit.Lean * orbit.Radius, sin * orbit.Radius);
+            ships[i].LocalPosition = new Vector3(cos, sin * orbit.Lean, sin) * orbit.Radius;
             ships[i].LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.Atan2(-sin, cos) + (orbit.Pace > 0 ? 0 : MathF.PI));
         }
     }
