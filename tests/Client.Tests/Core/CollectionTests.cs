@@ -50,4 +50,18 @@ public class CollectionTests
         counts.Merge(new Dictionary<string, int> { ["a"] = 1, ["c"] = 2 });
         Assert.True(counts.ContentEquals(new Dictionary<string, int> { ["a"] = int.MinValue, ["b"] = 5, ["c"] = 2 }));
     }
+
+    [Fact]
+    public void ADictionaryOfTheContentIsFilledFromItsLists()
+    {
+        var numbers = new SerializableDictionary<string, int> { ["a"] = 1, ["b"] = 2 };
+        numbers.OnBeforeSerialize();
+        numbers["c"] = 3;
+        numbers.OnAfterDeserialize();
+        Assert.Equal(["a", "b"], numbers.Keys);
+
+        numbers.InternalValues.RemoveAt(0);
+        Assert.StartsWith("there are 2 keys and 1 values", Assert.Throws<System.Exception>(numbers.OnAfterDeserialize).Message);
+        Assert.Empty(numbers);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Orvex.SharedFeatures;
 using Xunit;
 
@@ -51,4 +52,17 @@ public class MathTests
     [InlineData(0, ulong.MaxValue, 1, ulong.MaxValue)]
     public void CountsGlideWithoutPassingTheirEnd(ulong a, ulong b, float t, ulong expected) =>
         Assert.Equal(expected, UlongUtilities.Lerp(a, b, t));
+
+    [Theory]
+    [InlineData(0, 0, 10, true, 8)]
+    [InlineData(3, 0, 10, false, -1)]
+    [InlineData(0, 0, 1, true, -1)]
+    [InlineData(0, 0, -10, false, -12)]
+    public void ARayMeetsASphere(float x, float y, float z, bool meets, float distance)
+    {
+        var ray = new Ray(Vector3.Zero, Vector3.UnitZ);
+        var sphere = new BoundingSphere(new Vector3(x, y, z), 2);
+        Assert.Equal(meets, ray.RayHasIntersected(sphere));
+        Assert.Equal(distance, ray.SphereIntersection(sphere));
+    }
 }
