@@ -1,3 +1,7 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+
 namespace Vantro.Engine;
 
 /// <summary>One voice of an authored sound. Times in seconds, pitches and cutoffs in hertz.</summary>
@@ -41,4 +45,54 @@ public sealed class SoundTone
 
     /// <summary>A second voice beside the first, off by this share, for width.</summary>
     [Stored] public float Detune;
+
+    /// <summary>Why the notes can't be read, or null.</summary>
+    public string? FindFault()
+    {
+        try
+        {
+            foreach (var _ in Sequence())
+            {
+            }
+
+            return null;
+        }
+        catch (FormatException e)
+        {
+            return e.Message;
+        }
+    }
+
+    /// <summary>Start and pitch of each time that it sounds.</summary>
+    internal IEnumerable<(float Start, float Pitch)> Sequence()
+    {
+        if (Notes.Length == 0)
+        {
+            yield return (Start, Pitch);
+            yield break;
+        }
+
+        var time = Start;
+        foreach (var part in Notes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var colon = part.IndexOf(':');
+            var name = colon < 0 ? part : part[..colon];
+            var beats = 1f;
+            if (colon >= 0 && !float.TryParse(part.AsSpan(colon + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out beats))
+            {
+                throw new FormatException($"'{part}' has no number of beats behind its colon.");
+            }
+
+            if (Vantro.Engine.Notes.TryRead(name, out var pitch))
+            {
+                yield return (time, pitch);
+            }
+            else if (name != "-")
+            {
+                throw new FormatException($"'{name}' is no note.");
+            }
+
+            time += Beat * beats;
+        }
+    }
 }

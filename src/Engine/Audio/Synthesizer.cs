@@ -1,5 +1,4 @@
 using System;
-using System.Globalization;
 
 namespace Vantro.Engine;
 
@@ -13,7 +12,10 @@ internal static class Synthesizer
         {
             foreach (var tone in patch.Tones)
             {
-                Play(tone, (start, _) => seconds = Math.Max(seconds, start + tone.Attack + tone.Hold + tone.Release));
+                foreach (var (start, _) in tone.Sequence())
+                {
+                    seconds = Math.Max(seconds, start + tone.Attack + tone.Hold + tone.Release);
+                }
             }
 
             seconds += patch.EchoTime * 4;
@@ -22,14 +24,14 @@ internal static class Synthesizer
         var samples = new float[Math.Max((int)(seconds * Mixer.Rate), 1) * 2];
         foreach (var tone in patch.Tones)
         {
-            Play(tone, (start, pitch) =>
+            foreach (var (start, pitch) in tone.Sequence())
             {
                 Add(samples, tone, start, pitch, tone.Pan, patch.Loops);
                 if (tone.Detune != 0)
                 {
                     Add(samples, tone, start, pitch * (1 + tone.Detune), -tone.Pan, patch.Loops);
                 }
-            });
+            }
         }
 
         if (patch.EchoTime > 0)
@@ -60,33 +62,6 @@ internal static class Synthesizer
         }
     }
 
-    /// <summary>Names the start and the pitch of each note.</summary>
-    private static void Play(SoundTone tone, Action<float, float> note)
-    {
-        if (tone.Notes.Length == 0)
-        {
-            note(tone.Start, tone.Pitch);
-            return;
-        }
-
-        var time = tone.Start;
-        foreach (var part in tone.Notes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            var colon = part.IndexOf(':');
-            var name = colon < 0 ? part : part[..colon];
-            if (Notes.TryRead(name, out var pitch))
-            {
-                note(time, pitch);
-            }
-            else if (name != "-")
-            {
-                throw new FormatException($"'{name}' is no note.");
-            }
-
-            time += tone.Beat * (colon < 0 ? 1 : float.Parse(part.AsSpan(colon + 1), CultureInfo.InvariantCulture));
-        }
-    }
-
     private static void Add(float[] samples, SoundTone tone, float start, float pitch, float pan, bool loops)
     {
         var first = (int)(start * Mixer.Rate);
@@ -94,6 +69,7 @@ internal static class Synthesizer
         var (left, right) = (tone.Volume * MathF.Sqrt((1 - pan) / 2), tone.Volume * MathF.Sqrt((1 + pan) / 2));
         var dice = new Dice(first + (int)pitch);
         var (phase, low, band) = (0f, 0f, 0f);
+        var filter = FilterStep(tone.Cutoff);
         for (var i = 0; i < count; i++)
         {
             var at = (first + i) * 2;
@@ -109,7 +85,11 @@ internal static class Synthesizer
 
             var (time, share) = ((float)i / Mixer.Rate, (float)i / count);
             var frequency = tone.PitchEnd > 0 ? pitch * MathF.Pow(tone.PitchEnd / tone.Pitch, share) : pitch;
-            frequency *= 1 + tone.Vibrato * MathF.Sin(time * tone.VibratoRate * MathF.Tau);
+            if (tone.Vibrato != 0)
+            {
+                frequency *= 1 + tone.Vibrato * MathF.Sin(time * tone.VibratoRate * MathF.Tau);
+            }
+
             phase += frequency / Mixer.Rate;
             phase -= MathF.Floor(phase);
             var value = tone.Wave switch
@@ -122,11 +102,13 @@ internal static class Synthesizer
             };
             if (tone.Cutoff > 0)
             {
-                // A state-variable filter; beyond a sixth of the rate it would ring up.
-                var cutoff = tone.CutoffEnd > 0 ? tone.Cutoff * MathF.Pow(tone.CutoffEnd / tone.Cutoff, share) : tone.Cutoff;
-                var f = 2 * MathF.Sin(MathF.PI * MathF.Min(cutoff, Mixer.Rate / 6f) / Mixer.Rate);
-                low += f * band;
-                band += f * (value - low - band);
+                if (tone.CutoffEnd > 0)
+                {
+                    filter = FilterStep(tone.Cutoff * MathF.Pow(tone.CutoffEnd / tone.Cutoff, share));
+                }
+
+                low += filter * band;
+                band += filter * (value - low - band);
                 value = low;
             }
 
@@ -135,6 +117,9 @@ internal static class Synthesizer
             samples[at + 1] += value * right;
         }
     }
+
+    /// <summary>Of a state-variable filter, which would ring up beyond a sixth of the rate.</summary>
+    private static float FilterStep(float cutoff) => 2 * MathF.Sin(MathF.PI * MathF.Min(cutoff, Mixer.Rate / 6f) / Mixer.Rate);
 
     private static float Loudness(SoundTone tone, float time)
     {

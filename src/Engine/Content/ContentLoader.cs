@@ -81,7 +81,7 @@ public sealed class ContentLoader
         {
             new ObjectBuilder(this, file).BuildScene();
         }
-        else if (Types.Find(file.Root.Name.LocalName)?.IsSubclassOf(typeof(SettingsAsset)) == true)
+        else if (!IsTemplate(file))
         {
             LoadSettings(file.Id);
         }
@@ -90,6 +90,10 @@ public sealed class ContentLoader
             LoadTemplate(file.Id);
         }
     }
+
+    /// <summary>Whether the file describes an object to copy, and not settings or a scene.</summary>
+    public bool IsTemplate(AuthoredFile file) => file.Root.Name != AuthoredFile.SceneElement
+        && Types.Find(file.Root.Name.LocalName)?.IsSubclassOf(typeof(SettingsAsset)) != true;
 
     /// <summary>Builds a scene's objects into it; they start to live in the order in which the file names them.</summary>
     public void BuildScene(string id, Scene scene)
