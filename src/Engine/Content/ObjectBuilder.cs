@@ -92,9 +92,10 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
 
         made.Name = (string?)element.Attribute("name") ?? (parent is null ? file.Name : tag);
         parent?.Transform.AdoptQuietly(made.Transform);
-        if (element.Attribute("name") is { } name && !names.TryAdd(name.Value, made))
+        var name = element.Attribute("name");
+        if ((name is not null || element == file.Root) && !names.TryAdd(made.Name, made))
         {
-            Fault(name, ContentError.DuplicateName, $"Another object of this file is already called '{name.Value}'.");
+            Fault(name ?? (XObject)element, ContentError.DuplicateName, $"Another object of this file is already called '{made.Name}'.");
         }
 
         if ((string?)element.Attribute("inside") == "true")
