@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 
@@ -55,7 +56,7 @@ public static class Touches
             wheelDistance = wheelTarget = Screen.Height * 0.1f;
         }
 
-        wheelTarget *= System.MathF.Pow(WheelSpread, notches);
+        wheelTarget *= MathF.Pow(WheelSpread, notches);
         wheelFrames = WheelFrames;
     }
 

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Xunit;

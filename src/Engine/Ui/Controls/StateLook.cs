@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Vantro.Engine.Ui;
@@ -51,7 +52,7 @@ public sealed class StateLook : Behaviour, ISelectableLook
     {
         if (progress < 1)
         {
-            progress = System.Math.Min(1, progress + Clock.UnscaledDelta / duration);
+            progress = Math.Min(1, progress + Clock.UnscaledDelta / duration);
             Apply();
         }
     }

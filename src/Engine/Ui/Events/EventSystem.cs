@@ -1,6 +1,6 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Engine.Input;
 
 namespace Vantro.Engine.Ui;
 
@@ -34,7 +34,7 @@ public sealed class EventSystem : Behaviour
     public bool SendNavigation { get => sendNavigation; set => sendNavigation = value; }
 
     /// <summary>In pixels of this screen.</summary>
-    public float DragThreshold => dragThreshold * System.Math.Max(1, Screen.Dpi / 96);
+    public float DragThreshold => dragThreshold * Math.Max(1, Screen.Dpi / 96);
 
     /// <summary>The player last used the keyboard, so the selected element should show that it is.</summary>
     public bool ShowsFocus

@@ -59,13 +59,4 @@ public sealed class Box : Graphic
             new Shape(area, radii, border).Add(mesh, borderColor, borderColor);
         }
     }
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (!System.Collections.Generic.EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            MarkDirty();
-        }
-    }
 }

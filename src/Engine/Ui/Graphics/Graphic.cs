@@ -102,6 +102,18 @@ public abstract class Graphic : Behaviour, IColored
     /// <summary>0 for what needn't be drawn at all.</summary>
     protected virtual float VisibleAlpha => color.A;
 
+    /// <summary>Takes over a setting, and has the element drawn anew when it is another one.</summary>
+    protected void Set<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            OnSettingChanged();
+        }
+    }
+
+    protected virtual void OnSettingChanged() => MarkDirty();
+
     /// <summary>How far the mesh reaches beyond the rectangle, in the element's own units.</summary>
     protected virtual float Overhang => 0;
 

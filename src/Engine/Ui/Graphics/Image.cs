@@ -162,13 +162,4 @@ public class Image : Graphic, ILayoutElement, IFills
             }
         }
     }
-
-    private void Set<T>(ref T field, T value)
-    {
-        if (!System.Collections.Generic.EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            MarkDirty();
-        }
-    }
 }

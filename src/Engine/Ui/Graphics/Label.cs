@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Engine.Text;
 
@@ -38,18 +37,7 @@ public class Label : Graphic, ILayoutElement
     /// <summary>The lines were set anew.</summary>
     public event Action<Label>? LayoutChanged;
 
-    public string Text
-    {
-        get => text;
-        set
-        {
-            if (text != value)
-            {
-                text = value ?? "";
-                MarkReset();
-            }
-        }
-    }
+    public string Text { get => text; set => Set(ref text, value ?? ""); }
 
     /// <summary>Name of a font family of the game.</summary>
     public string Font { get => font; set => Set(ref font, value); }
@@ -176,14 +164,7 @@ public class Label : Graphic, ILayoutElement
 
     protected override void OnCanvasChanged() => MarkReset();
 
-    private protected void Set<T>(ref T field, T value)
-    {
-        if (!EqualityComparer<T>.Default.Equals(field, value))
-        {
-            field = value;
-            MarkReset();
-        }
-    }
+    protected override void OnSettingChanged() => MarkReset();
 
     private TextStyle Style => new()
     {

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Vantro.Engine.Ui;
 
 /// <summary>A texture as it is: a downloaded picture, or what an off-screen camera draws.</summary>
@@ -7,37 +9,13 @@ public sealed class RawImage : Graphic
     [Stored] private Rect uvRect = new(0, 0, 1, 1);
     [Stored] private float radius;
 
-    public Texture? Texture
-    {
-        get => texture;
-        set
-        {
-            texture = value;
-            MarkDirty();
-        }
-    }
+    public Texture? Texture { get => texture; set => Set(ref texture, value); }
 
     /// <summary>The part that is shown, as shares of the texture. A negative height turns it upside down.</summary>
-    public Rect UvRect
-    {
-        get => uvRect;
-        set
-        {
-            uvRect = value;
-            MarkDirty();
-        }
-    }
+    public Rect UvRect { get => uvRect; set => Set(ref uvRect, value); }
 
     /// <summary>Of the corners; large ones make a circle.</summary>
-    public float Radius
-    {
-        get => radius;
-        set
-        {
-            radius = value;
-            MarkDirty();
-        }
-    }
+    public float Radius { get => radius; set => Set(ref radius, value); }
 
     protected override Texture? ShownTexture => texture == null ? null : texture;
 
@@ -47,7 +25,7 @@ public sealed class RawImage : Graphic
         mesh.AddQuad(area, uvRect, Color);
         if (radius > 0)
         {
-            new Shape(area, new System.Numerics.Vector4(radius)).Cut(mesh.Vertices);
+            new Shape(area, new Vector4(radius)).Cut(mesh.Vertices);
         }
     }
 }

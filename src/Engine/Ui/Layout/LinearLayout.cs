@@ -19,6 +19,8 @@ public abstract class LinearLayout : LayoutGroup
     /// <summary>The last child comes first.</summary>
     [Stored] private bool reverse;
     private readonly List<Wish> wishes = [];
+    private Func<RectTransform, Wish>? widthOf;
+    private Func<RectTransform, Wish>? heightOf;
 
     public float Spacing { get => spacing; set => Set(ref spacing, value); }
 
@@ -55,9 +57,6 @@ public abstract class LinearLayout : LayoutGroup
     private Func<RectTransform, Wish> HeightOf => heightOf ??= child => !controlHeight
         ? Wish.Fixed(child.Size.Y)
         : Wish.Of(UiLayout.MinHeight(child), UiLayout.PreferredHeight(child), UiLayout.FlexibleHeight(child), expandHeight, child.SizeDelta.Y);
-
-    private Func<RectTransform, Wish>? widthOf;
-    private Func<RectTransform, Wish>? heightOf;
 
     private Wish Total(Func<RectTransform, Wish> ask, float space, bool along)
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vantro.Engine.Input;
 
 namespace Vantro.Engine.Ui;
@@ -138,7 +139,7 @@ public partial class TextField
         }
 
         var place = label!.Layout.CaretAt(caret);
-        return label.Layout.CaretIndexAt(place.Foot + new System.Numerics.Vector2(0, place.Height * (0.5f - step)));
+        return label.Layout.CaretIndexAt(place.Foot + new Vector2(0, place.Height * (0.5f - step)));
     }
 
     private int LineEdge(int caret, bool atEnd)

@@ -2,7 +2,6 @@ using System;
 using System.Numerics;
 using System.Text;
 using Vantro.Engine.Input;
-using Vantro.Engine.Text;
 
 namespace Vantro.Engine.Ui;
 
