@@ -13,6 +13,8 @@ public static class DeviceInfo
 
     public static string Name => Environment.MachineName;
 
+    public static string Processor => RuntimeInformation.ProcessArchitecture.ToString();
+
     public static int ProcessorCount => Environment.ProcessorCount;
 
     /// <summary>In MB.</summary>
@@ -23,11 +25,16 @@ public static class DeviceInfo
 
     public static string GraphicsName { get; set; } = "";
 
+    public static string GraphicsVendor { get; set; } = "";
+
     /// <summary>Of the drawing interface, in its own words.</summary>
     public static string GraphicsVersion { get; set; } = "";
 
     /// <summary>In MB; 0 when unknown.</summary>
     public static int GraphicsMemory { get; set; }
+
+    /// <summary>Pixels along a side.</summary>
+    public static int MaxTextureSize { get; set; } = 4096;
 
     /// <summary>From 0 to 1; -1 without a battery.</summary>
     public static float BatteryLevel { get; set; } = -1;

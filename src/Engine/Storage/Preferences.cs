@@ -13,8 +13,7 @@ public static class Preferences
     private static Dictionary<string, string>? values;
     private static string? folder;
     private static bool changed;
-
-    private static string FilePath => Path.Combine(AppInfo.DataFolder, "preferences.json");
+    private static int groups;
 
     public static bool Has(string key) => Read(key) is not null;
 
@@ -53,16 +52,33 @@ public static class Preferences
     {
         lock (Gate)
         {
-            if (!changed || values is null)
+            if (!changed || values is null || groups > 0)
             {
                 return;
             }
 
             Directory.CreateDirectory(folder!);
-            var path = Path.Combine(folder!, "preferences.json");
-            File.WriteAllText(path + ".new", JsonSerializer.Serialize(values));
-            File.Move(path + ".new", path, overwrite: true);
+            KeptFile.Write(FileIn(folder!), JsonSerializer.SerializeToUtf8Bytes(values));
             changed = false;
+        }
+    }
+
+    /// <summary>Values that only make sense together: they reach the disk in one piece, or not at all.</summary>
+    public static void SaveTogether(Action write)
+    {
+        lock (Gate)
+        {
+            groups++;
+            try
+            {
+                write();
+            }
+            finally
+            {
+                groups--;
+            }
+
+            Save();
         }
     }
 
@@ -92,18 +108,20 @@ public static class Preferences
 
         folder = AppInfo.DataFolder;
         changed = false;
+        return values = KeptFile.Read(FileIn(folder), Parse) ?? [];
+    }
+
+    private static string FileIn(string folder) => Path.Combine(folder, "preferences.json");
+
+    private static Dictionary<string, string>? Parse(byte[] json)
+    {
         try
         {
-            return values = File.Exists(FilePath)
-                ? JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllText(FilePath)) ?? []
-                : [];
+            return JsonSerializer.Deserialize<Dictionary<string, string>>(json);
         }
-        catch (JsonException e)
+        catch (JsonException)
         {
-            // A damaged file is put aside, not overwritten.
-            File.Move(FilePath, FilePath + ".damaged", overwrite: true);
-            Log.Error($"The preferences could not be read and start empty: {e.Message}");
-            return values = [];
+            return null;
         }
     }
 }

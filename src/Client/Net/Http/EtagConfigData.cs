@@ -10,7 +10,7 @@ public struct EtagConfigData
     /// <summary>Names the copy where the URL changes from time to time.</summary>
     public string CachedResponseFilenameOverride;
 
-    /// <summary>Failures, as HTTP status and client error, that the copy stands in for.</summary>
+    /// <summary>Failures, as HTTP status (0 without a reply) and client error, that the copy stands in for.</summary>
     public (long HttpResponseCode, int ErrorCode)[] ReturnLocalCacheIfFailureCodes;
 
     public readonly bool ShouldReturnLocalCacheOnError(long httpResponseCode, int errorCode)
@@ -19,7 +19,7 @@ public struct EtagConfigData
             return false;
         if (httpResponseCode == 304)
             return true;
-        if (httpResponseCode < 400 || ReturnLocalCacheIfFailureCodes == null)
+        if (httpResponseCode is > 0 and < 400 || ReturnLocalCacheIfFailureCodes == null)
             return false;
         foreach ((long code, int error) in ReturnLocalCacheIfFailureCodes)
             if (code == httpResponseCode && (error == errorCode || error == WildcardErrorCode))

@@ -32,6 +32,20 @@ public partial class VantroHttpClient
             job.SetState(HttpJobState.ResponseBuilt);
     }
 
+    /// <summary>The copy on disk answers in place of a failure, where the request wants that and there is a copy.</summary>
+    bool TryStandIn(HttpJob job, long code)
+    {
+        if (_cache == null || job.DownloadStream == null ||
+            !job.Request.EtagConfigData.ShouldReturnLocalCacheOnError(code, (int)job.Response.Error.Code))
+            return false;
+        job.CachedBody = _cache.ReadCachedData(job.Request.SerialisedCacheFilename);
+        if (job.CachedBody == null)
+            return false;
+        job.Fail(HTTPClientError.HTTPClientErrorCode.SerialisedCacheError);
+        job.Response.Update(job.Request, 304, job.DownloadStream, job.WebRequest?.ResponseHeaders);
+        return true;
+    }
+
     void TakeCachedBody(HttpJob job)
     {
         if (job.CachedBody.Result is { } body)

@@ -177,13 +177,8 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         long code = web?.ResponseCode ?? 0;
         if (response.Error.IsError)
         {
-            if (job.Request.EtagConfigData.ShouldReturnLocalCacheOnError(code, (int)response.Error.Code))
-            {
-                job.Fail(SerialisedCacheError);
-                response.Update(job.Request, 304, job.DownloadStream, web?.ResponseHeaders);
-                FetchCachedResponse(job);
+            if (TryStandIn(job, code))
                 return;
-            }
             if (job.DownloadStream != null)
                 response.ResponseStream = job.DownloadStream;
             job.SetState(ResponseBuilt);
@@ -198,7 +193,11 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         if (code == 200)
             WriteCachedResponse(job);
         else
+        {
             job.Fail(ServerError);
+            if (TryStandIn(job, code))
+                return;
+        }
         job.SetState(ResponseBuilt);
     }
 

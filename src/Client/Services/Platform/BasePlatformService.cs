@@ -1,0 +1,88 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Networking.Core;
+
+namespace Vantro.OrvexPlatform.Services;
+
+/// <summary>One field of what the platform server does. It knows its endpoint, and makes requests that carry the player's session.</summary>
+public abstract class BasePlatformService : GSService
+{
+    public static int STATE_UNSTABLE_ERROR_PCT = 10;
+    public static int STATE_FATAL_ERROR_PCT = 60;
+
+    /// <summary>Under which the dispatcher finds the base URL.</summary>
+    protected string serviceEndpointKey;
+
+    protected readonly string _productCode;
+
+    readonly PlatformState _state;
+    AccountService _accountServiceCached;
+
+    protected BasePlatformService(ServerContext ctx, string product) : base(ctx)
+    {
+        _productCode = product;
+        _state = new PlatformState(ctx, STATE_UNSTABLE_ERROR_PCT, STATE_FATAL_ERROR_PCT);
+        Init();
+    }
+
+    public PlatformState.PlatformStates State => _state.CurrentState;
+
+    protected AccountService _accountService => _accountServiceCached ??= Services.GetService<AccountService>();
+
+    protected override void Tick()
+    {
+        if (_state.UpdateState())
+            PlatformEvents.TriggerPlatformStateChange(State);
+    }
+
+    /// <summary>Sets the endpoint. Runs before the constructor of the service.</summary>
+    protected virtual void Init()
+    {
+    }
+
+    /// <summary>The first part of every path.</summary>
+    protected abstract string GetVersion();
+
+    /// <summary>A POST or a GET; none for any other class.</summary>
+    protected T CreateRequest<T>(string path, string rawPath, RequestDispatcher.DataType contentDataType, RequestDispatcher.DataType acceptDataType)
+        where T : HttpRequest
+    {
+        HttpRequest request = null;
+        if (typeof(T) == typeof(PostRequest))
+            request = Dispatcher.GetDefaultPostRequest(serviceEndpointKey, GetVersion() + path, rawPath, SyncLevel.None, contentDataType, acceptDataType);
+        else if (typeof(T) == typeof(GetRequest))
+            request = Dispatcher.GetDefaultGetRequest(serviceEndpointKey, GetVersion() + path, rawPath, SyncLevel.None, contentDataType);
+        if (request != null && _accountService is { Authenticated: true } account)
+            request.Headers[PlatformServer.AUTH_HEADER] = account.GetMasterSessionId();
+        return (T)request;
+    }
+
+    /// <summary>A POST of form fields to a path whose numbered places are filled.</summary>
+    protected PostRequest CreateFormRequest(string path, string[] places, Dictionary<string, string> form = null, OnRetry onRetry = null)
+    {
+        var request = CreateRequest<PostRequest>(Fill(path, places), path, RequestDispatcher.DataType.Unspecified, RequestDispatcher.DataType.Unspecified);
+        request.OnRetry = onRetry;
+        if (form != null)
+            request.Body = Utils.GetUrlEncodedString(form);
+        return request;
+    }
+
+    /// <summary>Sends it and tells the caller how it went; what it answered is read when it went well.</summary>
+    protected void Dispatch<T>(HttpRequest request, CallbackContainer<T> callbacks, Func<T> readAnswer, string parser = null,
+        CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) =>
+        Dispatcher.DispatchRequest(request, successful =>
+        {
+            if (successful)
+            {
+                T answer = readAnswer();
+                callbacks?.OnSuccess?.Invoke(answer);
+            }
+            else
+                callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
+        }, parser, errorHandling);
+
+    /// <summary>Each value stays one segment of the path, whatever letters it holds.</summary>
+    protected static string Fill(string path, params string[] values) =>
+        string.Format(path, values.Select(value => (object)Uri.EscapeDataString(value ?? "")).ToArray());
+}

@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.Platform.Models;
+
+namespace Vantro.OrvexPlatform.Services;
+
+/// <summary>Fetches which servers there are, whether they are open, and when texts last changed. Who asks meanwhile shares the answer.</summary>
+public class GatewayService : BasePlatformService
+{
+    readonly List<CallbackContainer<int>> _inProgressCallbacks = new();
+    readonly GatewayDataContainer _dataContainer = new();
+
+    public GatewayService(ServerContext ctx, string productCode) : base(ctx, productCode)
+    {
+    }
+
+    public ProductInfoHolder GameInfo => _dataContainer.GameInfo;
+
+    public bool IsGameInfoFresh(int maxFreshnessDuration) => _dataContainer.IsGameInfoFresh(maxFreshnessDuration);
+
+    /// <param name="sendAccountId">The servers then say whether this player may move there.</param>
+    public void RequestGameInfo(CallbackContainer<int> callbacks, bool sendAccountId)
+    {
+        const string path = GamePlatformEndpoints.GET_GAME_INFO;
+        var request = CreateRequest<GetRequest>(Fill(path, _productCode), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
+        if (sendAccountId && _accountService is { Authenticated: true } account)
+            request.AddParam("account_id", Uri.EscapeDataString(account.GetInstanceAccountId()));
+        RequestGameInfoHelper(request, callbacks);
+    }
+
+    /// <summary>Asks another stack of servers; what was known is dropped.</summary>
+    public void RequestGameInfoByUrl(string baseUrl, CallbackContainer<int> callbacks)
+    {
+        _dataContainer.GameInfo = null;
+        const string path = GamePlatformEndpoints.GET_GAME_INFO;
+        var request = new GetRequest(baseUrl, Fill(path, _productCode), path, SyncLevel.None) { TimeoutPolicy = RequestTimeoutTolerance.REALLY_LONG };
+        string type = RequestDispatcher.MapDataTypeToHeader(RequestDispatcher.DataType.ProtoBuff);
+        request.Headers[RequestDispatcher.ContentTypeHeader] = request.Headers[RequestDispatcher.AcceptHeader] = type;
+        RequestGameInfoHelper(request, callbacks);
+    }
+
+    public void RequestGameInfoHelper(GetRequest request, CallbackContainer<int> callbacks)
+    {
+        _inProgressCallbacks.Add(callbacks);
+        if (_inProgressCallbacks.Count > 1)
+            return;
+        request.EtagConfigData = new EtagConfigData { CacheBody = true };
+        int generation = Dispatcher.Generation;
+        Dispatcher.DispatchRequest(request, successful =>
+        {
+            if (generation != Dispatcher.Generation)
+                return;
+            GSError error = successful ? null : Errors.FetchError(request.Uid);
+            // One who asks again from its callback is answered in the same round.
+            for (int i = 0; i < _inProgressCallbacks.Count; i++)
+                if (successful)
+                    _inProgressCallbacks[i].OnSuccess?.Invoke(0);
+                else
+                    _inProgressCallbacks[i].OnError?.Invoke(error);
+            _inProgressCallbacks.Clear();
+        }, null, CallbackErrorHandling.HandleError);
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        serviceEndpointKey = GamePlatformEndpoints.GATEWAY_URL_KEY;
+    }
+
+    protected override string GetVersion() => GamePlatformEndpoints.VERSION_2;
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        base.RegisterEvents(ctx);
+        ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.GameInfo);
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _inProgressCallbacks.Clear();
+    }
+}

@@ -1,0 +1,12 @@
+using System.IO;
+
+namespace Vantro.OrvexPlatform.Services;
+
+/// <summary>A downloaded file.</summary>
+public struct StreamResponseData
+{
+    public Stream DataStream;
+
+    /// <summary>It is the copy of this device, as the store could not be asked.</summary>
+    public bool DidSerialisedCacheErrorOverrideOccur;
+}

@@ -1,0 +1,52 @@
+using System;
+using System.IO;
+
+namespace Vantro.Engine;
+
+/// <summary>A small file that must not get lost: it is replaced as a whole, and a twin beside it stands in when it is damaged.</summary>
+internal static class KeptFile
+{
+    private const string Twin = ".copy";
+
+    public static void Write(string path, byte[] content)
+    {
+        Replace(path, content);
+        Replace(path + Twin, content);
+    }
+
+    /// <param name="parse">Answers null for what can't be read.</param>
+    public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class
+    {
+        if (TryRead(path, parse) is { } content)
+        {
+            return content;
+        }
+
+        if (File.Exists(path))
+        {
+            Log.Error($"{path} is damaged and was put aside.");
+            File.Move(path, path + ".damaged", overwrite: true);
+        }
+
+        return TryRead(path + Twin, parse);
+    }
+
+    private static T? TryRead<T>(string path, Func<byte[], T?> parse) where T : class => File.Exists(path) ? parse(File.ReadAllBytes(path)) : null;
+
+    private static void Replace(string path, byte[] content)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        using (var file = new FileStream(path + ".new", options))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+
+        File.Move(path + ".new", path, overwrite: true);
+    }
+}
