@@ -18,6 +18,9 @@ public static class Loop
     /// <summary>The program was asked to end; the host leaves its frame loop.</summary>
     public static bool QuitRequested { get; private set; }
 
+    /// <summary>Whether keys go to the program. Without a window they always do.</summary>
+    public static bool HasFocus { get; private set; } = true;
+
     public static event Action? LowMemory;
 
     /// <summary>Starts the clocks and runs the hooks marked <see cref="BeforeFirstSceneAttribute"/>.</summary>
@@ -89,7 +92,11 @@ public static class Loop
 
     public static void Pause(bool paused) => Scenes.TellAll(Behaviour.Hooks.Paused(paused));
 
-    public static void Focus(bool focused) => Scenes.TellAll(Behaviour.Hooks.Focused(focused));
+    public static void Focus(bool focused)
+    {
+        HasFocus = focused;
+        Scenes.TellAll(Behaviour.Hooks.Focused(focused));
+    }
 
     public static void TellLowMemory() => LowMemory?.Invoke();
 

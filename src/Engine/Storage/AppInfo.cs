@@ -10,6 +10,9 @@ public static class AppInfo
 
     public static string Identifier { get; set; } = "game";
 
+    public static RuntimePlatform Platform { get; } = OperatingSystem.IsWindows() ? RuntimePlatform.Windows
+        : OperatingSystem.IsMacOS() ? RuntimePlatform.MacOS : RuntimePlatform.Linux;
+
     /// <summary>Where the program keeps what must last.</summary>
     public static string DataFolder { get; set; } = Path.Combine(Path.GetTempPath(), "game-data");
 

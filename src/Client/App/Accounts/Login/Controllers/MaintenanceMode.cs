@@ -1,0 +1,6 @@
+namespace Vantro.Engine.Login.Orvex;
+
+public enum MaintenanceMode
+{
+    Unknown, None, StackMaintenance, InstanceMaintenance
+}

@@ -1,0 +1,209 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Engine.Login.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.Engine.Login.Orvex;
+
+// The actions of the states: each sends a request, takes what it brings into the account record, and goes on.
+public abstract partial class OrvexLoginController
+{
+    const int InstanceInMaintenance = 42;
+    const int ServerTransferComplete = 231;
+    const int ServerTransferInProgress = 331;
+    const int ServerTransferFailed = 431;
+    const int BadRequest = 400;
+
+    string MasterAccountId => LoginType == LoginType.Manual ? LoggedInMasterAccountId : AccountInfo.MasterAccountId;
+    string MasterSessionId => LoginType == LoginType.Manual ? LoggedInMasterSessionId : AccountInfo.MasterSessionId;
+    bool HasMasterSession => !string.IsNullOrEmpty(MasterAccountId) && !string.IsNullOrEmpty(MasterSessionId);
+
+    protected abstract void LoginExistingAccount();
+    protected abstract void CreateNewAccount();
+
+    protected void RequestLoginExistingAccount() => OrvexServiceAdapter.RequestLoginExistingAccount(
+        Callbacks<CombinedAccountModel>(reply => OnAccountReceived(reply, nameof(RequestLoginExistingAccount))), IsPrimary);
+
+    protected void RequestLoginCreateAccount() => OrvexServiceAdapter.RequestLoginCreateAccount(
+        Callbacks<CombinedAccountModel>(reply => OnAccountReceived(reply, nameof(RequestLoginCreateAccount))), IsPrimary);
+
+    protected void CreateMasterSession() => OrvexServiceAdapter.CreateMasterSession(Callbacks<MasterSessionModel>(session =>
+    {
+        Logger.Log(LogLevel.Info, "\tCreate new master session succeeded");
+        SaveMasterSessionData(session);
+        GotoNextState(null);
+    }), IsPrimary);
+
+    protected void CreateNewMasterAccount() => OrvexServiceAdapter.CreateNewMasterAccount(Callbacks<AccountService.NewAccountDetails>(details =>
+    {
+        Logger.Log(LogLevel.Info, "\tCreate new master account succeeded");
+        SaveInstanceAccountData(details.Account, details.ExtraData);
+        GotoNextState(null);
+    }), IsPrimary, AccountInfo.ManualServerInstanceId);
+
+    protected void ChangePlatform()
+    {
+        if (AuthenticationService.ChangeToNextPlatform())
+        {
+            SetCurrentState(State.Authenticate);
+            // A login at the start begins anew by itself and is past this state now.
+            GotoNextState(null);
+            return;
+        }
+        Logger.Log(LogLevel.Error, "Login failed with all authentication types");
+        GotoNextState(OrvexUtils.CreateError(LoginErrorCode.NoAuthenticationMethods, message: "All authentication methods failed"));
+    }
+
+    protected void GetAuthenticationMethods()
+    {
+        if (RequireMasterSession())
+            OrvexServiceAdapter.GetAuthenticationMethods(MasterAccountId, MasterSessionId, Callbacks<AuthMethodList>(OnGetAuthenticationMethodsSuccess), IsPrimary);
+    }
+
+    protected void AssociateAccount() => OrvexServiceAdapter.AssociateAccountToMasterAccount(LoggedInMasterAccountId, LoggedInMasterSessionId,
+        Callbacks<int>(_ => Succeed("\tLink new authentication method succeeded")));
+
+    protected void ReAssociate() => OrvexServiceAdapter.ReAssociateAuthToMasterAccount(LoggedInMasterSessionId,
+        Callbacks<int>(_ => Succeed("\tRe-Associating authentication method succeeded")));
+
+    protected void GetInstanceAccounts() => OrvexServiceAdapter.GetInstanceAccounts(Callbacks<InstanceAccountList>(list =>
+    {
+        if (list?.Accounts is { Count: > 0 } accounts)
+        {
+            SaveInstanceAccountData(accounts[0], null);
+            Succeed("\tGet instance accounts succeeded");
+            return;
+        }
+        Logger.Log(LogLevel.Warning, "\tNo instance accounts available");
+        GotoNextState(OrvexUtils.CreateError(LoginErrorCode.EmptyInstanceAccounts));
+    }), IsPrimary);
+
+    protected void CreateInstanceAccount() => OrvexServiceAdapter.CreateInstanceAccount(Callbacks<AccountModel>(account =>
+    {
+        SaveInstanceAccountData(account, null);
+        Succeed("\tCreate instance account succeeded");
+    }), IsPrimary);
+
+    protected void CreateInstanceSession() => OrvexServiceAdapter.CreateInstanceSession(Callbacks<InstanceSessionModel>(session =>
+    {
+        bool isClosed = session.Code == InstanceInMaintenance && session.HttpCode == BadRequest;
+        if (isClosed || session.Code is ServerTransferInProgress or ServerTransferFailed)
+        {
+            GotoNextState(ReplyError(session.Code, session.HttpCode));
+            return;
+        }
+        IsServerTransferCompleteFlag = session.Code == ServerTransferComplete;
+        AuthenticationService.SetInstanceSessionId(session.InstanceSessionId);
+        Succeed("\tCreate instance session succeeded");
+    }), IsPrimary);
+
+    void OnAccountReceived(CombinedAccountModel reply, string request)
+    {
+        if (reply?.Code is InstanceInMaintenance or ServerTransferInProgress or ServerTransferFailed)
+        {
+            GotoNextState(ReplyError(reply.Code, reply.HttpCode));
+            return;
+        }
+        IsServerTransferCompleteFlag = reply?.Code == ServerTransferComplete;
+        Logger.Log(LogLevel.Info, "\t{0} succeeded", request);
+        GotoNextState(SaveLoginData(reply)
+            ? null
+            : OrvexUtils.CreateError(LoginErrorCode.MissingData, message: $"Failed to save account due to missing data from {request}"));
+    }
+
+    bool SaveLoginData(CombinedAccountModel reply)
+    {
+        if (reply?.AccountModel is not { } account)
+        {
+            Logger.Log(LogLevel.Error, "Not saving account due to missing data");
+            return false;
+        }
+        // A manual login leaves the stored account alone until the player has agreed to change it.
+        bool isAnother = !string.IsNullOrEmpty(AccountInfo.MasterAccountId) && AccountInfo.MasterAccountId != account.MasterAccountId;
+        if (isAnother && LoginType == LoginType.Automatic && !_accountSerializer.TryClear())
+            Logger.Log(LogLevel.Warning, "Clear account local data failed.");
+        TakeAccount(account);
+        AuthenticationService.SetSessionDetails(reply.MasterSessionId, reply.InstanceSessionId, reply.SocialAuthId);
+        if (!string.IsNullOrEmpty(AccountInfo.Password))
+            KeepForReassociation();
+        if (!string.IsNullOrEmpty(reply.AdHocPassword))
+            AuthenticationService.SetAdhocCredentials(reply.AdHocUserName, reply.AdHocPassword);
+        return true;
+    }
+
+    void SaveMasterSessionData(MasterSessionModel session)
+    {
+        if (!string.IsNullOrEmpty(AccountInfo.MasterAccountId) && AccountInfo.MasterAccountId != session.MasterAccountId)
+            ClearLoginDetails();
+        AuthenticationService.SetMasterAccountDetails(session.MasterAccountId, session.MasterSessionId);
+        if (session.ExtraData is { } extra)
+        {
+            KeepForReassociation();
+            AuthenticationService.SetAdhocCredentials(extra.DeviceUsername, extra.DevicePassword);
+        }
+        Logger.Log(LogLevel.Debug, "Save master session details");
+    }
+
+    void SaveInstanceAccountData(AccountModel account, ExtraDataModel extraData)
+    {
+        if (extraData != null)
+        {
+            AuthenticationService.SetAdhocCredentials(extraData.DeviceUsername, extraData.DevicePassword);
+            Logger.Log(LogLevel.Debug, "Save account extra data");
+        }
+        if (account != null)
+            TakeAccount(account);
+    }
+
+    void TakeAccount(AccountModel account)
+    {
+        AuthenticationService.SetAccountDetails(account.Name, account.MasterAccountId, account.InstanceAccountId, account.InstanceId);
+        OrvexServiceAdapter.SetActiveInstanceAccount(account, IsPrimary);
+        Logger.Log(LogLevel.Debug, "Save account details");
+    }
+
+    void KeepForReassociation() =>
+        (OrvexServiceAdapter.ReassociationUserId, OrvexServiceAdapter.ReassociationPassword) = (AccountInfo.UserId, AccountInfo.Password);
+
+    /// <summary>Success means that the player's sign-in belongs to the master account.</summary>
+    void OnGetAuthenticationMethodsSuccess(AuthMethodList list)
+    {
+        if (list?.AuthMethods is not { Count: > 0 } methods)
+            Logger.Log(LogLevel.Error, "Get authentication methods returned empty data");
+        else if (methods.Exists(method => method.MasterId == MasterAccountId && IsOwn(method.UserName)))
+        {
+            Succeed("\tGet authentication methods succeeded");
+            return;
+        }
+        GotoNextState(OrvexUtils.CreateError(LoginErrorCode.NoAuthenticationMethods));
+
+        bool IsOwn(string userName) => userName == AccountInfo.UserId || userName == AccountInfo.AdHocUsername;
+    }
+
+    bool RequireMasterSession()
+    {
+        if (HasMasterSession)
+            return true;
+        Logger.Log(LogLevel.Warning, "Master account and master session not valid - unable to get authentication methods");
+        GotoNextState(OrvexUtils.CreateError(LoginErrorCode.NoAuthenticationMethods));
+        return false;
+    }
+
+    void Succeed(string message)
+    {
+        Logger.Log(LogLevel.Info, message);
+        GotoNextState(null);
+    }
+
+    CallbackContainer<T> Callbacks<T>(OnSuccess<T> success) =>
+        new(success, GotoNextState, (retry, maxRetry) => Logger.Log(LogLevel.Info, "Retry {0}/{1}", retry, maxRetry));
+
+    static GSError ReplyError(int code, int httpCode) => new(code, code switch
+    {
+        InstanceInMaintenance => "Instance in maintenance mode",
+        ServerTransferInProgress => "Server transfer in progress",
+        _ => "Server transfer failed",
+    }, "", "", GSError.ErrorType.PLATFORM, "", httpCode);
+}

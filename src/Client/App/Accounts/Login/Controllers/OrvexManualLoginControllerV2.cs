@@ -1,0 +1,17 @@
+namespace Vantro.Engine.Login.Orvex;
+
+/// <summary>With one request for account and sessions.</summary>
+public class OrvexManualLoginControllerV2 : OrvexManualLoginController
+{
+    protected override void LoginExistingAccount() => RequestLoginExistingAccount();
+
+    protected override void CreateNewAccount() => RequestLoginCreateAccount();
+
+    protected override void ContinueWithNewAccount()
+    {
+        SwitchAccount();
+        MigrateOrComplete();
+    }
+
+    protected override void ContinueAfterCreation() => ContinueWithNewAccount();
+}

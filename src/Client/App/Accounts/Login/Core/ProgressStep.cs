@@ -1,0 +1,6 @@
+namespace Vantro.Engine.Login.Core;
+
+public enum ProgressStep
+{
+    Authentication, AccountLogin, LastStep
+}

@@ -1,0 +1,19 @@
+using System.Collections.Generic;
+
+namespace Vantro.Engine.Login;
+
+/// <summary>What one operating system offers.</summary>
+public class PlatformOSConfiguration
+{
+    [Stored] public RuntimePlatform RuntimePlatform;
+
+    /// <summary>Tried before all others at the start.</summary>
+    [Stored(Optional = true)] public AuthenticationConfiguration ForcedFirstPlatform;
+
+    [Stored] public List<AuthenticationConfiguration> StartupLoginOrder = new();
+
+    /// <summary>Only these can be used.</summary>
+    [Stored] public List<AuthenticationConfiguration> AvailablePlatforms = new();
+
+    public bool IsValid => StartupLoginOrder is { Count: > 0 } && AvailablePlatforms is { Count: > 0 };
+}

@@ -1,0 +1,8 @@
+namespace Vantro.Engine;
+
+public enum RuntimePlatform
+{
+    Windows,
+    MacOS,
+    Linux,
+}
