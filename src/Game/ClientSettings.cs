@@ -8,7 +8,7 @@ namespace Vantro.Game;
 /// <summary>Tells the client which server it plays on, as a file of a released game does.</summary>
 internal static class ClientSettings
 {
-    private const string AccountsPath = "/accounts/v1";
+    private const string SettingsPath = "/settings";
 
     public static void Provide(string server, string key)
     {
@@ -19,7 +19,7 @@ internal static class ClientSettings
             ["platform-api-key"] = key,
             ["platform-version-header"] = "X-Version",
             ["platform-product-code"] = AppInfo.Identifier,
-            ["settings_url"] = server + AccountsPath,
+            ["settings_url"] = server + SettingsPath,
             ["auto_login"] = true,
         });
         var packaged = PackagedResources.Source;

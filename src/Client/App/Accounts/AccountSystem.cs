@@ -1,8 +1,132 @@
-namespace Vantro.Client.Core;
+using System;
+using Vantro.Engine;
+using Vantro.Engine.Login;
+using Vantro.Engine.Login.Core;
+using Vantro.Engine.Login.Orvex;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Services;
 
-[NotBuilt]
+namespace Vantro.Orvex.Accounts;
+
+/// <summary>
+/// The game's way to the player's account: the silent login at the start, linking and changing accounts, moving to another
+/// server. It lives as long as the process; a reload gives it a new login.
+/// </summary>
 public class AccountSystem
 {
-    public bool Ready => false;
-    public int ServerInstanceId { get => -1; set { } }
+    const string ApiVersionPreference = "Login/AccountServiceApiVersion";
+    const float TransferPollSeconds = 1;
+    const int None = -1;
+
+    APIVersion _currentApiVersion = APIVersion.Undefined;
+
+    public AccountSystem()
+    {
+        Authentication = new AuthenticationHandler(this);
+        ServerTransfer = new ServerTransferHandler(this);
+        Metadata = new MetadataHandler(this);
+        AccountLinking = new AccountLinkingHandler(this);
+        _ = new ClientConfigurationHandler(this);
+    }
+
+    public bool Ready { get; private set; }
+    public AuthenticationHandler Authentication { get; }
+    public ServerTransferHandler ServerTransfer { get; }
+    public MetadataHandler Metadata { get; }
+    public AccountLinkingHandler AccountLinking { get; }
+
+    /// <summary>Only in development builds.</summary>
+    public AccountGenerator Generator { get; private set; }
+
+    public ILoginAdapter LoginAdapter { get; private set; }
+    public ILoginController LoginController { get; private set; }
+    public GSServiceRegistry ServiceRegistry { get; private set; }
+    public IAccountService AccountServiceCache { get; private set; }
+    public IAccountInfo AccountInfo => LoginController?.AccountInfo;
+
+    /// <summary>Another version means another login.</summary>
+    public APIVersion CurrentApiVersion
+    {
+        get => _currentApiVersion;
+        set
+        {
+            if (value == _currentApiVersion)
+                return;
+            _currentApiVersion = value;
+            OnApplicationReload();
+        }
+    }
+
+    /// <summary>The server that the player is on. Setting it chooses the one for the next new account.</summary>
+    public int ServerInstanceId
+    {
+        get => GetCurrentServerInstanceId();
+        set
+        {
+            if (LoginAdapter != null)
+                LoginAdapter.UserDefinedAccountDetails.ManualServerInstanceId = value;
+        }
+    }
+
+    public int GetCurrentServerInstanceId() => AccountServiceCache?.GetCurrentServerInstanceId() ?? None;
+
+    public int GetHomeServerInstanceId() => AccountServiceCache?.GetHomeServerInstanceId() ?? None;
+
+    public void InitializeLoginComponent(ILoginAdapter adapter, GSServiceRegistry serviceRegistry)
+    {
+        var version = (APIVersion)adapter.UserPrefsAdapter.GetInt(ApiVersionPreference, (int)APIVersion.Version2);
+        if (version is not (APIVersion.Version1 or APIVersion.Version2))
+        {
+            // The game must start, whatever a preference says.
+            adapter.LoggerAdapter.Log(LogLevel.Error, "There is no version {0} of the account requests.", version);
+            version = APIVersion.Version2;
+        }
+        InitializeLoginComponent(adapter, serviceRegistry, version);
+    }
+
+    public void InitializeLoginComponent(ILoginAdapter adapter, GSServiceRegistry serviceRegistry, APIVersion apiVersion)
+    {
+        ServiceRegistry = serviceRegistry;
+        AccountServiceCache = serviceRegistry.GetService<IAccountService>();
+        LoginAdapter = adapter;
+        var conversion = new OldAccountConversion();
+        conversion.Initialise(adapter.UserPrefsAdapter, adapter.LoggerAdapter, adapter.GlobalLoginConfiguration);
+        conversion.Convert();
+        _currentApiVersion = apiVersion;
+        AllocateNewAutomaticLoginService();
+        if (AppInfo.IsDebugBuild)
+            Generator = new AccountGenerator(this);
+        AccountLinking.GlobalLoginConfiguration = adapter.GlobalLoginConfiguration;
+        Ready = true;
+    }
+
+    /// <summary>By the name of its configuration. Only that platform is tried then.</summary>
+    public void SetAuthenticationPlatform(string authenticationPlatform)
+    {
+        if (LoginController == null)
+        {
+            Debug.LogError("Login Service not initialized");
+            return;
+        }
+        LoginController.SetAuthenticationPlatform(authenticationPlatform, LoginAdapter.GlobalLoginConfiguration, false);
+        LoginController.SetDontExecuteNextPlatformType(true);
+    }
+
+    public void OnApplicationReload()
+    {
+        if (LoginAdapter == null)
+            return;
+        Ready = false;
+        AllocateNewAutomaticLoginService();
+        Ready = true;
+    }
+
+    void AllocateNewAutomaticLoginService()
+    {
+        if (_currentApiVersion is not (APIVersion.Version1 or APIVersion.Version2))
+            throw new ArgumentOutOfRangeException("apiVersion");
+        OrvexLoginController.UsedAPIVersion = (int)_currentApiVersion;
+        LoginController = OrvexLoginController.Create(ServiceRegistry, LoginAdapter, LoginType.Automatic);
+        ServerTransfer.Reset(LoginController, TransferPollSeconds);
+    }
 }

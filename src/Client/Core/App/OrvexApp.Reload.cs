@@ -103,6 +103,7 @@ public partial class OrvexApp
             if (Hub.TapEventDriver != null)
                 Hub.TapEventDriver.OnApplicationReload();
         },
+        Hub.App.AccountSystem.OnApplicationReload,
         Hub.GsErrorHandler.Reset,
         Hub.ErrorDialogMan.DisableDialogOverride
     ];

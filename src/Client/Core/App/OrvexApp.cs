@@ -1,6 +1,8 @@
 using Vantro.Engine;
 using Vantro.Log;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Accounts;
+using Vantro.Orvex.Login.LoginSystem;
 
 namespace Vantro.Client.Core;
 
@@ -8,7 +10,16 @@ namespace Vantro.Client.Core;
 public partial class OrvexApp : App
 {
     public GSServiceRegistry Services { get; } = new();
-    [NotBuilt] public AccountSystem AccountSystem { get; } = new();
+    public AccountSystem AccountSystem { get; } = new();
+
+    /// <summary>Once, after the platform's server and before the login.</summary>
+    public void InitAccountSystem()
+    {
+        if (AccountSystem.Ready)
+            Engine.Log.Error("Probable double init call: AccountSystem is already initialized.");
+        else
+            AccountSystem.InitializeLoginComponent(new OrvexLoginAdapter(new BasicLoggerAdapter()), Services);
+    }
 
     /// <summary>Takes the application out of sight; it goes on running.</summary>
     [NotBuilt]

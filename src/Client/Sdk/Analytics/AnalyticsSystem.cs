@@ -5,6 +5,13 @@ namespace Vantro.Client.Core;
 [NotBuilt]
 public class AnalyticsSystem
 {
+    /// <summary>Under which the publisher's analytics know this device.</summary>
+    public string DeviceToken => "";
+
+    public void PostLoginEvent(AnalyticsTarget target, string eventName, Dictionary<string, object> parameters)
+    {
+    }
+
     public void PostTutorialEvent(AnalyticsTarget target, string step_name, int duration, bool skipped, string flowType, string flowName)
     {
     }

@@ -1,0 +1,17 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Engine.Login.Core;
+
+namespace Vantro.Orvex.Login.LoginSystem;
+
+public class OrvexAnalyticsAdapter : IAnalyticsAdapter
+{
+    public string Name => "halvane_device_token";
+    public string Token => Hub.AnalyticsSystem.DeviceToken;
+    public string Referrer => "";
+    public string Campaign => "";
+    public bool AnalyticsEnabled => true;
+
+    public void PostEvent(string eventName, Dictionary<string, object> parameters) =>
+        Hub.AnalyticsSystem.PostLoginEvent(AnalyticsTarget.Both, eventName, parameters);
+}

@@ -1,0 +1,84 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Engine.Login.Core;
+using Vantro.Engine.Login.Orvex;
+using Vantro.Networking.Core;
+
+namespace Vantro.Orvex.Accounts;
+
+/// <summary>Starts the silent login and answers what the way into the game must know about it.</summary>
+public class AuthenticationHandler
+{
+    readonly AccountSystem _accountSystem;
+    AuthenticationOperation _currentOperation;
+
+    public AuthenticationHandler(AccountSystem accountSystem) => _accountSystem = accountSystem;
+
+    ILoginController Controller => _accountSystem.LoginController;
+
+    /// <summary>False when a login runs or has ended and wasn't reset; then it hands out that one.</summary>
+    public bool InitiateLogin(ref AuthenticationOperation operation)
+    {
+        if (Controller == null)
+        {
+            operation = new AuthenticationOperation(null, State.Error) { Error = OrvexUtils.CreateError(LoginErrorCode.NotInitialized) };
+            return false;
+        }
+        if (Controller.CurrentState != State.Begin)
+        {
+            operation = _currentOperation;
+            return false;
+        }
+        operation = _currentOperation = new AuthenticationOperation(Controller.AccountInfo, State.Begin);
+        Controller.OnStateChanged -= OnStateChanged;
+        Controller.OnStateChanged += OnStateChanged;
+        Controller.Login(new CallbackContainer<IAccountInfo>(OnLoginSuccess, OnLoginError));
+        return true;
+    }
+
+    public void ResetLogin()
+    {
+        if (!_accountSystem.Ready)
+            Debug.LogError("Account System not initialized");
+        else if (Controller == null)
+            Debug.LogError("Login Service not initialized");
+        else
+            Controller.Reset();
+    }
+
+    /// <summary>To be called when the details that the player typed in have changed.</summary>
+    public void UpdateAuthInfo() => Controller?.AuthenticationService.CopyAccountInfoToPlatform();
+
+    public IAccountInfo GetInstanceAccount() => _accountSystem.Ready ? Controller?.AccountInfo : null;
+
+    public bool CheckMaintenanceMode(ref MaintenanceMode mode, ref DateTime endTime) =>
+        Controller != null && Controller.CheckMaintenanceMode(ref mode, ref endTime);
+
+    /// <summary>Whether the player must accept the terms first.</summary>
+    public bool CheckTermsOfService(ref string tosUrl, ref string ppUrl)
+    {
+        bool isLoggedIn = Controller is { IsLoggedIn: true };
+        tosUrl = isLoggedIn ? Controller.OrvexServiceAdapter.TermsOfServiceUrl ?? "" : "";
+        ppUrl = isLoggedIn ? Controller.OrvexServiceAdapter.PrivacyPolicyUrl ?? "" : "";
+        return tosUrl != "";
+    }
+
+    public void AcknowledgeTermsOfService(CallbackContainer<int> callbacks) => _accountSystem.AccountServiceCache.AcknowledgeTermsOfService(callbacks);
+
+    public bool WasServerTransferCompleteOnLogin() => Controller is { IsServerTransferCompleteFlag: true };
+
+    void OnStateChanged(State state) => _currentOperation.Status = state;
+
+    void OnLoginSuccess(IAccountInfo account)
+    {
+        if (!string.IsNullOrEmpty(account.InstanceAccountId))
+            UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
+    }
+
+    /// <summary>Servers in maintenance end a login before its states do, and nobody shall wait for it.</summary>
+    void OnLoginError(GSError error)
+    {
+        _currentOperation.Error = error;
+        _currentOperation.Status = State.Error;
+    }
+}
