@@ -1,0 +1,94 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using Vantro.Engine.Login;
+using Vantro.Engine.Login.Orvex;
+using Vantro.Orvex.Accounts;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+public sealed class SignInTests : StartBench
+{
+    [Fact]
+    public void TheFirstStartMakesAnAccountAndEachLaterOneFindsIt()
+    {
+        Launch();
+        var first = SignIn();
+        Assert.False(first.HasError);
+        var player = Accounts.AccountInfo.InstanceAccountId;
+        Assert.NotEmpty(player);
+        Assert.Equal(["game_info/orvex", "accounts/login/android", "accounts/create_account/android"], AccountRequests());
+
+        Launch();
+        Assert.False(SignIn().HasError);
+        Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+        Assert.Equal(["game_info/orvex", "accounts/login/android"], AccountRequests().Skip(3));
+        Assert.Empty(ClientLog);
+    }
+
+    [Theory]
+    [InlineData("preferences.json", "")]
+    [InlineData("preferences.json", "{\"accounts/current_version\":\"3\",\"accounts/3/adh")]
+    [InlineData("device.key", "half")]
+    public void ADamagedFileLosesNothing(string file, string content)
+    {
+        Launch();
+        SignIn();
+        var player = Accounts.AccountInfo.InstanceAccountId;
+        Quit();
+        File.WriteAllText(Path.Combine(ClientFolder, file), content);
+
+        Launch();
+        SignIn();
+        Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+    }
+
+    [Fact]
+    public void NoFileAndNoLogShowsACredential()
+    {
+        Launch();
+        SignIn();
+        var account = Accounts.AccountInfo!;
+        string[] secrets = [account.AdHocPassword, account.MasterSessionId, account.InstanceSessionId];
+        Assert.All(secrets, Assert.NotEmpty);
+        var texts = ClientLog.Append(account.ToString()).Append(account.ToString(true)).ToList();
+        Quit();
+
+        texts.AddRange(Directory.GetFiles(ClientFolder, "*", SearchOption.AllDirectories).Select(File.ReadAllText));
+        Assert.Contains(texts, text => text.Contains(Version3Account.ADHOC_PASSWORD_KEY));
+        Assert.All(secrets, secret => Assert.DoesNotContain(texts, text => text.Contains(secret, StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public async Task ClosedServersEndTheLoginUntilTheyOpen()
+    {
+        Launch();
+        await Control("maintenance all");
+        var login = SignIn();
+        var (mode, end) = (MaintenanceMode.Unknown, default(DateTime));
+        Assert.True(login.HasError);
+        Assert.True(Accounts.Authentication.CheckMaintenanceMode(ref mode, ref end));
+        Assert.Equal(MaintenanceMode.StackMaintenance, mode);
+
+        await Control("heal");
+        await Control("maintenance off");
+        Accounts.Authentication.ResetLogin();
+        Assert.False(SignIn().HasError);
+    }
+
+    [Fact]
+    public void BothGenerationsOfRequestsFindTheSameAccount()
+    {
+        Launch();
+        Accounts.CurrentApiVersion = APIVersion.Version1;
+        SignIn();
+        var player = Accounts.AccountInfo.InstanceAccountId;
+        Assert.NotEmpty(player);
+
+        Accounts.CurrentApiVersion = APIVersion.Version2;
+        SignIn();
+        Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+    }
+}

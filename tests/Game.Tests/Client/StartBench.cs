@@ -1,0 +1,153 @@
+using System;
+using System.Collections.Concurrent;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using Orvex.Game.Tests.Net;
+using Orvex.Game.Tests.Server;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Vantro.Engine.Login;
+using Vantro.Engine.Login.Platforms;
+using Vantro.Log;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Accounts;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+using Xunit;
+using Activity = Vantro.Engine.Activity;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Starts the client again and again on one data folder, as far as the silent login.</summary>
+[Collection("one client")]
+public abstract class StartBench : ServerBench
+{
+    private const int PatienceMilliseconds = 10_000;
+    private const string Stack = "live";
+
+    private readonly SteppedTime _time = new();
+
+    protected StartBench() => ClientFolder = Path.Combine(DataFolder, "client");
+
+    protected string ClientFolder { get; }
+
+    /// <summary>What the client has logged since its last start.</summary>
+    protected ConcurrentQueue<string> ClientLog { get; } = new();
+
+    protected AccountSystem Accounts => Hub.App.AccountSystem;
+
+    protected T Service<T>() where T : class => Hub.App.Services.GetService<T>();
+
+    /// <summary>A new process, but for the statics that the engine resets itself.</summary>
+    protected void Launch()
+    {
+        Quit();
+        AppInfo.DataFolder = ClientFolder;
+        Debug.Current = new QueueLog(ClientLog);
+        ClientLog.Clear();
+        var client = typeof(OrvexApp).Assembly;
+        AssetLibrary.OpenPackage(client);
+        var packaged = PackagedResources.Source;
+        PackagedResources.Source = (path, type) => path == AppConfig.RES_ID ? Settings() : packaged?.Invoke(path, type);
+        Loop.Begin(_time);
+        if (!AuthenticationPlatformFactory.CheckForPlatformRegistered(GuestAuthentication.Id))
+        {
+            DeviceTokenAuthentication.AutoRegisterPlatform();
+            GuestAuthentication.AutoRegisterPlatform();
+        }
+
+        Hub.Forget();
+        Hub.Init();
+        Hub.App.InitPlatformServer();
+        Hub.App.InitAccountSystem();
+        Loop.Add(FramePhase.Updates, LifecycleManagerEvents.TriggerLifecycleUpdateEvent);
+
+        UrlConfig? urls = null;
+        PlatformConfig? config = null;
+        Service<PlatformSettingsService>().RequestPrimaryEndpoint(Stack, new CallbackContainer<UrlConfig>(found => urls = found, null), false);
+        Service<PlatformSettingsService>().RequestPlatformSettings(Stack, new CallbackContainer<PlatformConfig>(found => config = found, null), false);
+        StepUntil(() => urls != null && config != null, "the settings");
+        Hub.App.SetPlatformEndpoints(new PlatformServerEndpointsConfig
+        {
+            AccountsServerUrl = urls!.AuthServerUrl, GatewayServerUrl = urls.PlatformGatewayServerUrl, ContentsServerUrl = urls.PlatformServicesServerUrl,
+            LoggingUrl = urls.PlatformLoggerUrl, LoggingApiVersionHeader = urls.PlatformLoggerApiKey,
+        });
+    }
+
+    protected AuthenticationOperation SignIn()
+    {
+        AuthenticationOperation? login = null;
+        Accounts.Authentication.InitiateLogin(ref login);
+        StepUntil(() => login!.IsDone, "the login");
+        return login!;
+    }
+
+    /// <summary>Ends the client in an orderly way.</summary>
+    protected void Quit()
+    {
+        if (!Loop.IsPlaying)
+        {
+            return;
+        }
+
+        LifecycleManagerEvents.LifecycleUpdatedEvent -= Hub.App.PlatformServer.LifecycleUpdatedEventHandler;
+        Hub.App.PlatformServer.Dispose();
+        Loop.Remove(FramePhase.Updates, LifecycleManagerEvents.TriggerLifecycleUpdateEvent);
+        Loop.End();
+        // What was read from the preferences is forgotten with their folder.
+        AppInfo.DataFolder = Path.Combine(DataFolder, "nobody");
+        Preferences.Has("");
+    }
+
+    protected void StepUntil(Func<bool> condition, string what, float seconds = 0.05f)
+    {
+        var end = Environment.TickCount64 + PatienceMilliseconds;
+        for (var wait = new SpinWait(); !condition() && Environment.TickCount64 < end; wait.SpinOnce())
+        {
+            Step(seconds);
+        }
+
+        Assert.True(condition(), $"Waited in vain for {what}. The log says: " + string.Join("\n", ClientLog.Take(10)));
+    }
+
+    protected void Step(float seconds = 0.05f, int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, PatienceMilliseconds), "Still under way: " + string.Join(", ", Activity.Names));
+            _time.Advance(seconds);
+            Loop.Step(seconds);
+        }
+    }
+
+    /// <summary>The last parts of the paths that the client asked the accounts and the gateway for.</summary>
+    protected string[] AccountRequests() => Log.Split('\n')
+        .Where(line => line.Contains("/accounts/v1/") || line.Contains("/gateway/"))
+        .Select(line => line.Split(' ').First(word => word.StartsWith('/')))
+        .Select(path => path[(path.IndexOf('/', 1) + 4)..])
+        .ToArray();
+
+    public override void Dispose()
+    {
+        Quit();
+        Hub.Forget();
+        PackagedResources.Source = null;
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
+
+    private string Settings() => $$"""
+        {"platform-api-key": "{{Host.Address.ApiKey}}", "platform-version-header": "X-Version", "platform-product-code": "orvex", "settings_url": "{{Host.Address.Url}}/settings"}
+        """;
+
+    private sealed class QueueLog(ConcurrentQueue<string> lines) : ILogger
+    {
+        public void Log(string message, int logGroup, LogLevel logLevel, object context, object[] args) =>
+            lines.Enqueue(args.Length == 0 ? message : string.Format(message, args));
+
+        public void Log(Exception exception, int logGroup, object context) => lines.Enqueue(exception.ToString());
+    }
+}
