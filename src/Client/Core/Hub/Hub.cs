@@ -32,6 +32,7 @@ public static class Hub
     public static UIElements UI { get; private set; }
 
     public static TapEventDriver TapEventDriver { get; set; }
+    public static WifiChecker WifiChecker { get; private set; }
     public static GsErrorHandler GsErrorHandler { get; private set; }
 
     [NotBuilt] public static AnalyticsSystem AnalyticsSystem { get; } = new();
@@ -60,6 +61,7 @@ public static class Hub
         User = new User();
         Events = new Events();
         SectionManager = new SectionManager(Coroutine);
+        WifiChecker = new WifiChecker(Model.AppConfig.PlatformSettingsUrl, Coroutine);
         GsErrorHandler = new GsErrorHandler();
         UI = new UIElements();
         Initialized = true;

@@ -1,0 +1,49 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
+using static Vantro.OrvexServer.Services.ConnectivityService;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Tells the player that there is no network, or that the server doesn't answer for a while.</summary>
+public class ConnectivityDetection : Behaviour
+{
+    const string TextCategory = "utility";
+
+    bool _showingUserAlert;
+
+    protected override void OnEnabled() => ConnectivityEvents.ConnectivityReportUpdatedEvent += OnReport;
+
+    protected override void OnDisabled() => ConnectivityEvents.ConnectivityReportUpdatedEvent -= OnReport;
+
+    protected override void OnPaused(bool paused)
+    {
+        if (paused || !Hub.App.GameServerInitialized)
+            return;
+
+        // What was true before the pause says nothing about now.
+        ConnectivityManager.Instance.ResetReportStatus();
+        ConnectivityManager.Instance.ConnectionTest(new CallbackContainer<ConnectivityReport>(
+            OnReport, static error => Debug.LogErrorFormat("ConnectivtyError Error {0}", error), CallbackErrorHandling.HandleError));
+    }
+
+    void OnReport(ConnectivityReport report)
+    {
+        var isReachable = report.Reachability != NetworkReachability.NotReachable;
+        if (_showingUserAlert || isReachable && report.Status != ConnectivityStatus.ConnectionRepeatedFailure)
+            return;
+
+        _showingUserAlert = true;
+        var context = SettingsAsset.Create<MessageBoxContext>();
+        context.TitleContext = new LocaleTextContext("connection_check_title", TextCategory);
+        context.DescriptionContext = new LocaleTextContext(isReachable ? "connection_failure" : "connection_not_reachable", TextCategory);
+        context.ButtonMode = MessageBox.ButtonLayoutMode.Ok;
+        context.OnSelection = _ =>
+        {
+            ConnectivityManager.Instance.ResetReportStatus();
+            _showingUserAlert = false;
+        };
+        Hub.ErrorDialogMan.AddError(context);
+    }
+}
