@@ -10,6 +10,7 @@ using Vantro.Engine;
 using Vantro.Log;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -27,6 +28,7 @@ public abstract class ClientBench : GameBench
         GeneratedJSONDeserializer.Init();
         Loop.Begin(_time);
         SignIn().Wait();
+        UserPrefs.ChangeCurrentAccount(Session);
 
         var host = new SceneObject("host").AddComponent<HubCoroutine>();
         var address = Host.Address.Url;
@@ -51,6 +53,8 @@ public abstract class ClientBench : GameBench
         base.Dispose();
     }
 
+    protected GameService Game => Service<GameService>();
+
     protected T Service<T>() where T : class => Connection.Services.GetService<T>();
 
     /// <summary>Runs frames until the condition holds; between two frames nothing is left on its way.</summary>
@@ -73,6 +77,27 @@ public abstract class ClientBench : GameBench
             _time.Now += TimeSpan.FromSeconds(seconds);
             Loop.Step(seconds);
         }
+    }
+
+    protected void Enter()
+    {
+        StaticSync();
+        StepUntil(Sync(SyncLevel.Full));
+    }
+
+    protected void StaticSync()
+    {
+        var isDone = false;
+        Game.StaticSync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())), CallbackErrorHandling.Ignore);
+        StepUntil(() => isDone);
+    }
+
+    protected Func<bool> Sync(SyncLevel level)
+    {
+        var isDone = false;
+        Game.Sync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())), level,
+            RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
+        return () => isDone;
     }
 
     /// <summary>The paths that the client asked the game server for, in their order.</summary>

@@ -14,8 +14,6 @@ namespace Orvex.Game.Tests.Client;
 
 public sealed class SessionTests : ClientBench
 {
-    private GameService Game => Service<GameService>();
-
     [Fact]
     public void TheAccountIsCheckedThenTheTablesComeThenThePlayer()
     {
@@ -114,26 +112,5 @@ public sealed class SessionTests : ClientBench
         await Control("heal");
         StepUntil(() => report.Status == ConnectivityService.ConnectivityStatus.ConnectionSuccess, seconds: 5);
         ConnectivityEvents.ConnectivityReportUpdatedEvent -= Remember;
-    }
-
-    private void Enter()
-    {
-        StaticSync();
-        StepUntil(Sync(SyncLevel.Full));
-    }
-
-    private void StaticSync()
-    {
-        var isDone = false;
-        Game.StaticSync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())), CallbackErrorHandling.Ignore);
-        StepUntil(() => isDone);
-    }
-
-    private Func<bool> Sync(SyncLevel level)
-    {
-        var isDone = false;
-        Game.Sync(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error.ToString())), level,
-            RequestTimeoutTolerance.DEFAULT, null, CallbackErrorHandling.Ignore);
-        return () => isDone;
     }
 }

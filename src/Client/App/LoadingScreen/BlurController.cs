@@ -1,11 +1,12 @@
 using System.Collections;
+using Vantro.Client.Core.Collections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.LoadingScreen;
 
 /// <summary>Fades a blurred picture in and out between the scene and the screens.</summary>
-public class BlurController(float blurTime, int waitFrames, Material material)
+public class BlurController(float blurTime, int waitFrames, Material material, CanvasGroupRuntimeSet itemsToHide)
 {
     const float _blurTarget = 1;
     const float _clearTarget = 0;
@@ -38,6 +39,12 @@ public class BlurController(float blurTime, int waitFrames, Material material)
         _blurTweenValue = _blurTweenValue < _blurTweenTarget
             ? System.Math.Min(_blurTweenValue + step, _blurTweenTarget)
             : System.Math.Max(_blurTweenValue - step, _blurTweenTarget);
+
+        if (itemsToHide != null)
+        {
+            foreach (var group in itemsToHide.Items)
+                group.Alpha = 1 - _blurTweenValue;
+        }
 
         if (material == null)
             return;

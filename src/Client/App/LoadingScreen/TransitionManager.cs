@@ -1,8 +1,10 @@
 using Vantro.Client.Core;
+using Vantro.Client.Core.Collections;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -28,6 +30,9 @@ public class TransitionManager : Behaviour
     [Stored] float _blurTime = 0.25f;
     [Stored] int _waitFrames = 4;
 
+    /// <summary>What fades while the blur is shown.</summary>
+    [Stored(Optional = true)] CanvasGroupRuntimeSet _itemsToHideSet;
+
     CanvasController _canvasController;
     State _currentState = State.Hidden;
     bool _fpsChanged;
@@ -38,7 +43,7 @@ public class TransitionManager : Behaviour
 
     protected override void OnCreated()
     {
-        BlurController = new BlurController(_blurTime, _waitFrames, _material);
+        BlurController = new BlurController(_blurTime, _waitFrames, _material, _itemsToHideSet);
         Hub.UI.LoadingManager = this;
         Screen.Resized += FitBlurToScreen;
         FitBlurToScreen();
@@ -76,6 +81,7 @@ public class TransitionManager : Behaviour
         {
             Show(setting);
             _currentState = State.Showing;
+            Gestures.IsBlocked = true;
         }
         else if (status.NextSection != SectionID.Login)
         {
@@ -108,6 +114,7 @@ public class TransitionManager : Behaviour
         }
 
         _currentState = State.Hidden;
+        Gestures.IsBlocked = false;
         if (status != null && status.CurrentSection != SectionID.Login)
             RestoreFrameRate();
     }

@@ -1,0 +1,5 @@
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Core.Collections;
+
+public class CanvasGroupRuntimeSet : RuntimeSet<CanvasGroup>;

@@ -1,0 +1,9 @@
+namespace Vantro.OrvexServer.Models;
+
+public interface IHasMilitaryMight
+{
+    /// <summary>The power as displays show it.</summary>
+    ulong MilitaryMightAccessor { get; }
+
+    bool IsSameValue(IHasMilitaryMight otherMilitaryMight);
+}

@@ -1,0 +1,13 @@
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>A message that a newer one about the same thing can be merged into.</summary>
+public interface IProtobufMatchUpdate
+{
+    bool IsUpdateable(IProtobufMatchUpdate other);
+}
+
+public interface IProtobufMatchUpdate<out T> : IProtobufMatchUpdate
+{
+    /// <summary>By which caches keep it.</summary>
+    T MapID { get; }
+}

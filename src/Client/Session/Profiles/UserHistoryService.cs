@@ -1,0 +1,30 @@
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>Knows what the player has done once and for all.</summary>
+public class UserHistoryService(ServerContext ctx) : GSService(ctx)
+{
+    const string CompletedFtueKey = "2";
+    const string AllianceFtueKey = "7";
+
+    UserHistoryModel _userHistory;
+
+    public bool HasPlayerCompletedFTUE() => GetUserHistoryValue(CompletedFtueKey);
+
+    public bool HasPlayerFinishedAllianceFTUE() => GetUserHistoryValue(AllianceFtueKey);
+
+    public bool GetUserHistoryValue(string key) => IsUserHistoryValid() && _userHistory.UserHistory.GetValueOrDefault(key);
+
+    public bool IsUserHistoryValid() => _userHistory?.UserHistory is { Count: > 0 };
+
+    protected override void RegisterEvents(ServerContext ctx) => ctx.Api.Models.RegisterModelListener<UserHistoryModel>(Take);
+
+    protected override void UnregisterEvents(ServerContext ctx) => ctx.Api.Models.UnregisterModelListener<UserHistoryModel>(Take);
+
+    protected override void Reset(ServerContext ctx) => _userHistory = null;
+
+    void Take(GSModel model) => _userHistory = (UserHistoryModel)model;
+}

@@ -1,0 +1,58 @@
+using System.Linq;
+using System.Threading.Tasks;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+public sealed class ProfileTests : ClientBench
+{
+    private UserProfileService Profiles => Service<UserProfileService>();
+
+    [Fact]
+    public void TheOwnProfileComesWithTheSync()
+    {
+        Enter();
+        var own = Profiles.GetLocalUserProfile();
+
+        Assert.Equal(Service<GameService>().GetUserId(), own.UserId);
+        Assert.True(own is { IsLocalPlayer: true, IsFetched: true, Level: > 0 });
+        Assert.NotNull(own.AvatarItem);
+        Assert.NotNull(own.FrameItem);
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public async Task OthersAreThereAtOnceAndNamedByOneRequest()
+    {
+        Enter();
+        var ids = new[] { await NewAccount(), await NewAccount() }.Select(account => (string)account["instance_account"]!["account_id"]!).ToList();
+        var others = ids.Select(id => Profiles.GetUserProfile(id, "somebody")).ToList();
+        var unknown = Profiles.GetUserProfile("nobody");
+        Assert.All(others, profile => Assert.True(profile is { Name: "somebody", FetchStatus: DataStatus.Loading }));
+
+        StepUntil(() => others.All(profile => profile.IsFetched));
+        Assert.DoesNotContain(others, profile => profile.Name == "somebody");
+        Assert.Same(others[0], Profiles.GetUserProfile(ids[0]));
+        Assert.Equal(DataStatus.Error, unknown.FetchStatus);
+        Assert.Single(Requests(), "user_profile/profiles");
+    }
+
+    [Fact]
+    public void TheServerHearsWhatThePlayerChanges()
+    {
+        Enter();
+        var own = Profiles.GetLocalUserProfile();
+        var stage = own.FtueStage;
+        long worn = 0, reached = 0;
+
+        Profiles.EquipCosmetic(own.FrameItem, new CallbackContainer<long>(id => worn = id, error => Errors.Enqueue(error.ToString())));
+        Profiles.MoveToNextFTUEStage(new CallbackContainer<int>(next => reached = next, error => Errors.Enqueue(error.ToString())));
+        StepUntil(() => worn != 0 && reached != 0);
+
+        Assert.Equal((own.FrameItem.Id, stage + 1), (worn, reached));
+        Assert.Equal(stage + 1, own.FtueStage);
+        Assert.Empty(Errors);
+    }
+}
