@@ -68,11 +68,10 @@ public class ServerContext
             {
                 service.TickInternal();
             }
-            catch (Exception)
+            catch (Exception exception)
             {
-                // The services after it miss this frame, so say whose fault that is.
-                Debug.LogErrorFormat("{0} failed in its tick.", service.GetType().Name);
-                throw;
+                // Mostly the fault of somebody who listens; the services after it must not miss the frame for that.
+                Debug.LogErrorFormat("{0} failed in its tick: {1}", service.GetType().Name, exception);
             }
         }
     }
