@@ -1,7 +1,44 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
 /// <summary>What checks look at: all files, all texts, and every value that the files set.</summary>
-public sealed record CheckedContent(ContentTree Tree, ContentLoader Loader, TextBook Texts, IReadOnlyList<AuthoredValue> Values, string SourceFolder);
+public sealed record CheckedContent(ContentTree Tree, ContentLoader Loader, TextBook Texts, IReadOnlyList<AuthoredValue> Values, string SourceFolder)
+{
+    /// <summary>The values that name something, by a mark on their field or on its type.</summary>
+    public IEnumerable<(AuthoredValue Value, TMark Mark, string Id)> Naming<TMark>() where TMark : Attribute
+    {
+        foreach (var value in Values)
+        {
+            var onField = value.Field.GetCustomAttribute<TMark>();
+            // A type's value is told as the file says it; a field may have got its own later, as a template's parameter.
+            string id = onField != null ? value.Field.GetValue(value.Owner)?.ToString() ?? "" : value.Text;
+            if ((onField ?? value.Field.FieldType.GetCustomAttribute<TMark>()) is { } mark && id is not ("" or "-"))
+                yield return (value, mark, id);
+        }
+    }
+
+    /// <summary>The texts that files name.</summary>
+    public IEnumerable<(AuthoredValue Value, string Category, string Key)> NamedTexts() => Naming<TextIdAttribute>().Select(text =>
+    {
+        var (value, mark, id) = text;
+        if (mark.CategoryField != "")
+            return (value, CategoryOf(value, mark.CategoryField), id);
+        int end = id.IndexOf('/');
+        return (value, end < 0 ? "" : id[..end], id[(end + 1)..]);
+    });
+
+    private static string CategoryOf(AuthoredValue value, string field)
+    {
+        for (var type = value.Owner.GetType(); type != null; type = type.BaseType)
+        {
+            if (type.GetField(field, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } found)
+                return found.GetValue(value.Owner)?.ToString() ?? "";
+        }
+        throw new MissingFieldException(value.Owner.GetType().Name, field);
+    }
+}

@@ -43,16 +43,14 @@ public sealed class ContentBuild
         var content = new CheckedContent(_tree, Loader, new TextBook(ContentFolder, _faults.Add), _values, Path.Combine(_root, "src"));
         foreach (var type in typeof(IContentCheck).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IContentCheck))))
             ((IContentCheck)Activator.CreateInstance(type)!).Check(content, _faults.Add);
-        return _faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => fault.Line).ToList();
+        return _faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();
     }
 
     /// <summary>Writes bundles, typefaces, icons and licences; answers what stands in the way.</summary>
     public IReadOnlyList<ContentFault> Pack(string targetFolder)
     {
         var output = new OutputFolder(targetFolder);
-        var faults = new List<ContentFault>();
-        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), output).Pack(faults.Add);
-
+        var faults = PackBundles(output);
         var (fonts, icons) = (new FontSource(ContentFolder), new IconSource(ContentFolder));
         using (var packed = new MemoryStream())
         {
@@ -62,6 +60,13 @@ public sealed class ContentBuild
         var licenses = fonts.Pack(output).Concat(icons.Licenses());
         output.Write("licenses.txt", Encoding.UTF8.GetBytes(string.Join("\n\n", licenses.Select(license => $"== {license.Work} ==\n\n{license.Text.Trim()}\n"))));
         output.RemoveOthers();
+        return faults;
+    }
+
+    internal IReadOnlyList<ContentFault> PackBundles(OutputFolder output)
+    {
+        var faults = new List<ContentFault>();
+        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), output).Pack(faults.Add);
         return faults;
     }
 }

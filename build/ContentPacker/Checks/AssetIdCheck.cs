@@ -1,7 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
-using System.Reflection;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -19,9 +17,9 @@ internal sealed class AssetIdCheck : IContentCheck
                 report(new ContentFault(file.Path, 1, 1, ContentError.DuplicateName, $"The ids '{file.Id}' and '{byHash[NameHash.Of(file.Id)].Id}' have the same hash. Rename one."));
         }
 
-        foreach (var value in content.Values.Where(value => value.Field.IsDefined(typeof(AssetIdAttribute))))
+        foreach (var (value, _, id) in content.Naming<AssetIdAttribute>())
         {
-            if (value.Field.GetValue(value.Owner)?.ToString() is { Length: > 0 } id && !content.Tree.Contains(id))
+            if (!content.Tree.Contains(id))
                 report(ContentFault.At(value.File.Path, value.Place, ContentError.MissingReference, $"There is no asset '{id}'."));
         }
     }

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Reflection;
 using System.Text.RegularExpressions;
 using Vantro.Engine.Content;
 
@@ -13,8 +12,7 @@ internal sealed partial class UnusedTextCheck : IContentCheck
 {
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
-        var used = content.Values.Where(value => value.Field.IsDefined(typeof(TextIdAttribute)))
-            .Select(value => value.Field.GetValue(value.Owner)?.ToString()?.Split('/')[^1] ?? "").ToHashSet();
+        var used = content.NamedTexts().Select(text => text.Key).ToHashSet();
         foreach (string file in Directory.EnumerateFiles(Path.Combine(content.SourceFolder, "Client"), "*.cs", SearchOption.AllDirectories))
         {
             if (!file.Contains("/obj/") && !file.Contains("\\obj\\"))

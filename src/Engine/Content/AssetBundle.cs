@@ -79,6 +79,17 @@ public sealed class AssetBundle : EngineObject
         stored.ForEach(s => writer.Write(s.Bytes));
     }
 
+    /// <summary>Loads an asset by its name; without a type as what it is.</summary>
+    public AssetRequest LoadAsync(string name, Type? type = null) => Library.LoadAsync(this, name, type);
+
+    /// <summary>Closes the file.</summary>
+    /// <param name="withAssets">Ends all that was made of it, wherever it is in use.</param>
+    public void Unload(bool withAssets)
+    {
+        Library.Remove(this, withAssets);
+        DestroyNow(this);
+    }
+
     public AssetEntry? Find(string name) => byName.GetValueOrDefault(name);
 
     public byte[] Read(AssetEntry asset)
@@ -100,6 +111,8 @@ public sealed class AssetBundle : EngineObject
         deflated.ReadExactly(content);
         return content;
     }
+
+    private static AssetLibrary Library => AssetLibrary.Current ?? throw new InvalidOperationException("No content is open.");
 
     private protected override void Kill()
     {

@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Reflection;
 using System.Text;
+using System.Threading.Tasks;
 
 namespace Vantro.Engine.Content;
 
@@ -54,23 +56,29 @@ public sealed class AssetLibrary : IAssetSource
         }
     }
 
-    /// <summary>Forgets the bundle's assets. What was made of them lives on until somebody destroys it.</summary>
-    public void Remove(AssetBundle bundle)
+    /// <summary>Forgets the bundle's assets.</summary>
+    /// <param name="bundle">May be opened again later.</param>
+    /// <param name="destroy">Ends what was made of them; otherwise it lives on where it is in use.</param>
+    public void Remove(AssetBundle bundle, bool destroy = false)
     {
         foreach (var asset in bundle.Assets)
         {
-            if (assets.TryGetValue(asset.Id, out var held) && ReferenceEquals(held.Bundle, bundle))
+            if (!assets.TryGetValue(asset.Id, out var held) || !ReferenceEquals(held.Bundle, bundle))
             {
-                assets.Remove(asset.Id);
-                loader?.Forget(asset.Id);
+                continue;
             }
+
+            assets.Remove(asset.Id);
+            var made = loader?.Forget(asset.Id);
+            EngineObject.DestroyNow(destroy ? made : null);
         }
 
-        foreach (var key in loaded.Keys)
+        foreach (var (key, asset) in loaded)
         {
             if (!assets.ContainsKey(key.Id) && !key.Id.StartsWith(Icon, StringComparison.Ordinal))
             {
                 loaded.Remove(key);
+                EngineObject.DestroyNow(destroy ? asset as EngineObject : null);
             }
         }
     }
@@ -82,6 +90,46 @@ public sealed class AssetLibrary : IAssetSource
         ? Loader.Load(id, type)
         : LoadPlain(id, type);
 
+    internal AssetRequest LoadAsync(AssetBundle bundle, string name, Type? type)
+    {
+        var request = new AssetRequest();
+        if (bundle.Find(name) is not { } asset)
+        {
+            MainThread.Post(() => request.Finish([]));
+            return request;
+        }
+
+        Add(bundle);
+        if (asset.Kind != AssetKind.Picture || loaded.ContainsKey((asset.Id, typeof(Texture))))
+        {
+            MainThread.Post(() => request.Finish(Make(asset, type)));
+            return request;
+        }
+
+        // Pictures take long, and any thread may read them.
+        var work = Activity.Begin("picture " + asset.Id);
+        Task.Run(() =>
+        {
+            try
+            {
+                var picture = PictureReader?.Invoke(bundle.Read(asset));
+                MainThread.Post(() =>
+                {
+                    loaded.TryAdd((asset.Id, typeof(Texture)), Named(picture, asset));
+                    request.Finish(Make(asset, type));
+                });
+            }
+            catch (Exception e)
+            {
+                Log.Error($"The picture '{asset.Id}' can't be read: {e.Message}");
+                MainThread.Post(() => request.Finish([]));
+            }
+
+            work.Dispose();
+        });
+        return request;
+    }
+
     AuthoredFile? IAssetSource.Open(string id) => assets.TryGetValue(id, out var held) && held.Asset.Kind == AssetKind.Authored
         ? AuthoredFile.Read(id, held.Asset.Source, new MemoryStream(held.Bundle.Read(held.Asset)), static fault => Log.Error(fault.ToString()))
         : null;
@@ -89,6 +137,29 @@ public sealed class AssetLibrary : IAssetSource
     string? IAssetSource.TemplateOf(string element) => assets.ContainsKey(SharedTemplates + element) ? SharedTemplates + element : null;
 
     object? IAssetSource.Load(string id, Type type) => LoadPlain(id, type);
+
+    private static object? Named(object? made, AssetEntry asset)
+    {
+        if (made is EngineObject o)
+        {
+            o.Name = asset.Name;
+        }
+
+        return made;
+    }
+
+    /// <summary>The asset as the type, or as all that it is.</summary>
+    private List<object> Make(AssetEntry asset, Type? type)
+    {
+        Type[] types = type is not null ? [type] : asset.Kind switch
+        {
+            AssetKind.Picture => [typeof(Texture), typeof(Sprite)],
+            AssetKind.Text => [typeof(string)],
+            AssetKind.Authored => [((IAssetSource)this).Open(asset.Id) is { } file && Loader.IsTemplate(file) ? typeof(SceneObject) : typeof(SettingsAsset)],
+            _ => [typeof(byte[])],
+        };
+        return types.Select(t => Load(asset.Id, t)).OfType<object>().ToList();
+    }
 
     private object? LoadPlain(string id, Type type)
     {
@@ -116,11 +187,6 @@ public sealed class AssetLibrary : IAssetSource
             _ when type == typeof(byte[]) => held.Bundle.Read(asset),
             _ => null,
         };
-        if (made is EngineObject o)
-        {
-            o.Name = asset.Name;
-        }
-
-        return loaded[(id, type)] = made;
+        return loaded[(id, type)] = Named(made, asset);
     }
 }

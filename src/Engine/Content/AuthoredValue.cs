@@ -3,5 +3,5 @@ using System.Xml.Linq;
 
 namespace Vantro.Engine.Content;
 
-/// <summary>A field that a file sets, and whose it is.</summary>
-public readonly record struct AuthoredValue(AuthoredFile File, XObject Place, object Owner, FieldInfo Field);
+/// <summary>A field that a file sets, whose it is, and what the file says.</summary>
+public readonly record struct AuthoredValue(AuthoredFile File, XObject Place, object Owner, FieldInfo Field, string Text);

@@ -136,10 +136,7 @@ public sealed class ContentLoader
 
     internal bool IsBuilding(string id) => building.Contains(id);
 
-    /// <summary>Builds the file anew when it is next asked for.</summary>
-    internal void Forget(string id)
-    {
-        templates.Remove(id);
-        settings.Remove(id);
-    }
+    /// <summary>Builds the file anew when it is next asked for. Answers what was made of it, if anything.</summary>
+    internal EngineObject? Forget(string id) =>
+        templates.Remove(id, out var template) && template is not null ? template.Root : settings.Remove(id, out var asset) ? asset : null;
 }

@@ -133,7 +133,7 @@ internal sealed partial class ObjectBuilder
             if (TryRead(field.FieldType, text, place, own, out var value))
             {
                 field.SetValue(owner, value);
-                loader.ValueRead?.Invoke(new AuthoredValue(file, place, owner, field));
+                loader.ValueRead?.Invoke(new AuthoredValue(file, place, owner, field, text));
             }
         }
     }

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.Engine.Content;
 
 namespace Orvex.Engine.Tests.Content;
 
@@ -55,4 +56,14 @@ internal sealed class Tuning : SettingsAsset
 {
     [Stored] public int Speed;
     [Stored(Optional = true)] public Tuning? Next;
+}
+
+internal sealed class Notice : Behaviour
+{
+    [Stored, TextId] private string _text = "";
+    [Stored] private Tuning? _tuning;
+
+    public string Text => _text;
+
+    public Tuning? Tuning => _tuning;
 }

@@ -1,0 +1,49 @@
+using System;
+using System.Globalization;
+using System.IO;
+
+namespace Vantro.Engine.Content;
+
+/// <summary>Downloaded bundles on the disk, by the address and the version that they were asked for with.</summary>
+public static class BundleCache
+{
+    private static string Folder => Path.Combine(AppInfo.CacheFolder, "bundles");
+
+    public static bool Contains(string url, int version) => version != 0 && File.Exists(PathOf(url, version));
+
+    public static void Clear()
+    {
+        if (Directory.Exists(Folder))
+        {
+            Directory.Delete(Folder, recursive: true);
+        }
+    }
+
+    internal static string PathOf(string url, int version) => Path.Combine(Folder, $"{NameOf(url)}-{version:x8}");
+
+    /// <summary>Where a download collects its bytes, so that the cache never holds half a file.</summary>
+    internal static string NewFile()
+    {
+        Directory.CreateDirectory(Folder);
+        return Path.Combine(Folder, Guid.NewGuid().ToString("N") + ".part");
+    }
+
+    /// <summary>Takes the finished file, and lets go of the same bundle's other versions.</summary>
+    internal static string Keep(string file, string url, int version)
+    {
+        var kept = PathOf(url, version);
+        foreach (var old in Directory.GetFiles(Folder, NameOf(url) + "-*"))
+        {
+            if (old != kept)
+            {
+                File.Delete(old);
+            }
+        }
+
+        File.Move(file, kept, overwrite: true);
+        return kept;
+    }
+
+    private static string NameOf(string url) => string.Create(
+        CultureInfo.InvariantCulture, $"{NameHash.Of(url):x8}{NameHash.Of(url[(url.Length / 2)..]):x8}");
+}

@@ -1,0 +1,156 @@
+using System;
+using System.IO;
+
+namespace Vantro.Engine.Content;
+
+/// <summary>A bundle on its way from the disk or a server. All that is said here changes only between frames.</summary>
+public sealed class BundleRequest : IWait
+{
+    private readonly WebRequest? web;
+    private readonly FileSink? sink;
+    private readonly string url = "";
+    private readonly int version;
+    private readonly bool keepsOnly;
+    private readonly bool isKept;
+
+    private BundleRequest(string path, bool isKept)
+    {
+        this.isKept = isKept;
+        MainThread.Post(() => Open(path));
+    }
+
+    private BundleRequest(string url, int version, bool keepsOnly)
+    {
+        (this.url, this.version, this.keepsOnly) = (url, version, keepsOnly);
+        sink = new FileSink(BundleCache.NewFile());
+        web = new WebRequest(url, "GET") { Name = "bundle " + Path.GetFileName(url), DownloadHandler = sink };
+        web.Send();
+        MainThread.Post(Look);
+    }
+
+    public bool IsDone { get; private set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress { get; private set; }
+
+    public ulong DownloadedBytes { get; private set; }
+
+    /// <summary>The HTTP status; 200 for what needed no server.</summary>
+    public long ResponseCode { get; private set; }
+
+    public bool IsNetworkError { get; private set; }
+
+    /// <summary>Null when all went well.</summary>
+    public string? Error { get; private set; }
+
+    /// <summary>Null while it isn't done, after an error, and when the bundle was only to be kept.</summary>
+    public AssetBundle? Bundle { get; private set; }
+
+    bool IWait.KeepWaiting => !IsDone;
+
+    public static BundleRequest FromFile(string path) => new(path, isKept: false);
+
+    /// <param name="url">Where the bundle lies.</param>
+    /// <param name="version">What it is kept under, and found without a download the next time; 0 for neither.</param>
+    /// <param name="keepOnly">Brings it into the cache and doesn't open it.</param>
+    public static BundleRequest FromServer(string url, int version, bool keepOnly = false) =>
+        BundleCache.Contains(url, version) && !keepOnly ? new BundleRequest(BundleCache.PathOf(url, version), isKept: true) : new BundleRequest(url, version, keepOnly);
+
+    public void Abort()
+    {
+        if (!IsDone)
+        {
+            web?.Abort();
+            Fail("The request was taken back.");
+        }
+    }
+
+    private void Look()
+    {
+        if (IsDone)
+        {
+            return;
+        }
+
+        DownloadedBytes = web!.DownloadedBytes;
+        Progress = sink!.Length > 0 ? Math.Min((float)DownloadedBytes / sink.Length, 1) : 0;
+        if (!web.IsDone)
+        {
+            MainThread.Post(Look);
+            return;
+        }
+
+        ResponseCode = web.ResponseCode;
+        if (web.IsNetworkError || ResponseCode != 200)
+        {
+            IsNetworkError = web.IsNetworkError;
+            Fail(IsNetworkError ? "The connection broke." : $"The server answered {ResponseCode}.");
+            return;
+        }
+
+        var file = sink.Close();
+        Open(version != 0 ? BundleCache.Keep(file, url, version) : file);
+    }
+
+    private void Open(string path)
+    {
+        if (IsDone)
+        {
+            return;
+        }
+
+        try
+        {
+            Bundle = keepsOnly ? null : AssetBundle.Open(path);
+            (ResponseCode, Progress, IsDone) = (200, 1, true);
+            if (web is not null && version == 0)
+            {
+                // Nobody looks for it again; the open bundle reads on.
+                File.Delete(path);
+            }
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            if (web is not null || isKept)
+            {
+                // A damaged copy would be found again and again.
+                File.Delete(path);
+            }
+
+            Fail(e.Message);
+        }
+    }
+
+    private void Fail(string error)
+    {
+        (Error, IsDone) = (error, true);
+        if (sink is not null)
+        {
+            File.Delete(sink.Close());
+        }
+    }
+
+    /// <summary>Writes the body to a file while it comes in, however large it is.</summary>
+    private sealed class FileSink(string path) : DownloadHandler
+    {
+        private readonly FileStream file = File.Create(path);
+
+        public long Length { get; private set; }
+
+        public override void ReceiveContentLength(long length) => Length = length;
+
+        public override bool ReceiveData(byte[] data, int length)
+        {
+            file.Write(data, 0, length);
+            return true;
+        }
+
+        public override byte[] GetData() => File.ReadAllBytes(path);
+
+        public string Close()
+        {
+            file.Dispose();
+            return path;
+        }
+    }
+}

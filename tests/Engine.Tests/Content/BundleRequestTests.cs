@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Net;
+using System.Net.Sockets;
+using System.Threading;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Content;
+
+[Collection("engine")]
+public sealed class BundleRequestTests : IDisposable
+{
+    private readonly HttpListener _server = new();
+    private readonly List<string> _asked = [];
+    private readonly string _address;
+    private byte[] _content;
+
+    public BundleRequestTests()
+    {
+        Loop.Begin();
+        AppInfo.CacheFolder = Directory.CreateTempSubdirectory("bundles").FullName;
+        _address = $"http://127.0.0.1:{FreePort()}/";
+        var bundle = new MemoryStream();
+        AssetBundle.Write(bundle, [("ships/courier", AssetKind.Data, "", [1, 2, 3])]);
+        _content = bundle.ToArray();
+        _server.Prefixes.Add(_address);
+        _server.Start();
+        _server.BeginGetContext(Answer, null);
+    }
+
+    public void Dispose()
+    {
+        _server.Close();
+        Loop.End();
+        Directory.Delete(AppInfo.CacheFolder, recursive: true);
+    }
+
+    [Fact]
+    public void A_bundle_is_fetched_once_for_a_version()
+    {
+        var kept = Wait(BundleRequest.FromServer(_address + "ships", 7, keepOnly: true));
+        Assert.Null(kept.Bundle);
+        Assert.True(BundleCache.Contains(_address + "ships", 7));
+
+        Assert.Equal("courier", Wait(BundleRequest.FromServer(_address + "ships", 7)).Bundle!.Assets[0].Name);
+        Assert.Single(_asked);
+
+        Wait(BundleRequest.FromServer(_address + "ships", 8));
+        Assert.Equal(2, _asked.Count);
+        Assert.False(BundleCache.Contains(_address + "ships", 7));
+
+        Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", 0)).Bundle);
+        Assert.Single(Directory.GetFiles(AppInfo.CacheFolder, "*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void What_goes_wrong_is_said_and_not_kept()
+    {
+        var missing = Wait(BundleRequest.FromServer(_address + "nowhere", 1));
+        Assert.Equal((404, false), (missing.ResponseCode, missing.IsNetworkError));
+        Assert.NotNull(missing.Error);
+
+        _content = _content[..^1];
+        Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", 1)).Error);
+        Assert.False(BundleCache.Contains(_address + "ships", 1));
+
+        _server.Stop();
+        Assert.True(Wait(BundleRequest.FromServer(_address + "ships", 1)).IsNetworkError);
+        Assert.Empty(Directory.GetFiles(AppInfo.CacheFolder, "*", SearchOption.AllDirectories));
+    }
+
+    private static int FreePort()
+    {
+        using var probe = new TcpListener(IPAddress.Loopback, 0);
+        probe.Start();
+        return ((IPEndPoint)probe.LocalEndpoint).Port;
+    }
+
+    private static BundleRequest Wait(BundleRequest request)
+    {
+        Assert.True(SpinWait.SpinUntil(
+            () =>
+            {
+                Loop.Step(0.01f);
+                return request.IsDone;
+            },
+            10_000));
+        return request;
+    }
+
+    private void Answer(IAsyncResult result)
+    {
+        if (!_server.IsListening)
+            return;
+        var call = _server.EndGetContext(result);
+        _server.BeginGetContext(Answer, null);
+        _asked.Add(call.Request.RawUrl!);
+        call.Response.StatusCode = call.Request.RawUrl == "/ships" ? 200 : 404;
+        call.Response.Close(_content, willBlock: false);
+    }
+}

@@ -1,0 +1,108 @@
+using System;
+using System.IO;
+using System.Linq;
+using Orvex.ContentPacker;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Content;
+
+[Collection("engine")]
+public sealed class ContentBuildTests : IDisposable
+{
+    private readonly DirectoryInfo _root = Directory.CreateTempSubdirectory("content");
+
+    public ContentBuildTests()
+    {
+        Loop.Begin();
+        Write("content/icons.xml", "<icons />");
+        Write("content/look.xml", "<Look />");
+        Write("content/bundles.xml", """
+            <bundles>
+              <package folders="look templates scenes" />
+              <bundle name="ui/screens" folders="screens" packaged="true" />
+              <bundle name="settings" folders="settings" />
+            </bundles>
+            """);
+        Write("content/texts/fleet.csv", "Tag,English,German\nname,Fleet {0},Flotte {0}\n");
+        Write("src/Client/Dock.xml", "<Object><Notice text=\"fleet/name\" tuning=\"settings/fast\" /></Object>");
+        Write("content/settings/fast.xml", "<Tuning Speed=\"9\" />");
+    }
+
+    public void Dispose()
+    {
+        Loop.End();
+        _root.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void One_build_names_a_wrong_field_a_missing_reference_and_a_wrong_text()
+    {
+        Write("src/Client/Dock.xml", """
+            <Object>
+              <Notice txt="x" />
+              <Notice tuning="#lost" />
+              <Notice text="fleet/nam" tuning="-" />
+            </Object>
+            """);
+        Write("content/texts/fleet.csv", "Tag,English,German\nname,Fleet {0},Flotte {1}\n");
+
+        var faults = Build().Check().Where(fault => !fault.IsWarning);
+
+        Assert.Equal(
+            ["fleet.csv(2,1) BrokenRule", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText"],
+            faults.Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line},{fault.Column}) {fault.Error}"));
+    }
+
+    [Fact]
+    public void The_game_finds_what_the_build_packed()
+    {
+        var build = Build();
+        Assert.DoesNotContain(build.Check(), fault => !fault.IsWarning);
+        string packed = Path.Combine(_root.FullName, "out", "content");
+        Assert.Empty(build.PackBundles(new OutputFolder(packed)));
+
+        AppInfo.PackageFolder = Path.GetDirectoryName(packed)!;
+        var library = AssetLibrary.OpenPackage(typeof(ContentBuildTests).Assembly);
+        var shipped = BundleIndex.Read(PackagedResources.Load<byte[]>("prebundle_master_index")!);
+        var master = AssetBundle.Open(Path.Combine(packed, "bundles", "master_index"));
+        var all = BundleIndex.Read(master.Read(master.Assets[0]));
+
+        var screens = Assert.Single(shipped.Bundles);
+        Assert.Equal("settings", Assert.Single(shipped.Missing).Name);
+        Assert.Equal(screens.Hash, all.Bundles[screens.Id].Hash);
+        Assert.Equal("settings", all.Bundles[Assert.Single(screens.Dependencies)].Name);
+        Assert.Equal(NameHash.Of("screens/Dock"), Assert.Single(screens.Assets).HashedId);
+
+        var settings = Open(Path.Combine(packed, "bundles", "settings"));
+        var request = Open(Path.Combine(packed, "Pre-Bundles", "ui", "screens.bundle")).LoadAsync("Dock");
+        Assert.False(request.IsDone);
+        Loop.Step(0.1f);
+        var dock = Assert.IsType<SceneObject>(request.Asset);
+        var tuning = dock.GetComponent<Notice>()!.Tuning!;
+        Assert.Equal(9, tuning.Speed);
+
+        settings.Unload(withAssets: true);
+        Assert.True(tuning == null);
+        Assert.Null(library.Load("settings/fast", typeof(Tuning)));
+    }
+
+    private static AssetBundle Open(string path)
+    {
+        var request = BundleRequest.FromFile(path);
+        Loop.Step(0.1f);
+        Assert.Null(request.Error);
+        AssetLibrary.Current!.Add(request.Bundle!);
+        return request.Bundle!;
+    }
+
+    private ContentBuild Build() => new(_root.FullName, [typeof(ContentBuildTests).Assembly]);
+
+    private void Write(string path, string text)
+    {
+        string file = Path.Combine(_root.FullName, path);
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+    }
+}
