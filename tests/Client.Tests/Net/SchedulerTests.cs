@@ -46,6 +46,16 @@ public class SchedulerTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_is_set_back_does_not_stop_the_heartbeat()
+    {
+        scheduler.AddPeriodicTask("heartbeat", 10, done => { started.Add("heartbeat"); done(); }, true);
+        Tick(1);
+        Tick(-3600);
+        Tick(11);
+        Assert.Equal(2, started.Count);
+    }
+
+    [Fact]
     public void The_servers_clock_is_that_of_the_shortest_round_trip()
     {
         DateTime now = time.Now;

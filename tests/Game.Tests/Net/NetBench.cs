@@ -28,6 +28,7 @@ public abstract class NetBench : GameBench
     {
         AppInfo.DataFolder = System.IO.Path.Combine(DataFolder, "client");
         Loop.Begin(_time);
+        DateTimeUtils.ResetDelta();
         Debug.Current = Lines;
         if (CodeGenJSONDeserializer.TypeToDeserializer.Count == 0)
         {
@@ -66,7 +67,12 @@ public abstract class NetBench : GameBench
         for (var passed = 0.0; passed < seconds; passed += frame)
         {
             Settle();
-            _time.Advance(frame);
+            if (frame > 0)
+            {
+                Settle();
+                _time.Advance(frame);
+            }
+
             Loop.Step((float)frame);
         }
     }
@@ -88,7 +94,12 @@ public abstract class NetBench : GameBench
         while (!condition())
         {
             Assert.True(clock.Elapsed.TotalSeconds < PatienceSeconds, $"Waited in vain for {what}. Under way: {string.Join(", ", Activity.Names)}");
-            _time.Advance(frame);
+            if (frame > 0)
+            {
+                Settle();
+                _time.Advance(frame);
+            }
+
             Loop.Step((float)frame);
             Thread.Yield();
         }

@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Xunit;
@@ -56,9 +58,27 @@ public sealed class PushTests : NetBench
         using var peer = new SilentPeer();
         Channel.Initialise("ws://" + peer.Address, Player, "test");
         Await(() => Channel.Connected, "the connection");
-        Await(() => peer.Frames.Count == 4, "three pings and a farewell", 0.25);
-        Assert.Equal([9, 9, 9, 8], peer.Frames.Select(frame => frame.Opcode));
-        Await(() => peer.Requests.Count == 2, "the next connection", 0.25);
+        Await(() => peer.Frames.Count > 3, "three pings and a farewell", 0.25);
+        Assert.Equal([9, 9, 9, 8], peer.Frames.Take(4).Select(frame => frame.Opcode));
+        Await(() => peer.Requests.Count > 1, "the next connection", 0.25);
+    }
+
+    [Fact]
+    public void AServerThatIsGoneIsTriedLessAndLessOften()
+    {
+        var attempts = new List<double>();
+        NetworkCoreEvents.PersistentConnectionStateChanged note = (_, state) =>
+        {
+            if (state == GSPersistentConnectionState.Connecting)
+            {
+                attempts.Add(Clock.Time);
+            }
+        };
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent += note;
+        Channel.Initialise("ws://127.0.0.1:1", Player, "test");
+        Pass(25, 0.05);
+        NetworkCoreEvents.PersistentConnectionStateChangedEvent -= note;
+        Assert.Equal([0, 0, 2, 4, 7, 7], attempts.Zip(attempts.Skip(1), (one, next) => Math.Floor(next - one)).Take(6));
     }
 
     [Fact]

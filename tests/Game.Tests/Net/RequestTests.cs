@@ -16,6 +16,22 @@ public sealed class RequestTests : NetBench
     private readonly List<string> _outcomes = [];
 
     [Fact]
+    public void RequestsSayWhoAsksAndWhatForm()
+    {
+        var request = GamePost("sync", "", SyncLevel.Full);
+        Assert.Equal(
+            new Dictionary<string, string>
+            {
+                ["X-TRANSACTION-ID"] = request.Uid, ["X-AUTH-SESSION-ID"] = Session, ["X-ORVEX-VERSION"] = "1.0", ["X-ORVEX-SYNC"] = "2",
+                ["Content-Type"] = "application/x-protobuf", ["ACCEPT"] = "application/x-protobuf",
+            },
+            request.Headers);
+        request = ToGame.Dispatcher.GetDefaultPostRequest("gs_url", "sync", null, SyncLevel.None, RequestDispatcher.DataType.Unspecified, RequestDispatcher.DataType.JSON);
+        Assert.Equal(("application/json", "application/json"), (request.Headers["Content-Type"], request.Headers["ACCEPT"]));
+        Assert.Contains("nowhere", Assert.Throws<System.ArgumentException>(() => ToGame.Dispatcher.GetDefaultGetRequest("nowhere", "", null, SyncLevel.None, 0)).Message);
+    }
+
+    [Fact]
     public void ARequestAnswersOnceAndTwinsAreRefused()
     {
         Send(GamePost("sync"), "first");

@@ -14,7 +14,10 @@ public partial class VantroHttpClient
         if (job.Compression == null)
         {
             if (job.Request is CommonPostRequest request && CanCompress(request, out byte[] payload))
-                job.Compression = Task.Run(() => Deflate(payload));
+            {
+                Activity.Work activity = Activity.Begin("compression");
+                job.Compression = Task.Run(() => Deflate(payload, activity));
+            }
             else
                 job.SetState(HttpJobState.Queued);
             return;
@@ -39,9 +42,9 @@ public partial class VantroHttpClient
     }
 
     /// <summary>Null when that makes the body no shorter.</summary>
-    static byte[] Deflate(byte[] payload)
+    static byte[] Deflate(byte[] payload, Activity.Work activity)
     {
-        using Activity.Work activity = Activity.Begin("compression");
+        using Activity.Work underWay = activity;
         try
         {
             using var output = new MemoryStream(payload.Length);

@@ -1,6 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 
 namespace Vantro.Networking.RTC;
@@ -12,12 +12,14 @@ sealed class ChannelBatch
 
     readonly HashSet<string> _pending = new();
     int _failures;
-    DateTime _notBefore;
+
+    /// <summary>In real seconds.</summary>
+    double _notBefore;
 
     /// <summary>Null while no request is out.</summary>
     public List<string> InFlight { get; private set; }
 
-    public bool IsDue => InFlight == null && _pending.Count > 0 && DateTimeUtils.UtcNow >= _notBefore;
+    public bool IsDue => InFlight == null && _pending.Count > 0 && Clock.RealTime >= _notBefore;
 
     public void Add(string channel) => _pending.Add(channel);
 
@@ -34,7 +36,7 @@ sealed class ChannelBatch
     public void Fail()
     {
         InFlight = null;
-        _notBefore = DateTimeUtils.UtcNow + DelayCalculator.ExponentialDelay(++_failures + 1, MaxDelaySeconds);
+        _notBefore = Clock.RealTime + DelayCalculator.ExponentialDelay(++_failures + 1, MaxDelaySeconds).TotalSeconds;
     }
 
     /// <summary>The request that is out will not be answered.</summary>

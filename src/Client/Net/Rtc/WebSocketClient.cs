@@ -64,7 +64,11 @@ public sealed class WebSocketClient
 
     public bool TryReceive(out byte[] message) => _received.TryDequeue(out message);
 
-    public void Connect() => Task.Run(Run);
+    public void Connect()
+    {
+        Activity.Work handshake = Activity.Begin("websocket handshake");
+        Task.Run(() => Run(handshake));
+    }
 
     /// <summary>Says goodbye and waits a while for the answer.</summary>
     public void Close()
@@ -107,17 +111,17 @@ public sealed class WebSocketClient
         }
     }
 
-    async Task Run()
+    async Task Run(Activity.Work handshake)
     {
         try
         {
-            using (Activity.Begin("websocket handshake"))
             using (var limit = new CancellationTokenSource(WaitTime, Clock.Source))
             using (var ending = CancellationTokenSource.CreateLinkedTokenSource(_ending.Token, limit.Token))
             {
                 _stream = await Open(ending.Token).ConfigureAwait(false);
                 await ShakeHands(ending.Token).ConfigureAwait(false);
                 _state = ReadyState.Open;
+                handshake.Dispose();
             }
             await Receive().ConfigureAwait(false);
         }
@@ -131,6 +135,7 @@ public sealed class WebSocketClient
             _stream?.Dispose();
             _state = ReadyState.Closed;
             Interlocked.Add(ref _takenInAll, -_taken);
+            handshake.Dispose();
             _ending.Cancel();
         }
     }

@@ -34,7 +34,10 @@ public abstract class WebSocketsBase : GSService
     bool _applicationResetting;
     bool _applicationSuspending;
     int _retries;
-    DateTime _nextAttemptTime;
+
+    /// <summary>In real seconds: the server's clock may jump when it is measured anew.</summary>
+    double _nextAttemptTime;
+
 
     protected WebSocketsBase(ServerContext ctx) : base(ctx) => _loggerHeader = GetType().Name;
 
@@ -137,7 +140,7 @@ public abstract class WebSocketsBase : GSService
         _identifier = "";
         _endpoint = null;
         _retries = 0;
-        _nextAttemptTime = DateTime.MinValue;
+        _nextAttemptTime = 0;
         OnConnectionOpened = null;
         PersistentConnectionState = GSPersistentConnectionState.Disconnected;
         StatusMessage = null;
@@ -200,10 +203,10 @@ public abstract class WebSocketsBase : GSService
     {
         if (!MayConnect || ConnectivityService?.GetLastConnectivityReport() is { Reachability: NetworkReachability.NotReachable, Status: not ConnectivityService.ConnectivityStatus.NotTested })
             return false;
-        DateTime now = DateTimeUtils.UtcNow;
+        double now = Clock.RealTime;
         if (now <= _nextAttemptTime)
             return false;
-        _nextAttemptTime = now + DelayCalculator.ExponentialDelay(++_retries, MaxReconnectDelaySeconds);
+        _nextAttemptTime = now + DelayCalculator.ExponentialDelay(++_retries, MaxReconnectDelaySeconds).TotalSeconds;
         return !string.IsNullOrEmpty(_userId);
     }
 
