@@ -6,6 +6,8 @@ using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Accounts;
 
+using MaintenanceMode = Vantro.Engine.Login.Orvex.MaintenanceMode;
+
 /// <summary>Starts the silent login and answers what the way into the game must know about it.</summary>
 public class AuthenticationHandler
 {

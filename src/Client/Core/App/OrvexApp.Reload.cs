@@ -104,6 +104,7 @@ public partial class OrvexApp
                 Hub.TapEventDriver.OnApplicationReload();
         },
         Hub.App.AccountSystem.OnApplicationReload,
+        Hub.App.AccountSystem.OnApplicationReload,
         Hub.GsErrorHandler.Reset,
         Hub.ErrorDialogMan.DisableDialogOverride
     ];

@@ -6,6 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.MaintenanceMode;
 
 namespace Vantro.Client.Core;
 
@@ -32,6 +33,7 @@ public static class Hub
     public static UIElements UI { get; private set; }
 
     public static TapEventDriver TapEventDriver { get; set; }
+    public static MaintenanceModeManager MaintenanceModeManager { get; set; }
     public static WifiChecker WifiChecker { get; private set; }
     public static GsErrorHandler GsErrorHandler { get; private set; }
 

@@ -1,0 +1,57 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.Orvex.Game;
+
+/// <summary>What the platform says about the game: its servers, their names and states, and how fresh the texts are.</summary>
+public class GatewayManager : MonoSingleton<GatewayManager>
+{
+    const string UnknownServerInstanceName = "UNKNOWN";
+
+    CachedService<GatewayService> _gatewayServiceCache;
+    CachedService<AccountService> _accountServiceCache;
+
+    public ProductInfoHolder GameInfo => _gatewayServiceCache.Service?.GameInfo;
+    public string CurrentServerInstanceName => GameInfo?.Product?.CurrentInstance?.Name ?? UnknownServerInstanceName;
+    public string HomeServerInstanceName => GameInfo?.Product?.HomeInstance?.Name ?? UnknownServerInstanceName;
+    public CacheHints TranslationCacheInfo => GameInfo?.CacheHints;
+
+    public bool IsGameInfoFresh(int maxFreshnessDuration) => _gatewayServiceCache.Service.IsGameInfoFresh(maxFreshnessDuration);
+
+    /// <summary>A transfer changes what the player may see, so then the platform must know who asks.</summary>
+    public void RequestGameInfo(CallbackContainer<int> callbacks) => _gatewayServiceCache.Service.RequestGameInfo(
+        callbacks, sendAccountId: Hub.SectionManager.CurrentSection is SectionID.ServerTransfer or SectionID.ServerTransferProgress);
+
+    public void RequestGameInfoByUrl(string baseUrl, CallbackContainer<int> callbacks) =>
+        _gatewayServiceCache.Service.RequestGameInfoByUrl(baseUrl, callbacks);
+
+    protected override void Initialize() => LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStartedEventHandler;
+
+    protected override void OnDestroyed() => LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStartedEventHandler;
+
+    void OnGameSessionStartedEventHandler() => _gatewayServiceCache.Service.RequestGameInfo(
+        new CallbackContainer<int>(
+            _ => Announce(),
+            error =>
+            {
+                Debug.LogErrorFormat("GatewayManager:OnGameSessionStartedEventHandler() Failed to refresh GameInfo ({0})", error);
+                Announce();
+            }),
+        sendAccountId: true);
+
+    /// <summary>Marks the player's servers in what is known, be it new or old, and tells everybody.</summary>
+    void Announce()
+    {
+        if (GameInfo?.Product is { } product)
+        {
+            product.HomeServerInstanceId = (uint)_accountServiceCache.Service.GetHomeServerInstanceId();
+            product.CurrentServerInstanceId = (uint)Hub.Model.ServerInfo.InstanceId;
+        }
+
+        LifecycleManagerEvents.TriggerGameInfoRetrievedEvent(GameInfo);
+    }
+}
