@@ -17,6 +17,13 @@ public sealed class SpaceView : Behaviour
 
     protected override void OnCreated()
     {
+        // Without a window nobody sees it.
+        if (GraphicsDevice.Current is null)
+        {
+            Enabled = false;
+            return;
+        }
+
         Surroundings.AmbientLight = ambient;
         StarField.Create(seed).Transform.SetParent(Transform, false);
 

@@ -17,6 +17,12 @@ public sealed class Swarm : Behaviour
 
     protected override void OnCreated()
     {
+        if (GraphicsDevice.Current is null)
+        {
+            Enabled = false;
+            return;
+        }
+
         var random = new Random(seed);
         var meshes = Array.ConvertAll(hulls, name => PackagedResources.Load<Hull>("hulls/" + name));
         var material = new Material(Shader.Find("hull"));
