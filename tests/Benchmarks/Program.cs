@@ -29,6 +29,13 @@ foreach (Contest contest in contests)
     Console.WriteLine($"{contest.Name,-44} {a,9:F2} us {b,9:F2} us {a / b,8:F2}");
 }
 
+var measurements = typeof(IMeasurement).Assembly.GetTypes()
+    .Where(type => type.IsClass && typeof(IMeasurement).IsAssignableFrom(type))
+    .Select(type => (IMeasurement)Activator.CreateInstance(type)!)
+    .Where(measurement => measurement.Name.Contains(filter, StringComparison.OrdinalIgnoreCase));
+foreach (IMeasurement measurement in measurements)
+    Console.WriteLine($"{measurement.Name}: {measurement.Measure()}");
+
 // Microseconds for one call.
 double Measure(Action work)
 {
