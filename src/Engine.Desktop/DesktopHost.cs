@@ -19,6 +19,7 @@ public sealed class DesktopHost : IDisposable
     private readonly UiPainters? painters;
     private readonly GlDevice device;
     private readonly EventPump events;
+    private readonly WindowDisplay display;
     private readonly SoundDevice sound;
     private readonly QuitSignals signals = new();
     private readonly FrameLimiter limiter = new();
@@ -36,6 +37,7 @@ public sealed class DesktopHost : IDisposable
 
         device = new GlDevice(window.Gl, painters);
         events = new EventPump(window);
+        display = new WindowDisplay(window);
         GraphicsDevice.Current = device;
         AssetLibrary.PictureReader = PictureFile.Read;
         sound = new SoundDevice();
@@ -75,6 +77,7 @@ public sealed class DesktopHost : IDisposable
     {
         GraphicsDevice.Current = null;
         signals.Dispose();
+        display.Dispose();
         sound.Dispose();
         device.Dispose();
         painters?.Dispose();

@@ -151,6 +151,11 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
             TextureWrap.Mirror => TextureWrapMode.MirroredRepeat,
             _ => TextureWrapMode.ClampToEdge,
         };
+        if (texture.HasMips)
+        {
+            gl.TexParameter(kind, TextureParameterName.TextureMaxAnisotropy, Quality.Anisotropic == AnisotropicFiltering.Disable ? 1 : 8);
+        }
+
         gl.TexParameter(kind, TextureParameterName.TextureWrapS, (int)wrap);
         gl.TexParameter(kind, TextureParameterName.TextureWrapT, (int)wrap);
         return kind;

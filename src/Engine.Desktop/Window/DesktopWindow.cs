@@ -41,7 +41,6 @@ public sealed unsafe class DesktopWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
-        SDL_GL_SetSwapInterval(1);
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
     }
 

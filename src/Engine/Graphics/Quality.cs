@@ -2,21 +2,28 @@ using System;
 
 namespace Vantro.Engine;
 
-/// <summary>How much effort the drawing may take. The host follows each change; what it can't do it sets back.</summary>
+/// <summary>How much effort the drawing may take. The host follows each change.</summary>
 public static class Quality
 {
-    private static int samples = 1;
-    private static int anisotropy = 4;
-    private static bool waitsForScreen = true;
+    private static int verticalSync = 1;
+    private static AnisotropicFiltering anisotropic = AnisotropicFiltering.Enable;
 
-    /// <summary>Samples a pixel: 1, 2, 4 or 8.</summary>
-    public static int Samples { get => samples; set => Set(ref samples, value); }
+    /// <summary>Pictures of the screen that each frame lasts; 0 to wait for none.</summary>
+    public static int VerticalSync { get => verticalSync; set => Set(ref verticalSync, value); }
 
-    /// <summary>Sharpness of pictures that are seen from the side: 1 for none, up to 16.</summary>
-    public static int Anisotropy { get => anisotropy; set => Set(ref anisotropy, value); }
+    public static AnisotropicFiltering Anisotropic { get => anisotropic; set => Set(ref anisotropic, value); }
 
-    /// <summary>Shows frames only between two pictures of the screen.</summary>
-    public static bool WaitsForScreen { get => waitsForScreen; set => Set(ref waitsForScreen, value); }
+    // The rest is kept for the player's settings. The drawing casts no shadows, has no skinned meshes and takes one sample a pixel.
+
+    public static int Samples { get; set; }
+
+    public static ShadowQuality Shadows { get; set; } = ShadowQuality.HardOnly;
+
+    public static ShadowResolution ShadowResolution { get; set; }
+
+    public static SkinWeights SkinWeights { get; set; } = SkinWeights.FourBones;
+
+    public static GraphicsTier Tier { get; set; } = GraphicsTier.Tier3;
 
     public static event Action? Changed;
 

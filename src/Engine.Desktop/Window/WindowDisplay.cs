@@ -1,0 +1,91 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using SDL;
+using static SDL.SDL3;
+
+namespace Vantro.Engine.Desktop;
+
+/// <summary>Moves the window between its forms, and tells the game about the screen.</summary>
+internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
+{
+    private readonly DesktopWindow window;
+
+    public WindowDisplay(DesktopWindow window)
+    {
+        this.window = window;
+        Display.Host = this;
+        Quality.Changed += FollowQuality;
+        FollowQuality();
+    }
+
+    public FullScreenMode Mode
+    {
+        get
+        {
+            var flags = SDL_GetWindowFlags(window.Handle);
+            return flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)
+                ? SDL_GetWindowFullscreenMode(window.Handle) == null ? FullScreenMode.FullScreenWindow : FullScreenMode.ExclusiveFullScreen
+                : flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? FullScreenMode.MaximizedWindow : FullScreenMode.Windowed;
+        }
+    }
+
+    public Resolution Current => SDL_GetCurrentDisplayMode(Screen) is var mode && mode != null
+        ? ResolutionOf(*mode)
+        : new Resolution((int)window.Size.X, (int)window.Size.Y, 60);
+
+    public IReadOnlyList<Resolution> Supported
+    {
+        get
+        {
+            int count;
+            var modes = SDL_GetFullscreenDisplayModes(Screen, &count);
+            var found = new List<Resolution>();
+            for (var i = 0; i < count; i++)
+            {
+                found.Add(ResolutionOf(*modes[i]));
+            }
+
+            SDL_free(modes);
+            return found.Count > 0 ? [.. found.Distinct()] : [Current];
+        }
+    }
+
+    private SDL_DisplayID Screen => SDL_GetDisplayForWindow(window.Handle);
+
+    public void Set(int width, int height, FullScreenMode mode)
+    {
+        if (mode is FullScreenMode.Windowed or FullScreenMode.MaximizedWindow)
+        {
+            SDL_SetWindowFullscreen(window.Handle, false);
+            if (mode == FullScreenMode.MaximizedWindow)
+            {
+                SDL_MaximizeWindow(window.Handle);
+            }
+            else
+            {
+                SDL_RestoreWindow(window.Handle);
+                SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
+            }
+
+            return;
+        }
+
+        // A screen that can't show exactly this gets the nearest that it can; without one the desktop's own mode stays.
+        SDL_DisplayMode nearest;
+        var isExclusive = mode == FullScreenMode.ExclusiveFullScreen && SDL_GetClosestFullscreenDisplayMode(Screen, width, height, 0, true, &nearest);
+        SDL_SetWindowFullscreenMode(window.Handle, isExclusive ? &nearest : null);
+        SDL_SetWindowFullscreen(window.Handle, true);
+    }
+
+    public void Dispose()
+    {
+        Quality.Changed -= FollowQuality;
+        Display.Host = null;
+    }
+
+    private static Resolution ResolutionOf(in SDL_DisplayMode mode) =>
+        new((int)(mode.w * mode.pixel_density), (int)(mode.h * mode.pixel_density), (int)MathF.Round(mode.refresh_rate));
+
+    private static void FollowQuality() => SDL_GL_SetSwapInterval(Quality.VerticalSync);
+}

@@ -1,0 +1,32 @@
+using System.Collections.Generic;
+
+namespace Vantro.Engine;
+
+/// <summary>The screen that the window stands on.</summary>
+public static class Display
+{
+    /// <summary>Null without a window; then there is a plain screen of the window's size.</summary>
+    public static IDisplay? Host { get; set; }
+
+    public static FullScreenMode Mode
+    {
+        get => Host?.Mode ?? FullScreenMode.Windowed;
+        set => SetResolution(Screen.Width, Screen.Height, value);
+    }
+
+    public static Resolution Current => Host?.Current ?? new(Screen.Width, Screen.Height, 60);
+
+    public static IReadOnlyList<Resolution> Supported => Host?.Supported ?? [Current];
+
+    public static void SetResolution(int width, int height, FullScreenMode mode)
+    {
+        if (Host is null)
+        {
+            Screen.SetSize(width, height);
+        }
+        else
+        {
+            Host.Set(width, height, mode);
+        }
+    }
+}
