@@ -42,7 +42,7 @@ public sealed class AssetLibrary : IAssetSource
     {
         var library = new AssetLibrary(assemblies);
         library.Add(AssetBundle.Open(Path.Combine(AppInfo.PackageFolder, "content", "package.bundle")));
-        Scenes.Builder = (name, scene) => library.Loader.BuildScene("scenes/" + name, scene);
+        Scenes.Builder = name => library.Loader.BuildScene("scenes/" + name);
         PackagedResources.Source = (path, type) => library.Load("resources/" + path, type);
         return Current = library;
     }

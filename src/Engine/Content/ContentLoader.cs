@@ -95,8 +95,8 @@ public sealed class ContentLoader
     public bool IsTemplate(AuthoredFile file) => file.Root.Name != AuthoredFile.SceneElement
         && Types.Find(file.Root.Name.LocalName)?.IsSubclassOf(typeof(SettingsAsset)) != true;
 
-    /// <summary>Builds a scene's objects into it; they start to live in the order in which the file names them.</summary>
-    public void BuildScene(string id, Scene scene)
+    /// <summary>Builds a scene's objects and answers the step that lets them live, in the order in which the file names them.</summary>
+    public Action<Scene> BuildScene(string id)
     {
         if (Source.Open(id) is not { } file)
         {
@@ -104,18 +104,21 @@ public sealed class ContentLoader
         }
 
         var roots = new ObjectBuilder(this, file).BuildScene();
-        foreach (var root in roots)
+        return scene =>
         {
-            root.BecomeInstance(scene);
-            scene.AddRoot(root);
-        }
+            foreach (var root in roots)
+            {
+                root.BecomeInstance(scene);
+                scene.AddRoot(root);
+            }
 
-        foreach (var behaviour in roots.SelectMany(static r => r.GetComponentsInChildren<Behaviour>(includeInactive: true)))
-        {
-            Guard.Run(behaviour, Behaviour.Hooks.Loaded);
-        }
+            foreach (var behaviour in roots.SelectMany(static r => r.GetComponentsInChildren<Behaviour>(includeInactive: true)))
+            {
+                Guard.Run(behaviour, Behaviour.Hooks.Loaded);
+            }
 
-        roots.ForEach(static r => r.RefreshActive());
+            roots.ForEach(static r => r.RefreshActive());
+        };
     }
 
     internal Template? FindTemplate(string id)

@@ -18,8 +18,10 @@ public static class Scenes
 
     public static IReadOnlyList<Scene> Loaded => LoadedScenes;
 
-    /// <summary>Builds the objects of a packaged scene into the given one; set by the content loader.</summary>
-    public static Action<string, Scene>? Builder { get; set; }
+    /// <summary>
+    /// Reads a packaged scene, or throws, and answers the step that brings its objects to life; set by the content loader.
+    /// </summary>
+    public static Func<string, Action<Scene>>? Builder { get; set; }
 
     /// <summary>A scene has all its objects; the flag tells whether it was added beside the others.</summary>
     public static event Action<Scene, bool>? SceneLoaded;
@@ -34,6 +36,8 @@ public static class Scenes
             throw new InvalidOperationException("No content is open, so no scene can be loaded.");
         }
 
+        // A scene that can't be read leaves the others standing.
+        var bringToLife = Builder(name);
         var old = additive ? [] : LoadedScenes.ToArray();
         var scene = new Scene(name);
         LoadedScenes.Add(scene);
@@ -47,7 +51,7 @@ public static class Scenes
             Unload(s);
         }
 
-        Builder(name, scene);
+        bringToLife(scene);
         scene.IsLoaded = true;
         Clock.NoteSceneLoaded();
         SceneLoaded?.Invoke(scene, additive);
@@ -81,7 +85,17 @@ public static class Scenes
 
     public static Scene? Find(string name) => LoadedScenes.Find(s => s.Name == name);
 
+    /// <summary>Does nothing for a scene that isn't loaded any more.</summary>
     public static void Unload(Scene scene)
+    {
+        if (LoadedScenes.Contains(scene))
+        {
+            End(scene);
+            SceneUnloaded?.Invoke(scene);
+        }
+    }
+
+    private static void End(Scene scene)
     {
         // One that is ending already asked for this itself, and leaves when its last hook is over.
         while (scene.Roots.LastOrDefault(static o => !o.IsEnding) is { } root)
@@ -95,8 +109,6 @@ public static class Scenes
         {
             Active = LoadedScenes.Count > 0 ? LoadedScenes[^1] : new Scene("");
         }
-
-        SceneUnloaded?.Invoke(scene);
     }
 
     /// <summary>All live objects with a component of the type, in scene order.</summary>
@@ -174,7 +186,7 @@ public static class Scenes
     {
         foreach (var scene in new List<Scene>(Everywhere()))
         {
-            Unload(scene);
+            End(scene);
         }
 
         SceneLoaded = null;

@@ -18,12 +18,9 @@ public class SceneChangeTests : HubTest
 
     public SceneChangeTests()
     {
-        Scenes.Builder = (name, scene) =>
-        {
-            if (missing.Contains(name))
-                throw new InvalidOperationException($"There is no scene {name}.");
-            _ = new SceneObject("root", scene: scene);
-        };
+        Scenes.Builder = name => missing.Contains(name)
+            ? throw new InvalidOperationException($"There is no scene {name}.")
+            : scene => _ = new SceneObject("root", scene: scene);
 
         Scenes.Load("MasterScene");
         _ = SceneTransitionManager.Instance;

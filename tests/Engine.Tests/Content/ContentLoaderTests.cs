@@ -115,13 +115,19 @@ public sealed class ContentLoaderTests : IDisposable
               <Object name="last" position="1,2,3"><Gauge /></Object>
             </Scene>
             """));
-        Scenes.Builder = (name, scene) => library.Loader.BuildScene(name, scene);
+        Scenes.Builder = library.Loader.BuildScene;
 
         var master = Scenes.Load("Master");
 
         Assert.Equal("", library.Report());
         Assert.Equal(["first", "last"], Gauge.Seen);
         Assert.Equal(new Vector3(1, 2, 3), master.Roots[0].GetComponent<Gauge>()!.Marks[0].At!.Transform.Position);
+
+        Assert.Throws<ArgumentException>(() => Scenes.Load("Nowhere"));
+        Assert.True(master.IsLoaded);
+        Scenes.Unload(master);
+        Scenes.Unload(master);
+        Assert.Empty(Scenes.Loaded);
     }
 
     [Fact]
