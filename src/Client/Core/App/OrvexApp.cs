@@ -2,6 +2,7 @@ using Vantro.Engine;
 using Vantro.Log;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Accounts;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Login.LoginSystem;
 
 namespace Vantro.Client.Core;
@@ -11,6 +12,7 @@ public partial class OrvexApp : App
 {
     public GSServiceRegistry Services { get; } = new();
     public AccountSystem AccountSystem { get; } = new();
+    public ActionHandlerRegistry ActionHandlerRegistry { get; } = new();
 
     /// <summary>Once, after the platform's server and before the login.</summary>
     public void InitAccountSystem()

@@ -1,0 +1,24 @@
+using Vantro.Orvex.Actions;
+
+namespace Vantro.OrvexServer.Models;
+
+public interface IRequirementData
+{
+    bool IsMet { get; }
+}
+
+public interface IActionRequirement : IRequirementData
+{
+    /// <summary>What the action shows until it is met.</summary>
+    ActionStatus StateIfNotMet { get; }
+}
+
+/// <summary>Something that must be so before an action can be done.</summary>
+public abstract class ActionRequirement : IActionRequirement
+{
+    public bool IsMet => CheckIsMet();
+
+    public virtual ActionStatus StateIfNotMet => ActionStatus.Disabled;
+
+    protected abstract bool CheckIsMet();
+}

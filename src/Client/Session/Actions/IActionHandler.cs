@@ -1,0 +1,18 @@
+using System;
+using System.Collections.Generic;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Actions;
+
+/// <summary>A feature that does things. While one is under way, its semaphore keeps the player from asking twice.</summary>
+public interface IActionHandler
+{
+    /// <summary><see cref="ActionStatus.Unknown"/> leaves the answer to the thing itself.</summary>
+    ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask);
+
+    /// <summary>For the price that the thing names.</summary>
+    /// <returns>False when nothing was begun; the callback then never comes.</returns>
+    bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback);
+
+    bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback);
+}

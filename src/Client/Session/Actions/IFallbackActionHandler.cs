@@ -1,0 +1,9 @@
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Actions;
+
+/// <summary>Does something sensible when there is nothing to do it with, such as opening the shop.</summary>
+public interface IFallbackActionHandler
+{
+    bool RequestDefault(Domain domain, ActionType actionType);
+}
