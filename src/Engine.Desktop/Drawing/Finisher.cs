@@ -28,7 +28,7 @@ internal sealed class Finisher : IDisposable
     public Finisher(GlDevice device)
     {
         this.device = device;
-        glowing.SetKeyword("BLOOM", true);
+        glowing.SetKeyword("WINDOW", true);
         Shader.Globals.SetFloat("_BloomStrength", 0.5f);
         Shader.Globals.SetFloat("_Vignette", 0.35f);
         plain.Values.SetFloat("_Vignette", 0);

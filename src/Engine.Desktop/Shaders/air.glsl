@@ -1,7 +1,9 @@
-// The glow of a planet's air outside its edge. Drawn on a sphere of radius 1.25 around one of radius 1.
+// The glow of a planet's air outside its edge, on a sphere of radius 1.25 around one of radius 1. Its far side is drawn, as most
+// of that is hidden by the planet and costs nothing.
 #pragma queue 3000
 #pragma blend Additive
 #pragma depth test
+#pragma cull Front
 #pragma value _Air 0.30 0.56 0.95 1
 #pragma value _Thickness 0.026
 

@@ -10,8 +10,8 @@
 #pragma value _DeepColor 0.03 0.10 0.22
 #pragma value _ShoreColor 0.10 0.36 0.46
 #pragma value _LowColor 0.26 0.36 0.22
-#pragma value _DryColor 0.56 0.46 0.32
-#pragma value _HighColor 0.42 0.38 0.36
+#pragma value _DryColor 0.53 0.46 0.35
+#pragma value _HighColor 0.50 0.47 0.45
 
 varying vec2 at;
 
@@ -36,8 +36,8 @@ float Height(vec3 d)
 {
     vec3 p = d * _Scale + 11.0;
     vec3 bend = vec3(Noise(p * 1.3 + 5.0), Noise(p * 1.3 + 9.0), Noise(p * 1.3 + 13.0)) - 0.5;
-    float land = Cloudy(p + bend * 0.9, 7);
-    float hills = Ridged(p * 2.3 + bend, 5);
+    float land = Cloudy(p + bend * 0.6, 8);
+    float hills = Ridged(p * 2.3 + bend * 0.6, 6);
     return land + (hills - 0.45) * 0.22 * smoothstep(_Sea - 0.06, _Sea + 0.12, land);
 }
 
@@ -45,7 +45,7 @@ float CloudCover(vec3 d)
 {
     vec3 p = d * vec3(2.2, 3.4, 2.2) + 31.0;
     vec3 swirl = vec3(Noise(p), Noise(p + 4.0), Noise(p + 8.0)) - 0.5;
-    float c = Cloudy(p + swirl * 1.8, 6);
+    float c = Cloudy(p + swirl * 1.1, 7);
     return smoothstep(1.0 - _Clouds, 1.12 - _Clouds * 0.55, c + 0.06 * cos(d.y * 9.0));
 }
 
@@ -92,7 +92,7 @@ void main()
     float h = max(Height(d), _Sea);
     float a = max(Height(normalize(d + side * step)), _Sea) - h;
     float b = max(Height(normalize(d + up * step)), _Sea) - h;
-    vec3 n = normalize(d - (side * a + up * b) / step * 0.16);
+    vec3 n = normalize(d - (side * a + up * b) / step * 0.085);
     Pixel = vec4(n * 0.5 + 0.5, CloudCover(d));
 #endif
 #elif defined(GAS)

@@ -36,7 +36,7 @@ public static class Planet
 
     private static RenderTexture Paint(Material surface, int resolution, bool relief)
     {
-        var cube = new RenderTexture(resolution, resolution, depth: false, mips: true, cube: true) { Filter = TextureFilter.Trilinear };
+        var cube = new RenderTexture(resolution, resolution, depth: false, mips: true, cube: true);
         surface.SetKeyword("RELIEF", relief);
         GraphicsDevice.Current?.Copy(Texture.White, cube, surface);
         return cube;
