@@ -51,7 +51,7 @@ public sealed class DesktopHost : IDisposable
     {
         Loop.Add(FramePhase.Drawing, Draw);
         var last = Stopwatch.GetTimestamp();
-        while (!Loop.QuitRequested)
+        while (!Loop.QuitRequested && !signals.Received)
         {
             events.Read();
             var now = Stopwatch.GetTimestamp();

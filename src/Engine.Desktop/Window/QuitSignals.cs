@@ -3,15 +3,21 @@ using System.Runtime.InteropServices;
 
 namespace Vantro.Engine.Desktop;
 
-/// <summary>Turns the system's order to end into a wish of the player, so that preferences and caches are still written.</summary>
+/// <summary>Turns the system's order to end into a wish, so that preferences and caches are still written.</summary>
 internal sealed class QuitSignals : IDisposable
 {
-    private readonly PosixSignalRegistration[] handlers =
+    private readonly PosixSignalRegistration[] handlers;
+    private volatile bool received;
+
+    public QuitSignals() => handlers =
     [
-        PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit),
-        PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit),
-        PosixSignalRegistration.Create(PosixSignal.SIGHUP, Quit),
+        PosixSignalRegistration.Create(PosixSignal.SIGTERM, Note),
+        PosixSignalRegistration.Create(PosixSignal.SIGINT, Note),
+        PosixSignalRegistration.Create(PosixSignal.SIGHUP, Note),
     ];
+
+    /// <summary>Also true for an order that came before the first frame.</summary>
+    public bool Received => received;
 
     public void Dispose()
     {
@@ -21,9 +27,9 @@ internal sealed class QuitSignals : IDisposable
         }
     }
 
-    private static void Quit(PosixSignalContext signal)
+    private void Note(PosixSignalContext signal)
     {
         signal.Cancel = true;
-        Loop.Quit();
+        received = true;
     }
 }

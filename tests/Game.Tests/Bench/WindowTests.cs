@@ -1,0 +1,74 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using SkiaSharp;
+using Xunit;
+
+namespace Orvex.Game.Tests.Bench;
+
+/// <summary>The program as a player starts it, drawn without a display.</summary>
+public sealed class WindowTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("orvex-window-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Draws_its_first_picture()
+    {
+        var file = Path.Combine(_folder, "picture.png");
+        using var game = Start("offscreen", "--size", "1280x720", "--scene", "Workshop", "--screenshot", file, "--frames", "3");
+        Assert.Equal((0, ""), (Wait(game), game.StandardError.ReadToEnd()));
+
+        using var picture = SKBitmap.Decode(file);
+        Assert.Equal((1280, 720), (picture.Width, picture.Height));
+        var colors = new HashSet<SKColor>(picture.Pixels);
+        Assert.True(colors.Count > 1000, $"The picture has only {colors.Count} colours.");
+    }
+
+    [Fact]
+    public void Says_in_one_line_that_there_is_no_display()
+    {
+        using var game = Start("x11");
+        Assert.NotEqual(0, Wait(game));
+        Assert.Single(game.StandardError.ReadToEnd().Trim().Split('\n'));
+    }
+
+    [Fact]
+    public void Ends_in_order_when_the_system_asks_it_to()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            return;
+        }
+
+        using var game = Start("offscreen", "--size", "960x540");
+        var log = Path.Combine(_folder, "logs", "server.log");
+        Assert.True(SpinWait.SpinUntil(() => File.Exists(log), TimeSpan.FromSeconds(60)));
+        Process.Start("kill", ["-TERM", game.Id.ToString()])!.WaitForExit();
+        Assert.Equal(0, Wait(game));
+    }
+
+    private static int Wait(Process game)
+    {
+        if (!game.WaitForExit(TimeSpan.FromSeconds(120)))
+        {
+            game.Kill(entireProcessTree: true);
+            Assert.Fail("The game does not end.");
+        }
+
+        return game.ExitCode;
+    }
+
+    private Process Start(string display, params string[] args)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex");
+        var start = new ProcessStartInfo(program, args.Prepend(_folder).Prepend("--data")) { RedirectStandardError = true };
+        start.Environment["SDL_VIDEO_DRIVER"] = display;
+        start.Environment.Remove("DISPLAY");
+        return Process.Start(start)!;
+    }
+}
