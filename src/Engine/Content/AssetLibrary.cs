@@ -1,10 +1,12 @@
 using System;
+using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
 using System.Text;
 using System.Threading.Tasks;
+using Vantro.Engine.Text;
 
 namespace Vantro.Engine.Content;
 
@@ -44,6 +46,7 @@ public sealed class AssetLibrary : IAssetSource
         library.Add(AssetBundle.Open(Path.Combine(AppInfo.PackageFolder, "content", "package.bundle")));
         Scenes.Builder = name => library.Loader.BuildScene("scenes/" + name);
         PackagedResources.Source = (path, type) => library.Load("resources/" + path, type);
+        MarkupColor.Palette = library.Loader.Look.Colors.ToDictionary(static c => c.Key, static c => BinaryPrimitives.ReverseEndianness(c.Value.Packed));
         return Current = library;
     }
 

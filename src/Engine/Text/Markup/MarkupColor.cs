@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 
 namespace Vantro.Engine.Text;
@@ -6,6 +7,9 @@ namespace Vantro.Engine.Text;
 /// <summary>Colours as tags write them: #RGB, #RGBA, #RRGGBB, #RRGGBBAA or a name.</summary>
 internal static class MarkupColor
 {
+    /// <summary>Names that the game adds, with their colours as 0xRRGGBBAA. They win over the common ones.</summary>
+    public static IReadOnlyDictionary<string, uint> Palette { get; set; } = new Dictionary<string, uint>();
+
     public static bool TryRead(ReadOnlySpan<char> text, out uint color)
     {
         color = 0;
@@ -34,6 +38,8 @@ internal static class MarkupColor
 
     private static bool TryReadName(ReadOnlySpan<char> name, out uint color)
     {
+        if (Palette.Count > 0 && Palette.TryGetValue(name.ToString(), out color))
+            return true;
         Span<char> lower = stackalloc char[8];
         int length = name.Length <= lower.Length ? name.ToLowerInvariant(lower) : 0;
         color = lower[..length] switch
