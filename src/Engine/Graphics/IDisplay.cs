@@ -14,4 +14,6 @@ public interface IDisplay
     IReadOnlyList<Resolution> Supported { get; }
 
     void Set(int width, int height, FullScreenMode mode);
+
+    void Minimise();
 }

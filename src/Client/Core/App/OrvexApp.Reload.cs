@@ -7,6 +7,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Login;
 using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Client.Sections.Utils;
 
@@ -48,6 +49,16 @@ public partial class OrvexApp
 
         PrepareReload();
         Sections.TriggerSectionChange(SectionID.Reentry, null, forcedSectionChange: true);
+    }
+
+    /// <summary>For a login that lost its session on the way: there is no game to leave yet, only the connections begin anew.</summary>
+    public void RestartLogin()
+    {
+        ReloadNetworkServices();
+        AccountSystem.OnApplicationReload();
+        Hub.ErrorDialogMan.DisableDialogOverride();
+        if (LoginSequence.Instance != null)
+            LoginSequence.Instance.CurrentLoginStage = LoginSequence.LoginStage.LoadingEndpoints;
     }
 
     public void StartReload()
@@ -93,6 +104,7 @@ public partial class OrvexApp
     static IEnumerable<Action> HubResets() =>
     [
         Hub.Model.OnApplicationReload,
+        Hub.PushNotificationManager.OnApplicationReload,
         () =>
         {
             if (Hub.UI.LoadingManager != null)

@@ -24,10 +24,7 @@ public partial class OrvexApp : App
     }
 
     /// <summary>Takes the application out of sight; it goes on running.</summary>
-    [NotBuilt]
-    public static void Quit()
-    {
-    }
+    public static void Quit() => Display.Minimise();
 
     [BeforeFirstScene(0)]
     public static void InitializeLogger() =>

@@ -1,5 +1,6 @@
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Client.Core;
 
@@ -12,6 +13,12 @@ public class InvalidSessionHandler : IGSErrorHandler
         NetworkCoreEvents.TriggerGameSessionInvalidated();
         if (!GsErrorHandler.CanShow())
             return;
+
+        if (IsAppInitSection(Hub.SectionManager.CurrentSection))
+        {
+            Hub.App.RestartLogin();
+            return;
+        }
 
         var dialog = Hub.ErrorDialogMan.DefaultErrorMessageCreator.CreateMessage(error, null);
         dialog.ButtonMode = MessageBox.ButtonLayoutMode.Custom;

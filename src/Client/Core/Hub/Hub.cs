@@ -36,6 +36,7 @@ public static class Hub
     public static MaintenanceModeManager MaintenanceModeManager { get; set; }
     public static WifiChecker WifiChecker { get; private set; }
     public static GsErrorHandler GsErrorHandler { get; private set; }
+    public static PushNotificationManager PushNotificationManager { get; private set; }
 
     [NotBuilt] public static AnalyticsSystem AnalyticsSystem { get; } = new();
     [NotBuilt] public static ErrorDialogManager ErrorDialogMan { get; } = new();
@@ -65,6 +66,7 @@ public static class Hub
         SectionManager = new SectionManager(Coroutine);
         WifiChecker = new WifiChecker(Model.AppConfig.PlatformSettingsUrl, Coroutine);
         GsErrorHandler = new GsErrorHandler();
+        PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();
         UI = new UIElements();
         Initialized = true;
     }

@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using Halvane;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Client.Core;
+
+/// <summary>
+/// Remembers what will be ready when. While the game is out of sight the device tells the player; when he comes back
+/// all of it is withdrawn.
+/// </summary>
+public class PushNotificationManager : Behaviour
+{
+    public const string NotificationSettingKey = "options/notification_setting";
+
+    readonly List<LocalPushNotification> _queuedLocalNotifications = new();
+
+    readonly record struct LocalPushNotification(int Category, string Identifier, DateTime DueTime, LocaleTextContext Message);
+
+    public static bool LocalNotificationsEnabled
+    {
+        get => PersistentPrefsManager.GetBool(NotificationSettingKey, true, true);
+        set
+        {
+            if (!value)
+                ClearLocalNotifications();
+            PersistentPrefsManager.SetBool(NotificationSettingKey, value, true);
+        }
+    }
+
+    static INotificationApi Device => NotificationPackage.NotificationApi;
+
+    static DateTime Now => Clock.Source.GetLocalNow().DateTime;
+
+    public static void ClearLocalNotifications() => Device.ClearLocalNotifications();
+
+    public static void TryToApproveNotifications() => Device.TryToApproveNotifications(false);
+
+    public void EnqueueLocalNotification(string message, int secondUntilShown, string notificationIdentifier, int notificationCategoryIdentifier) =>
+        EnqueueLocalNotification(new LocaleTextContext(message, null), secondUntilShown, notificationIdentifier, notificationCategoryIdentifier);
+
+    public void EnqueueLocalNotification(LocaleTextContext message, int secondUntilShown, string notificationIdentifier, int notificationCategoryIdentifier) =>
+        EnqueueLocalNotification(message, Now.AddSeconds(secondUntilShown), notificationIdentifier, notificationCategoryIdentifier);
+
+    /// <summary>Doesn't replace an older one of the same name: dequeue that first.</summary>
+    public void EnqueueLocalNotification(LocaleTextContext message, DateTime dueTime, string notificationIdentifier, int notificationCategoryIdentifier)
+    {
+        if (string.IsNullOrEmpty(notificationIdentifier))
+            return;
+
+        RemoveCompletedNotifications();
+        _queuedLocalNotifications.Add(new LocalPushNotification(notificationCategoryIdentifier, notificationIdentifier, dueTime, message));
+    }
+
+    public bool DequeueLocalNotification(string notificationIdentifier, int notificationCategoryIdentifier)
+    {
+        var index = _queuedLocalNotifications.FindIndex(queued =>
+            queued.Category == notificationCategoryIdentifier && queued.Identifier == notificationIdentifier);
+        if (index < 0 || string.IsNullOrEmpty(notificationIdentifier))
+            return false;
+
+        _queuedLocalNotifications.RemoveAt(index);
+        return true;
+    }
+
+    public void OnApplicationReload()
+    {
+        _queuedLocalNotifications.Clear();
+        ClearLocalNotifications();
+    }
+
+    protected override void OnEnabled() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+
+    protected override void OnDisabled() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+
+    protected override void OnPaused(bool paused)
+    {
+        ClearLocalNotifications();
+        if (!paused)
+            return;
+
+        RemoveCompletedNotifications();
+        if (!LocalNotificationsEnabled)
+            return;
+        foreach (var queued in _queuedLocalNotifications)
+            Device.ScheduleLocalNotification(LocaleUtilities.Localize(queued.Message, true, false), SecondsUntil(queued));
+    }
+
+    static CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._01_PrepareSectionActivation && status.CurrentSection == SectionID.AppInit)
+            TryToApproveNotifications();
+        return CheckFeedback.Ok;
+    }
+
+    static int SecondsUntil(LocalPushNotification queued) => (int)(queued.DueTime - Now).TotalSeconds;
+
+    void RemoveCompletedNotifications() => _queuedLocalNotifications.RemoveAll(static queued => SecondsUntil(queued) < 1);
+}

@@ -1,0 +1,51 @@
+using System.Collections.Generic;
+using Halvane;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Xunit;
+
+namespace Vantro.Client.Tests.App;
+
+public sealed class PushNotificationTests : HubTest, INotificationApi
+{
+    readonly INotificationApi before = NotificationPackage.NotificationApi;
+    readonly List<string> shown = new();
+
+    public PushNotificationTests() => NotificationPackage.NotificationApi = this;
+
+    [Fact]
+    public void TheDeviceTellsWhatGetsReadyWhileTheGameIsOutOfSight()
+    {
+        var manager = Hub.PushNotificationManager;
+        manager.EnqueueLocalNotification("ship", 100, "ship 1", 1);
+        manager.EnqueueLocalNotification("now", 0, "now", 1);
+        manager.EnqueueLocalNotification("mine", 200, "mine 1", 1);
+        manager.EnqueueLocalNotification("nameless", 200, "", 1);
+        Assert.Empty(shown);
+
+        Loop.Pause(true);
+        Assert.Equal(["ship", "mine"], shown);
+
+        Loop.Pause(false);
+        Assert.Empty(shown);
+
+        Assert.True(manager.DequeueLocalNotification("ship 1", 1));
+        Assert.False(manager.DequeueLocalNotification("ship 1", 1));
+        Loop.Pause(true);
+        Assert.Equal(["mine"], shown);
+    }
+
+    public void ScheduleLocalNotification(string msg, int secondsUntilShown) => shown.Add(msg);
+
+    public void ClearLocalNotifications() => shown.Clear();
+
+    public void TryToApproveNotifications(bool nonIntrusive)
+    {
+    }
+
+    public override void Dispose()
+    {
+        NotificationPackage.NotificationApi = before;
+        base.Dispose();
+    }
+}
