@@ -113,4 +113,22 @@ public sealed class SessionTests : ClientBench
         StepUntil(() => report.Status == ConnectivityService.ConnectivityStatus.ConnectionSuccess, seconds: 5);
         ConnectivityEvents.ConnectivityReportUpdatedEvent -= Remember;
     }
+
+    [Theory]
+    [InlineData("garble static_sync")]
+    [InlineData("halve static_sync")]
+    [InlineData("answer static_sync 503")]
+    public async Task TablesThatCannotBeReadAreAnErrorAndCanBeAskedForAgain(string fault)
+    {
+        await Control(fault);
+        var isOver = false;
+        var error = default(GSError);
+        Game.StaticSync(new CallbackContainer<int>(_ => isOver = true, e => (isOver, error) = (true, e)), CallbackErrorHandling.Ignore);
+        StepUntil(() => isOver, seconds: 1);
+        Assert.NotNull(error);
+
+        await Control("heal");
+        StaticSync();
+        Assert.NotEmpty(Service<SpecService>().GetResourceSpecs().Keys);
+    }
 }

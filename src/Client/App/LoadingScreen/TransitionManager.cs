@@ -246,6 +246,9 @@ public class TransitionManager : Behaviour
     /// <summary>The picture has the shape of a wide screen; a tall one shows its middle.</summary>
     void FitBlurToScreen()
     {
+        if (_material == null)
+            return;
+
         var (scale, width, height) = (1f, (float)Screen.Width, (float)Screen.Height);
         if (width < height)
             scale = width / height * (width / height);

@@ -30,6 +30,7 @@ public static class Hub
     public static SceneTransition SceneTransition { get; private set; }
     public static Events Events { get; private set; }
     public static SectionManager SectionManager { get; private set; }
+    public static FrameSectionManager FrameSectionManager { get; private set; }
     public static UIElements UI { get; private set; }
 
     public static TapEventDriver TapEventDriver { get; set; }
@@ -64,6 +65,7 @@ public static class Hub
         User = new User();
         Events = new Events();
         SectionManager = new SectionManager(Coroutine);
+        FrameSectionManager = new FrameSectionManager();
         WifiChecker = new WifiChecker(Model.AppConfig.PlatformSettingsUrl, Coroutine);
         GsErrorHandler = new GsErrorHandler();
         PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();

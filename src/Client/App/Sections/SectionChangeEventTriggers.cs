@@ -1,0 +1,64 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Sections.Events;
+
+/// <summary>Tells sounds and effects which section was entered or left.</summary>
+public class SectionChangeEventTriggers : Behaviour
+{
+    static readonly Dictionary<SectionID, GameEvents> EnterEvents = FindEvents("ENTER");
+    static readonly Dictionary<SectionID, GameEvents> ExitEvents = FindEvents("EXIT");
+
+    protected override void OnStarted()
+    {
+        if (!Hub.Initialized)
+            return;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!Hub.Initialized)
+            return;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    public CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated)
+            Post(EnterEvents, status.NextSection);
+        return CheckFeedback.Ignore;
+    }
+
+    public CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._04_SectionWasDeactivated)
+            Post(ExitEvents, status.CurrentSection);
+        return CheckFeedback.Ignore;
+    }
+
+    static void Post(Dictionary<SectionID, GameEvents> events, SectionID section)
+    {
+        if (events.TryGetValue(section, out var gameEvent))
+            Hub.Events.EventMessenger.PostEvent(gameEvent, null);
+    }
+
+    static Dictionary<SectionID, GameEvents> FindEvents(string change)
+    {
+        var found = new Dictionary<SectionID, GameEvents>();
+        foreach (var section in Enum.GetValues<SectionID>())
+        {
+            if (Enum.TryParse<GameEvents>($"SECTIONCHANGE_{section}_SECTION_{change}", out var gameEvent))
+                found[section] = gameEvent;
+        }
+
+        return found;
+    }
+}

@@ -1,0 +1,72 @@
+using System.Reflection;
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.LoadingScreen;
+using Xunit;
+
+namespace Vantro.Client.Tests.App;
+
+public class TransitionTests : HubTest
+{
+    readonly TransitionSetting blurred = SettingsAsset.Create<TransitionSetting>();
+    readonly TransitionManager manager;
+
+    public TransitionTests()
+    {
+        blurred.SectionID = SectionID.Shop;
+        blurred.Type = TransitionSetting.TransitionType.Blur;
+        var settings = SettingsAsset.Create<TransitionSettings>();
+        Set(settings, "_defaultSettings", SettingsAsset.Create<TransitionSetting>());
+        Set(settings, "_settings", new[] { blurred });
+
+        var holder = new SceneObject("loading");
+        holder.SetActive(false);
+        manager = holder.AddComponent<TransitionManager>();
+        Set(manager, "_settings", settings);
+        holder.SetActive(true);
+        Hub.SectionManager.HarshReset(SectionID.Starbase_Exterior);
+    }
+
+    static void Set<T>(T target, string field, object value) =>
+        typeof(T).GetField(field, BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(target, value);
+
+    [Fact]
+    public void TheLoadingScreenStaysUntilAllThatTheSectionNeedsIsThere()
+    {
+        var isThere = false;
+        Hub.SectionManager.OnLeaveSection += (status, phase, _) =>
+        {
+            if (phase == SectionManager.SectionLeavePhases._01_CheckingIfOkToLeave)
+                manager.SetLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
+            return SectionManager.CheckFeedback.Ok;
+        };
+        StreamingLoadingScreenManager.AddBlockingPredicate(() => isThere);
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop, null);
+        Step(10);
+        Assert.True(manager.LoadingScreenActive && Gestures.IsBlocked && Hub.SectionManager.IsSectionChangeInProgress);
+
+        isThere = true;
+        Step(10);
+        Assert.False(manager.LoadingScreenActive || Gestures.IsBlocked || Hub.SectionManager.IsSectionChangeInProgress);
+    }
+
+    [Fact]
+    public void ABlurCoversTheOldSectionAndGoesWithTheNew()
+    {
+        Hub.SectionManager.HarshReset(SectionID.Shop);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null);
+        Assert.True(manager.BlurController.IsTweeningBlur());
+        manager.SetLoadingScreen(Hub.SectionManager.Activation, TransitionType.SceneLoad, TransitionMessagingType.Default);
+        Assert.False(manager.LoadingScreenActive);
+
+        Step(10);
+        Assert.Equal(SectionID.Treasury, Hub.SectionManager.CurrentSection);
+        Assert.True(manager.BlurController.IsClear());
+        Step(20);
+        Assert.False(manager.BlurController.IsTweeningClear());
+    }
+}
