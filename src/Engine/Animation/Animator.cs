@@ -168,7 +168,7 @@ public sealed class Animator : Behaviour
     public IEnumerable<string> FindFaults() => Ready() is not { } p ? [] : p.Faults
         .Concat(p.Slots.Where(s => FindProperty(s) is null).Select(static s => $"'{s.Target}' has no '{s.Property}' to animate."))
         .Concat(p.Layers.SelectMany(static l => l.States).SelectMany(static s => s.Calls)
-            .Where(c => FindTarget(c.Target) is not { } o || !o.Components.Any(k => ComponentCalls.Find(k.GetType(), c.Method) is not null))
+            .Where(c => FindTarget(c.Target) is not { } o || !o.Components.Any(k => c.Reaches(k)))
             .Select(static c => $"'{c.Target}' has no operation '{c.Method}' to call."));
 
     protected override void OnCreated()
@@ -243,9 +243,9 @@ public sealed class Animator : Behaviour
         Apply();
         for (var i = 0; i < calls.Count; i++)
         {
-            if (FindTarget(calls[i].Target) is not { } target || !ComponentCalls.Call(target, calls[i].Method, calls[i].Argument))
+            if (FindTarget(calls[i].Target) is { } target)
             {
-                Log.Warning($"The animator of \"{Name}\" finds no operation '{calls[i].Method}' to call.");
+                calls[i].Call(target);
             }
         }
 

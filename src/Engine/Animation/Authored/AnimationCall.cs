@@ -11,4 +11,22 @@ public sealed class AnimationCall
     [Stored] public string Method = "";
 
     [Stored] public string Argument = "";
+
+    private object? Constant => Argument.Length > 0 ? Argument : null;
+
+    internal bool Reaches(Component component) => StoredCall.Find(component.GetType(), Method, Constant, null) is not null;
+
+    /// <summary>All components of the object that have the operation; it is no fault when none has.</summary>
+    internal void Call(SceneObject target)
+    {
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (Reaches(components[i]))
+            {
+                var call = new StoredCall { Target = components[i], Method = Method, Argument = Constant };
+                Guard.Run(call, static c => c.Invoke(null, null));
+            }
+        }
+    }
 }
