@@ -23,7 +23,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private readonly UiDrawer ui;
     private readonly Material plainCopy;
     private readonly ShaderValues own = new();
-    private readonly Dictionary<(int Width, int Height, int Use), RenderTexture> scratch = [];
+    private readonly Dictionary<(int Width, int Height, int Use, int Samples), RenderTexture> scratch = [];
     private readonly Action<Camera, CameraStage> runPasses;
     private RenderTexture? light;
     private int frame;
@@ -32,6 +32,12 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         this.gl = gl;
         Name = gl.GetStringS(StringName.Renderer);
+        DeviceInfo.GraphicsName = Name;
+        DeviceInfo.GraphicsVendor = gl.GetStringS(StringName.Vendor);
+        DeviceInfo.GraphicsVersion = gl.GetStringS(StringName.Version);
+        DeviceInfo.MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
+        // Where the processor draws, each sample costs as much as a pixel.
+        Quality.Samples = Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) ? 1 : 4;
         ShaderFile.RegisterOwn();
         binder = new MaterialBinder(gl);
         scene = new SceneDrawer(gl, binder);
@@ -116,7 +122,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             throw new ArgumentException($"Pixels cannot be read as {into.Format}.", nameof(into));
         }
 
-        binder.Get(source).BindTarget(source);
+        binder.Get(source).BindSource();
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         fixed (byte* bytes = into.Data)
         {
@@ -255,7 +261,9 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     private RenderTexture Scratch(int width, int height, int use)
     {
-        if (!scratch.TryGetValue((width, height, use), out var found))
+        // Only what the scene itself is drawn into has edges to smooth.
+        var samples = use == 0 ? Quality.Samples : 1;
+        if (!scratch.TryGetValue((width, height, use, samples), out var found))
         {
             // Sizes change while a window is dragged; old ones must not pile up.
             if (scratch.Count > 8)
@@ -268,8 +276,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
                 scratch.Clear();
             }
 
-            found = new RenderTexture(width, height, depth: use == 0, format: TextureFormat.RGBAHalf) { Name = "light" };
-            scratch.Add((width, height, use), found);
+            found = new RenderTexture(width, height, samples, depth: use == 0, format: TextureFormat.RGBAHalf) { Name = "light" };
+            scratch.Add((width, height, use, samples), found);
         }
 
         return found;

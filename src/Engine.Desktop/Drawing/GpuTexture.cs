@@ -10,6 +10,7 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
     private (int Width, int Height) size;
     private uint frame;
     private uint depth;
+    private SmoothFrame? samples;
 
     public uint Id { get; private set; }
 
@@ -30,7 +31,15 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
     public void BindTarget(RenderTexture target, int face = 0, int level = 0)
     {
         Reserve(target);
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        if (samples is not null)
+        {
+            samples.Bind();
+        }
+        else
+        {
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        }
+
         if (target.IsCube)
         {
             gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
@@ -40,8 +49,19 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         gl.Viewport(0, 0, (uint)Math.Max(1, target.Width >> level), (uint)Math.Max(1, target.Height >> level));
     }
 
+    /// <summary>Brings what was drawn last into the texture, before somebody looks at it.</summary>
+    public void Settle() => samples?.Resolve(frame);
+
+    /// <summary>Makes it the source of what is read next.</summary>
+    public void BindSource()
+    {
+        Settle();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+    }
+
     public void MakeMips(bool cube)
     {
+        Settle();
         var kind = cube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D;
         gl.BindTexture(kind, Id);
         gl.GenerateMipmap(kind);
@@ -52,7 +72,8 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         gl.DeleteTexture(Id);
         gl.DeleteFramebuffer(frame);
         gl.DeleteRenderbuffer(depth);
-        (Id, frame, depth) = (0, 0, 0);
+        samples?.Dispose();
+        (Id, frame, depth, samples) = (0, 0, 0, null);
     }
 
     private void Fill(Texture texture, byte[] bytes)
@@ -121,7 +142,11 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
             target.IsCube ? TextureTarget.TextureCubeMapPositiveX : kind, Id, 0);
-        if (target.HasDepth)
+        if (target is { Samples: > 1, IsCube: false })
+        {
+            samples = new SmoothFrame(gl, target, (InternalFormat)layout.Internal);
+        }
+        else if (target.HasDepth)
         {
             depth = gl.GenRenderbuffer();
             gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);

@@ -114,6 +114,8 @@ internal sealed class MaterialBinder : IDisposable
 
         // Chosen first: an upload binds too.
         gl.ActiveTexture(TextureUnit.Texture0 + uniform.Unit);
-        gl.BindTexture(wantsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D, Get(texture!).Id);
+        var shown = Get(texture!);
+        shown.Settle();
+        gl.BindTexture(wantsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D, shown.Id);
     }
 }

@@ -13,9 +13,10 @@ public static class Quality
 
     public static AnisotropicFiltering Anisotropic { get => anisotropic; set => Set(ref anisotropic, value); }
 
-    // The rest is kept for the player's settings. The drawing casts no shadows, has no skinned meshes and takes one sample a pixel.
-
+    /// <summary>Samples a pixel, for smooth edges in the scene. 0 and 1 both stand for none beside the pixel itself.</summary>
     public static int Samples { get; set; }
+
+    // The rest is kept for the player's settings: the drawing casts no shadows and has no skinned meshes.
 
     public static ShadowQuality Shadows { get; set; } = ShadowQuality.HardOnly;
 
