@@ -42,6 +42,8 @@ public abstract class NetBench : GameBench
         ToPlatform = new PlatformConnection(Host.Address.Url, Host.Address.ApiKey, Coroutines, Services, Errors);
         ToGame = new GameConnection(Host.Address.Url, Coroutines, Texts, Services, Errors);
         ToGame.Initialise(Session, "1.0", true);
+        // The services need a whole game around them, and only the way to them is of interest here.
+        ToGame.Records.Clear();
         Loop.Add(FramePhase.Updates, Tick);
     }
 
@@ -111,6 +113,7 @@ public abstract class NetBench : GameBench
     public override void Dispose()
     {
         Loop.Remove(FramePhase.Updates, Tick);
+        GSService.StopAllServices();
         ToGame.Dispose();
         ToPlatform.Dispose();
         Loop.End();

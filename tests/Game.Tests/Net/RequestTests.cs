@@ -7,6 +7,7 @@ using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Net;
@@ -84,7 +85,7 @@ public sealed class RequestTests : NetBench
         Command("heal");
         Send(GamePost("sync", "", sync), "healed");
         Pass(2);
-        Assert.Equal("healed", _outcomes.Last());
+        Assert.True(_outcomes.Last() == "healed", string.Join("\n", Lines.All));
     }
 
     [Fact]
@@ -148,26 +149,48 @@ public sealed class RequestTests : NetBench
     }
 
     [Fact]
-    public void WithoutANetworkOrASessionRequestsFailAtOnce()
+    public void WithoutANetworkRequestsFailAtOnceUntilItIsBack()
     {
-        ToGame.Client.AllowRequests = false;
-        Send(GamePost("sync"), "offline");
-        Pass(1);
-        Assert.StartsWith("offline 3 ", Assert.Single(_outcomes));
-        ToGame.Client.AllowRequests = true;
+        Services.GetService<ConnectivityService>().StartConnectionTest(2);
+        try
+        {
+            Network.Forced = NetworkReachability.NotReachable;
+            Pass(5);
+            Send(GamePost("sync", "{}"), "offline");
+            Pass(2);
+            Assert.StartsWith("offline 3 ", Assert.Single(_outcomes));
+        }
+        finally
+        {
+            Network.Forced = null;
+        }
 
+        Pass(5);
+        Send(GamePost("sync", "{}"), "online");
+        Pass(3);
+        Assert.Equal("online", _outcomes.Last());
+    }
+
+    [Fact]
+    public void AfterTheEndOfTheSessionNothingIsSentUntilAReload()
+    {
         NetworkCoreEvents.TriggerGameSessionInvalidated();
         Send(GamePost("sync"), "invalid");
-        Pass(1);
-        Assert.StartsWith("invalid 3 ", _outcomes.Last());
+        Pass(3);
+        Assert.StartsWith("invalid 3 ", Assert.Single(_outcomes));
         Assert.Equal(0, RequestsOf("/sync"));
+        ToGame.ResetServerContext();
+        Send(GamePost("sync"), "reloaded");
+        Pass(3);
+        Assert.Equal("reloaded", _outcomes.Last());
     }
 
     [Fact]
     public void TypedRecordsReachTheirContainerAndModelsTheirListener()
     {
         var records = new RecordList();
-        TakeFromTheServices(records, EntityGroup.Types.Type.UserProfiles, EntityGroup.Types.Type.HullSpecs);
+        Assert.True(ToGame.Records.TryRegisterDataContainer(records, EntityGroup.Types.Type.UserProfiles, EntityGroup.Types.Type.HullSpecs));
+        Assert.False(ToGame.Records.TryRegisterDataContainer(new RecordList(), EntityGroup.Types.Type.HullSpecs));
         Send(ToGame.Dispatcher.GetDefaultGetRequest("gs_url", GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff), "static");
         Pass(3);
         Assert.Equal(["static"], _outcomes);
@@ -183,7 +206,7 @@ public sealed class RequestTests : NetBench
     [Fact]
     public void AReplyThatTakesLongToHandleCountsOnceAndHoldsNobodyUpForever()
     {
-        TakeFromTheServices(new RecordList { NeedsTexts = true }, EntityGroup.Types.Type.HullSpecs);
+        ToGame.Records.TryRegisterDataContainer(new RecordList { NeedsTexts = true }, EntityGroup.Types.Type.HullSpecs);
         Texts.IsHeld = true;
         Send(ToGame.Dispatcher.GetDefaultGetRequest("gs_url", GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff), "static");
         Send(GamePost("rtc/channel_subscribe", "{\"channels\":[]}"), "next");
@@ -211,13 +234,6 @@ public sealed class RequestTests : NetBench
         Assert.Equal(1, calls);
         Assert.Equal(["next"], _outcomes);
         Assert.Contains(Lines.All, line => line.Contains("caller"));
-    }
-
-    private void TakeFromTheServices(RecordList records, params EntityGroup.Types.Type[] types)
-    {
-        ToGame.Records.Clear();
-        Assert.True(ToGame.Records.TryRegisterDataContainer(records, types));
-        Assert.False(ToGame.Records.TryRegisterDataContainer(new RecordList(), types[0]));
     }
 
     private PostRequest GamePost(string path, string body = "", SyncLevel sync = SyncLevel.None)
