@@ -3,4 +3,9 @@ using Vantro.Client.Core;
 namespace Vantro.OrvexServer.Models;
 
 [NotBuilt]
-public interface IBattleResultHeader;
+public interface IBattleResultHeader
+{
+    bool IsPlayerWinner => false;
+    bool IsPlayerVersusPlayer => false;
+    bool IsEnemyStarbase => false;
+}

@@ -69,6 +69,7 @@ public static class Hub
         WifiChecker = new WifiChecker(Model.AppConfig.PlatformSettingsUrl, Coroutine);
         GsErrorHandler = new GsErrorHandler();
         PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();
+        Achievements.Initialise();
         UI = new UIElements();
         Initialized = true;
     }

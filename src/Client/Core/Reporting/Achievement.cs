@@ -1,0 +1,6 @@
+namespace Vantro.Client.Core;
+
+public enum Achievement
+{
+    ShieldsUp, Warmonger, StationKiller, StrongStart, SystemControl
+}
