@@ -122,7 +122,7 @@ public sealed class Animator : Behaviour
     public List<T> GetListeners<T>() where T : class
     {
         Ready();
-        return layers.SelectMany(static l => l.Listeners).SelectMany(static s => s).OfType<T>().ToList();
+        return layers.SelectMany(static l => l.Listeners).OfType<T>().ToList();
     }
 
     /// <summary>Goes to a state by the hash of its name.</summary>

@@ -12,6 +12,7 @@ public static class Mixer
     private static readonly List<Voice> Voices = [];
     private static readonly object Gate = new();
     private static volatile float volume = 1;
+    private static bool isHeard;
 
     public static float Volume { get => volume; set => volume = value; }
 
@@ -34,6 +35,7 @@ public static class Mixer
         stereo.Clear();
         lock (Gate)
         {
+            isHeard = true;
             foreach (var voice in Voices)
             {
                 voice.Mix(stereo);
@@ -59,10 +61,30 @@ public static class Mixer
         return voice;
     }
 
+    /// <summary>Lets the sounds go on and end in their time while no device asks for them.</summary>
+    internal static void KeepPace(float seconds)
+    {
+        lock (Gate)
+        {
+            if (isHeard || Voices.Count == 0)
+            {
+                return;
+            }
+
+            foreach (var voice in Voices)
+            {
+                voice.Skip((int)(seconds * Rate));
+            }
+
+            Voices.RemoveAll(static v => v.IsDone);
+        }
+    }
+
     internal static void Clear()
     {
         lock (Gate)
         {
+            isHeard = false;
             Voices.Clear();
         }
     }

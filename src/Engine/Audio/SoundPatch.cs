@@ -33,8 +33,10 @@ public sealed class SoundPatch : SettingsAsset
     {
         if (Clip is null && Interlocked.Exchange(ref isBeingMade, 1) == 0)
         {
+            var work = Activity.Begin($"the sound {Name}");
             Task.Run(() =>
             {
+                using var _ = work;
                 try
                 {
                     Volatile.Write(ref clip, Make());

@@ -91,4 +91,19 @@ public sealed class Voice
 
         (left, right) = (goalLeft, goalRight);
     }
+
+    /// <summary>Goes on without a sound.</summary>
+    internal void Skip(int count)
+    {
+        if (isDone || IsPaused || source() is not { } clip)
+        {
+            isDone |= FadeStep < 0;
+            return;
+        }
+
+        fade = Math.Clamp(fade + FadeStep * count, 0, 1);
+        place += Pitch * (double)count;
+        isDone = !loops && place >= clip.Frames || fade <= 0 && FadeStep < 0;
+        place %= clip.Frames;
+    }
 }

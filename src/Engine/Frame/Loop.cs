@@ -58,6 +58,7 @@ public static class Loop
                 case FramePhase.Queues:
                     TickQueue.StepAll();
                     Tweens.Step();
+                    Mixer.KeepPace(Clock.UnscaledDelta);
                     break;
                 case FramePhase.Updates:
                     FrameSteps.Update();

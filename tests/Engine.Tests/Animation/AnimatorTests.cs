@@ -125,7 +125,7 @@ public sealed class AnimatorTests : IDisposable
                 new() { Name = "Wait" },
                 new()
                 {
-                    Name = "Work", Tag = "Active", Listeners = [new Witness { Mark = "w" }],
+                    Name = "Work", Tag = "Active", Group = "Busy", Listeners = [new Witness { Mark = "w" }],
                     Clip = new() { Length = 1, Calls = [new() { Time = 0.5f, Method = "OnHalf", Argument = "3" }] },
                 },
             ],
@@ -134,6 +134,7 @@ public sealed class AnimatorTests : IDisposable
                 new() { From = "Wait", To = "Work", When = [AnimatorCondition.Parse("Level>0.5"), AnimatorCondition.Parse("Go")] },
                 new() { From = "Active", To = "Wait", After = 1 },
             ],
+            Groups = [new() { Name = "Busy", Listeners = [new Witness { Mark = "g" }] }],
         });
         animator.SetTrigger("Go");
         Steps(2, 0.4f);
@@ -142,7 +143,7 @@ public sealed class AnimatorTests : IDisposable
 
         animator.SetFloat("Level", 1);
         Steps(5, 0.4f);
-        Assert.Equal("enter w, update w 0.4, update w 0.8, half 3, update w 1.2, left w", string.Join(", ", Heard));
+        Assert.Equal("in g, enter w, update w 0.4, update w 0.8, half 3, update w 1.2, left w, out g", string.Join(", ", Heard));
         Assert.Empty(animator.FindFaults());
 
         // What was set and reached outlives deactivation.
@@ -227,5 +228,9 @@ public sealed class AnimatorTests : IDisposable
             Heard.Add(FormattableString.Invariant($"update {Mark} {state.NormalisedTime:0.#}"));
 
         protected internal override void OnStateLeft(Animator animator, AnimatorStateInfo state, int layer) => Heard.Add($"left {Mark}");
+
+        protected internal override void OnGroupEntered(Animator animator, AnimatorStateInfo state, int layer) => Heard.Add($"in {Mark}");
+
+        protected internal override void OnGroupLeft(Animator animator, AnimatorStateInfo state, int layer) => Heard.Add($"out {Mark}");
     }
 }

@@ -80,6 +80,18 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_device_sounds_end_in_their_time_all_the_same()
+    {
+        var sound = Add<AudioSound>("Bell", root);
+        sound.Clip = new AudioClip(new float[Mixer.Rate], 1);
+        sound.Play();
+        Loop.Step(0.5f);
+        Assert.True(sound.IsActive);
+        Loop.Step(0.6f);
+        Assert.Equal((false, 0), (sound.IsActive, Mixer.VoiceCount));
+    }
+
+    [Fact]
     public void A_loop_has_no_seam()
     {
         var patch = new SoundPatch { Length = 0.5f, Loops = true, EchoTime = 0.13f, Tones = [new() { Start = 0.3f, Attack = 0.2f, Release = 0.3f, Pitch = 200 }] };

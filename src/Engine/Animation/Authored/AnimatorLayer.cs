@@ -18,6 +18,8 @@ public abstract class AnimatorLayer
     /// <summary>The parameters that the layer brings with it.</summary>
     internal virtual IEnumerable<AnimatorParameter> Parameters => [];
 
+    internal virtual IReadOnlyList<AnimatorGroup> StateGroups => [];
+
     /// <summary>The first state is where the layer starts.</summary>
     internal abstract IReadOnlyList<AnimatorState> MakeStates();
 

@@ -7,6 +7,9 @@ public sealed class AnimatorState
 
     [Stored] public string Tag = "";
 
+    /// <summary>Name of the <see cref="AnimatorGroup"/> that it belongs to.</summary>
+    [Stored] public string Group = "";
+
     [Stored] public AnimationClip? Clip;
 
     [Stored] public float Speed = 1;

@@ -10,6 +10,10 @@ public sealed class StatesLayer : AnimatorLayer
     /// <summary>Earlier ones win; those from one state come before those from all.</summary>
     [Stored] public AnimatorTransition[] Transitions = [];
 
+    [Stored] public AnimatorGroup[] Groups = [];
+
+    internal override IReadOnlyList<AnimatorGroup> StateGroups => Groups;
+
     internal override IReadOnlyList<AnimatorState> MakeStates() => States;
 
     internal override IReadOnlyList<AnimatorTransition> MakeTransitions() => Transitions;

@@ -20,7 +20,13 @@ internal sealed class LayerPlan
             authored = [new AnimatorState()];
         }
 
+        Groups = [.. layer.StateGroups];
         States = authored.Select(s => PlanState(s, plan)).ToArray();
+        foreach (var state in authored.Where((s, i) => s.Group.Length > 0 && States[i].Group < 0))
+        {
+            plan.Report($"The layer '{Name}' has no group '{state.Group}' for the state '{state.Name}'.");
+        }
+
         var tracks = authored.Select(s => (s.Clip?.Tracks ?? []).Select(t => (Slot: plan.SlotOf(t.Target, t.Property), t.Keys)).ToArray()).ToArray();
         Slots = tracks.SelectMany(static t => t).Select(static t => t.Slot).Distinct().ToArray();
         for (var i = 0; i < States.Length; i++)
@@ -52,6 +58,8 @@ internal sealed class LayerPlan
 
     public float Weight { get; }
 
+    public AnimatorGroup[] Groups { get; }
+
     public StatePlan[] States { get; }
 
     /// <summary>The animator's slots that this layer has a say in.</summary>
@@ -65,6 +73,7 @@ internal sealed class LayerPlan
         return new()
         {
             Authored = s,
+            Group = Array.FindIndex(Groups, g => g.Name == s.Group),
             NameHash = Vantro.Engine.NameHash.Of(s.Name),
             FullNameHash = Vantro.Engine.NameHash.Of($"{Name}.{s.Name}"),
             TagHash = Vantro.Engine.NameHash.Of(s.Tag),

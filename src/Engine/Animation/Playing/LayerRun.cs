@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 
 namespace Vantro.Engine;
@@ -7,9 +9,10 @@ namespace Vantro.Engine;
 internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
 {
     private readonly Vector4[] entry = new Vector4[plan.Slots.Length];
-    private readonly AnimatorStateListener[][] listeners =
-        Array.ConvertAll(plan.States, static s => Array.ConvertAll(s.Authored.Listeners, static l => Cloner.CopyRecord(l)));
+    private readonly AnimatorStateListener[][] listeners = Array.ConvertAll(plan.States, static s => Copy(s.Authored.Listeners));
+    private readonly AnimatorStateListener[][] groupListeners = Array.ConvertAll(plan.Groups, static g => Copy(g.Listeners));
     private int state;
+    private int group = -1;
     private float time;
     private float sinceEntry;
     private float blend;
@@ -19,8 +22,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
 
     public LayerPlan Plan => plan;
 
-    /// <summary>By state.</summary>
-    public AnimatorStateListener[][] Listeners => listeners;
+    public IEnumerable<AnimatorStateListener> Listeners => groupListeners.Concat(listeners).SelectMany(static l => l);
 
     public float Weight { get; set; } = index == 0 ? 1 : plan.Weight;
 
@@ -35,7 +37,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
 
     public void Start()
     {
-        (state, time, sinceEntry, blend, told) = (0, 0, 0, 0, false);
+        (state, group, time, sinceEntry, blend, told) = (0, -1, 0, 0, 0, false);
         (changed, IsAtRest) = (true, false);
     }
 
@@ -44,6 +46,11 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
         var to = Array.FindIndex(plan.States, s => s.NameHash == nameHash || s.FullNameHash == nameHash);
         if (to >= 0)
         {
+            if (told)
+            {
+                TellLeft(plan.States[to].Group);
+            }
+
             Enter(to, 0);
             time = normalisedTime * plan.States[to].Length;
         }
@@ -64,7 +71,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
         changed = !told;
         if (!told)
         {
-            Tell(static (l, a, s, i) => l.OnStateEntered(a, s, i));
+            TellEntered();
             CallBetween(-1, time);
         }
 
@@ -78,7 +85,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
         time = at.PlaceParameter >= 0 ? (float)animator.Read(at.PlaceParameter)
             : float.IsInfinity(speed) ? at.Length
             : time + seconds * speed;
-        Tell(static (l, a, s, i) => l.OnStateUpdated(a, s, i));
+        Tell(listeners[state], static (l, a, s, i) => l.OnStateUpdated(a, s, i));
         if (at.PlaceParameter < 0)
         {
             CallBetween(before, time);
@@ -152,9 +159,9 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
             }
 
             animator.UseTriggers(way.When);
-            Tell(static (l, a, s, i) => l.OnStateLeft(a, s, i));
+            TellLeft(plan.States[way.To].Group);
             Enter(way.To, way.Blend);
-            Tell(static (l, a, s, i) => l.OnStateEntered(a, s, i));
+            TellEntered();
             told = true;
             CallBetween(-1, 0);
             return;
@@ -193,9 +200,29 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
         float Within(float t) => at.Loops && t >= 0 ? t % at.Length : t;
     }
 
-    private void Tell(Action<AnimatorStateListener, Animator, AnimatorStateInfo, int> hook)
+    private void TellEntered()
     {
-        var hearing = listeners[state];
+        var inside = plan.States[state].Group;
+        if (inside >= 0 && inside != group)
+        {
+            Tell(groupListeners[inside], static (l, a, s, i) => l.OnGroupEntered(a, s, i));
+        }
+
+        group = inside;
+        Tell(listeners[state], static (l, a, s, i) => l.OnStateEntered(a, s, i));
+    }
+
+    private void TellLeft(int nextGroup)
+    {
+        Tell(listeners[state], static (l, a, s, i) => l.OnStateLeft(a, s, i));
+        if (group >= 0 && group != nextGroup)
+        {
+            Tell(groupListeners[group], static (l, a, s, i) => l.OnGroupLeft(a, s, i));
+        }
+    }
+
+    private void Tell(AnimatorStateListener[] hearing, Action<AnimatorStateListener, Animator, AnimatorStateInfo, int> hook)
+    {
         for (var i = 0; i < hearing.Length; i++)
         {
             try
@@ -208,6 +235,8 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
             }
         }
     }
+
+    private static AnimatorStateListener[] Copy(AnimatorStateListener[] authored) => Array.ConvertAll(authored, static l => Cloner.CopyRecord(l));
 
     private float SpeedOf(StatePlan s) => s.Authored.Speed * (s.SpeedParameter < 0 ? 1 : (float)animator.Read(s.SpeedParameter));
 
