@@ -18,7 +18,7 @@ internal sealed class TextBook
     private static readonly Dictionary<string, string> s_languages = new()
     {
         ["English"] = TextEntry.English, ["French"] = "fr", ["Italian"] = "it", ["German"] = "de", ["Spanish"] = "es",
-        ["Japanese"] = "ja", ["Korean"] = "ko", ["Russian"] = "ru", ["Portuguese"] = "pt",
+        ["Japanese"] = "ja", ["Korean"] = "ko", ["Russian"] = "ru", ["Portuguese"] = "pt", ["Arabic"] = "ar",
     };
 
     // Columns that tell the translators something.

@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Linq;
 using Orvex.ContentPacker;
+using SkiaSharp;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Xunit;
@@ -86,6 +87,29 @@ public sealed class ContentBuildTests : IDisposable
         settings.Unload(withAssets: true);
         Assert.True(tuning == null);
         Assert.Null(library.Load("settings/fast", typeof(Tuning)));
+    }
+
+    [Fact]
+    public void Pictures_come_in_three_qualities_under_one_name()
+    {
+        Write("content/bundles.xml", "<bundles><package folders=\"look\" /><bundle name=\"art\" folders=\"pictures screens settings\" variants=\"true\" /></bundles>");
+        Directory.CreateDirectory(Path.Combine(_root.FullName, "content", "pictures"));
+        using (var picture = new SKBitmap(64, 32))
+        using (var png = picture.Encode(SKEncodedImageFormat.Png, 100))
+            File.WriteAllBytes(Path.Combine(_root.FullName, "content", "pictures", "sun.png"), png.ToArray());
+
+        string packed = Path.Combine(_root.FullName, "out");
+        Assert.Empty(Build().PackBundles(new OutputFolder(packed)));
+
+        var master = AssetBundle.Open(Path.Combine(packed, "bundles", "master_index"));
+        var index = BundleIndex.Read(master.Read(master.Assets[0]));
+        Assert.Equal(["master_index", "art.hd", "art.md", "art.ld"], index.Bundles.Select(bundle => bundle.FullName));
+        Assert.Equal([2, 3], index.Bundles[1].OtherVariants.Select(id => (int)id));
+        Assert.Equal([64, 32, 16], index.Bundles.Skip(1).Select(bundle =>
+        {
+            var file = AssetBundle.Open(Path.Combine(packed, "bundles", bundle.FullName));
+            return SKBitmap.DecodeBounds(file.Read(file.Find("sun")!)).Width;
+        }));
     }
 
     private static AssetBundle Open(string path)

@@ -1,0 +1,31 @@
+using System.IO;
+using System.Linq;
+using System.Net;
+using System.Threading.Tasks;
+using Vantro.Engine.Content;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+public sealed class BundleTests : ServerBench
+{
+    [Fact]
+    public async Task Every_bundle_of_the_index_is_served_as_it_was_packed()
+    {
+        var master = AssetBundle.Open(new MemoryStream(await Http.GetByteArrayAsync(AddressOf("master_index"))));
+        var index = BundleIndex.Read(master.Read(master.Find("master_index")!));
+        Assert.Contains(index.Bundles, bundle => bundle.Name == "configs/assetlookup");
+
+        foreach (var bundle in index.Bundles.Skip(1))
+        {
+            byte[] file = await Http.GetByteArrayAsync(AddressOf(bundle.FullName));
+            Assert.Equal(bundle.FileSize, file.Length);
+            Assert.Equal(bundle.Assets.Select(asset => asset.Name), AssetBundle.Open(new MemoryStream(file)).Assets.Select(asset => asset.Name));
+        }
+
+        Assert.Equal(HttpStatusCode.NotFound, (await Http.GetAsync(AddressOf("nowhere"))).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await Http.GetAsync(AddressOf("..%2F..%2Fpackage"))).StatusCode);
+    }
+
+    private string AddressOf(string bundle) => $"{Host.Address.Url}/bundles/1.0.0/Android/{bundle}";
+}
