@@ -80,6 +80,7 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
     {
         base.Reset(ctx);
         _dataContainer.Reset();
+        _cachedModuleIds = _cachedAllianceModuleIds = null;
         StaticFleetSpecs.Clear();
 
         var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
