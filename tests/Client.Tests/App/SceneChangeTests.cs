@@ -7,6 +7,7 @@ using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Core;
+using Vantro.OrvexPlatform.Models;
 using Xunit;
 
 namespace Vantro.Client.Tests.App;

@@ -2,6 +2,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
+using Vantro.Client.Settings.Runtime;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;

@@ -5,6 +5,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Core;
 using Vantro.Orvex.LoadingScreen;
+using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;

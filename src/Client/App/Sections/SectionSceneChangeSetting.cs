@@ -3,6 +3,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Core;
+using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Sections;
 

@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Core;
+using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Sections;
 

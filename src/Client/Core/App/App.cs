@@ -6,6 +6,7 @@ namespace Vantro.Client.Core;
 public class App
 {
     public IDateTimeFactory DateTimeFactory { get; } = new DateTimeFactory();
+    public SaveSystem SaveSystem { get; } = new();
     public IErrorReporter ErrorReporter { get; } = new BugsnagReporter();
 
     /// <summary>Stores itself here when its scene has been loaded.</summary>

@@ -58,6 +58,7 @@ public static class Hub
         Model.LoadConfigs();
         HubGameObject = new HubGameObject();
         App = new OrvexApp();
+        App.SaveSystem.Initialize();
         CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>();
         Coroutine = (ICoroutine)CoroutineMonoBehaviour;
         VantroThread.SetCoroutineStarter(Coroutine);

@@ -22,12 +22,12 @@ public class PushNotificationManager : Behaviour
 
     public static bool LocalNotificationsEnabled
     {
-        get => PersistentPrefsManager.GetBool(NotificationSettingKey, true, true);
+        get => PersistentPrefsManager.Instance.GetBool(NotificationSettingKey, true, true);
         set
         {
             if (!value)
                 ClearLocalNotifications();
-            PersistentPrefsManager.SetBool(NotificationSettingKey, value, true);
+            PersistentPrefsManager.Instance.SetBool(NotificationSettingKey, value, true);
         }
     }
 

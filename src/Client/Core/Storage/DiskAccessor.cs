@@ -33,6 +33,10 @@ public class DiskAccessor
 
     public string DirName { get; }
     public string FilePath { get; }
+
+    /// <summary>For files that the player puts elsewhere. Other names stay in the folder.</summary>
+    public bool AcceptsFullPaths { get; init; }
+
     public int FileCountOnDisk => ListFiles().Count;
 
     public void WipeFolder()
@@ -195,6 +199,8 @@ public class DiskAccessor
     /// <summary>Some names are made of what a server sent: none may lead out of the folder.</summary>
     string FullPath(string filename)
     {
+        if (AcceptsFullPaths && Path.IsPathFullyQualified(filename))
+            return Path.GetFullPath(filename);
         string path = Path.GetFullPath(Path.Combine(Folder(), filename));
         return path.StartsWith(FilePath + Path.DirectorySeparatorChar, StringComparison.Ordinal)
             ? path

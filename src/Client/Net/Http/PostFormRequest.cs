@@ -79,14 +79,27 @@ public class PostFormRequest : CommonPostRequest
 
     static byte[] NewBoundary() => Encoding.ASCII.GetBytes(RandomNumberGenerator.GetString(BoundaryLetters, 40));
 
-    sealed class StubHandler : DownloadHandler
+    /// <summary>What the server answers only matters when it refuses.</summary>
+    sealed class StubHandler : DownloadHandler, IFailureHandler
     {
         readonly byte[] _data;
 
         public StubHandler(byte[] data) => _data = data ?? [];
 
-        public override bool ReceiveData(byte[] data, int length) => true;
+        public MemoryStream Answer { get; } = new();
+
+        public override bool ReceiveData(byte[] data, int length)
+        {
+            Answer.Write(data, 0, length);
+            return true;
+        }
 
         public override byte[] GetData() => _data;
     }
+}
+
+/// <summary>Keeps the server's answer apart from the body that a good reply has.</summary>
+interface IFailureHandler
+{
+    MemoryStream Answer { get; }
 }

@@ -197,6 +197,8 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             job.Fail(ServerError);
             if (TryStandIn(job, code))
                 return;
+            if (web.DownloadHandler is IFailureHandler handler)
+                response.ResponseStream = handler.Answer;
         }
         job.SetState(ResponseBuilt);
     }

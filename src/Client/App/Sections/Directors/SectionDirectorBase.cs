@@ -6,6 +6,7 @@ using Vantro.Engine;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.LoadingScreen;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.Sections;

@@ -1,0 +1,6 @@
+namespace Vantro.Client.Core;
+
+public enum CloudSaveMode
+{
+    Cloud, SimulateUsingLocalStorage
+}

@@ -1,0 +1,132 @@
+using System;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text;
+using Google.Protobuf;
+using Vantro.Client.Utils;
+
+namespace Vantro.Orvex.PersistentPrefs;
+
+/// <summary>The player's preferences by the hash of their keys. A value doesn't say its type: it is read as it was written.</summary>
+public sealed partial class PersistentPrefsData
+{
+    readonly HashSet<long> _changes = new();
+
+    /// <summary>Something has changed since the last save.</summary>
+    public bool IsDirty => _changes.Count > 0;
+
+    /// <summary>The hashes of what a save now takes along.</summary>
+    public List<long> TakeChanges()
+    {
+        var changes = _changes.ToList();
+        _changes.Clear();
+        return changes;
+    }
+
+    /// <summary>Brings changes that didn't reach the server into newer data, to be saved with it.</summary>
+    public void Adopt(PersistentPrefsData other, List<long> changes)
+    {
+        foreach (long hash in changes)
+        {
+            if (other != this)
+            {
+                Remove(hash);
+                if (other.Preferences.FirstOrDefault(preference => preference.Key == hash) is { } preference)
+                    Preferences.Add(preference.Clone());
+            }
+            _changes.Add(hash);
+        }
+    }
+
+    public bool TryGetPreference(string key, out PersistentPref preference)
+    {
+        long hash = TwoLaneHash.Of(key);
+        return (preference = Preferences.FirstOrDefault(other => other.Key == hash)) != null;
+    }
+
+    public PersistentPref AddKey(string key)
+    {
+        var preference = new PersistentPref { Key = TwoLaneHash.Of(key) };
+        Preferences.Add(preference);
+        _changes.Add(preference.Key);
+        return preference;
+    }
+
+    public bool HasKey(string key) => TryGetPreference(key, out _);
+
+    public void DeleteKey(string key)
+    {
+        if (Remove(TwoLaneHash.Of(key)))
+            _changes.Add(TwoLaneHash.Of(key));
+    }
+
+    public int GetInt(string key, int defaultValue, bool shouldAddKey) => Get(key, defaultValue, shouldAddKey, SetInt,
+        data => Try(() => BinaryPrimitives.ReadInt32LittleEndian(data.Span), defaultValue, "GetInt - Failed to convert bytes to an int"));
+
+    public float GetFloat(string key, float defaultValue, bool shouldAddKey) => Get(key, defaultValue, shouldAddKey, SetFloat,
+        data => Try(() => BinaryPrimitives.ReadSingleLittleEndian(data.Span), defaultValue, "GetFloat - Failed to convert bytes to a float"));
+
+    /// <summary>An empty text reads as the default.</summary>
+    public string GetString(string key, string defaultValue, bool shouldAddKey) =>
+        Get(key, defaultValue ?? "", shouldAddKey, SetString, data => data.IsEmpty ? defaultValue ?? "" : data.ToStringUtf8());
+
+    public List<string> GetStringList(string key, bool shouldAddKey) => Get(key, new List<string>(), shouldAddKey, SetStringList, data =>
+        Try(() => StringListPrefsData.Parser.ParseFrom(data).List.ToList(), new List<string>(), "GetStringList - Failed to convert bytes to a StringListPrefsData"));
+
+    public void SetInt(string key, int value, bool shouldAddKey)
+    {
+        var data = new byte[sizeof(int)];
+        BinaryPrimitives.WriteInt32LittleEndian(data, value);
+        Store(key, data, shouldAddKey);
+    }
+
+    public void SetFloat(string key, float value, bool shouldAddKey) => SetInt(key, BitConverter.SingleToInt32Bits(value), shouldAddKey);
+
+    public void SetString(string key, string value, bool shouldAddKey) => Store(key, Encoding.UTF8.GetBytes(value ?? ""), shouldAddKey);
+
+    public void SetStringList(string key, List<string> value, bool shouldAddKey) =>
+        Store(key, new StringListPrefsData { List = { value ?? [] } }.ToByteArray(), shouldAddKey);
+
+    bool Remove(long hash)
+    {
+        PersistentPref found = Preferences.FirstOrDefault(preference => preference.Key == hash);
+        return found != null && Preferences.Remove(found);
+    }
+
+    T Get<T>(string key, T defaultValue, bool shouldAddKey, Action<string, T, bool> set, Func<ByteString, T> read)
+    {
+        if (TryGetPreference(key, out PersistentPref preference))
+            return read(preference.Data);
+        if (shouldAddKey)
+            set(key, defaultValue, true);
+        return defaultValue;
+    }
+
+    static T Try<T>(Func<T> read, T defaultValue, string failure)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception exception) when (exception is ArgumentException or InvalidProtocolBufferException)
+        {
+            Debug.LogErrorFormat($"PersistentPrefsData: {failure}: {{0}}", exception.Message);
+            return defaultValue;
+        }
+    }
+
+    void Store(string key, byte[] data, bool shouldAddKey)
+    {
+        if (!TryGetPreference(key, out PersistentPref preference))
+        {
+            if (!shouldAddKey)
+                return;
+            preference = AddKey(key);
+        }
+        ByteString stored = ByteString.CopyFrom(data);
+        if (preference.Data != stored)
+            _changes.Add(preference.Key);
+        preference.Data = stored;
+    }
+}

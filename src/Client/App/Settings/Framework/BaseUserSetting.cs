@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Engine;
+using Vantro.Orvex.GameSettings;
+
+namespace Vantro.Client.Settings.Runtime;
+
+/// <summary>
+/// A setting that is always read from the device itself. Until it is initialised it answers its default and can't be changed.
+/// </summary>
+public abstract class BaseUserSetting<T> : IUserSetting<T>
+{
+    protected readonly string _key;
+    T _previousValue;
+
+    protected BaseUserSetting()
+    {
+        _key = $"QualityManager/{GetType().Name}";
+        _previousValue = GetDefault();
+    }
+
+    public bool Initialized { get; private set; }
+    public bool IsOverridden => Initialized && !AreEqual(Get(), GetDefault());
+    int IUserSetting.InitOrder => (int)InitOrder;
+
+    public virtual UserSettingInitOrder InitOrder => UserSettingInitOrder.Quality;
+
+    public virtual void Init()
+    {
+        if (Initialized)
+            return;
+        Initialized = true;
+        Set(LoadRawSetting());
+    }
+
+    public abstract T GetDefault();
+
+    public virtual T Get() => Initialized ? GetRawSetting() : GetDefault();
+
+    public virtual bool Set(T value)
+    {
+        if (!Initialized || AreEqual(value, Get()))
+            return false;
+        SetRawSetting(value);
+        SaveRawSetting(value);
+        Preferences.Save();
+        return true;
+    }
+
+    public void Push(T value)
+    {
+        if (!Initialized)
+            return;
+        _previousValue = Get();
+        Set(value);
+    }
+
+    public void Restore()
+    {
+        if (!Initialized)
+            return;
+        Set(_previousValue);
+        _previousValue = GetDefault();
+    }
+
+    public void RestoreDefault() => Set(GetDefault());
+
+    object IUserSetting.GetDefault() => GetDefault();
+    object IUserSetting.Get() => Get();
+    bool IUserSetting.Set(object value) => value != null && Initialized && Set((T)value);
+    void IUserSetting.Push(object value) => Push((T)value);
+
+    /// <summary>Applies it to the device.</summary>
+    protected abstract void SetRawSetting(T value);
+
+    /// <summary>What the device does now.</summary>
+    protected abstract T GetRawSetting();
+
+    protected abstract void SaveRawSetting(T value);
+    protected abstract T LoadRawSetting();
+
+    static bool AreEqual(T one, T other) => EqualityComparer<T>.Default.Equals(one, other);
+}

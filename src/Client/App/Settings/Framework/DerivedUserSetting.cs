@@ -1,0 +1,16 @@
+using Vantro.Client.Core;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Client.Settings.Runtime;
+
+/// <summary>Follows from the quality level and changes with it alone.</summary>
+public abstract class DerivedUserSetting<T> : NonSerializableUserSetting<T>
+{
+    protected static QualityManagerSetting Quality => GameSettingsManager.QualitySetting.Get();
+
+    protected override T GetRawSetting() => GetDefault();
+
+    protected override void SetRawSetting(T value)
+    {
+    }
+}

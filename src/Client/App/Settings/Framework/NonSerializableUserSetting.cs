@@ -1,0 +1,11 @@
+namespace Vantro.Client.Settings.Runtime;
+
+/// <summary>Never stored: each start begins with the default.</summary>
+public abstract class NonSerializableUserSetting<T> : BaseUserSetting<T>
+{
+    protected override void SaveRawSetting(T value)
+    {
+    }
+
+    protected override T LoadRawSetting() => GetDefault();
+}

@@ -1,0 +1,54 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Orvex.GameSettings;
+
+namespace Vantro.Client.Settings.Runtime;
+
+public class UserSettingsRegistry : IUserSettingsRegistry
+{
+    Dictionary<Type, IUserSetting> _settingRegistry;
+    Dictionary<int, List<IUserSetting>> _settingsInitOrderRegistry;
+
+    public bool Initialised => _settingRegistry != null;
+
+    public void Init()
+    {
+        _settingRegistry = new Dictionary<Type, IUserSetting>();
+        _settingsInitOrderRegistry = new Dictionary<int, List<IUserSetting>>();
+        foreach (UserSettingInitOrder order in Enum.GetValues<UserSettingInitOrder>())
+            _settingsInitOrderRegistry.Add((int)order, new List<IUserSetting>());
+    }
+
+    public void Clear()
+    {
+        _settingRegistry?.Clear();
+        _settingsInitOrderRegistry?.Clear();
+    }
+
+    public bool TryRegisterSetting(IUserSetting setting)
+    {
+        if (setting == null || !_settingsInitOrderRegistry.TryGetValue(setting.InitOrder, out List<IUserSetting> group) ||
+            !_settingRegistry.TryAdd(setting.GetType(), setting))
+            return false;
+        group.Add(setting);
+        if (setting.InitOrder == (int)UserSettingInitOrder.Immediate)
+            setting.Init();
+        return true;
+    }
+
+    public void InitialiseSettings(int initOrderId)
+    {
+        if (_settingsInitOrderRegistry?.GetValueOrDefault(initOrderId) is not { } group)
+            return;
+        foreach (IUserSetting setting in group)
+            setting.Init();
+    }
+
+    public T GetSetting<T>() where T : IUserSetting, new() => _settingRegistry.TryGetValue(typeof(T), out IUserSetting setting) ? (T)setting : new T();
+
+    public bool TryGetSetting<T>(ref T value) where T : class, IUserSetting
+    {
+        value = _settingRegistry?.GetValueOrDefault(typeof(T)) as T;
+        return value != null;
+    }
+}

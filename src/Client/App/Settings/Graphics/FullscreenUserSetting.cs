@@ -1,0 +1,13 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.Settings.Runtime;
+
+/// <summary>Until the player chooses, the window stays as the game was started.</summary>
+public class FullscreenUserSetting : NumberUserSetting<FullScreenMode>
+{
+    static readonly FullScreenMode StartedIn = Display.Mode;
+
+    public override FullScreenMode GetDefault() => StartedIn;
+    protected override FullScreenMode GetRawSetting() => Display.Mode;
+    protected override void SetRawSetting(FullScreenMode value) => Display.Mode = value;
+}

@@ -1,0 +1,42 @@
+using System;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Client.Core;
+
+/// <summary>An authored value that differs between the quality levels.</summary>
+[Serializable]
+public class QualityValue<T>
+{
+    [Stored] protected T _ld;
+    [Stored] protected T _md;
+    [Stored] protected T _hd;
+
+    public QualityValue()
+    {
+    }
+
+    public QualityValue(T value) => _ld = _md = _hd = value;
+
+    public T CurrentValue => GameSettingsManager.QualitySetting.Get() switch
+    {
+        QualityManagerSetting.LD => _ld,
+        QualityManagerSetting.MD => _md,
+        _ => _hd,
+    };
+}
+
+[Serializable]
+public class QualityInt : QualityValue<int>
+{
+    public QualityInt()
+    {
+    }
+
+    public QualityInt(int value) : base(value)
+    {
+    }
+
+    public static implicit operator int(QualityInt value) => value.CurrentValue;
+    public static implicit operator QualityInt(int value) => new(value);
+}

@@ -1,0 +1,7 @@
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>How far the map's camera is.</summary>
+public enum ZoomLevels
+{
+    None, Near, Middle, Far
+}

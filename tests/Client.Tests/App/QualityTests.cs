@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Settings.Runtime;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
+using Xunit;
+
+namespace Vantro.Client.Tests.App;
+
+public class QualityTests : HubTest
+{
+    static readonly RAMConfig Ram = new() { QualityThresholdHD = 3500, QualityThresholdLD = 2000 };
+
+    [Theory]
+    [InlineData(RuleType.GPU, "GPU-640", "GPU-640", QualityManagerSetting.MD)]
+    [InlineData(RuleType.GPU, "GPU-640", "GPU-6400", QualityManagerSetting.HD)]
+    [InlineData(RuleType.DeviceModel, "Maker Phone 9", "", QualityManagerSetting.MD)]
+    [InlineData(RuleType.APIVersion, "OpenGL ES 3.2", "", QualityManagerSetting.MD)]
+    [InlineData(RuleType.APIVersion, "OpenGL ES 3.1", "", QualityManagerSetting.HD)]
+    [InlineData(RuleType.Chipset, "GPU-76, , chip-9", "GPU-76", QualityManagerSetting.MD)]
+    [InlineData(RuleType.Chipset, "GPU-76,,,", "GPU-76", QualityManagerSetting.HD)]
+    public void TheFirstRuleThatFitsDecides(RuleType type, string option, string gpu, QualityManagerSetting expected)
+    {
+        var rule = new RuleConfig { RuleType = type, Options = [option], Settings = new SettingsConfig { Quality = QualityManagerSetting.MD } };
+        Assert.Equal(expected, Detect(4096, gpu, rule));
+    }
+
+    [Theory]
+    [InlineData(4096, QualityManagerSetting.HD)]
+    [InlineData(3000, QualityManagerSetting.MD)]
+    [InlineData(1800, QualityManagerSetting.LD)]
+    public void WithoutARuleTheMemoryDecides(int memory, QualityManagerSetting expected) => Assert.Equal(expected, Detect(memory, "any"));
+
+    [Theory]
+    [InlineData(QualityManagerSetting.HD, 2400, 1080, 1920, 863)]
+    [InlineData(QualityManagerSetting.MD, 2400, 1080, 1280, 576)]
+    [InlineData(QualityManagerSetting.MD, 1280, 720, 1280, 720)]
+    public void WeakerLevelsDrawLessOfALargeDisplay(QualityManagerSetting level, int width, int height, int targetWidth, int targetHeight)
+    {
+        _ = GameSettingsManager.Instance;
+        QualityManager.Instance.QualitySetting = level;
+        Assert.Equal(new Resolution(targetWidth, targetHeight), QualityManager.Instance.ResolveTarget(new Resolution(width, height)));
+        QualityManager.Instance.QualitySetting = QualityManagerSetting.Auto;
+    }
+
+    [Fact]
+    public void TheServersRulesAreAskedOnceAndTheSettingsFollow()
+    {
+        var config = new QualityConfig { Rules = [], RAMConfig = new RAMConfig { QualityThresholdHD = -1, QualityThresholdLD = -1 }, DefaultQuality = QualityManagerSetting.MD };
+        QualityManager.Instance.SetQualityConfig(config);
+        Assert.Equal("md", QualityManager.Instance.BundleVariant);
+        Assert.Contains("SHADER_MD", Shader.GlobalKeywords);
+        Assert.DoesNotContain("SHADER_HD", Shader.GlobalKeywords);
+
+        config.DefaultQuality = QualityManagerSetting.HD;
+        QualityManager.Instance.SetQualityConfig(config);
+        Assert.Equal(QualityManagerSetting.MD, QualityManager.Instance.QualitySetting);
+
+        var rate = GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>();
+        rate.Set(TargetFPS.FPS60);
+        rate.Push(TargetFPS.FPS30);
+        Assert.Equal(30, Clock.TargetFrameRate);
+        rate.Restore();
+        Assert.Equal(60, Clock.TargetFrameRate);
+        Assert.Equal(60, Preferences.GetInt("QualityManager/TargetFPSUserSetting"));
+        rate.RestoreDefault();
+        QualityManager.Instance.QualitySetting = QualityManagerSetting.Auto;
+    }
+
+    static QualityManagerSetting Detect(int memory, string gpu, params List<RuleConfig> rules)
+    {
+        var analyzer = new HardwareAnalyzer { QualityConfig = new QualityConfig { Rules = rules, RAMConfig = Ram, DefaultQuality = QualityManagerSetting.MD } };
+        return analyzer.DetectQualityForHardware("Phone 9", gpu, "board", "chip-9", "OpenGL ES 3.2 build 415", memory).Quality;
+    }
+}

@@ -1,0 +1,139 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.PersistentPrefs;
+using Vantro.OrvexPlatform.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+public sealed class CloudSaveTests : StartBench
+{
+    private const string Muted = "options/mute_music_setting";
+
+    private static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
+
+    private static CloudSaveModule Cloud => Hub.App.SaveSystem.Cloud;
+
+    [Fact]
+    public void APreferenceFollowsThePlayerToADeviceWithoutIt()
+    {
+        Enter();
+        Prefs.SetBool(Muted, true, true);
+        Prefs.SetStringList("reported_players", ["a", "b"], true);
+        PassSaveInterval();
+        Assert.Equal(1, UploadsOfFiles());
+        var player = Accounts.AccountInfo.InstanceAccountId;
+
+        Launch();
+        SignIn();
+        foreach (var key in new[] { Muted, "reported_players" })
+        {
+            Preferences.Delete($"{player}:{key}");
+        }
+
+        Assert.False(Prefs.GetBool(Muted, false, false));
+        Load();
+        Assert.True(Prefs.GetBool(Muted, false, false));
+        Assert.Equal(["a", "b"], Prefs.GetStringList("reported_players", false));
+
+        Prefs.DeleteKey(Muted);
+        Assert.False(Prefs.GetBool(Muted, false, false));
+    }
+
+    [Fact]
+    public async Task AnUnreachableStoreIsReplacedByTheCopyAndNothingIsLost()
+    {
+        Enter();
+        Prefs.SetInt("ships/seen", 7, true);
+        PassSaveInterval();
+        var player = Accounts.AccountInfo.InstanceAccountId;
+
+        Launch();
+        SignIn();
+        Preferences.Delete($"{player}:ships/seen");
+        await Control("answer /files/ 503");
+        Load();
+        Assert.Equal(DataStatus.Error, Cloud.GetFileStatus(CloudFileType.Startup));
+        Assert.Equal(7, Prefs.GetInt("ships/seen", 0, false));
+
+        await Control("heal");
+        Prefs.SetInt("ships/lost", 1, true);
+        PassSaveInterval();
+        PassSaveInterval();
+        Assert.Equal(7, SavedInt("ships/seen"));
+        Assert.Equal(1, SavedInt("ships/lost"));
+    }
+
+    [Fact]
+    public async Task LinksThatHaveRunOutAreRenewedOnTheWay()
+    {
+        Enter();
+        await Control("clock 7200");
+        var outcome = new List<string>();
+        Cloud.Save(CloudFileType.Startup, CloudSectionType.Bookmarks, [1, 2, 3],
+            new CallbackContainer<int>(_ => outcome.Add("saved"), error => outcome.Add(error.ToString())), MergeFileStrategy.NoSaveBeforeLoad);
+        StepUntil(() => outcome.Count > 0, "the save");
+        Assert.Equal(["saved"], outcome);
+    }
+
+    [Fact]
+    public void TheNextPlayerBeginsWithoutTheValuesOfTheOneBefore()
+    {
+        Enter();
+        Prefs.SetInt("ships/seen", 7, true);
+        Preferences.DeleteAll();
+        Accounts.OnApplicationReload();
+        SignIn();
+        Assert.Equal(0, Prefs.GetInt("ships/seen", 0, false));
+
+        Load();
+        PassSaveInterval();
+        Assert.Equal(0, Prefs.GetInt("ships/seen", 0, false));
+        Assert.Equal(0, SavedInt("ships/seen"));
+    }
+
+    private void Enter()
+    {
+        Launch();
+        SignIn();
+        _ = Prefs;
+        Load();
+        Assert.True(Prefs.IsLoaded);
+    }
+
+    /// <summary>As the login does.</summary>
+    private void Load()
+    {
+        _ = Prefs;
+        var outcome = new List<string>();
+        Cloud.Load(CloudFileType.Startup, new CallbackContainer<int>(_ => outcome.Add("loaded"), error => outcome.Add(error.ToString())), MergeFileStrategy.SectionTimestamp);
+        StepUntil(() => outcome.Count > 0, "the cloud file");
+        Assert.Equal(["loaded"], outcome);
+        Step(frames: 2);
+    }
+
+    private void PassSaveInterval()
+    {
+        Step(seconds: 31);
+        Step(frames: 20);
+    }
+
+    private int UploadsOfFiles() => Log.Split('\n').Count(line => line.Contains("POST /files "));
+
+    /// <summary>What the server has.</summary>
+    private int SavedInt(string key)
+    {
+        var found = -1;
+        Service<CloudStorageService>().Load("startup", new CallbackContainer<StreamResponseData>(reply =>
+        {
+            CloudBlob.Parser.ParseFrom(reply.DataStream).TryGetCloudSection(CloudSectionType.PlayerPreferences, out var section);
+            found = section == null ? 0 : PersistentPrefsData.Parser.ParseFrom(section.Group).GetInt(key, 0, false);
+        }, null), false);
+        StepUntil(() => found >= 0, "the file");
+        return found;
+    }
+}
