@@ -12,6 +12,7 @@ using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Input;
+using Vantro.Engine.Login;
 using Vantro.Engine.Ui;
 using Vantro.Game;
 using Vantro.Networking.Core;
@@ -48,6 +49,8 @@ public sealed class PlayBench : IDisposable
         var client = typeof(OrvexApp).Assembly;
         AssetLibrary.OpenPackage(client);
         ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey);
+        // The ways of signing in register themselves in each start.
+        AuthenticationPlatformFactory.Reset();
         Loop.Begin(_time, client);
         if (scene is not null)
         {
