@@ -1,6 +1,8 @@
 using System;
 using System.IO;
+using System.Reflection;
 using Orvex.LocalServer;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;
@@ -11,6 +13,8 @@ namespace Vantro.Game;
 internal static class PlayProgram
 {
     private const string FirstScene = "MasterScene";
+
+    private static readonly Assembly Client = typeof(OrvexApp).Assembly;
 
     private const int BadArguments = 2;
     private const int NoDisplay = 3;
@@ -30,6 +34,7 @@ internal static class PlayProgram
         using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
         try
         {
+            AssetLibrary.OpenPackage(Client);
             using var host = new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen });
             using var server = options.StartsServer ? ServerProcess.Start(options.DataFolder) : null;
             var address = server?.Address ?? AddressOf(options);
@@ -55,16 +60,14 @@ internal static class PlayProgram
 
     private static void Play(DesktopHost host, PlayOptions options, ServerAddress? local)
     {
-        var client = typeof(Client.Core.OrvexApp).Assembly;
-        var library = AssetLibrary.OpenPackage(client);
         ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key);
-        Loop.Begin(null, client);
+        Loop.Begin(null, Client);
         if (options.ScreenShot is { } path)
         {
             host.ShootAndQuit(path, options.ScreenShotFrame);
         }
 
-        Scenes.Load(options.Scene ?? (library.Contains("scenes/" + FirstScene) ? FirstScene : "Workshop"));
+        Scenes.Load(options.Scene ?? (AssetLibrary.Current!.Contains("scenes/" + FirstScene) ? FirstScene : "Workshop"));
         host.Run();
         Loop.End();
     }

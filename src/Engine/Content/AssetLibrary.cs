@@ -21,11 +21,15 @@ public sealed class AssetLibrary : IAssetSource
 
     private readonly Dictionary<string, (AssetBundle Bundle, AssetEntry Asset)> assets = new(StringComparer.Ordinal);
     private readonly Dictionary<(string Id, Type Type), object?> loaded = [];
-    private readonly ContentTypes types;
-    private ContentLoader? loader;
+    private readonly Lazy<ContentLoader> loader;
 
     /// <param name="assemblies">Hold the classes that content may name, beside the engine's own.</param>
-    public AssetLibrary(params Assembly[] assemblies) => types = new ContentTypes(assemblies);
+    public AssetLibrary(params Assembly[] assemblies) => loader = new Lazy<ContentLoader>(() =>
+    {
+        var made = new ContentLoader(new ContentTypes(assemblies), this, static fault => Log.Error(fault.ToString()));
+        MarkupColor.Palette = made.Look.Colors.ToDictionary(static c => c.Key, static c => BinaryPrimitives.ReverseEndianness(c.Value.Packed));
+        return made;
+    });
 
     /// <summary>What the running game loads from; null without content.</summary>
     public static AssetLibrary? Current { get; private set; }
@@ -33,8 +37,7 @@ public sealed class AssetLibrary : IAssetSource
     /// <summary>Makes pictures of PNG and JPEG files. Set by who can draw.</summary>
     public static Func<byte[], Texture>? PictureReader { get; set; }
 
-    /// <summary>Made when it is first needed, since the look of the game lies in a bundle.</summary>
-    public ContentLoader Loader => loader ??= new ContentLoader(types, this, static fault => Log.Error(fault.ToString()));
+    public ContentLoader Loader => loader.Value;
 
     /// <summary>
     /// Opens what the program can't do without: scenes, shared templates and built-in resources. From then on <see cref="Scenes"/> and
@@ -46,13 +49,19 @@ public sealed class AssetLibrary : IAssetSource
         library.Add(AssetBundle.Open(Path.Combine(AppInfo.PackageFolder, "content", "package.bundle")));
         Scenes.Builder = name => library.Loader.BuildScene("scenes/" + name);
         PackagedResources.Source = (path, type) => library.Load("resources/" + path, type);
-        MarkupColor.Palette = library.Loader.Look.Colors.ToDictionary(static c => c.Key, static c => BinaryPrimitives.ReverseEndianness(c.Value.Packed));
+        // The loader looks through all classes, which a window can open beside.
+        Task.Run(() => library.Loader);
         return Current = library;
     }
 
     /// <summary>An asset that is open already stays the one that counts.</summary>
     public void Add(AssetBundle bundle)
     {
+        if (Current == this)
+        {
+            _ = Loader;
+        }
+
         foreach (var asset in bundle.Assets)
         {
             assets.TryAdd(asset.Id, (bundle, asset));
@@ -72,7 +81,7 @@ public sealed class AssetLibrary : IAssetSource
             }
 
             assets.Remove(asset.Id);
-            var made = loader?.Forget(asset.Id);
+            var made = Loader.Forget(asset.Id);
             EngineObject.DestroyNow(destroy ? made : null);
         }
 
