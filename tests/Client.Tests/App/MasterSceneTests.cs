@@ -27,6 +27,12 @@ public class MasterSceneTests : HubTest
         _ = LifecycleManager.Instance;
         Assert.True(Hub.Initialized && spinner.ActiveSelf);
 
+        var app = Hub.App;
+        Hub.Init();
+        Assert.Same(app, Hub.App);
+        Assert.Equal(["HUB is already initialized!"], Log.Lines);
+        Log.Lines.Clear();
+
         Step();
         Assert.Equal(SectionID.Login, Hub.SectionManager.CurrentSection);
 

@@ -69,12 +69,6 @@ public static class CollectionExtensions
             set.Remove(item);
     }
 
-    public static void EnsureCapacity<T>(this List<T> list, int capacity)
-    {
-        if (list.Capacity < capacity)
-            list.Capacity = capacity;
-    }
-
     /// <summary>What A and B share, in A's order. B is asked while the result is read.</summary>
     public static IEnumerable<T> Intersection<T>(this IEnumerable<T> collectionA, ICollection<T> collectionB)
     {

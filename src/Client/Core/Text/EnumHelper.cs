@@ -6,10 +6,14 @@ public static class EnumHelper
 {
     const int LongestText = 30;
 
-    public static string ToFlagsString(this Enum e) => Convert.ToInt32(e) switch
+    public static string ToFlagsString(this Enum e)
     {
-        -1 => "Everything",
-        0 => "Nothing",
-        _ => e.ToString() is { Length: > LongestText } text ? text[..LongestText] : e.ToString()
-    };
+        var text = Convert.ToInt32(e) switch
+        {
+            -1 => "Everything",
+            0 => "Nothing",
+            _ => e.ToString()
+        };
+        return text[..Math.Min(text.Length, LongestText)];
+    }
 }
