@@ -46,6 +46,18 @@ public class SchedulerTests : IDisposable
     }
 
     [Fact]
+    public void Work_that_fails_stops_neither_others_nor_itself()
+    {
+        using var log = new RecordedLog();
+        scheduler.AddPeriodicTask("broken", 10, _ => { started.Add("broken"); throw new InvalidOperationException("broken"); }, true);
+        scheduler.AddPeriodicTask("sync", 10, done => { started.Add("sync"); done(); }, true);
+        Tick(1);
+        Tick(11);
+        Assert.Equal(["broken", "sync", "broken", "sync"], started);
+        Assert.Equal(["broken", "broken"], log.Lines);
+    }
+
+    [Fact]
     public void A_clock_that_is_set_back_does_not_stop_the_heartbeat()
     {
         scheduler.AddPeriodicTask("heartbeat", 10, done => { started.Add("heartbeat"); done(); }, true);

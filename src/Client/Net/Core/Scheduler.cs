@@ -77,7 +77,16 @@ public class Scheduler
         foreach (Task task in _tasksToExecute)
         {
             _runningTasks.Add(task.ID);
-            task.Action(() => _runningTasks.Remove(task.ID));
+            try
+            {
+                task.Action(() => _runningTasks.Remove(task.ID));
+            }
+            catch (Exception exception)
+            {
+                // It gets another chance when it is due again.
+                _runningTasks.Remove(task.ID);
+                Debug.LogException(exception);
+            }
         }
     }
 

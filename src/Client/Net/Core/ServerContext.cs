@@ -88,21 +88,16 @@ public class ServerContext
         Internals.ModelRegistry?.Clear();
     }
 
+    /// <summary>Each phase ends for all services before the next begins.</summary>
     public void ResetServices()
     {
         List<IGSServiceInternal> services = OwnServices();
-        services.ForEach(service => service.OnAboutToResetInternal());
-        services.ForEach(service => service.UnregisterEventsInternal(this));
+        TellEach(services, service => service.OnAboutToResetInternal());
+        TellEach(services, service => service.UnregisterEventsInternal(this));
         Api.Services.Resetting = true;
-        try
-        {
-            services.ForEach(service => service.ResetInternal(this));
-        }
-        finally
-        {
-            Api.Services.Resetting = false;
-        }
-        services.ForEach(service => service.RegisterEventsInternal(this));
+        TellEach(services, service => service.ResetInternal(this));
+        Api.Services.Resetting = false;
+        TellEach(services, service => service.RegisterEventsInternal(this));
     }
 
     /// <summary>Ends the requests that are out; nobody hears of them again.</summary>
@@ -112,9 +107,25 @@ public class ServerContext
         Internals.ReqDispatch.ForgetRequests();
     }
 
-    public void Quit() => OwnServices().ForEach(service => service.OnApplicationQuitInternal());
+    public void Quit() => TellEach(OwnServices(), service => service.OnApplicationQuitInternal());
 
-    public void OnApplicationPause(bool paused) => OwnServices().ForEach(service => service.OnApplicationPauseInternal(paused));
+    public void OnApplicationPause(bool paused) => TellEach(OwnServices(), service => service.OnApplicationPauseInternal(paused));
+
+    /// <summary>A service that fails doesn't keep the others from what they must hear.</summary>
+    static void TellEach(List<IGSServiceInternal> services, Action<IGSServiceInternal> tell)
+    {
+        foreach (IGSServiceInternal service in services)
+        {
+            try
+            {
+                tell(service);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
 
     List<IGSServiceInternal> OwnServices() =>
         Api.Services.Values.Cast<IGSServiceInternal>().Where(service => service.UsingThisContext(this)).ToList();
