@@ -104,6 +104,7 @@ public partial class OrvexApp
     static IEnumerable<Action> HubResets() =>
     [
         Hub.Model.OnApplicationReload,
+        Hub.DownloadCacheManager.OnApplicationReload,
         Hub.PushNotificationManager.OnApplicationReload,
         () =>
         {

@@ -32,6 +32,7 @@ public static class Hub
     public static SectionManager SectionManager { get; private set; }
     public static FrameSectionManager FrameSectionManager { get; private set; }
     public static UIElements UI { get; private set; }
+    public static DownloadCacheManager DownloadCacheManager { get; private set; }
 
     public static TapEventDriver TapEventDriver { get; set; }
     public static MaintenanceModeManager MaintenanceModeManager { get; set; }
@@ -59,6 +60,7 @@ public static class Hub
         HubGameObject = new HubGameObject();
         App = new OrvexApp();
         App.SaveSystem.Initialize();
+        DownloadCacheManager = HubGameObject.AddComponent<DownloadCacheManager>();
         CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>();
         Coroutine = (ICoroutine)CoroutineMonoBehaviour;
         VantroThread.SetCoroutineStarter(Coroutine);

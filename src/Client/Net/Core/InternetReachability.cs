@@ -15,7 +15,7 @@ public static class InternetReachability
             if (_fetchFrame != Clock.Frame)
             {
                 _fetchFrame = Clock.Frame;
-                _reachability = Network.Reachability;
+                _reachability = Engine.Network.Reachability;
             }
             return _reachability;
         }

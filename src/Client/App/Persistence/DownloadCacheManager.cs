@@ -1,0 +1,312 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Vantro.Networking.Core;
+using Vantro.Networking.Network;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core;
+
+/// <summary>
+/// Fetches pictures by their address, one at a time, and keeps them in memory and on the disk. Those on the disk go when nobody
+/// has asked for them for some days.
+/// </summary>
+public class DownloadCacheManager : Behaviour
+{
+    const string CacheDirName = "DownloadCacheManager";
+    const string RequestHistoryKey = "DownloadCacheHistoryV2";
+    const int DefaultStorageDays = 5;
+    const int LargestCompressedSize = 512 * 1024;
+    const int Ok = 200;
+    const float _timeoutInSeconds = 15;
+    const float _lowMemSizeLimitKB = 3.6f * 1024;
+    const float _highMemLimitKB = 7.7f * 1024;
+
+    readonly TextureMemory _memory = new();
+    readonly List<DownloadRequest> _downloadQueue = new();
+    readonly DiskAccessor _diskAccessor = new(CacheDirName);
+    readonly byte[] _texturebuffer = new byte[LargestCompressedSize];
+
+    Dictionary<string, long> _requestHistory;
+    DownloadRequest _activeDownload;
+    WebRequest _activeRequest;
+    double _sentAt;
+    bool _popupShowing;
+
+    /// <summary>A picture has left the memory. All handlers go when the memory is cleared.</summary>
+    public event Action<string> OnImageCacheRelease
+    {
+        add => _memory.Released += value;
+        remove => _memory.Released -= value;
+    }
+
+    public string CachePath => _diskAccessor.FilePath;
+    public int CachedFileCountDisk => _diskAccessor.FileCountOnDisk;
+    public int CachedFileCountMemory => _memory.Count;
+    public float CachedFileSizeKB => _memory.SizeKB;
+
+    Dictionary<string, long> History => _requestHistory ??= UserPrefs.GetDictionary<string, long>(RequestHistoryKey, false) ?? new Dictionary<string, long>();
+
+    protected override void OnCreated()
+    {
+        RefreshImageLimit();
+        PlatformEvents.PlatformConfigUpdatedEvent += OnPlatformConfigUpdated;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_activeDownload != null)
+            Advance();
+        else if (_downloadQueue.Count > 0)
+            StartNext();
+    }
+
+    protected override void OnPaused(bool paused) => SaveHistory();
+
+    protected override void OnQuit() => SaveHistory();
+
+    protected override void OnDestroyed()
+    {
+        PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdated;
+        ClearLoadedCache(false);
+        SaveHistory();
+    }
+
+    public void OnApplicationReload()
+    {
+        ClearLoadedCache(false);
+        DeleteExpiredFiles();
+    }
+
+    public void RefreshImageLimit() => _memory.LimitKB = QualityManager.Instance.IsLowMemoryDevice ? _lowMemSizeLimitKB : _highMemLimitKB;
+
+    /// <summary>Answers at once, with none, when the picture is here; otherwise it tells how far the download is.</summary>
+    public ProgressData DownloadOrGetObject(string path, Action<string, Texture> onSuccess, Action onFail, Action onTimeout, bool compressed, bool keepInCache)
+    {
+        if (string.IsNullOrEmpty(path))
+        {
+            Debug.LogError("[DOWNLOAD CACHE MANAGER] DownloadOrGetObject() Path is null, Cannot allocate to _requestHistory with a null key ");
+            onFail?.Invoke();
+            return null;
+        }
+        History[path] = DateTimeUtils.UtcNow.Ticks;
+        string key = GenerateFilenameFromURL(path, compressed);
+        _memory.Touch(key);
+        if (Find(path) is { } request)
+        {
+            request.Add(onSuccess, onFail, onTimeout);
+            return request.ProgressData;
+        }
+        if (_memory.TryGet(key, keepInCache, out Texture texture) || TryReadFromDisk(key, path, compressed, keepInCache, out texture))
+        {
+            onSuccess?.Invoke(key, texture);
+            return null;
+        }
+        request = new DownloadRequest { Filename = key, Path = path, Compressed = compressed, KeepInCache = keepInCache };
+        request.Add(onSuccess, onFail, onTimeout);
+        _downloadQueue.Add(request);
+        return request.ProgressData;
+    }
+
+    /// <summary>The download goes on, but these hear nothing of it.</summary>
+    public ProgressData CancelGet(string path, Action<string, Texture> onSuccess, Action onFail, Action onTimeout)
+    {
+        DownloadRequest request = Find(path);
+        request?.Remove(onSuccess, onFail, onTimeout);
+        return request?.ProgressData;
+    }
+
+    public void ClearLoadedCache(bool forceAll)
+    {
+        End();
+        _downloadQueue.Clear();
+        _memory.Clear(forceAll);
+    }
+
+    public void WipeCache() => _diskAccessor.WipeFolder();
+
+    public bool ClearFromCacheIfNeeded(bool includeKeepInCache, float kbToClear) => _memory.MakeRoom(includeKeepInCache, kbToClear);
+
+    static string GenerateFilenameFromURL(string url, bool compressed) =>
+        Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(url))) + (compressed ? ".pkm" : ".png");
+
+    /// <summary>Null for what is no picture. Compressed ones are square, with half a byte a pixel.</summary>
+    static Texture Read(byte[] data, bool compressed)
+    {
+        if (compressed)
+        {
+            int side = (int)Math.Sqrt(2.0 * data.Length);
+            return side >= 4 && BitOperations.IsPow2(side) && side * side == 2 * data.Length ? EtcPixels.Unpack(data, side, side) : null;
+        }
+        try
+        {
+            return AssetLibrary.PictureReader?.Invoke(data);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    DownloadRequest Find(string path) => _activeDownload?.Path == path ? _activeDownload : _downloadQueue.Find(request => request.Path == path);
+
+    /// <summary>A damaged file is deleted and fetched anew.</summary>
+    bool TryReadFromDisk(string key, string path, bool compressed, bool keepInCache, out Texture texture)
+    {
+        texture = null;
+        if (_diskAccessor.GetBytes(key) is not { } data)
+            return false;
+        texture = Read(data, compressed);
+        if (texture == null)
+        {
+            Debug.LogErrorFormat("Failed to load from disk downloaded image {0} from url {1}", key, path);
+            _diskAccessor.TryDelete(key);
+            return false;
+        }
+        Keep(key, texture, keepInCache);
+        return true;
+    }
+
+    void Keep(string key, Texture texture, bool pin)
+    {
+        texture.Name = key;
+        _memory.Put(key, texture, pin);
+    }
+
+    void StartNext()
+    {
+        _activeDownload = _downloadQueue[0];
+        _downloadQueue.RemoveAt(0);
+        _activeRequest = new WebRequest(_activeDownload.Path, "GET")
+        {
+            DownloadHandler = _activeDownload.Compressed ? new CompressedTextureDownloadHandler(_texturebuffer) : new BufferPoolDownloadHandler(),
+        };
+        _activeRequest.Send();
+        _sentAt = Clock.RealTime;
+    }
+
+    void Advance()
+    {
+        DownloadRequest download = _activeDownload;
+        if (_activeRequest.IsDone)
+        {
+            Finish(download);
+            return;
+        }
+        if (Clock.RealTime - _sentAt > _timeoutInSeconds)
+        {
+            End();
+            download.OnTimeout?.Invoke();
+            return;
+        }
+        download.ProgressData.CurrentValue = _activeRequest.DownloadHandler switch
+        {
+            CompressedTextureDownloadHandler handler => handler.GetProgress(),
+            BufferPoolDownloadHandler handler => handler.GetProgress(),
+            _ => 0,
+        };
+        download.ProgressData.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    void Finish(DownloadRequest download)
+    {
+        byte[] data = _activeRequest.IsNetworkError || _activeRequest.ResponseCode != Ok ? null : Body();
+        long status = _activeRequest.ResponseCode;
+        End();
+        if (data == null)
+        {
+            Debug.LogErrorFormat("Failed to download image {0} with error {1}", download.Path, status);
+            download.OnFail?.Invoke();
+        }
+        else if (Read(data, download.Compressed) is { } texture)
+        {
+            Keep(download.Filename, texture, download.KeepInCache);
+            WriteToDisk(download.Filename, data);
+            download.OnSuccess?.Invoke(download.Filename, texture);
+        }
+        else
+        {
+            Debug.LogErrorFormat("[DownloadCacheManager] Download completed successfully, but the data is not correctly formatted! Please recheck the path {0}", download.Path);
+            download.OnFail?.Invoke();
+        }
+    }
+
+    byte[] Body()
+    {
+        if (_activeRequest.DownloadHandler is not BufferPoolDownloadHandler handler)
+            return _activeRequest.DownloadHandler.GetData();
+        using Stream stream = handler.GetNetworkBufferStreamForReading();
+        var body = new byte[stream.Length];
+        stream.ReadExactly(body);
+        return body;
+    }
+
+    void End()
+    {
+        _activeRequest?.Dispose();
+        _activeRequest = null;
+        _activeDownload = null;
+    }
+
+    void WriteToDisk(string file, byte[] data)
+    {
+        try
+        {
+            if (!_diskAccessor.DoesFileExistOnDisk(file))
+                _diskAccessor.WriteToDisk(data, file);
+        }
+        catch (IOException exception)
+        {
+            Debug.LogErrorFormat("Could not Download file {0} : {1}", file, exception);
+            TellOfDisk();
+        }
+    }
+
+    void TellOfDisk()
+    {
+        if (_popupShowing)
+            return;
+        _popupShowing = true;
+        var box = SettingsAsset.Create<MessageBoxContext>();
+        box.TitleContext = new LocaleTextContext("download_error_title", "utility");
+        box.DescriptionContext = new LocaleTextContext("download_ioexception_error_info", "utility");
+        box.OnSelection = _ => _popupShowing = false;
+        MessageBox.Show(box);
+    }
+
+    /// <summary>Once, with the first configuration after the start.</summary>
+    void OnPlatformConfigUpdated()
+    {
+        PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdated;
+        DeleteExpiredFiles();
+    }
+
+    void DeleteExpiredFiles()
+    {
+        int days = GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.DownloadedImagesCacheStorageDuration ?? DefaultStorageDays;
+        long oldest = DateTimeUtils.UtcNow.AddDays(-days).Ticks;
+        foreach (string path in History.Where(entry => entry.Value < oldest).Select(entry => entry.Key).ToList())
+            History.Remove(path);
+        HashSet<string> kept = History.Keys.SelectMany(path => new[] { GenerateFilenameFromURL(path, false), GenerateFilenameFromURL(path, true) }).ToHashSet();
+        foreach (string file in _diskAccessor.ListFiles().Select(Path.GetFileName).Where(file => !kept.Contains(file)))
+            if (!_diskAccessor.TryDelete(file))
+                Debug.LogErrorFormat("Unable to delete old cached image: {0}", file);
+        SaveHistory();
+    }
+
+    void SaveHistory()
+    {
+        if (_requestHistory == null)
+            return;
+        UserPrefs.SaveDictionary(RequestHistoryKey, _requestHistory, false);
+        UserPrefs.Save();
+    }
+}
