@@ -14,11 +14,15 @@ internal sealed partial class ObjectBuilder
     /// <summary>Attributes are plain fields, child elements are records and lists.</summary>
     private void ReadRecord(object record, XElement element, SceneObject? own, params string[] except)
     {
-        foreach (var attribute in element.Attributes().Where(a => !except.Contains(a.Name.LocalName)).OrderBy(static a => a.Name != "style"))
+        foreach (var attribute in StyleFirst(element).Where(a => !except.Contains(a.Name.LocalName)))
         {
             if (record is Component component)
             {
                 Assign(component, attribute.Name.LocalName, attribute.Value, attribute);
+            }
+            else if (Parameter().IsMatch(attribute.Value))
+            {
+                Fault(attribute, ContentError.WrongValue, "Parameters reach objects and components, not what lies inside of a component's field.");
             }
             else
             {
@@ -79,7 +83,7 @@ internal sealed partial class ObjectBuilder
 
         if (type.IsAbstract)
         {
-            Fault(element, ContentError.UnknownElement, $"'{element.Name}' is no {type.Name}.{Nearest(element.Name.LocalName, loader.Types.KindsOf(type).Keys)}");
+            Fault(element, ContentError.UnknownElement, $"'{element.Name}' is no {type.Name}.{Spelling.Hint(element.Name.LocalName, loader.Types.KindsOf(type).Keys)}");
             return present;
         }
 
@@ -205,7 +209,7 @@ internal sealed partial class ObjectBuilder
 
         if (target is null)
         {
-            Fault(place, ContentError.MissingReference, $"There is no object '{text}' in this file.{Nearest(path[0], names.Keys)}");
+            Fault(place, ContentError.MissingReference, $"There is no object '{text}' in this file.{Spelling.Hint(path[0], names.Keys)}");
             return false;
         }
 
@@ -251,7 +255,7 @@ internal sealed partial class ObjectBuilder
     }
 
     private void UnknownField(Type type, XObject place, string name) =>
-        Fault(place, ContentError.UnknownField, $"{type.Name} has no field '{name}'.{Nearest(name, Cloner.StoredFields(type).Select(static f => f.Name))}");
+        Fault(place, ContentError.UnknownField, $"{type.Name} has no field '{name}'.{Spelling.Hint(name, Cloner.StoredFields(type).Select(static f => f.Name))}");
 
     private static object? As(Type type, SceneObject target) => type == typeof(SceneObject) ? target : target.GetComponent(type);
 

@@ -12,6 +12,8 @@ namespace Vantro.Engine.Content;
 /// </summary>
 internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile file)
 {
+    private static readonly string[] ObjectAttributes = ["at", "pivot", "active", "layer", "tag", "position", "rotation", "scale"];
+
     private readonly Dictionary<string, SceneObject> names = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, List<Slot>> parameters = [];
     private readonly List<(Component Component, XElement Element)> components = [];
@@ -36,7 +38,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
     {
         if (loader.Types.Find(file.Root.Name.LocalName) is not { } type || !type.IsSubclassOf(typeof(SettingsAsset)))
         {
-            Fault(file.Root, ContentError.UnknownElement, $"There are no settings <{file.Root.Name}>.{Nearest(file.Root.Name.LocalName, loader.Types.Names)}");
+            Fault(file.Root, ContentError.UnknownElement, $"There are no settings <{file.Root.Name}>.{Spelling.Hint(file.Root.Name.LocalName, loader.Types.Names)}");
             return null;
         }
 
@@ -86,7 +88,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         }
         else
         {
-            Fault(element, ContentError.UnknownElement, $"There is no template or class <{tag}>.{Nearest(tag, loader.Types.Names)}");
+            Fault(element, ContentError.UnknownElement, $"There is no template or class <{tag}>.{Spelling.Hint(tag, loader.Types.Names)}");
             return null;
         }
 
@@ -166,7 +168,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
 
     private void ReadObject(SceneObject target, XElement element, Template? template, Dictionary<EngineObject, EngineObject>? copies)
     {
-        foreach (var attribute in element.Attributes().OrderBy(static a => a.Name != "style"))
+        foreach (var attribute in StyleFirst(element))
         {
             var name = attribute.Name.LocalName;
             if (name is "name" or "inside" or "id" || name == "template" && element.Name == "Use" || name == "of" && element.Name == "Change")
@@ -181,8 +183,8 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             else if (!TryAssignObject(target, name, attribute.Value, attribute))
             {
                 Fault(attribute, ContentError.UnknownField, template is null
-                    ? $"An object has no '{name}'.{Nearest(name, s_objectAttributes)}"
-                    : $"The template <{element.Name}> has no '{name}'.{Nearest(name, template.Parameters.Keys.Concat(s_objectAttributes))}");
+                    ? $"An object has no '{name}'.{Spelling.Hint(name, ObjectAttributes)}"
+                    : $"The template <{element.Name}> has no '{name}'.{Spelling.Hint(name, template.Parameters.Keys.Concat(ObjectAttributes))}");
             }
         }
     }
@@ -202,8 +204,8 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             }
 
             var (before, after) = (text[..match.Index], text[(match.Index + match.Length)..]);
-            var fixedHere = attribute != "style" ? [] : place.Parent!.Attributes().Where(static a => a.Name != "style" && !Parameter().IsMatch(a.Value)).Select(static a => a.Name.LocalName);
-            slots.Add(new Slot(owner, attribute, before, after, asks, [.. besides ?? [], .. fixedHere]));
+            var fixedHere = attribute == "style" ? place.Parent!.Attributes().Where(a => a != place && !Parameter().IsMatch(a.Value)) : [];
+            slots.Add(new Slot(owner, attribute, before, after, asks, [.. besides ?? [], .. fixedHere.Select(static a => a.Name.LocalName)]));
             MarkGiven(owner, attribute);
             if (!asks && !fallback.Success)
             {
@@ -223,11 +225,9 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         }
     }
 
-    private static readonly string[] s_objectAttributes = ["at", "pivot", "active", "layer", "tag", "position", "rotation", "scale"];
-
     private bool TryAssignObject(SceneObject target, string attribute, string text, XObject place)
     {
-        if (!s_objectAttributes.Contains(attribute))
+        if (!ObjectAttributes.Contains(attribute))
         {
             return false;
         }
@@ -272,28 +272,8 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
 
     private void Fault(XObject place, ContentError error, string message) => loader.Report(ContentFault.At(file.Path, place, error, message));
 
-    /// <summary>Says what a mistyped name may have meant.</summary>
-    private static string Nearest(string name, IEnumerable<string> known)
-    {
-        var nearest = known.Select(k => (Name: k, Distance: Distance(k.TrimStart('_'), name.TrimStart('_')))).MinBy(static k => k.Distance);
-        return nearest.Name is null || nearest.Distance > 1 + name.Length / 4 ? "" : $" Is it '{nearest.Name}'?";
-    }
-
-    private static int Distance(string a, string b)
-    {
-        var row = Enumerable.Range(0, b.Length + 1).ToArray();
-        for (var i = 1; i <= a.Length; i++)
-        {
-            var (diagonal, left) = (row[0], row[0] = i);
-            for (var j = 1; j <= b.Length; j++)
-            {
-                left = Math.Min(Math.Min(row[j], left) + 1, diagonal + (char.ToLowerInvariant(a[i - 1]) == char.ToLowerInvariant(b[j - 1]) ? 0 : 1));
-                (diagonal, row[j]) = (row[j], left);
-            }
-        }
-
-        return row[^1];
-    }
+    /// <summary>A style is a ground for the other attributes.</summary>
+    private static IEnumerable<XAttribute> StyleFirst(XElement element) => element.Attributes().OrderBy(static a => a.Name != "style");
 
     [GeneratedRegex(@"\{(?<name>[a-zA-Z]\w*)(?:(?<asks>\?)|:(?<default>[^}]*))?\}")]
     private static partial Regex Parameter();
