@@ -80,6 +80,7 @@ public sealed class DesktopHost : IDisposable
         display.Dispose();
         sound.Dispose();
         device.Dispose();
+        Fonts.Layouter = new TextLayouter(new FixedWidthShaper());
         painters?.Dispose();
         window.Dispose();
     }

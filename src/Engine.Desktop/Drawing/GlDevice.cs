@@ -56,6 +56,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>Draw calls of the last frame.</summary>
     public int Calls { get; private set; }
 
+    internal UiDrawer Ui => ui;
+
     /// <summary>Draws what all cameras see: first those with a target of their own, then the window's.</summary>
     public void DrawFrame()
     {

@@ -34,7 +34,11 @@ internal sealed class GpuCache<TAsset, TCopy>(Func<TAsset, TCopy> make) : IDispo
             }
         }
 
-        dead.ForEach(id => copies.Remove(id));
+        foreach (var id in dead)
+        {
+            copies.Remove(id);
+        }
+
         dead.Clear();
     }
 

@@ -47,7 +47,12 @@ void main()
     texel.rgb *= kind.z > 0.5 ? 1.0 : texel.a;
     vec4 c = kind.y > 0.5 ? vec4(1) : texel;
 #else
-    vec4 c = vec4(kind.y > 0.5 ? 1.0 : texture(_Atlas, vec3(uv.xy, kind.x)).r);
+#ifdef SMOOTH
+    float ink = texture(_Atlas, vec3(uv.xy, kind.x)).r;
+#else
+    float ink = texelFetch(_Atlas, ivec3(uv.xy * vec2(textureSize(_Atlas, 0).xy), kind.x), 0).r;
+#endif
+    vec4 c = vec4(kind.y > 0.5 ? 1.0 : ink);
 #endif
     c *= vec4(color.rgb, 1) * color.a;
     Pixel = shape.x > 0.0 ? c * Shape() : c;

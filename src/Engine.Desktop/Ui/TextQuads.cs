@@ -16,14 +16,21 @@ internal sealed class TextQuads(UiPainters painters)
 
     public ReadOnlySpan<UiVertex> All => vertices.All;
 
-    public void Clear() => vertices.Clear();
+    /// <summary>Whether each pixel of the atlas falls on one of the screen.</summary>
+    public bool IsSharp { get; private set; }
+
+    public void Clear()
+    {
+        vertices.Clear();
+        pages = 0;
+        IsSharp = true;
+    }
 
     public ReadOnlySpan<UiVertex> Of(DrawnText text)
     {
         if (version != text.Version || atlasVersion != painters.Atlas.Version)
         {
-            vertices.Clear();
-            pages = 0;
+            Clear();
             Build(text);
             atlasVersion = painters.Atlas.Version;
             version = painters.Atlas.LeftOut ? -1 : text.Version;
@@ -155,6 +162,7 @@ internal sealed class TextQuads(UiPainters painters)
     private void Add(in AtlasQuad quad, in Matrix3x2 place, Color32 color)
     {
         pages |= 1u << quad.Page;
+        IsSharp &= place.IsIdentity && quad.Target.Width == quad.Source.Width;
         var room = vertices.Append(4);
         Fill(room, quad.Target, place, color, UiKind.Atlas(quad.Page));
         var size = 1f / painters.Atlas.PageSize;

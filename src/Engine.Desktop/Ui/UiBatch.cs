@@ -14,6 +14,9 @@ namespace Vantro.Engine.Desktop.Ui;
 /// </summary>
 internal sealed class UiBatch(UiPainters? painters)
 {
+    private const float Far = 1e6f;
+    private static readonly Rect Everything = new(new Vector2(-Far), new Vector2(Far * 2));
+
     private readonly ConditionalWeakTable<DrawnText, TextQuads> texts = [];
     private readonly TextQuads? icons = painters is null ? null : new TextQuads(painters);
     private readonly List<UiRun> runs = [];
@@ -24,6 +27,8 @@ internal sealed class UiBatch(UiPainters? painters)
     public ReadOnlySpan<UiVertex> Vertices => vertices.All;
 
     public ReadOnlySpan<UiRun> RunsOf(int pass) => CollectionsMarshal.AsSpan(runs).Slice(passes[pass].First, passes[pass].Count);
+
+    public void Invalidate() => version = -1;
 
     /// <summary>Answers false when the picture is still that of the last call.</summary>
     public bool Update(DrawList list)
@@ -61,69 +66,94 @@ internal sealed class UiBatch(UiPainters? painters)
 
     private void Add(DrawList list, in DrawCommand command, int firstRun)
     {
-        var first = vertices.Count;
+        var clip = command.Clip is { } seen ? Whole(seen) : Everything;
         if (command.Text is { } text)
         {
             if (painters is not null)
             {
-                Put(texts.GetValue(text, _ => new TextQuads(painters)).Of(text), command.Clip);
+                var quads = texts.GetValue(text, _ => new TextQuads(painters));
+                Put(quads.Of(text), clip, quads.IsSharp ? UiRunKind.Shapes : UiRunKind.Moving, null, null, firstRun);
             }
         }
         else if (command.Icon is { } icon)
         {
             icons?.Clear();
             icons?.AddIcon(icon.Name, new TextRect(icon.Area.Min.X, icon.Area.Min.Y, icon.Area.Max.X, icon.Area.Max.Y), icon.Placement, icon.Color);
-            Put(icons is null ? [] : icons.All, command.Clip);
+            Put(icons is null ? [] : icons.All, clip, icons?.IsSharp == true ? UiRunKind.Shapes : UiRunKind.Moving, null, null, firstRun);
+        }
+        else if (command.Texture is null && command.Material is null)
+        {
+            AddShapes(list.Vertices.Slice(command.First, command.Count), clip, firstRun);
         }
         else
         {
-            Put(list.Vertices.Slice(command.First, command.Count), command.Clip);
+            var first = vertices.Count;
+            Put(list.Vertices.Slice(command.First, command.Count), clip, UiRunKind.Picture, command.Texture, command.Material, firstRun);
             if (command.Material is null)
             {
-                var kind = command.Texture is null ? UiKind.Plain
-                    : command.Texture.IsPremultiplied || command.Texture is RenderTexture ? UiKind.PremultipliedPicture : UiKind.Picture;
-                foreach (ref var vertex in vertices.From(first))
-                {
-                    vertex.Uv3 = kind;
-                }
+                Mark(first, command.Texture!.IsPremultiplied || command.Texture is RenderTexture ? UiKind.PremultipliedPicture : UiKind.Picture);
             }
         }
+    }
 
-        if (vertices.Count > first)
+    /// <summary>
+    /// Draws of a large shape only the edge as a shape. Its inside needs neither that nor a texture, and a border has none: with
+    /// a screen full of panels that is most of all pixels.
+    /// </summary>
+    private void AddShapes(ReadOnlySpan<UiVertex> quads, in Rect clip, int firstRun)
+    {
+        for (var i = 0; i < quads.Length; i += 4)
         {
-            Run(command, first, firstRun);
+            var quad = quads.Slice(i, 4);
+            var first = vertices.Count;
+            if (!UiShape.TryFindInside(quad, out var inside))
+            {
+                Put(quad, clip, UiRunKind.Shapes, null, null, firstRun);
+                Mark(first, UiKind.Plain);
+                continue;
+            }
+
+            var (low, high) = (inside.Min, inside.Max);
+            Put(quad, clip.Intersect(Rect.Between(new(-Far), new(Far, low.Y))), UiRunKind.Shapes, null, null, firstRun);
+            Put(quad, clip.Intersect(Rect.Between(new(-Far, high.Y), new(Far))), UiRunKind.Shapes, null, null, firstRun);
+            Put(quad, clip.Intersect(Rect.Between(new(-Far, low.Y), new(low.X, high.Y))), UiRunKind.Shapes, null, null, firstRun);
+            Put(quad, clip.Intersect(Rect.Between(new(high.X, low.Y), new(Far, high.Y))), UiRunKind.Shapes, null, null, firstRun);
+            Mark(first, UiKind.Plain);
+            if (quad[0].Uv1.W == 0)
+            {
+                Put(quad, clip.Intersect(Rect.Between(low, high)), UiRunKind.Plain, null, null, firstRun);
+            }
         }
     }
 
-    private void Put(ReadOnlySpan<UiVertex> quads, Rect? clip)
+    private void Mark(int first, Vector4 kind)
     {
-        if (clip is { } rect)
+        foreach (ref var vertex in vertices.From(first))
         {
-            vertices.Add(quads, Whole(rect));
-        }
-        else
-        {
-            vertices.Add(quads);
+            vertex.Uv3 = kind;
         }
     }
 
-    private void Run(in DrawCommand command, int first, int firstRun)
+    /// <summary>Adds what lies inside the clip to the last run, or to a new one if that draws in another way.</summary>
+    private void Put(ReadOnlySpan<UiVertex> quads, in Rect clip, UiRunKind kind, Texture? texture, Material? material, int firstRun)
     {
-        var usesAtlas = command.Text is not null || command.Icon is not null;
-        var isPlain = !usesAtlas && command.Texture is null && command.Material is null;
+        var first = vertices.Count;
+        vertices.Add(quads, clip);
+        if (vertices.Count == first)
+        {
+            return;
+        }
+
         if (runs.Count > firstRun)
         {
             ref var last = ref CollectionsMarshal.AsSpan(runs)[^1];
-            var fits = isPlain ? last.Material is null
-                : usesAtlas ? last.Material is null && last.Texture is null
-                : ReferenceEquals(last.Texture, command.Texture) && ReferenceEquals(last.Material, command.Material);
-            if (fits)
+            if (last.Kind == kind && ReferenceEquals(last.Texture, texture) && ReferenceEquals(last.Material, material))
             {
                 last = last with { Count = vertices.Count - last.First };
                 return;
             }
         }
 
-        runs.Add(new UiRun(first, vertices.Count - first, command.Texture, command.Material));
+        runs.Add(new UiRun(kind, first, vertices.Count - first, texture, material));
     }
 }

@@ -15,6 +15,8 @@ internal sealed unsafe class UiDrawer : IDisposable
     private readonly UiBatch batch;
     private readonly AtlasTexture? atlas;
     private readonly Material shapes = new(Shader.Find("ui")!);
+    private readonly Material moving = new(Shader.Find("ui")!);
+    private readonly Material plain = new(Shader.Find("ui-plain")!);
     private readonly Material pictures = new(Shader.Find("ui")!);
     private readonly ShaderValues own = new();
     private readonly uint array;
@@ -28,6 +30,7 @@ internal sealed unsafe class UiDrawer : IDisposable
         (this.gl, this.binder) = (gl, binder);
         batch = new UiBatch(painters);
         atlas = painters is null ? null : new AtlasTexture(gl, painters.Atlas);
+        moving.SetKeyword("SMOOTH", true);
         pictures.SetKeyword("PICTURE", true);
         array = gl.GenVertexArray();
         vertices = gl.GenBuffer();
@@ -37,6 +40,9 @@ internal sealed unsafe class UiDrawer : IDisposable
     }
 
     public int Calls { get; private set; }
+
+    /// <summary>Has everything sent to the card again.</summary>
+    public void Invalidate() => batch.Invalidate();
 
     /// <summary>Takes over what the frame's layout made. Call it once a frame, before drawing.</summary>
     public void Update()
@@ -99,7 +105,13 @@ internal sealed unsafe class UiDrawer : IDisposable
 
     private void Draw(in UiRun run)
     {
-        var material = run.Material is { } special ? special : run.Texture is null ? shapes : pictures;
+        var material = run.Material is { } special ? special : run.Kind switch
+        {
+            UiRunKind.Shapes => shapes,
+            UiRunKind.Moving => moving,
+            UiRunKind.Plain => plain,
+            _ => pictures,
+        };
         own.ClearValues();
         if (run.Texture is not null)
         {
@@ -111,7 +123,7 @@ internal sealed unsafe class UiDrawer : IDisposable
             return;
         }
 
-        if (ReferenceEquals(material, shapes) && atlas is not null)
+        if (run.Kind is UiRunKind.Shapes or UiRunKind.Moving && atlas is not null)
         {
             gl.ActiveTexture(TextureUnit.Texture0);
             gl.BindTexture(TextureTarget.Texture2DArray, atlas.Id);

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using SkiaSharp;
 using Vantro.Engine.Desktop.Text;
 using Vantro.Engine.Text;
 
@@ -40,6 +41,16 @@ public sealed class UiPainters : IDisposable
 
         using var xml = File.OpenRead(icons);
         return new UiPainters(FontSet.FromFolder(fonts), IconSet.Read(xml));
+    }
+
+    /// <summary>A face as Skia knows it, for those who compare.</summary>
+    internal SKFont FontOf(int face) => new(fonts.Face(face).Typeface) { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+
+    internal bool TryFindShape(string icon, out SKPath shape, out float size)
+    {
+        var isKnown = icons.TryFind(icon, out var index);
+        (shape, size) = isKnown ? icons[index] : (null!, 0);
+        return isKnown;
     }
 
     public void Dispose()

@@ -31,6 +31,11 @@ internal sealed class UiVertices
     /// <summary>Adds quads as far as they lie inside the clip.</summary>
     public void Add(ReadOnlySpan<UiVertex> quads, in Rect clip)
     {
+        if (clip.Width <= 0 || clip.Height <= 0)
+        {
+            return;
+        }
+
         for (var i = 0; i < quads.Length; i += 4)
         {
             var quad = quads.Slice(i, 4);

@@ -10,4 +10,7 @@ public sealed record WindowOptions
     public int Height { get; init; } = 900;
 
     public bool FullScreen { get; init; }
+
+    /// <summary>Draws into memory alone, where no display is needed.</summary>
+    public bool OffScreen { get; init; }
 }

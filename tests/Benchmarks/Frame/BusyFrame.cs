@@ -51,10 +51,14 @@ public sealed class BusyFrame : IMeasurement
         mesh.Positions.AddRange([new(0, 0, 0), new(0, 1, 0), new(1, 0, 0)]);
         mesh.Triangles.AddRange([0, 1, 2]);
         mesh.Apply();
+        Material? material = Shader.Find("hull") is { } shader ? new Material(shader) : null;
+        new SceneObject("camera").AddComponent<Camera>();
         for (int i = 0; i < 2000; i++)
         {
             var ship = new SceneObject("ship");
-            ship.AddComponent<MeshRenderer>().Mesh = mesh;
+            var renderer = ship.AddComponent<MeshRenderer>();
+            (renderer.Mesh, renderer.SharedMaterial) = (mesh, material);
+            ship.Transform.LocalPosition = new(i % 50 - 25, i / 50 - 20, 40);
             ship.AddComponent<Drift>();
         }
     }
@@ -64,7 +68,10 @@ public sealed class BusyFrame : IMeasurement
         for (int i = 0; i < Frames; i++)
         {
             if (i % 60 == 0)
-                labels.ForEach(label => label.Text = texts[i / 60]);
+            {
+                foreach (Label label in labels)
+                    label.Text = texts[i / 60];
+            }
             Loop.Step(1 / 60f);
         }
     }
