@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Google.Protobuf;
-using Vantro.Client.Core;
 
 namespace Vantro.Networking.Core;
 
