@@ -170,6 +170,14 @@ internal sealed partial class ObjectBuilder
             return true;
         }
 
+        if (!ValueReader.HasTextForm(type) && Cloner.StoredFields(type) is [var only])
+        {
+            value = Activator.CreateInstance(type, nonPublic: true)!;
+            var read = TryRead(only.FieldType, text, place, own, out var inner);
+            only.SetValue(value, inner);
+            return read;
+        }
+
         if (loader.Values.TryRead(type, text, out value))
         {
             return true;

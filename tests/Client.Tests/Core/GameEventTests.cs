@@ -39,6 +39,8 @@ public class GameEventTests
         Assert.Equal([0, 0], HashedGameEvent.HashEventName("ABC"));
         Assert.Equal(["was expecting a group"], log.Lines);
         Assert.Throws<ArgumentException>(() => new HashedGameEvent("A_B/C"));
+        Assert.Equal(GameEvents.UI_BUTTON_BACK_CLICK, HashedGameEvent.Parse("UI/BUTTON/BACK/CLICK", null).GameEvent);
+        Assert.Throws<FormatException>(() => HashedGameEvent.Parse("UI/BUTTON/BAKC/CLICK", null));
         Assert.Throws<ArgumentException>(() => messenger.PostEvent((GameEvents)1, null));
     }
 

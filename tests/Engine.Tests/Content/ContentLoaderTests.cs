@@ -40,7 +40,7 @@ public sealed class ContentLoaderTests : IDisposable
             <Object at="fill">
               <Panel other="-" rows="#mainGauge #mainGauge/body" />
               <Object name="mainGauge" at="top 0,-24 640x$gap*6">
-                <Gauge Range="1,2" Steps="1 2.5 infinity" Picture="icon:ship">
+                <Gauge Range="1,2" Level="7" Steps="1 2.5 infinity" Picture="icon:ship">
                   <Marks><Item Text="low" At="." /><Item Text="high" At="#second/dial" /></Marks>
                 </Gauge>
                 <Object name="body" />
@@ -62,6 +62,7 @@ public sealed class ContentLoaderTests : IDisposable
         Assert.Equal(new Vector2(640, 48), panel.MainGauge.UiTransform!.Size);
         Assert.Equal([1, 2.5f, float.PositiveInfinity], panel.MainGauge.Steps);
         Assert.Equal("ship", panel.MainGauge.Picture!.Icon);
+        Assert.Equal(7, panel.MainGauge.Level.Value);
 
         var dial = screen.Find("second/dial")!.GetComponent<Gauge>()!;
         Assert.Same(dial, panel.MainGauge.Marks[1].At);

@@ -27,10 +27,18 @@ internal sealed class Gauge : GaugeBase
     [Stored] public List<float> Steps = [];
     [Stored] public List<Mark> Marks = [];
     [Stored(Optional = true)] public Sprite? Picture;
+    [Stored] public Level Level;
 
     protected override void OnCreated() => Seen.Add(Name);
 
     public static List<string> Seen { get; } = [];
+}
+
+internal struct Level
+{
+    [Stored] private int _value;
+
+    public readonly int Value => _value;
 }
 
 internal sealed class Mark

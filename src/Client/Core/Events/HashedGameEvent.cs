@@ -8,7 +8,7 @@ namespace Vantro.Client.Core;
 
 /// <summary>A game event by the hashes of its name's two parts, GROUP/EVENT.</summary>
 [Serializable]
-public class HashedGameEvent : IEquatable<HashedGameEvent>
+public class HashedGameEvent : IEquatable<HashedGameEvent>, IParsable<HashedGameEvent>
 {
     const int Unset = -1;
 
@@ -27,6 +27,19 @@ public class HashedGameEvent : IEquatable<HashedGameEvent>
         if (!Members.Names.TryGetValue(generatedEvent, out var name))
             throw new ArgumentException($"No game event has the value {(int)generatedEvent}.", nameof(generatedEvent));
         Reset(name);
+    }
+
+    /// <summary>Reads GROUP/EVENT as content files write it.</summary>
+    public static HashedGameEvent Parse(string text, IFormatProvider provider) =>
+        TryParse(text, provider, out var result) ? result : throw new FormatException($"There is no game event {text}.");
+
+    public static bool TryParse(string text, IFormatProvider provider, out HashedGameEvent result)
+    {
+        result = text?.Contains('/') == true ? new HashedGameEvent { StringValue = text } : null;
+        if (result?.TryGetGameEvent(out _) != true)
+            return false;
+        result.Reset(text);
+        return true;
     }
 
     /// <summary>The member that bears this name; a name without one is an argument error.</summary>
