@@ -95,6 +95,25 @@ public sealed class AssetLibrary : IAssetSource
         }
     }
 
+    /// <summary>Ends a picture before its bundle, with all that was made of it. Who asks for it again gets a new one.</summary>
+    public void Unload(EngineObject asset)
+    {
+        var id = loaded.FirstOrDefault(entry => ReferenceEquals(entry.Value, asset)).Key.Id;
+        if (id is null || id.StartsWith(Icon, StringComparison.Ordinal))
+        {
+            return;
+        }
+
+        foreach (var (key, made) in loaded)
+        {
+            if (key.Id == id)
+            {
+                loaded.Remove(key);
+                EngineObject.DestroyNow(made as EngineObject);
+            }
+        }
+    }
+
     public bool Contains(string id) => assets.ContainsKey(id);
 
     /// <summary>The asset as the wanted type; null when no open bundle has it, or when it is something else.</summary>

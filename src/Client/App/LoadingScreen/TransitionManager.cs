@@ -175,7 +175,7 @@ public class TransitionManager : Behaviour
 
         BlurController.TextureOverride = null;
         if (setting.HasBlurOverride)
-            setting.BlurOverride.Load(this);
+            setting.BlurOverride.Load<Texture>(this);
 
         if (setting.Type == TransitionSetting.TransitionType.Blur ||
             setting.Type == TransitionSetting.TransitionType.Default && IsAsleep(status.NextSection))
@@ -191,7 +191,7 @@ public class TransitionManager : Behaviour
             // One that cannot be loaded must not keep the player here.
             if (!setting.BlurOverride.IsLoaded && !setting.BlurOverride.HasFailed)
                 return false;
-            BlurController.TextureOverride = setting.BlurOverride.LoadedObject as Texture;
+            BlurController.TextureOverride = setting.BlurOverride.LoadedResource as Texture;
         }
 
         BlurController.TickBlurTransition();

@@ -128,17 +128,17 @@ public static class StreamingLoadingScreenManager
     static void Follow(AssetBundleResource res, Action<AssetBundleResource> onComplete, Action<AssetBundleResource, string> onError)
     {
         Unfollow(res, onComplete, onError);
-        res.LoadCompleted += onComplete;
-        res.LoadFailed += onError;
+        res.DidCompleteLoadEvent += onComplete;
+        res.DidFailLoadEvent += onError;
     }
 
     static void Unfollow(AssetBundleResource res, Action<AssetBundleResource> onComplete, Action<AssetBundleResource, string> onError)
     {
-        res.LoadCompleted -= onComplete;
-        res.LoadFailed -= onError;
+        res.DidCompleteLoadEvent -= onComplete;
+        res.DidFailLoadEvent -= onError;
     }
 
     /// <summary>References to one asset are equal, whoever holds them.</summary>
     static void RemoveAll(List<AssetBundleResource> list, AssetBundleResource value) =>
-        list.RemoveAll(res => res.EditorGuid == value.EditorGuid);
+        list.RemoveAll(res => res.Guid == value.Guid);
 }

@@ -105,6 +105,8 @@ public partial class OrvexApp
     [
         Hub.Model.OnApplicationReload,
         Hub.DownloadCacheManager.OnApplicationReload,
+        Hub.AssetBundles.AssetLookup.ResetInternals,
+        Hub.AssetBundles.AssetBundleManager.ResetInternals,
         Hub.PushNotificationManager.OnApplicationReload,
         () =>
         {

@@ -27,6 +27,7 @@ public static class Hub
     public static ICoroutine Coroutine { get; private set; }
     public static Behaviour CoroutineMonoBehaviour { get; private set; }
     public static User User { get; private set; }
+    public static AssetBundles AssetBundles { get; private set; }
     public static SceneTransition SceneTransition { get; private set; }
     public static Events Events { get; private set; }
     public static SectionManager SectionManager { get; private set; }
@@ -64,6 +65,7 @@ public static class Hub
         CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>();
         Coroutine = (ICoroutine)CoroutineMonoBehaviour;
         VantroThread.SetCoroutineStarter(Coroutine);
+        AssetBundles = new AssetBundles(HubGameObject.gameObject);
         SceneTransition = new SceneTransition();
         User = new User();
         Events = new Events();
@@ -88,8 +90,7 @@ public static class Hub
         static IEnumerator Reclaim()
         {
             yield return null;
-            GC.Collect();
-            yield return null;
+            yield return AssetBundles.AssetBundleManager.SafeUnloadUnusedAssets(null);
         }
     }
 

@@ -48,7 +48,7 @@ public class WaitUntilRequiredAssetBundlesAreLoaded : SceneChangeTask
         foreach (var asset in assets)
         {
             asset.PriorityOverride = ResourceLoadPriority.Required;
-            asset.Load(Agent);
+            asset.Load(null, Agent, false);
         }
     }
 

@@ -41,7 +41,7 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
     {
         if (HasSceneAsset)
         {
-            _sceneInstance = Instantiate((SceneObject)_sceneAsset.LoadedObject);
+            _sceneInstance = Instantiate((SceneObject)_sceneAsset.LoadedResource);
             OnSceneInstanceSet?.Invoke();
             if (_sceneInstance.GetComponentInChildren<FrameProvider>() is { } provider)
                 CameraController.CameraController.Instance.SetFrameProvider(provider, instant: true);
@@ -73,7 +73,7 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
     void LoadSceneAsset(ResourceLoadPriority priority)
     {
         _sceneAsset.PriorityOverride = priority;
-        _sceneAsset.Load(this);
+        _sceneAsset.Load<SceneObject>(this);
     }
 
     void CleanUpSceneAsset()

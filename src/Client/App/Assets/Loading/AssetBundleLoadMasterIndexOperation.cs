@@ -1,0 +1,23 @@
+using System;
+using System.IO;
+using Vantro.Engine.Content;
+
+namespace Vantro.Client.AssetBundles;
+
+/// <summary>Loads the server's index and hands it to the manager.</summary>
+public class AssetBundleLoadMasterIndexOperation(AssetBundleIndex bundle, Action<AssetBundleMasterIndex> onLoaded)
+    : AssetBundleLoadAssetOperation(bundle, [bundle], bundle.Name, new AssetKey(0, typeof(byte[])))
+{
+    protected override void TakeAsset()
+    {
+        try
+        {
+            onLoaded(new AssetBundleMasterIndex(BundleIndex.Read((byte[])Request.Asset)));
+            Finish();
+        }
+        catch (Exception exception) when (exception is IOException or InvalidDataException or ArgumentException)
+        {
+            Fail("The index can't be read: " + exception.Message);
+        }
+    }
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Client.AssetBundles;
+
+public enum LoadOperationState
+{
+    Downloading, Loading, Ready, Error
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Client.AssetLookup;
+
+public enum KeyTypes
+{
+    Long, Enum, String
+}
