@@ -1,0 +1,154 @@
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Drawing;
+
+[Collection("engine")]
+public sealed class DrawingTests
+{
+    private static readonly Color Red = new(0.6f, 0, 0), Green = new(0, 0.6f, 0), Blue = new(0, 0, 0.6f), Half = new(0, 0.6f, 0, 0.5f);
+
+    [Fact]
+    public void Near_things_hide_far_ones_and_layers_hide_all()
+    {
+        using var studio = new Studio();
+        Studio.AddSquare(new(0, 0, 5), 0.8f, Studio.Unlit(Red));
+        Studio.AddSquare(new(0.4f, 0, 3), 0.4f, Studio.Unlit(Green));
+        Studio.AddSquare(new(0, 0, 1), 1, Studio.Unlit(Blue)).SceneObject.Layer = 5;
+        studio.Camera.CullingMask = ~(1 << 5);
+        var at = studio.Draw();
+        Studio.AssertColor(Red, at(-0.5f, 0));
+        Studio.AssertColor(Green, at(0.4f, 0));
+        Studio.AssertColor(Color.Black, at(-0.95f, 0));
+    }
+
+    [Fact]
+    public void Seen_through_things_mix_from_far_to_near()
+    {
+        using var studio = new Studio();
+        Studio.AddSquare(new(0, 0, 3), 1, Studio.Unlit(Half, shader: "see-through"));
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Red));
+        Studio.AddSquare(new(0, 0, 4), 1, Studio.Unlit(new Color(0, 0, 0.6f, 0.5f), shader: "see-through"));
+        var color = studio.Draw()(0, 0);
+        // Half of the green light, a quarter of the blue and of the red; a screen shows the root of light.
+        Studio.AssertColor(new Color(0.3f, 0.424f, 0.3f), color with { A = 1 });
+    }
+
+    [Fact]
+    public void A_thousand_equal_things_take_no_more_calls_than_one()
+    {
+        using var studio = new Studio();
+        var material = Studio.Unlit(Red);
+        var mesh = Studio.AddSquare(new(0, 0, 5), 0.1f, material).Mesh;
+        studio.Draw();
+        var calls = studio.Device.Calls;
+        for (var i = 0; i < 999; i++)
+        {
+            var renderer = new SceneObject("one").AddComponent<MeshRenderer>();
+            (renderer.Mesh, renderer.SharedMaterial) = (mesh, material);
+            renderer.Values.SetColor("_Color", i == 998 ? Green : Red);
+            renderer.Transform.Position = new Vector3(i % 30 / 15f - 1, i / 30 / 17f - 1, 5 - i * 0.001f);
+        }
+
+        var at = studio.Draw();
+        Assert.Equal(calls, studio.Device.Calls);
+        Studio.AssertColor(Green, at(998 % 30 / 15f - 1, 998 / 30 / 17f - 1));
+    }
+
+    [Theory]
+    [InlineData(TextureFormat.RGBA32)]
+    [InlineData(TextureFormat.ARGB32)]
+    [InlineData(TextureFormat.BGRA32)]
+    [InlineData(TextureFormat.RGB24)]
+    public void Pictures_keep_their_colours_and_stand_upright(TextureFormat format)
+    {
+        using var studio = new Studio();
+        var picture = new Texture(2, 2, format) { Filter = TextureFilter.Point };
+        picture.SetPixel(0, 0, Red);
+        picture.SetPixel(1, 0, Green);
+        picture.SetPixel(0, 1, Blue);
+        picture.Apply();
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Color.White, picture));
+        var at = studio.Draw();
+        Studio.AssertColor(Red, at(-0.5f, -0.5f));
+        Studio.AssertColor(Green, at(0.5f, -0.5f));
+        Studio.AssertColor(Blue, at(-0.5f, 0.5f));
+    }
+
+    [Fact]
+    public void A_camera_can_draw_into_a_picture_of_the_scene()
+    {
+        using var studio = new Studio();
+        var screen = new RenderTexture(32, 32);
+        var other = Studio.AddCamera(screen);
+        other.CullingMask = 1 << 3;
+        Studio.AddSquare(new(-0.5f, 0.5f, 5), 0.4f, Studio.Unlit(Green)).SceneObject.Layer = 3;
+        studio.Camera.CullingMask = 1;
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Color.White, screen));
+        studio.Draw();
+        var at = studio.Draw();
+        Studio.AssertColor(Green, at(-0.5f, 0.5f));
+        Studio.AssertColor(Color.Black, at(0.5f, -0.5f));
+    }
+
+    [Fact]
+    public void A_pass_repaints_what_its_camera_drew()
+    {
+        using var studio = new Studio();
+        Studio.AddSquare(new(0, 0, 5), 0.3f, Studio.Unlit(Red));
+        var blur = new Material(Shader.Find("blur")!);
+        blur.Values.SetFloat("_Radius", 10);
+        var sharp = studio.Draw()(0.4f, 0);
+        studio.Camera.Passes.Add(new CameraPass(CameraStage.AfterAll, blur));
+        var soft = studio.Draw()(0.4f, 0);
+        Studio.AssertColor(Color.Black, sharp);
+        Assert.InRange(soft.R, 0.1f, 0.55f);
+    }
+
+    [Fact]
+    public void Particles_and_trails_shine()
+    {
+        using var studio = new Studio();
+        var line = new SceneObject("line").AddComponent<LineRenderer>();
+        line.SharedMaterial = Studio.Unlit(Color.White, shader: "beam");
+        line.Width = 0.3f;
+        line.SetPoints([new(-1, 0.5f, 5), new(1, 0.5f, 5)]);
+        var sparks = new SceneObject("sparks").AddComponent<ParticleSystem>();
+        sparks.SharedMaterial = Studio.Unlit(Color.White, shader: "spark");
+        sparks.Transform.Position = new Vector3(0, -0.5f, 5);
+        (sparks.StartSpeed, sparks.StartSize, sparks.ShapeSize, sparks.Rate) = (0, 0.5f, Vector3.Zero, 100);
+        sparks.Play();
+        studio.Draw();
+        studio.Draw();
+        var at = studio.Draw();
+        Assert.True(at(0, 0.5f).R > 0.5f, "The line is not there.");
+        Assert.True(at(0, -0.5f).R > 0.5f, "The particles are not there.");
+        Studio.AssertColor(Color.Black, at(0.8f, -0.8f));
+    }
+
+    [Fact]
+    public void The_user_interface_lies_over_the_scene_and_inside_its_masks()
+    {
+        using var studio = new Studio();
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Red));
+        var canvas = new SceneObject("canvas", ui: true).AddComponent<Canvas>();
+        (canvas.Mode, canvas.Camera) = (CanvasMode.Camera, studio.Camera);
+        var mask = Place("mask", canvas.Transform, new(32, 64), new(-16, 0)).AddComponent<RectMask>();
+        Place("box", mask.Transform, new(64, 32), new(16, 0)).AddComponent<Box>().Color = Green;
+        var at = studio.Draw();
+        Studio.AssertColor(Green, at(-0.5f, 0));
+        Studio.AssertColor(Red, at(0.5f, 0));
+        Studio.AssertColor(Red, at(-0.5f, 0.8f));
+    }
+
+    private static SceneObject Place(string name, Transform parent, Vector2 size, Vector2 at)
+    {
+        var o = new SceneObject(name, ui: true);
+        o.Transform.SetParent(parent, false);
+        var area = (RectTransform)o.Transform;
+        (area.SizeDelta, area.AnchoredPosition) = (size, at);
+        return o;
+    }
+}
