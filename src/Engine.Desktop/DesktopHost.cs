@@ -4,6 +4,7 @@ using System.IO;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Desktop.Ui;
+using Vantro.Engine.Input;
 using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 
@@ -93,6 +94,11 @@ public sealed class DesktopHost : IDisposable
         }
 
         device.DrawFrame();
+        if (Keyboard.WentDown(Key.F12))
+        {
+            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"));
+        }
+
         if (shot is { } wanted && Clock.Frame >= wanted.Frame)
         {
             ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, wanted.Path);

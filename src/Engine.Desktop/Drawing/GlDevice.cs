@@ -232,15 +232,15 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
                 continue;
             }
 
-            if (pass.Target != null)
+            if (pass.Target != null || pass.Source != null)
             {
-                Copy(pass.Source == null ? light! : pass.Source!, pass.Target, pass.Material);
+                Copy(pass.Source == null ? light! : pass.Source!, pass.Target == null ? light : pass.Target, pass.Material);
             }
             else
             {
                 // A picture cannot be read and written at once.
                 var copy = Scratch(light!.Width, light.Height, 1);
-                Copy(pass.Source == null ? light : pass.Source!, copy, pass.Material);
+                Copy(light, copy, pass.Material);
                 Copy(copy, light);
             }
 

@@ -15,6 +15,7 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// #pragma cull None           a CullMode
 /// #pragma depth test          tests but does not write; "none" does neither
 /// #pragma value _Glow 1.5     what a new material starts with, one to four numbers
+/// #pragma name Sky/Clouds     in place of the file's name
 /// #pragma use noise           takes in the engine's text of that name
 /// </code>
 /// </summary>
@@ -65,6 +66,9 @@ public static class ShaderFile
                     }
 
                     defaults.SetVector(id, v);
+                    break;
+                case [_, "name", var own]:
+                    name = own;
                     break;
                 case [_, "use", _]:
                     break;

@@ -9,7 +9,7 @@ public sealed class CameraPass(CameraStage stage, Material material)
 
     public Material Material { get; set; } = material;
 
-    /// <summary>Drawn in place of the camera's own picture.</summary>
+    /// <summary>Drawn over the camera's own picture, as the shader blends.</summary>
     public Texture? Source { get; set; }
 
     /// <summary>Receives the result in place of the camera's target.</summary>

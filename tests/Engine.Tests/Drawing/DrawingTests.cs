@@ -108,6 +108,18 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void A_pass_with_a_picture_of_its_own_lies_over_the_scene()
+    {
+        using var studio = new Studio();
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Red));
+        var veil = new Material(Shader.Find("veil")!);
+        studio.Camera.Passes.Add(new CameraPass(CameraStage.BeforeTransparent, veil) { Source = Texture.OfColor(Green) });
+        Studio.AssertColor(Green, studio.Draw()(0, 0));
+        veil.Values.SetFloat("_Alpha", 0);
+        Studio.AssertColor(Red, studio.Draw()(0, 0));
+    }
+
+    [Fact]
     public void Particles_and_trails_shine()
     {
         using var studio = new Studio();
