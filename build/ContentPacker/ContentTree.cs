@@ -62,7 +62,7 @@ public sealed class ContentTree : IAssetSource
     {
         ".xml" => AssetKind.Authored,
         ".txt" or ".json" or ".csv" => AssetKind.Text,
-        ".png" or ".jpg" => AssetKind.Picture,
+        ".png" or ".jpg" or ".svg" => AssetKind.Picture,
         ".wav" or ".ogg" => AssetKind.Sound,
         _ => null,
     };

@@ -30,6 +30,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
                 report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, "No bundle of bundles.xml takes this file."));
         }
         CheckPackage(report);
+        CheckNames(report);
 
         var records = Number();
         var written = records.Select(bundle => bundle.Plan is null ? bundle.Record : WriteBundle(bundle.Plan, bundle.Record)).ToList();
@@ -57,6 +58,13 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
                     report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, $"A file of the package refers to '{outside}', which lies in a bundle."));
             }
         }
+    }
+
+    /// <summary>The game loads assets from their bundles by name.</summary>
+    private void CheckNames(Action<ContentFault> report)
+    {
+        foreach (var twins in _assets.Where(entry => !entry.Key.IsPackage).SelectMany(entry => entry.Value.GroupBy(file => AuthoredFile.NameOf(file.Id))).Where(group => group.Count() > 1))
+            report(new ContentFault(tree.FullPath(twins.Last()), 1, 1, ContentError.DuplicateName, $"{twins.First().Path} lies in the same bundle under the same name."));
     }
 
     /// <summary>Gives each bundle and variant its number. The first place stays free, since 0 means "in no bundle".</summary>
@@ -118,8 +126,10 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
     private (string, AssetKind, string, byte[]) Content(ContentFile file, string variant)
     {
         byte[] bytes = File.ReadAllBytes(tree.FullPath(file));
-        if (file.Kind == AssetKind.Picture && DivisorOf(variant) > 1)
-            bytes = PictureScaler.Shrink(bytes, DivisorOf(variant));
+        if (file.Path.EndsWith(".svg", StringComparison.Ordinal))
+            bytes = Pictures.Paint(bytes, 1f / DivisorOf(variant));
+        else if (file.Kind == AssetKind.Picture && DivisorOf(variant) > 1)
+            bytes = Pictures.Shrink(bytes, DivisorOf(variant));
         return (file.Id, file.Kind, file.Path, bytes);
     }
 }

@@ -3,9 +3,11 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.ContentPacker;
 using Vantro.Engine.Content;
+using Vantro.Engine.Desktop.Drawing;
 
 // ContentPacker SOURCE-TREE ASSEMBLY-LIST OUTPUT-FOLDER
 // Checks the content against the game's classes and packs it. Faults come out as the compiler's do.
+ShaderFile.RegisterOwn();
 var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]));
 return Report(build.Check()) && Report(build.Pack(args[2])) ? 0 : 1;
 

@@ -36,7 +36,8 @@ public sealed class AssetBundle : EngineObject
 
         var start = file.Position;
         Assets = entries.Select(e => e with { Offset = e.Offset + start }).ToArray();
-        byName = Assets.ToDictionary(static e => e.Name);
+        // Only in the package can two assets share a name; its assets are looked up by their ids.
+        byName = Assets.DistinctBy(static e => e.Name).ToDictionary(static e => e.Name);
         if (start + offset != file.Length)
         {
             throw new InvalidDataException("The asset bundle is cut off.");

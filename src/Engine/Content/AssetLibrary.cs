@@ -186,7 +186,7 @@ public sealed class AssetLibrary : IAssetSource
         {
             AssetKind.Picture => [typeof(Texture), typeof(Sprite)],
             AssetKind.Text => [typeof(string)],
-            AssetKind.Authored => [((IAssetSource)this).Open(asset.Id) is { } file && Loader.IsTemplate(file) ? typeof(SceneObject) : typeof(SettingsAsset)],
+            AssetKind.Authored => [((IAssetSource)this).Open(asset.Id) is { } file ? Loader.TypeOf(file) : typeof(object)],
             _ => [typeof(byte[])],
         };
         return types.Select(t => Load(asset.Id, t)).OfType<object>().ToList();

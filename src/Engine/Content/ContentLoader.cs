@@ -11,6 +11,7 @@ public sealed class ContentLoader
 {
     private readonly Dictionary<string, Template?> templates = [];
     private readonly Dictionary<string, SettingsAsset?> settings = [];
+    private readonly Dictionary<string, EngineObject?> drawings = [];
     private readonly HashSet<string> building = [];
 
     public ContentLoader(ContentTypes types, IAssetSource source, Action<ContentFault> report)
@@ -71,7 +72,7 @@ public sealed class ContentLoader
 
         return type.IsAssignableTo(typeof(SettingsAsset))
             ? LoadSettings(id) is { } asset && type.IsInstanceOfType(asset) ? asset : null
-            : Source.Load(id, type);
+            : DrawingReader.Reads(type) && LoadDrawing(id, type) is { } drawing ? drawing : Source.Load(id, type);
     }
 
     /// <summary>Builds all that the file describes, lets none of it live, and reports what is wrong.</summary>
@@ -80,6 +81,10 @@ public sealed class ContentLoader
         if (file.Root.Name == AuthoredFile.SceneElement)
         {
             new ObjectBuilder(this, file).BuildScene();
+        }
+        else if (DrawingReader.Reads(file.Root))
+        {
+            LoadDrawing(file.Id, TypeOf(file));
         }
         else if (!IsTemplate(file))
         {
@@ -92,8 +97,13 @@ public sealed class ContentLoader
     }
 
     /// <summary>Whether the file describes an object to copy, and not settings or a scene.</summary>
-    public bool IsTemplate(AuthoredFile file) => file.Root.Name != AuthoredFile.SceneElement
+    public bool IsTemplate(AuthoredFile file) => file.Root.Name != AuthoredFile.SceneElement && !DrawingReader.Reads(file.Root)
         && Types.Find(file.Root.Name.LocalName)?.IsSubclassOf(typeof(SettingsAsset)) != true;
+
+    /// <summary>What the file is made into, unless it is a scene.</summary>
+    internal Type TypeOf(AuthoredFile file) => IsTemplate(file) ? typeof(SceneObject)
+        : file.Root.Name == nameof(Material) ? typeof(Material)
+        : file.Root.Name == nameof(Sprite) ? typeof(Sprite) : typeof(SettingsAsset);
 
     /// <summary>Builds a scene's objects and answers the step that lets them live, in the order in which the file names them.</summary>
     public Action<Scene> BuildScene(string id)
@@ -141,5 +151,17 @@ public sealed class ContentLoader
 
     /// <summary>Builds the file anew when it is next asked for. Answers what was made of it, if anything.</summary>
     internal EngineObject? Forget(string id) =>
-        templates.Remove(id, out var template) && template is not null ? template.Root : settings.Remove(id, out var asset) ? asset : null;
+        templates.Remove(id, out var template) && template is not null ? template.Root
+        : settings.Remove(id, out var asset) ? asset
+        : drawings.Remove(id, out var drawing) ? drawing : null;
+
+    private EngineObject? LoadDrawing(string id, Type type)
+    {
+        if (!drawings.TryGetValue(id, out var drawing) && Source.Open(id) is { } file && DrawingReader.Reads(file.Root))
+        {
+            drawings[id] = drawing = new DrawingReader(this, file).Read(type, file.Root);
+        }
+
+        return type.IsInstanceOfType(drawing) ? drawing : null;
+    }
 }

@@ -76,6 +76,11 @@ internal sealed partial class ObjectBuilder
             return MakeSettings(type, element, own, asset => ReadRecord(asset, element, own));
         }
 
+        if (DrawingReader.Reads(type) && element.HasAttributes)
+        {
+            return new DrawingReader(loader, file).Read(type, element);
+        }
+
         if (IsReference(type) || ValueReader.HasTextForm(type) && !element.HasAttributes)
         {
             return TryRead(type, element.Value.Trim(), element, own, out var value) ? value : present;

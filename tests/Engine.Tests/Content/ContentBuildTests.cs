@@ -57,6 +57,14 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void Two_assets_of_a_bundle_need_two_names()
+    {
+        Write("src/Client/Old/Dock.xml", "<Object />");
+        var fault = Assert.Single(Build().PackBundles(new OutputFolder(Path.Combine(_root.FullName, "out"))));
+        Assert.Equal(ContentError.DuplicateName, fault.Error);
+    }
+
+    [Fact]
     public void The_game_finds_what_the_build_packed()
     {
         var build = Build();

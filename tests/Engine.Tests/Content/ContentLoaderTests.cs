@@ -142,4 +142,22 @@ public sealed class ContentLoaderTests : IDisposable
         Assert.Equal(4, a.Next!.Speed);
         Assert.Same(a, a.Next.Next);
     }
+
+    [Fact]
+    public void Materials_and_sprites_are_files_or_stand_where_they_are_used()
+    {
+        Shader.Register(new Shader { Name = "pane" });
+        var library = new Library(("look", Look), ("glass", "<Material shader=\"pane\" queue=\"3100\" keywords=\"CLEAR\" _Tint=\"accent\" _Size=\"2,3\" />"), ("Window", """
+            <Object at="fill">
+              <Vantro.Engine.Ui.Box material="glass" />
+              <Vantro.Engine.Ui.Image><material shader="pane" _Size="4" /></Vantro.Engine.Ui.Image>
+            </Object>
+            """));
+        var window = library.Loader.LoadTemplate("Window")!;
+
+        Assert.Equal("", library.Report());
+        var glass = window.GetComponent<Vantro.Engine.Ui.Box>()!.Material!;
+        Assert.Equal((3100, true, new Vector4(2, 3, 0, 0), 0x66 / 255f), (glass.Queue, glass.HasKeyword("CLEAR"), glass.Values.GetVector("_Size"), glass.Values.GetColor("_Tint").G));
+        Assert.Equal(4, window.GetComponent<Vantro.Engine.Ui.Image>()!.Material!.Values.GetFloat("_Size"));
+    }
 }
