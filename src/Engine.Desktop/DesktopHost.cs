@@ -41,6 +41,11 @@ public sealed class DesktopHost : IDisposable
         display = new WindowDisplay(window);
         GraphicsDevice.Current = device;
         AssetLibrary.PictureReader = PictureFile.Read;
+        if (PackagedResources.Load<Texture>("Icon") is { } icon)
+        {
+            window.SetIcon(icon);
+        }
+
         sound = new SoundDevice();
     }
 

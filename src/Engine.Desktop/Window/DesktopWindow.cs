@@ -72,6 +72,25 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Show() => SDL_GL_SwapWindow(Handle);
 
+    /// <param name="picture">In <see cref="TextureFormat.ARGB32"/>.</param>
+    public void SetIcon(Texture picture)
+    {
+        var row = picture.Width * 4;
+        var upright = new byte[picture.Data.Length];
+        for (var y = 0; y < picture.Height; y++)
+        {
+            picture.Data.AsSpan(y * row, row).CopyTo(upright.AsSpan((picture.Height - 1 - y) * row));
+        }
+
+        fixed (byte* pixels = upright)
+        {
+            // Alpha lies first in memory, which makes it the lowest byte of a number.
+            var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_BGRA8888, (nint)pixels, row);
+            SDL_SetWindowIcon(Handle, surface);
+            SDL_DestroySurface(surface);
+        }
+    }
+
     public void Dispose()
     {
         Gl.Dispose();
