@@ -1,0 +1,15 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>What every component can say about itself. Components have all of it from the engine.</summary>
+public interface ISceneComponent
+{
+    SceneObject SceneObject { get; }
+    Transform Transform { get; }
+    bool Enabled { get; set; }
+    bool IsActiveAndEnabled { get; }
+    int InstanceId { get; }
+
+    T GetComponent<T>() where T : class;
+}

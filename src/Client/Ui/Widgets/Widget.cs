@@ -1,0 +1,68 @@
+using System;
+using Vantro.Client.Lerping;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>What all widgets share. Derive from <see cref="Widget{T}"/>.</summary>
+public abstract class Widget : Behaviour, IWidget
+{
+    /// <summary>Advances all widgets that move by themselves, once a frame, after the updates.</summary>
+    protected static ITicker _refreshTicker;
+
+    protected IDataContextProvider m_provider;
+    protected object m_untypedContext;
+
+    RectTransform _rectTransform;
+    Action<IRefreshHandler> _aboutToRefreshEventHandler;
+    Action<IRefreshHandler> _didRefreshEventHandler;
+
+    public event Action<IRefreshHandler> AboutToRefreshEvent
+    {
+        add => _aboutToRefreshEventHandler = _aboutToRefreshEventHandler - value + value;
+        remove => _aboutToRefreshEventHandler -= value;
+    }
+
+    public event Action<IRefreshHandler> DidRefreshEvent
+    {
+        add => _didRefreshEventHandler = _didRefreshEventHandler - value + value;
+        remove => _didRefreshEventHandler -= value;
+    }
+
+    public RectTransform CachedRect => _rectTransform ??= (RectTransform)Transform;
+    public IDataContextProvider DataProvider => m_provider;
+    object IDataContextReceiver.Context => m_untypedContext;
+
+    /// <summary>Whether it follows the changes that a reactive context tells of.</summary>
+    public abstract bool IsReactive { get; set; }
+
+    /// <summary>The first ticker stays.</summary>
+    public static bool InitializeRefreshTicker(ITicker ticker)
+    {
+        if (Alive.IsAlive(_refreshTicker))
+            return false;
+
+        if (ticker == null)
+        {
+            Debug.LogError("[WIDGET] Impossible to inizialize LerpingWidget: provided ITicker instance is null.");
+            return false;
+        }
+
+        _refreshTicker = ticker;
+        return true;
+    }
+
+    protected override void OnStarted() => _rectTransform = UiTransform;
+
+    protected override void OnDestroyed() => ReleaseDataContext();
+
+    public virtual void BindDataContext(IDataContextProvider provider, object dataContext) => m_untypedContext = dataContext;
+
+    public virtual void ReleaseDataContext() => m_untypedContext = null;
+
+    public abstract void RefreshAppearance();
+
+    protected void RaiseAboutToRefresh() => _aboutToRefreshEventHandler?.Invoke(this);
+
+    protected void RaiseDidRefresh() => _didRefreshEventHandler?.Invoke(this);
+}

@@ -1,0 +1,125 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>
+/// Shows one context. Derived widgets draw it in <see cref="SetWidgetData"/>, and the empty state in
+/// <see cref="ClearWidgetData"/>. Binding alone draws nothing: whoever binds asks for it. A widget that is switched off
+/// catches up when it comes back.
+/// </summary>
+public abstract class Widget<T> : Widget, IWidget<T>
+{
+    [Stored] OverridableBool _isReactive = new(true);
+    [Stored] bool _refreshIfDisabled;
+
+    protected T m_context;
+
+    bool _isRefreshRequested;
+
+    public T Context => m_context;
+    object IDataContextReceiver.Context => m_context;
+
+    public override bool IsReactive
+    {
+        get => _isReactive;
+        set
+        {
+            if (!_isReactive.TrySet(value) || m_context is not IReactiveObservable reactive)
+                return;
+
+            if (value)
+                reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt);
+            else
+                reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
+        }
+    }
+
+    bool HasContext => Alive.IsAlive(m_context);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_isRefreshRequested)
+            RefreshAppearance();
+    }
+
+    public void BindDataContext(IDataContextProvider provider, T dataContext) => BindDataContext(provider, (object)dataContext);
+
+    /// <summary>Nothing happens for none and for contexts of another type.</summary>
+    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    {
+        if (dataContext is not T context)
+            return;
+
+        base.BindDataContext(provider, dataContext);
+        if (HasContext)
+        {
+            if (EqualityComparer<T>.Default.Equals(m_context, context))
+            {
+                OnDidBindContext();
+                return;
+            }
+
+            ReleaseDataContext();
+        }
+
+        m_provider = provider;
+        m_context = context;
+        if (IsReactive && context is IReactiveObservable reactive)
+            reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt);
+        OnDidBindContext();
+    }
+
+    public sealed override void ReleaseDataContext()
+    {
+        // A destroyed context still has its subscribers.
+        if (m_context is not null)
+        {
+            var reactive = m_context as IReactiveObservable;
+            OnAboutToReleaseContext();
+            if (reactive != null && IsReactive)
+                reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
+        }
+
+        m_context = default;
+        m_provider = null;
+    }
+
+    public override void RefreshAppearance()
+    {
+        if (!IsActiveAndEnabled)
+        {
+            _isRefreshRequested = true;
+            return;
+        }
+
+        RaiseAboutToRefresh();
+        if (HasContext)
+            SetWidgetData();
+        else
+            ClearWidgetData();
+        RaiseDidRefresh();
+    }
+
+    protected virtual void ClearWidgetData()
+    {
+    }
+
+    protected virtual void SetWidgetData()
+    {
+    }
+
+    protected virtual void OnDidBindContext()
+    {
+    }
+
+    /// <summary>The context can still be read.</summary>
+    protected virtual void OnAboutToReleaseContext()
+    {
+    }
+
+    /// <summary>The bound model changed. Override it to draw only what the bits name.</summary>
+    protected virtual void HandleReactiveInt(int dirtyFlags) => RefreshAppearance();
+}
