@@ -15,6 +15,7 @@ internal sealed class Studio : IDisposable
 
     private readonly DesktopWindow _window;
     private readonly List<string> _errors = [];
+    private readonly (int Width, int Height) _screen;
 
     public Studio()
     {
@@ -22,6 +23,7 @@ internal sealed class Studio : IDisposable
         _window = new DesktopWindow(new WindowOptions { Width = Size, Height = Size, OffScreen = true });
         GraphicsDevice.Current = Device = new GlDevice(_window.Gl, null);
         Loop.Begin();
+        _screen = (Screen.Width, Screen.Height);
         Screen.SetSize(Size, Size);
         Camera = AddCamera(new RenderTexture(Size, Size));
     }
@@ -74,6 +76,7 @@ internal sealed class Studio : IDisposable
     public void Dispose()
     {
         Loop.End();
+        Screen.SetSize(_screen.Width, _screen.Height);
         GraphicsDevice.Current = null;
         Device.Dispose();
         _window.Dispose();
