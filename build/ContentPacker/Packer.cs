@@ -1,9 +1,7 @@
 using System;
-using System.Buffers.Binary;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Security.Cryptography;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -108,7 +106,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
         byte[] bytes = Write(bundle.IsPackaged ? $"Pre-Bundles/{record.FullName}.bundle" : $"bundles/{record.FullName}", files.Select(file => Content(file, record.Variant)));
         return record with
         {
-            Hash = BinaryPrimitives.ReadInt32LittleEndian(SHA256.HashData(bytes)) | 1,
+            Hash = BundleVersion.Of(bytes),
             FileSize = bytes.Length,
             Assets = files.Select(file => new AssetRecord(AuthoredFile.NameOf(file.Id), NameHash.Of(file.Id))).ToArray(),
         };

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Security.Cryptography;
 
 namespace Vantro.Engine.Content;
 
@@ -51,7 +52,7 @@ public sealed class BundleRequest : IWait
     public static BundleRequest FromFile(string path) => new(path, isKept: false);
 
     /// <param name="url">Where the bundle lies.</param>
-    /// <param name="version">What it is kept under, and found without a download the next time; 0 for neither.</param>
+    /// <param name="version">Its <see cref="BundleVersion"/>. It is kept under it and found without a download the next time; 0 for neither.</param>
     /// <param name="keepOnly">Brings it into the cache and doesn't open it.</param>
     public static BundleRequest FromServer(string url, int version, bool keepOnly = false) =>
         BundleCache.Contains(url, version) && !keepOnly ? new BundleRequest(BundleCache.PathOf(url, version), isKept: true) : new BundleRequest(url, version, keepOnly);
@@ -85,6 +86,12 @@ public sealed class BundleRequest : IWait
         {
             IsNetworkError = web.IsNetworkError;
             Fail(IsNetworkError ? "The connection broke." : $"The server answered {ResponseCode}.");
+            return;
+        }
+
+        if (version != 0 && sink.Version != version)
+        {
+            Fail("The server has sent something else.");
             return;
         }
 
@@ -134,14 +141,19 @@ public sealed class BundleRequest : IWait
     private sealed class FileSink(string path) : DownloadHandler
     {
         private readonly FileStream file = File.Create(path);
+        private readonly IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
 
         public long Length { get; private set; }
+
+        /// <summary>Of what has come in so far.</summary>
+        public int Version => BundleVersion.FromHash(hash.GetCurrentHash());
 
         public override void ReceiveContentLength(long length) => Length = length;
 
         public override bool ReceiveData(byte[] data, int length)
         {
             file.Write(data, 0, length);
+            hash.AppendData(data, 0, length);
             return true;
         }
 
@@ -150,6 +162,7 @@ public sealed class BundleRequest : IWait
         public string Close()
         {
             file.Dispose();
+            hash.Dispose();
             return path;
         }
     }

@@ -23,9 +23,7 @@ public sealed class BundleRequestTests : IDisposable
         Loop.Begin();
         AppInfo.CacheFolder = Directory.CreateTempSubdirectory("bundles").FullName;
         _address = $"http://127.0.0.1:{FreePort()}/";
-        var bundle = new MemoryStream();
-        AssetBundle.Write(bundle, [("ships/courier", AssetKind.Data, "", [1, 2, 3])]);
-        _content = bundle.ToArray();
+        _content = Bundle(3);
         _server.Prefixes.Add(_address);
         _server.Start();
         _server.BeginGetContext(Answer, null);
@@ -41,16 +39,18 @@ public sealed class BundleRequestTests : IDisposable
     [Fact]
     public void A_bundle_is_fetched_once_for_a_version()
     {
-        var kept = Wait(BundleRequest.FromServer(_address + "ships", 7, keepOnly: true));
+        int version = BundleVersion.Of(_content);
+        var kept = Wait(BundleRequest.FromServer(_address + "ships", version, keepOnly: true));
         Assert.Null(kept.Bundle);
-        Assert.True(BundleCache.Contains(_address + "ships", 7));
+        Assert.True(BundleCache.Contains(_address + "ships", version));
 
-        Assert.Equal("courier", Wait(BundleRequest.FromServer(_address + "ships", 7)).Bundle!.Assets[0].Name);
+        Assert.Equal("courier", Wait(BundleRequest.FromServer(_address + "ships", version)).Bundle!.Assets[0].Name);
         Assert.Single(_asked);
 
-        Wait(BundleRequest.FromServer(_address + "ships", 8));
+        _content = Bundle(4);
+        Wait(BundleRequest.FromServer(_address + "ships", BundleVersion.Of(_content)));
         Assert.Equal(2, _asked.Count);
-        Assert.False(BundleCache.Contains(_address + "ships", 7));
+        Assert.False(BundleCache.Contains(_address + "ships", version));
 
         Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", 0)).Bundle);
         Assert.Single(Directory.GetFiles(AppInfo.CacheFolder, "*", SearchOption.AllDirectories));
@@ -63,13 +63,21 @@ public sealed class BundleRequestTests : IDisposable
         Assert.Equal((404, false), (missing.ResponseCode, missing.IsNetworkError));
         Assert.NotNull(missing.Error);
 
+        Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", BundleVersion.Of(Bundle(5)))).Error);
         _content = _content[..^1];
-        Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", 1)).Error);
+        Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", BundleVersion.Of(_content))).Error);
         Assert.False(BundleCache.Contains(_address + "ships", 1));
 
         _server.Stop();
         Assert.True(Wait(BundleRequest.FromServer(_address + "ships", 1)).IsNetworkError);
         Assert.Empty(Directory.GetFiles(AppInfo.CacheFolder, "*", SearchOption.AllDirectories));
+    }
+
+    private static byte[] Bundle(byte content)
+    {
+        var bundle = new MemoryStream();
+        AssetBundle.Write(bundle, [("ships/courier", AssetKind.Data, "", [content])]);
+        return bundle.ToArray();
     }
 
     private static int FreePort()

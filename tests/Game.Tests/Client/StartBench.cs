@@ -5,6 +5,7 @@ using System.Linq;
 using System.Threading;
 using Orvex.Game.Tests.Net;
 using Orvex.Game.Tests.Server;
+using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -30,7 +31,14 @@ public abstract class StartBench : ServerBench
 
     private readonly SteppedTime _time = new();
 
-    protected StartBench() => ClientFolder = Path.Combine(DataFolder, "client");
+    protected StartBench()
+        : this(LocalServerOptions.ShippedContent)
+    {
+    }
+
+    /// <param name="contentFolder">What the server offers.</param>
+    protected StartBench(string contentFolder)
+        : base(contentFolder) => ClientFolder = Path.Combine(DataFolder, "client");
 
     protected string ClientFolder { get; }
 
@@ -118,9 +126,15 @@ public abstract class StartBench : ServerBench
         for (var i = 0; i < frames; i++)
         {
             Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, PatienceMilliseconds), "Still under way: " + string.Join(", ", Activity.Names));
-            _time.Advance(seconds);
-            Loop.Step(seconds);
+            StepOn(seconds);
         }
+    }
+
+    /// <summary>One frame, whatever is still under way.</summary>
+    protected void StepOn(float seconds)
+    {
+        _time.Advance(seconds);
+        Loop.Step(seconds);
     }
 
     /// <summary>The last parts of the paths that the client asked the accounts and the gateway for.</summary>

@@ -1,0 +1,6 @@
+using Vantro.Client.AssetLookup;
+
+/// <summary>The blocks that a starbase is built of.</summary>
+public class BuildingBlockIndex : AssetIndex<BuildingBlockDefinition>;
+
+public class BuildingBlockDefinition : AssetDefinition;

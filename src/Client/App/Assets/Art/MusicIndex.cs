@@ -1,0 +1,6 @@
+using Vantro.Client.AssetLookup;
+
+namespace Orvex.AssetBundles.Editor;
+
+/// <summary>Music by its id.</summary>
+public class MusicIndex : AssetIndex<MusicDefinition>;

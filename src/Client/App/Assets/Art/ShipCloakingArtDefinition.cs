@@ -1,0 +1,5 @@
+using Vantro.Client.AssetLookup;
+
+namespace Vantro.Orvex.Ships;
+
+public class ShipCloakingArtDefinition : AssetDefinition;

@@ -1,0 +1,7 @@
+using Vantro.Client.AssetLookup;
+using Vantro.Orvex.Ships;
+
+namespace Orvex.AssetBundles.Editor;
+
+/// <summary>What a ship looks like while it hides.</summary>
+public class ShipCloakingArtIndex : AssetIndex<ShipCloakingArtDefinition>;

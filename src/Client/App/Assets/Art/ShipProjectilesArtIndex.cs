@@ -1,0 +1,7 @@
+using Vantro.Client.AssetLookup;
+using Vantro.Orvex.Ships;
+
+namespace Orvex.AssetBundles.Editor;
+
+/// <summary>What ships shoot.</summary>
+public class ShipProjectilesArtIndex : AssetIndex<ShipProjectileArtDefinition>;

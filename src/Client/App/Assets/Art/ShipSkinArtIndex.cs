@@ -1,0 +1,7 @@
+using Vantro.Client.AssetLookup;
+using Vantro.Orvex.Ships;
+
+namespace Orvex.AssetBundles.Editor;
+
+/// <summary>The paints of ships.</summary>
+public class ShipSkinArtIndex : AssetIndex<ShipSkinArtDefinition>;
