@@ -17,7 +17,7 @@ namespace Vantro.Client.Core
         private static partial Regex InQuery();
 
         /// <summary>Some requests name their session as a part of the path.</summary>
-        [GeneratedRegex("(/sessions/)[^/?\\s\"`]+", RegexOptions.IgnoreCase)]
+        [GeneratedRegex("(/(?:sessions|instances)/)[^/?\\s\"`]+", RegexOptions.IgnoreCase)]
         private static partial Regex InPath();
     }
 }

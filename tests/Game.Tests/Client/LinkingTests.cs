@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Reflection;
 using System.Threading.Tasks;
 using Vantro.Client.Core;
 using Vantro.Engine.Login.Core;
@@ -94,22 +93,4 @@ public sealed class LinkingTests : StartBench
             return null;
         },
     });
-
-    /// <summary>Answers as told, and otherwise with nothing.</summary>
-    public class Fake : DispatchProxy
-    {
-        private Dictionary<string, Func<object?[], object?>> _answers = [];
-
-        public static T Of<T>(Dictionary<string, Func<object?[], object?>> answers) where T : class
-        {
-            var fake = Create<T, Fake>();
-            ((Fake)(object)fake)._answers = answers;
-            return fake;
-        }
-
-        protected override object? Invoke(MethodInfo? method, object?[]? arguments) =>
-            _answers.TryGetValue(method!.Name, out var answer) ? answer(arguments!)
-            : method.ReturnType == typeof(string) ? ""
-            : method.ReturnType.IsValueType && method.ReturnType != typeof(void) ? Activator.CreateInstance(method.ReturnType) : null;
-    }
 }

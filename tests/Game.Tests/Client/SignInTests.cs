@@ -1,10 +1,14 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Vantro.Engine.Login;
+using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Accounts;
+using Vantro.OrvexPlatform.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -20,6 +24,7 @@ public sealed class SignInTests : StartBench
         var player = Accounts.AccountInfo.InstanceAccountId;
         Assert.NotEmpty(player);
         Assert.Equal(["game_info/orvex", "accounts/login/android", "accounts/create_account/android"], AccountRequests());
+        Assert.Empty(ClientLog);
 
         Launch();
         Assert.False(SignIn().HasError);
@@ -46,14 +51,27 @@ public sealed class SignInTests : StartBench
     }
 
     [Fact]
-    public void NoFileAndNoLogShowsACredential()
+    public async Task NoFileAndNoLogShowsACredential()
     {
         Launch();
+        var lines = new List<string>();
+        ((OrvexLoginAdapter)Accounts.LoginAdapter).LoggerAdapter = Fake.Of<ILoggerAdapter>(new()
+        {
+            ["IsLogAllowed"] = _ => true,
+            ["LogMessage"] = arguments =>
+            {
+                lines.Add((string)arguments[1]!);
+                return null;
+            },
+        });
         SignIn();
+        await Control("answer /sessions/ 404");
+        Service<AccountService>().PollServerTransferProgress(new CallbackContainer<int>(null, error => lines.Add(error.ToString())));
+        StepUntil(() => lines[^1].Contains("/sessions/"), "the error");
         var account = Accounts.AccountInfo!;
         string[] secrets = [account.AdHocPassword, account.MasterSessionId, account.InstanceSessionId];
         Assert.All(secrets, Assert.NotEmpty);
-        var texts = ClientLog.Append(account.ToString()).Append(account.ToString(true)).ToList();
+        var texts = ClientLog.Concat(lines).Append(account.ToString()).Append(account.ToString(true)).ToList();
         Quit();
 
         texts.AddRange(Directory.GetFiles(ClientFolder, "*", SearchOption.AllDirectories).Select(File.ReadAllText));

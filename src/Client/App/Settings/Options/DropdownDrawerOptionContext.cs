@@ -1,0 +1,10 @@
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>A row that opens a list to choose from.</summary>
+public class DropdownDrawerOptionContext : OptionContext
+{
+    public override OptionType Type => OptionType.DropdownDrawer;
+    public DropdownDrawerDataContext DropdownContext { get; set; }
+}

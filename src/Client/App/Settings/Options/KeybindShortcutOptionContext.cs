@@ -1,0 +1,17 @@
+using System.Collections.Generic;
+using Vantro.Engine.Input;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>The keys of one action.</summary>
+public class KeybindShortcutOptionContext : OptionContext
+{
+    public override OptionType Type => OptionType.KeybindShortcut;
+    public int RowIndex { get; set; }
+    public InputAction InputAction { get; set; }
+
+    /// <summary>Which of the action's bindings are shown, in the order of their places.</summary>
+    public List<int> BindingIndices { get; set; }
+
+    public bool IsOverridable { get; set; }
+}

@@ -1,0 +1,20 @@
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>A row that leads to another section.</summary>
+public class SectionSwitchOptionContext : OptionContext
+{
+    public override OptionType Type => OptionType.SectionSwitch;
+    public SectionID SectionId { get; set; }
+}
+
+/// <summary>The server that the player is on, and the way to another one.</summary>
+public class UniverseSelectionItemOptionContext : OptionContext
+{
+    public override OptionType Type => OptionType.UniverseSelection;
+    public SectionID SectionId => SectionID.ServerTransfer;
+    public LocaleTextContext RegionContext { get; set; }
+    public LocaleTextContext NameContext { get; set; }
+}

@@ -1,0 +1,48 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+public sealed class PlatformServiceTests : StartBench
+{
+    [Fact]
+    public void TheServerHearsOfThePlayerTheDeviceAndTheLog()
+    {
+        Launch();
+        SignIn();
+        var account = Service<AccountService>();
+        account.StartHeartbeat(60);
+        Step(frames: 20);
+        Assert.Single(Answers("/sessions/***/instances/***"));
+        Step(seconds: 61);
+        Step(frames: 20);
+        Assert.Equal(2, Answers("/sessions/***/instances/***").Length);
+
+        var done = 0;
+        account.SendHardwareStats("hd", new Dictionary<string, string> { ["extra"] = "1" });
+        account.PostCustomVantroEvent("{\"name\":\"test\"}");
+        account.SetAccountName("en", "Ada", new CallbackContainer<int>(_ => done++, null));
+        account.SetAccountLanguage("nl", new CallbackContainer<int>(_ => done++, null));
+        account.AcknowledgeTermsOfService(new CallbackContainer<int>(_ => done++, null));
+        var logging = Service<PlatformLoggingService>();
+        logging.Log(Enumerable.Range(0, 12).Select(i => new PlatformLogMessage { Message = "line " + i }).ToList());
+        logging.SendMessages();
+        logging.SendMessages();
+        StepUntil(() => done == 3, "the changes");
+        Step(frames: 20);
+
+        Assert.Equal(2, logging.MessageBacklogCount);
+        foreach (var path in new[] { "/hardware", "/v1/events", "/tos", "/logging" })
+        {
+            Assert.Contains(" 200", Assert.Single(Answers(path)));
+        }
+
+        Assert.Empty(ClientLog);
+    }
+
+    private string[] Answers(string path) => Log.Split('\n').Where(line => line.Contains(" POST ") && line.Contains(path)).ToArray();
+}
