@@ -1,9 +1,5 @@
-using System;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexPlatform.Services;
 

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Google.Protobuf;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.Platform.Models;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using Vantro.Client.Settings.Runtime;
 using Vantro.Engine;
-using Vantro.Orvex.GameSettings;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Client.Core;

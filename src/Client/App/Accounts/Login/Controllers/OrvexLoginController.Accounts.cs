@@ -1,5 +1,3 @@
-using System.Collections.Generic;
-using System.Linq;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
