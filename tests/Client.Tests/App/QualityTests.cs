@@ -46,6 +46,8 @@ public class QualityTests : HubTest
     [Fact]
     public void TheServersRulesAreAskedOnceAndTheSettingsFollow()
     {
+        Scenes.Builder = static _ => static _ => { };
+        Scenes.Load("first");
         var config = new QualityConfig { Rules = [], RAMConfig = new RAMConfig { QualityThresholdHD = -1, QualityThresholdLD = -1 }, DefaultQuality = QualityManagerSetting.MD };
         QualityManager.Instance.SetQualityConfig(config);
         Assert.Equal("md", QualityManager.Instance.BundleVariant);
@@ -56,6 +58,7 @@ public class QualityTests : HubTest
         QualityManager.Instance.SetQualityConfig(config);
         Assert.Equal(QualityManagerSetting.MD, QualityManager.Instance.QualitySetting);
 
+        Scenes.Load("next");
         var rate = GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>();
         rate.Set(TargetFPS.FPS60);
         rate.Push(TargetFPS.FPS30);

@@ -53,7 +53,7 @@ public class JsonWriterTests : JsonCase
         Assert.DoesNotContain("s3cret", new MasterSessionModel("m", "s3cret") { ExtraData = new ExtraDataModel("device", "s3cret") }.ToString());
         Assert.DoesNotContain("s3cret", new InstanceSessionModel("a", "s3cret", null).ToString());
         Assert.DoesNotContain("s3cret", new UrlConfig { PlatformLoggerApiKey = "s3cret" }.ToString());
-        Assert.Equal("http://host/sessions/***/instances/5", SecretMask.Apply("http://host/sessions/s3cret/instances/5"));
+        Assert.Equal("http://host/sessions/***/instances/***", SecretMask.Apply("http://host/sessions/s3cret/instances/5"));
         Assert.Equal("ws://host/ws/1?session_id=***&a=2", SecretMask.Apply("ws://host/ws/1?session_id=s3cret&a=2"));
         Assert.Equal("""{"data":"{\"master_session_id\":***,\"x\":1}"}""", SecretMask.Apply("""{"data":"{\"master_session_id\":\"s3cret\",\"x\":1}"}"""));
     }

@@ -50,6 +50,7 @@ public class PersistentPrefsManager : MonoSingleton<PersistentPrefsManager>
     protected override void Initialize()
     {
         base.Initialize();
+        SceneObject.KeepAcrossScenes();
         _gateKeeper.Initialize(_saveInterval, (float)Clock.RealTime);
         Subscribe();
     }

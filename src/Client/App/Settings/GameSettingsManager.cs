@@ -53,6 +53,7 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
     protected override void Initialize()
     {
         base.Initialize();
+        SceneObject.KeepAcrossScenes();
         CreateUserSettings();
         Subscribe();
     }
