@@ -34,10 +34,10 @@ public sealed class Canvas : Behaviour
     }
 
     /// <summary>One of <see cref="SortingLayers"/>. Inner canvases have that of the outer one unless they sort themselves.</summary>
-    public string SortingLayer { get => Sorter.sortingLayer; set => Set(ref sortingLayer, value); }
+    public string SortingLayer { get => Base is { } outer ? outer.SortingLayer : Sorter.sortingLayer; set => Set(ref sortingLayer, value); }
 
     /// <summary>Higher ones lie in front, within a layer.</summary>
-    public int SortingOrder { get => Sorter.sortingOrder; set => Set(ref sortingOrder, value); }
+    public int SortingOrder { get => (Base is { } outer ? outer.SortingOrder : 0) + Sorter.sortingOrder; set => Set(ref sortingOrder, value); }
 
     /// <summary>Takes an inner canvas out of the outer one's order, and out of the masks around it.</summary>
     public bool OverrideSorting { get => overrideSorting; set => Set(ref overrideSorting, value); }
@@ -57,6 +57,9 @@ public sealed class Canvas : Behaviour
 
     /// <summary>The canvas whose layer and order count.</summary>
     internal Canvas Sorter => overrideSorting || Parent is not { } parent ? this : parent.Sorter;
+
+    /// <summary>An inner canvas that sorts itself without a layer of its own counts from the place of the outer one.</summary>
+    private Canvas? Base => Sorter.sortingLayer.Length == 0 ? Sorter.Parent : null;
 
     /// <summary>The nearest running canvas at or above a place, or null.</summary>
     public static Canvas? Above(Transform? at)
