@@ -30,6 +30,10 @@ public sealed class ContentTypes
 
     public Type? Find(string name) => byName.GetValueOrDefault(name);
 
+    /// <summary>The full names of classes that share a short one, which therefore says too little.</summary>
+    public IReadOnlyList<string> Twins(string name) =>
+        byName.TryGetValue(name, out var type) && type is null ? all.Where(t => t.Name == name && IsContent(t)).Select(static t => t.FullName!).ToList() : [];
+
     /// <summary>What an entry of a list may be: the class that the list is made for, and those derived from it.</summary>
     public IReadOnlyDictionary<string, Type> KindsOf(Type item)
     {

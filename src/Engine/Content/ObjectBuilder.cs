@@ -88,7 +88,9 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         }
         else
         {
-            Fault(element, ContentError.UnknownElement, $"There is no template or class <{tag}>.{Spelling.Hint(tag, loader.Types.Names)}");
+            Fault(element, ContentError.UnknownElement, loader.Types.Twins(tag) is { Count: > 0 } twins
+                ? $"Several classes are called <{tag}>. Write {string.Join(" or ", twins)}."
+                : $"There is no template or class <{tag}>.{Spelling.Hint(tag, loader.Types.Names)}");
             return null;
         }
 

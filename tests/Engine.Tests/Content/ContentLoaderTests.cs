@@ -160,4 +160,15 @@ public sealed class ContentLoaderTests : IDisposable
         Assert.Equal((3100, true, new Vector4(2, 3, 0, 0), 0x66 / 255f), (glass.Queue, glass.HasKeyword("CLEAR"), glass.Values.GetVector("_Size"), glass.Values.GetColor("_Tint").G));
         Assert.Equal(4, window.GetComponent<Vantro.Engine.Ui.Image>()!.Material!.Values.GetFloat("_Size"));
     }
+
+    [Fact]
+    public void Classes_of_one_name_are_told_apart_by_their_full_names()
+    {
+        var library = new Library(("Both", "<Object><Orvex.Engine.Tests.Content.Twins.Switch /><Switch /></Object>"));
+
+        var both = library.Loader.LoadTemplate("Both")!;
+
+        Assert.IsType<Twins.Switch>(both.Components[1]);
+        Assert.Contains("Write Orvex.Engine.Tests.Content.Switch or Orvex.Engine.Tests.Content.Twins.Switch", Assert.Single(library.Faults).Message);
+    }
 }

@@ -75,3 +75,5 @@ internal sealed class Notice : Behaviour
 
     public Tuning? Tuning => _tuning;
 }
+
+internal sealed class Switch : Behaviour;

@@ -1,0 +1,5 @@
+using Vantro.Engine;
+
+namespace Orvex.Engine.Tests.Content.Twins;
+
+internal sealed class Switch : Behaviour;
