@@ -11,11 +11,10 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Client;
 
-public sealed class AssetTests : StartBench
+public sealed class AssetTests : AssetBench
 {
     private const string Ships = "ships/";
     private readonly ContentShelf _shelf;
-    private int _seenRequests;
 
     public AssetTests()
         : this(new ContentShelf())
@@ -26,7 +25,6 @@ public sealed class AssetTests : StartBench
         : base(shelf.Folder)
     {
         _shelf = shelf;
-        AppInfo.CacheFolder = Path.Combine(DataFolder, "cache");
         shelf.Put("configs/assetlookup", [], ("settings/lookups/ships", """
             <ShipThumbnailsIndex>
               <ShipThumbnailDefinition longKey="101" resource="ships/courier" />
@@ -37,8 +35,6 @@ public sealed class AssetTests : StartBench
         shelf.Put("planets.hd", [], ("planets/home", Template("Sharp")));
         shelf.Put("planets.ld", [], ("planets/home", Template("Coarse")));
     }
-
-    private static AssetBundleManager Bundles => Hub.AssetBundles.AssetBundleManager;
 
     [Fact]
     public void OnlyWhatIsNeededAndNewIsFetched()
@@ -203,39 +199,4 @@ public sealed class AssetTests : StartBench
     }
 
     private static string Template(string name) => $"""<Object name="{name}" />""";
-
-    private static AssetBundleResource Reference(string id) => AssetBundleResource.GenerateAssetBundleResource(id);
-
-    /// <summary>Starts the client, as far as the login has the assets ready.</summary>
-    private void Enter(string variant = "hd")
-    {
-        Launch();
-        Begin(variant);
-        StepUntil(() => !new WaitForAssetLookup().KeepWaiting, "the asset lookup");
-    }
-
-    private AssetBundleLoadOperation Begin(string variant)
-    {
-        Bundles.ResetInternals();
-        Bundles.SetSourceAssetBundleURL(Host.Address.Url + "/bundles/1.0.0/" + Utility.GetPlatformName());
-        var operation = Bundles.Initialize();
-        Bundles.ActiveVariants = (AssetBundleVariants)variant;
-        return operation;
-    }
-
-    private EngineObject Load(AssetBundleResource asset, object? holder = null)
-    {
-        asset.Load(null, holder, false);
-        StepUntil(() => !asset.IsLoading, asset.Guid);
-        return asset.LoadedResource;
-    }
-
-    /// <summary>The bundles that were asked for since the last call.</summary>
-    private List<string> NewRequests()
-    {
-        var all = Log.Split('\n').Where(line => line.Contains("/bundles/")).Select(line => line.Split("/bundles/1.0.0/Windows/")[1].Split(' ')[0]).ToList();
-        var added = all.Skip(_seenRequests).ToList();
-        _seenRequests = all.Count;
-        return added;
-    }
 }

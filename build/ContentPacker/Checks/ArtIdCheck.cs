@@ -1,0 +1,28 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>The client shows nothing for an art id without a row in its lookup table.</summary>
+internal sealed class ArtIdCheck : IContentCheck
+{
+    private const string KeyField = "_longKey";
+
+    /// <summary>The server's tables, with what must be found for each of their art ids.</summary>
+    private static readonly (string Table, string Definition)[] s_needed = [("hull_specs", "ShipThumbnailDefinition")];
+
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        string records = Path.Combine(content.SourceFolder, "..", "content", "server", "records");
+        foreach (var (table, definition) in s_needed.Where(needed => File.Exists(Path.Combine(records, needed.Table + ".xml"))))
+        {
+            var keys = content.Values.Where(value => value.Field.Name == KeyField && value.Owner.GetType().Name == definition).Select(value => value.Text).ToHashSet();
+            string file = Path.GetFullPath(Path.Combine(records, table + ".xml"));
+            foreach (var id in XDocument.Load(file, LoadOptions.SetLineInfo).Descendants().Attributes("art_id").Where(id => !keys.Contains(id.Value)))
+                report(ContentFault.At(file, id, ContentError.MissingReference, $"No {definition} has the art id {id.Value}."));
+        }
+    }
+}
