@@ -23,7 +23,7 @@ public sealed record CheckedContent(ContentTree Tree, ContentLoader Loader, Text
     }
 
     /// <summary>The texts that files name.</summary>
-    public IEnumerable<(AuthoredValue Value, string Category, string Key)> NamedTexts() => Naming<TextIdAttribute>().Select(text =>
+    public IEnumerable<(AuthoredValue Value, string Category, string Key)> NamedTexts() => Naming<TextIdAttribute>().Concat(NamedByComponent()).Select(text =>
     {
         var (value, mark, id) = text;
         if (mark.CategoryField != "")
@@ -31,6 +31,13 @@ public sealed record CheckedContent(ContentTree Tree, ContentLoader Loader, Text
         int end = id.IndexOf('/');
         return (value, end < 0 ? "" : id[..end], id[(end + 1)..]);
     });
+
+    private IEnumerable<(AuthoredValue Value, TextIdAttribute Mark, string Id)> NamedByComponent() =>
+        from value in Values
+        where !value.Field.IsDefined(typeof(TextIdAttribute))
+        let mark = TextIdAttribute.Of(value.Owner.GetType(), value.Field)
+        where mark != null && value.Field.GetValue(value.Owner) is string { Length: > 0 }
+        select (value, mark, (string)value.Field.GetValue(value.Owner)!);
 
     private static string CategoryOf(AuthoredValue value, string field)
     {

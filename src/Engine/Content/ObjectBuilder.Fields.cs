@@ -138,6 +138,12 @@ internal sealed partial class ObjectBuilder
         }
         else
         {
+            if (field.FieldType == typeof(string) && text.IndexOf('/') is > 0 and var end && TextIdAttribute.Of(owner.GetType(), field) is { CategoryField: not "" } mark)
+            {
+                AssignField(owner, mark.CategoryField, text[..end], place, own);
+                text = text[(end + 1)..];
+            }
+
             given.Add((owner, field));
             if (TryRead(field.FieldType, text, place, own, out var value))
             {

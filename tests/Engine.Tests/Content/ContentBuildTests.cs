@@ -45,6 +45,7 @@ public sealed class ContentBuildTests : IDisposable
               <Notice txt="x" />
               <Notice tuning="#lost" />
               <Notice text="fleet/nam" tuning="-" />
+              <Caption identifier="fleet/name" /><Caption identifier="fleet/nope" />
             </Object>
             """);
         Write("content/texts/fleet.csv", "Tag,English,German\nname,Fleet {0},Flotte {1}\n");
@@ -52,7 +53,7 @@ public sealed class ContentBuildTests : IDisposable
         var faults = Build().Check().Where(fault => !fault.IsWarning);
 
         Assert.Equal(
-            ["fleet.csv(2,1) BrokenRule", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText"],
+            ["fleet.csv(2,1) BrokenRule", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
             faults.Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line},{fault.Column}) {fault.Error}"));
     }
 

@@ -77,3 +77,18 @@ internal sealed class Notice : Behaviour
 }
 
 internal sealed class Switch : Behaviour;
+
+internal abstract class Named : Behaviour
+{
+    [Stored] private string m_identifier = "";
+
+    public string Identifier => m_identifier;
+}
+
+[TextId("m_category", KeyField = "m_identifier")]
+internal sealed class Caption : Named
+{
+    [Stored] private string m_category = "";
+
+    public string Category => m_category;
+}
