@@ -16,12 +16,23 @@ internal sealed class ClientLog : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         file = new StreamWriter(path, append: true) { AutoFlush = true };
         Engine.Log.Received += Write;
+        AppDomain.CurrentDomain.UnhandledException += WriteCrash;
     }
 
     public void Dispose()
     {
+        AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
         Engine.Log.Received -= Write;
         file.Dispose();
+    }
+
+    /// <summary>The runtime itself tells the terminal.</summary>
+    private void WriteCrash(object sender, UnhandledExceptionEventArgs e)
+    {
+        lock (gate)
+        {
+            file.WriteLine($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss} Crash of {AppInfo.Version} on {Environment.OSVersion}: {e.ExceptionObject}");
+        }
     }
 
     private void Write(LogKind kind, string text, Exception? exception)

@@ -47,6 +47,11 @@ public sealed unsafe class DesktopWindow : IDisposable
 
         SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
+
+        // Dark from the start, not what the memory held.
+        Gl.ClearColor(0.024f, 0.039f, 0.078f, 1);
+        Gl.Clear(ClearBufferMask.ColorBufferBit);
+        Show();
     }
 
     public GL Gl { get; }

@@ -16,21 +16,21 @@ public static class Planet
         ground.MainTexture = Paint(surface, resolution, relief: false);
         ground.Values.SetTexture("_Relief", Paint(surface, resolution, relief: true));
         var planet = new SceneObject(name);
-        Show(planet, ground, 32);
+        Show(planet, ground, 32, 16, 8);
 
         var glow = new Material(Shader.Find("air")!);
         glow.Values.SetColor("_Air", air);
         var shell = new SceneObject("air");
         shell.Transform.SetParent(planet.Transform, false);
         shell.Transform.LocalScale = new Vector3(AirSize);
-        Show(shell, glow, 12);
+        Show(shell, glow, 12, 8, 5);
         return planet;
     }
 
-    private static void Show(SceneObject o, Material material, int detail)
+    private static void Show(SceneObject o, Material material, params int[] details)
     {
-        var renderer = o.AddComponent<MeshRenderer>();
-        renderer.Mesh = Sphere.OfDetail(detail);
+        var renderer = o.AddComponent<DetailRenderer>();
+        renderer.Meshes = System.Array.ConvertAll(details, Sphere.OfDetail);
         renderer.SharedMaterial = material;
     }
 
