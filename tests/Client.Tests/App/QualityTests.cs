@@ -67,6 +67,11 @@ public class QualityTests : HubTest
         Assert.Equal(60, Clock.TargetFrameRate);
         Assert.Equal(60, Preferences.GetInt("QualityManager/TargetFPSUserSetting"));
         rate.RestoreDefault();
+
+        Assert.True(QualityManager.Instance.CanPromptQuality);
+        QualityManager.Instance.SetPlayerChosenQuality(QualityManagerSetting.LD);
+        Assert.False(QualityManager.Instance.CanPromptQuality);
+        Assert.Equal("ld", Hub.AssetBundles.AssetBundleManager.ActiveVariants.ToCommaSeparatedValues());
         QualityManager.Instance.QualitySetting = QualityManagerSetting.Auto;
     }
 

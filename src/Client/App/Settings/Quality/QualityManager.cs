@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Settings.Runtime;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
@@ -102,6 +103,7 @@ public partial class QualityManager
         SetAndUpdateQualitySetting(setting);
         Preferences.SetInt(PlayerChosenQualityPrefsKey, (int)setting);
         Preferences.Save();
+        Hub.AssetBundles.AssetBundleManager.ActiveVariants = (AssetBundleVariants)BundleVariant;
     }
 
     public void SetAndUpdateQualitySetting(QualityManagerSetting setting)
