@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
@@ -42,6 +43,24 @@ public sealed class PlatformServiceTests : StartBench
         }
 
         Assert.Empty(ClientLog);
+    }
+
+    [Theory]
+    [InlineData(503, "done")]
+    [InlineData(404, "404")]
+    public async Task AServerThatIsStartingIsAskedAgain(int status, string expected)
+    {
+        Launch();
+        await Control($"answer CLIENTCONFIG {status}");
+        var (retries, outcome) = (0, "");
+        Service<PlatformSettingsService>().RequestPlatformSettings("live", new CallbackContainer<PlatformConfig>(
+            _ => outcome = "done", error => outcome = error.Code.ToString(), (_, _) => retries++), false);
+        Step(seconds: 1, frames: 20);
+        await Control("heal");
+        StepUntil(() => outcome != "", "the configuration", seconds: 1);
+
+        Assert.Equal(expected, outcome);
+        Assert.Equal(expected == "done", retries > 0);
     }
 
     private string[] Answers(string path) => Log.Split('\n').Where(line => line.Contains(" POST ") && line.Contains(path)).ToArray();

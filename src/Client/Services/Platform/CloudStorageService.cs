@@ -202,7 +202,9 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
         request.MaxRetries = 1;
         _httpClient.ExecuteRequest(request, response =>
         {
-            if (isSuccess(response.ResponseCode))
+            // A copy was meant to answer, but could not be read.
+            bool lacksCopy = response.Error.Is(HTTPClientError.HTTPClientErrorCode.SerialisedCacheError) && !response.IsCachedResponse;
+            if (isSuccess(response.ResponseCode) && !lacksCopy)
             {
                 callbacks.OnSuccess?.Invoke(readResult(response));
                 return;
