@@ -221,7 +221,7 @@ public class TransitionManager : Behaviour
     {
         if (_canvasController == null)
         {
-            _canvasController = ScreenManager.Instance.Show(_loadingScreen, setting, UIPriority.Loading, false, 0, UIFrame.Overlay);
+            _canvasController = ScreenManager.Show(_loadingScreen, setting, UIPriority.Loading, false, 0, UIFrame.Overlay);
             return;
         }
 

@@ -108,6 +108,7 @@ public partial class OrvexApp
         Hub.AssetBundles.AssetLookup.ResetInternals,
         Hub.AssetBundles.AssetBundleManager.ResetInternals,
         Hub.PushNotificationManager.OnApplicationReload,
+        Hub.UIRegistry.OnApplicationReload,
         () =>
         {
             if (Hub.UI.LoadingManager != null)

@@ -33,6 +33,7 @@ public static class Hub
     public static SectionManager SectionManager { get; private set; }
     public static FrameSectionManager FrameSectionManager { get; private set; }
     public static UIElements UI { get; private set; }
+    public static UIRegistry UIRegistry { get; private set; }
     public static DownloadCacheManager DownloadCacheManager { get; private set; }
 
     public static TapEventDriver TapEventDriver { get; set; }
@@ -76,6 +77,7 @@ public static class Hub
         PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();
         Achievements.Initialise();
         UI = new UIElements();
+        UIRegistry = new UIRegistry();
         Initialized = true;
     }
 

@@ -1,5 +1,6 @@
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 
 namespace Vantro.Orvex.Tutorial;
 
@@ -7,6 +8,11 @@ namespace Vantro.Orvex.Tutorial;
 public class TutorialManager
 {
     public static TutorialManager Instance { get; } = new();
+
+    public static bool IsActive => false;
+    public static bool IsBlockingInput => false;
+
+    public static bool VerifyAndHandleTutorialItemClicked(SceneObject target, bool isMouseUp) => true;
 
     public static bool IsTutorialCompleted() => false;
     public static bool IsInitialTutorialExperienceCompleted() => true;

@@ -9,6 +9,8 @@ public class ErrorDialogManager
 {
     public IErrorMessageCreator DefaultErrorMessageCreator { get; } = new NoMessageCreator();
 
+    public bool IsDialogDisplayed => false;
+
     public bool DoesErrorHaveCustomHandler(GSError error) => false;
 
     public void AddError(GSError error)

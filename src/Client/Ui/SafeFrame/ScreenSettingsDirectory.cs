@@ -1,0 +1,25 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The displays of all platforms.</summary>
+public class ScreenSettingsDirectory : SettingsAsset
+{
+    [Stored] ScreenSettings[] _settings = [];
+
+    /// <summary>Of this device, else of displays of its shape, else of its platform.</summary>
+    public SafeframePadding GetMostRelevantSafeframePadding()
+    {
+        var settings = Array.Find(_settings, static s => s != null && s.PlatformId == AppInfo.Platform);
+        if (settings == null)
+        {
+            Debug.LogError($"No settings found! Selected Fallback SafeFrame Padding {SafeframePadding.None}");
+            return SafeframePadding.None;
+        }
+
+        return settings.GetDeviceSpecificSetting(DeviceInfo.Model)?.Padding
+            ?? settings.GetScreenRatioSetting(Screen.Width / Screen.Height)?.Padding
+            ?? settings.Default;
+    }
+}

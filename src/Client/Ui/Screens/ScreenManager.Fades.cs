@@ -1,0 +1,59 @@
+using System;
+using System.Collections;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Black over everything, and sound off.</summary>
+public partial class ScreenManager
+{
+    const float AlmostClear = 0.01f;
+
+    public static void SetUIAudioEnabled(bool enabled)
+    {
+        if (MainUICamera != null && MainUICamera.GetComponent<AudioListener>() is { } listener)
+            listener.Enabled = enabled;
+    }
+
+    /// <param name="resetBeforeFade">Begins from the other end, whatever is on the screen.</param>
+    public static void FadeCameraToBlack(bool fadeToBlack, float duration, bool resetBeforeFade)
+    {
+        var manager = Instance;
+        if (resetBeforeFade)
+            manager._fadeToBlackImage.Color = fadeToBlack ? Color.Clear : Color.Black;
+        manager.FadeTo(fadeToBlack ? 1 : 0, duration);
+        if (!fadeToBlack)
+            manager.StartRoutine(manager.SwitchOffWhenClear(duration));
+    }
+
+    /// <summary>Black, then the callback, a while in the dark, and back.</summary>
+    public static void FadeToBlackWithCallback(float fadeDuration, Action callback, bool resetBeforeFade, float blackDuration) =>
+        Instance.StartRoutine(Instance.FadeThroughBlack(fadeDuration, callback, resetBeforeFade, blackDuration));
+
+    IEnumerator FadeThroughBlack(float fadeDuration, Action callback, bool resetBeforeFade, float blackDuration)
+    {
+        if (resetBeforeFade)
+            _fadeToBlackImage.Color = Color.Clear;
+        FadeTo(1, fadeDuration);
+        yield return fadeDuration;
+        callback?.Invoke();
+        yield return blackDuration;
+        FadeTo(0, fadeDuration);
+        yield return fadeDuration;
+        _fadeToBlackImage.SceneObject.SetActive(false);
+    }
+
+    IEnumerator SwitchOffWhenClear(float duration)
+    {
+        yield return duration;
+        if (_fadeToBlackImage.Color.A < AlmostClear)
+            _fadeToBlackImage.SceneObject.SetActive(false);
+    }
+
+    void FadeTo(float alpha, float duration)
+    {
+        _fadeToBlackImage.SceneObject.SetActive(true);
+        Tweens.Kill(_fadeToBlackImage);
+        Tweens.Tint(_fadeToBlackImage, _fadeToBlackImage.Color.WithAlpha(alpha), duration);
+    }
+}

@@ -1,0 +1,58 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Client.UI.SemaphoreManager;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Libs.Vantro.UI.Components;
+
+/// <summary>Locks the ways out of a section while the section changes.</summary>
+public class SectionSemaphore : Behaviour
+{
+    const int Change = (int)GameEvents.SECTIONCHANGE_TRIGGER_START;
+    const int Back = (int)GameEvents.UI_BUTTON_BACK_BACK_BUTTON_DISABLED;
+
+    protected override void OnStarted()
+    {
+        if (!Hub.Initialized)
+            return;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (!Hub.Initialized)
+            return;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    }
+
+    static CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._02_Deactivate)
+        {
+            SemaphoreManager.Instance.RaiseSemaphore(Change);
+            SemaphoreManager.Instance.RaiseSemaphore(Back);
+        }
+        else if (phase == SectionLeavePhases._04_SectionWasDeactivated)
+        {
+            SemaphoreManager.Instance.ClearSemaphore(Back, Reason.Unspecified);
+        }
+
+        return CheckFeedback.Ignore;
+    }
+
+    static CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated)
+        {
+            SemaphoreManager.Instance.ClearSemaphore(Change, Reason.Unspecified);
+            SemaphoreManager.Instance.ClearSemaphore(Back, Reason.Unspecified);
+        }
+
+        return CheckFeedback.Ignore;
+    }
+}

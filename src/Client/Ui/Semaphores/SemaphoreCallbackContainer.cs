@@ -1,0 +1,42 @@
+using Vantro.Networking.Core;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Callbacks of a request that hold a semaphore until it is answered.</summary>
+public class SemaphoreCallbackContainer<T> : CallbackContainer<T>
+{
+    const int DefaultTimeout = -1;
+
+    int _semaphoreCategory;
+    long _semaphoreIdentifier;
+
+    public SemaphoreCallbackContainer(OnSuccess<T> success, OnError error) : base(success, error, CallbackErrorHandling.HandleError)
+    {
+        OnSuccess += OnSuccessClearSemaphore;
+        OnError += OnErrorClearSemaphore;
+    }
+
+    public SemaphoreCallbackContainer(OnSuccess<T> success, OnError error, int category, long identifier) : this(success, error) =>
+        RaiseSemaphore(category, identifier);
+
+    public int SemaphoreCategory => _semaphoreCategory;
+    public long SemaphoreIdentifier => _semaphoreIdentifier;
+
+    bool HasSemaphore => _semaphoreCategory != 0 || _semaphoreIdentifier != 0;
+
+    public void RaiseSemaphore(int category, long identifier)
+    {
+        (_semaphoreCategory, _semaphoreIdentifier) = (category, identifier);
+        if (HasSemaphore)
+            SemaphoreManager.Instance.RaiseSemaphore(category, identifier, DefaultTimeout);
+    }
+
+    void OnSuccessClearSemaphore(T result) => Clear();
+    void OnErrorClearSemaphore(GSError error) => Clear();
+
+    void Clear()
+    {
+        if (HasSemaphore)
+            SemaphoreManager.Instance.ClearSemaphore(_semaphoreCategory, _semaphoreIdentifier, SemaphoreManager.Reason.Unspecified);
+    }
+}

@@ -1,0 +1,158 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>
+/// Locks for actions that must not run twice. Who sends a request raises one, its answer clears it, and every button
+/// that follows it is busy meanwhile. A lock that nobody clears ends by itself. Identifier 0 stands for a whole category.
+/// </summary>
+public class SemaphoreManager : MonoSingleton<SemaphoreManager>
+{
+    public enum SemaphoreState
+    {
+        Active, Timeout, Complete
+    }
+
+    public enum Reason
+    {
+        Unspecified, Success, Error
+    }
+
+    public class Semaphore
+    {
+        public int category;
+        public long identifier;
+
+        /// <summary>Seconds that are left.</summary>
+        public float timer;
+        public SemaphoreState state;
+        public Reason reason;
+    }
+
+    const int DefaultTimeout = -1;
+
+    /// <summary>In seconds: longer than a server takes to answer.</summary>
+    [Stored] float _timeout = 30;
+
+    readonly List<Semaphore> _activeSemaphores = new();
+    readonly Dictionary<int, List<Semaphore>> _semaphoresIndexByCategory = new(5);
+    int _identifierCounter;
+
+    public static event Action<int, long> SemaphoreActivatedEvent;
+    public static event Action<int, long> SemaphoreReleasedEvent;
+    public static event Action<int, long, Reason> SemaphoreReleasedWithReasonEvent;
+    public static event Action<int, long> SemaphoreTimeoutEvent;
+
+    protected override void OnApplicationPrepareReload()
+    {
+        _activeSemaphores.Clear();
+        _semaphoresIndexByCategory.Clear();
+        _identifierCounter = 0;
+        SemaphoreActivatedEvent = null;
+        SemaphoreReleasedEvent = null;
+        SemaphoreTimeoutEvent = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        for (var i = 0; i < _activeSemaphores.Count; i++)
+        {
+            var semaphore = _activeSemaphores[i];
+            if (semaphore.state == SemaphoreState.Active)
+            {
+                semaphore.timer -= Clock.Delta;
+                if (semaphore.timer <= 0)
+                    semaphore.state = SemaphoreState.Timeout;
+                continue;
+            }
+
+            DiscardSemaphoreInternal(semaphore);
+            i--;
+            if (semaphore.state == SemaphoreState.Timeout)
+                SemaphoreTimeoutEvent?.Invoke(semaphore.category, semaphore.identifier);
+            else
+                TellReleased(semaphore);
+        }
+    }
+
+    /// <summary>False when it is up already.</summary>
+    /// <param name="timeout">In whole seconds; -1 for the usual time.</param>
+    public bool RaiseSemaphore(int category, long identifier, int timeout)
+    {
+        if (IsActive(category, identifier))
+            return false;
+
+        CreateSemaphoreInternal(category, identifier, timeout == DefaultTimeout ? _timeout : timeout);
+        SemaphoreActivatedEvent?.Invoke(category, identifier);
+        return true;
+    }
+
+    public bool RaiseSemaphore(int category) => RaiseSemaphore(category, 0, DefaultTimeout);
+
+    public bool RaiseSemaphore(SemaphoreButtonListener semaphoreButtonListener) =>
+        RaiseSemaphore(semaphoreButtonListener.CategoryIdentifier, semaphoreButtonListener.InstanceIdentifier, DefaultTimeout);
+
+    /// <summary>Buttons come back in the next frame.</summary>
+    public void ClearSemaphore(int category, long id, Reason reason)
+    {
+        if (FindSemaphoreInternal(category, id) is { } semaphore)
+            Complete(semaphore, reason);
+    }
+
+    /// <summary>All of the category.</summary>
+    public void ClearSemaphore(int category, Reason reason) => FindSemaphoresInternal(category)?.ForEach(semaphore => Complete(semaphore, reason));
+
+    public void ClearSemaphore(SemaphoreButtonListener semaphoreButtonListener)
+    {
+        if (FindSemaphoreInternal(semaphoreButtonListener.CategoryIdentifier, semaphoreButtonListener.InstanceIdentifier) is { } semaphore)
+            semaphore.state = SemaphoreState.Complete;
+    }
+
+    public void ClearAllSemaphores(Reason reason) => _activeSemaphores.ForEach(semaphore => Complete(semaphore, reason));
+
+    public bool IsActive(int category) => IsActive(category, 0);
+
+    /// <summary>A category is locked when anything in it is; a lock of the whole category is not one of each thing in it.</summary>
+    public bool IsActive(int category, long identifier) =>
+        identifier == 0 ? FindSemaphoresInternal(category) != null : FindSemaphoreInternal(category, identifier) != null;
+
+    /// <summary>A number of one's own, for things without an id.</summary>
+    public long GetIdentifier() => ++_identifierCounter;
+
+    internal Semaphore FindSemaphoreInternal(int category, long identifier) =>
+        FindSemaphoresInternal(category)?.Find(semaphore => semaphore.identifier == identifier);
+
+    internal List<Semaphore> FindSemaphoresInternal(int category) =>
+        _semaphoresIndexByCategory.TryGetValue(category, out var list) && list.Count > 0 ? list : null;
+
+    void CreateSemaphoreInternal(int category, long identifier, float timer)
+    {
+        var semaphore = new Semaphore { category = category, identifier = identifier, timer = timer };
+        _activeSemaphores.Add(semaphore);
+        if (!_semaphoresIndexByCategory.TryGetValue(category, out var list))
+            _semaphoresIndexByCategory.Add(category, list = new List<Semaphore>());
+        list.Add(semaphore);
+    }
+
+    void DiscardSemaphoreInternal(Semaphore semaphore)
+    {
+        _activeSemaphores.Remove(semaphore);
+        _semaphoresIndexByCategory[semaphore.category].Remove(semaphore);
+    }
+
+    /// <summary>The last of a category releases the category too.</summary>
+    void TellReleased(Semaphore semaphore)
+    {
+        SemaphoreReleasedEvent?.Invoke(semaphore.category, semaphore.identifier);
+        if (semaphore.identifier != 0 && !IsActive(semaphore.category))
+            SemaphoreReleasedEvent?.Invoke(semaphore.category, 0);
+
+        SemaphoreReleasedWithReasonEvent?.Invoke(semaphore.category, semaphore.identifier, semaphore.reason);
+        if (semaphore.identifier != 0 && !IsActive(semaphore.category))
+            SemaphoreReleasedWithReasonEvent?.Invoke(semaphore.category, 0, semaphore.reason);
+    }
+
+    static void Complete(Semaphore semaphore, Reason reason) => (semaphore.state, semaphore.reason) = (SemaphoreState.Complete, reason);
+}

@@ -1,0 +1,132 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>
+/// Runs a screen, or a part of one, for a feature. It finds the screen above it by itself, follows the screen's context
+/// when that is a T, and hears when the screen is about to show and to hide.
+/// </summary>
+public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneComponent
+{
+    protected CanvasController m_canvasController;
+    protected T m_context;
+
+    bool _initialized;
+
+    // Never cleared: after the first show every hide is told.
+    bool _wasShown;
+
+    /// <summary>The screen's context; none when it is of another type.</summary>
+    public T CanvasContext
+    {
+        get
+        {
+            InitializeOnce();
+            return m_context;
+        }
+    }
+
+    public bool Initialized => _initialized;
+    public virtual SceneObject FocusCandidate => null;
+
+    protected CanvasController canvasController
+    {
+        get
+        {
+            InitializeOnce();
+            return m_canvasController;
+        }
+    }
+
+    protected override void OnCreated() => InitializeOnce();
+
+    protected override void OnStarted() => InitializeOnce();
+
+    protected override void OnDestroyed()
+    {
+        if (!_initialized || m_canvasController == null)
+            return;
+
+        m_canvasController.AboutToShowEvent -= OnCanvasAboutToShow;
+        m_canvasController.AboutToHideEvent -= OnCanvasAboutToHide;
+        m_canvasController.CanvasContextWasBoundEvent -= OnCanvasContextWasBound;
+        if (m_context is not null)
+            OnAboutToReleaseCanvasContext();
+    }
+
+    public virtual bool ResetFocus() => false;
+
+    protected virtual void AboutToShow() => _wasShown = true;
+
+    protected virtual void AboutToHide()
+    {
+    }
+
+    protected virtual void OnDidBindCanvasContext()
+    {
+    }
+
+    /// <summary>The context can still be read.</summary>
+    protected virtual void OnAboutToReleaseCanvasContext()
+    {
+    }
+
+    void InitializeOnce()
+    {
+        if (!_initialized)
+            _initialized = Initialize();
+    }
+
+    bool Initialize()
+    {
+        if (m_canvasController == null)
+            m_canvasController = GetComponentInParent<CanvasController>(true);
+
+        if (m_canvasController != null)
+        {
+            m_canvasController.AboutToShowEvent += OnCanvasAboutToShow;
+            m_canvasController.AboutToHideEvent += OnCanvasAboutToHide;
+            m_canvasController.CanvasContextWasBoundEvent += OnCanvasContextWasBound;
+            if (m_canvasController.Context is T context)
+            {
+                m_context = context;
+                OnDidBindCanvasContext();
+                return true;
+            }
+        }
+
+        ReleaseCanvasContext();
+        return m_canvasController != null;
+    }
+
+    void ReleaseCanvasContext()
+    {
+        if (m_context is not null)
+            OnAboutToReleaseCanvasContext();
+        m_context = default;
+    }
+
+    void OnCanvasAboutToShow(IVisibilityHandler screen, object context)
+    {
+        if (m_context is null)
+            Initialize();
+        AboutToShow();
+        _wasShown = true;
+    }
+
+    void OnCanvasAboutToHide(IVisibilityHandler screen, object context)
+    {
+        if (_wasShown)
+            AboutToHide();
+    }
+
+    void OnCanvasContextWasBound()
+    {
+        ReleaseCanvasContext();
+        if (m_canvasController != null && m_canvasController.Context is T context)
+        {
+            m_context = context;
+            OnDidBindCanvasContext();
+        }
+    }
+}
