@@ -11,6 +11,7 @@ using Orvex.LocalServer.Push;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
+using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Input;
 using Vantro.Engine.Login;
 using Vantro.Engine.Ui;
@@ -45,6 +46,7 @@ public sealed class PlayBench : IDisposable
         AppInfo.DataFolder = Path.Combine(_folder, "client");
         AppInfo.CacheFolder = Path.Combine(_folder, "cache");
         Log.Received += Note;
+        ShaderFile.RegisterOwn();
 
         var client = typeof(OrvexApp).Assembly;
         AssetLibrary.OpenPackage(client);
@@ -94,6 +96,9 @@ public sealed class PlayBench : IDisposable
     public SceneObject Find(string path) => TryFind(path) ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is not on the screen.");
 
     public bool Shows(string path) => TryFind(path) is not null;
+
+    /// <summary>All that can be read on the screen, from the first object of the scene to the last.</summary>
+    public IEnumerable<string> Texts => Scenes.FindAll<Label>().Select(label => label.Layout.Text);
 
     public string TextOf(string path) => Find(path).GetComponentInChildren<Label>()!.Layout.Text;
 

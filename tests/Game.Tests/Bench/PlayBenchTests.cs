@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -48,6 +49,17 @@ public class PlayBenchTests
         });
         bench.Step();
         Assert.True(isDone);
+    }
+
+    /// <summary>Every shared template stands in one scene; a name that is typed there shows in its list of fleets too.</summary>
+    [Fact]
+    public void The_workshop_opens_and_answers()
+    {
+        using var bench = new PlayBench("Workshop");
+        bench.Pass(1);
+        bench.Click("fleetName");
+        bench.Type("Falcon");
+        Assert.Equal(2, bench.Texts.Count(text => text == "Falcon"));
     }
 
     private static Button MakeButton(string name)
