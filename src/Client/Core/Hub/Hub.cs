@@ -28,6 +28,7 @@ public static class Hub
     public static Behaviour CoroutineMonoBehaviour { get; private set; }
     public static User User { get; private set; }
     public static AssetBundles AssetBundles { get; private set; }
+    public static Prefab Prefab { get; private set; }
     public static SceneTransition SceneTransition { get; private set; }
     public static Events Events { get; private set; }
     public static SectionManager SectionManager { get; private set; }
@@ -67,6 +68,7 @@ public static class Hub
         Coroutine = (ICoroutine)CoroutineMonoBehaviour;
         VantroThread.SetCoroutineStarter(Coroutine);
         AssetBundles = new AssetBundles(HubGameObject.gameObject);
+        Prefab = new Prefab();
         SceneTransition = new SceneTransition();
         User = new User();
         Events = new Events();

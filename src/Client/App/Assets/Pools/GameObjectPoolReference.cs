@@ -1,0 +1,6 @@
+using Vantro.Client.RuntimeSystem.Variables;
+
+namespace Vantro.Client.Utils;
+
+/// <summary>Lets several systems share one pool.</summary>
+public class GameObjectPoolReference : RuntimeVariable<IGameObjectPool>;

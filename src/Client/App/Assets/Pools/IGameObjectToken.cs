@@ -1,0 +1,12 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.Utils;
+
+/// <summary>A place in the queue for an object of a pool.</summary>
+public interface IGameObjectToken
+{
+    GameObjectTokenState State { get; }
+
+    /// <summary>None while it waits. It rests: who gets it places and activates it.</summary>
+    SceneObject Instance { get; }
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Client.Utils;
+
+public enum PrefabShownReason
+{
+    PreviouslyInstantiated, JustInstantiated
+}

@@ -1,0 +1,95 @@
+using System.Linq;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Xunit;
+using static Vantro.Client.Utils.GameObjectPoolMetaData;
+
+namespace Orvex.Game.Tests.Client;
+
+public sealed class PoolTests : AssetBench
+{
+    public PoolTests()
+        : this(new ContentShelf())
+    {
+    }
+
+    private PoolTests(ContentShelf shelf)
+        : base(shelf.Folder)
+    {
+        shelf.Put("configs/assetlookup", [], ("settings/lookups/ships", "<ShipThumbnailsIndex />"));
+        shelf.Put("rows", [], ("rows/row", """<Object name="Row" />"""));
+    }
+
+    [Fact]
+    public void APoolGrowsBeforeItIsEmptyAndGivesNoObjectToTwo()
+    {
+        Enter();
+        var pool = GameObjectPool.CreatePoolController();
+        var data = SetUp(pool, Mode.Fixed, 20);
+        Assert.Equal(4, pool.GetPoolSpawnedCount(data.PoolId));
+
+        // The same template has the same pool.
+        var same = Generate(Mode.Fixed, Reference("rows/row"), 5, 1, 1);
+        Assert.Null(pool.SetupPool(same));
+        Assert.Equal(data.PoolId, same.PoolId);
+
+        var parent = new SceneObject("list").Transform;
+        var rows = Enumerable.Range(0, 3).Select(_ => pool.GetAsset(data.PoolId, parent, true)).ToList();
+        Assert.All(rows, row => Assert.True(row.ActiveInHierarchy));
+        Step(frames: 3);
+        Assert.Equal((6, 3), (pool.GetPoolSpawnedCount(data.PoolId), pool.GetPoolInUseCount(data.PoolId)));
+
+        pool.ReturnAsset(data.PoolId, rows[0], false);
+        pool.ReturnAsset(data.PoolId, rows[0], true);
+        Assert.Equal(3, pool.GetPoolAvailableCount(data.PoolId));
+        Step();
+        Assert.Equal(4, pool.GetPoolAvailableCount(data.PoolId));
+
+        pool.ClearPools();
+        StepUntil(() => data.PoolId < 0, "the end of the pool");
+        Assert.Equal([rows[1], rows[2]], parent.Children.Select(child => child.SceneObject));
+        Assert.Equal(1, Bundles.GetStats().BundlesLoadedCount);
+        Assert.Empty(ClientLog);
+    }
+
+    [Fact]
+    public void WhoWaitsGetsTheNextFreeObject()
+    {
+        Enter();
+        var pool = GameObjectPool.CreatePoolController();
+        var data = SetUp(pool, Mode.Fixed, 2);
+        var tokens = Enumerable.Range(0, 4).Select(_ => pool.RequestAsset(data.PoolId)).ToList();
+        Assert.Equal([GameObjectTokenState.Allocated, GameObjectTokenState.Allocated, GameObjectTokenState.Unavailable, GameObjectTokenState.Unavailable],
+            tokens.Select(token => token.State));
+
+        var first = tokens[0].Instance;
+        Assert.True(pool.ReturnAsset(tokens[2], false));
+        Assert.True(pool.ReturnAsset(tokens[0], true));
+        Assert.False(pool.ReturnAsset(tokens[0], true));
+        Step();
+        Assert.Same(first, tokens[3].Instance);
+        Assert.False(pool.ExpandPool(data.PoolId, 1, null));
+        Assert.Equal(GameObjectTokenState.Invalid, pool.RequestAsset(99).State);
+    }
+
+    [Fact]
+    public void APoolThatLearnsMakesWhatIsAskedForAndSaysSo()
+    {
+        Enter();
+        var pool = GameObjectPool.CreatePoolController();
+        var data = SetUp(pool, Mode.Learning, 2);
+        var isDone = false;
+        Assert.True(pool.ExpandPool(data.PoolId, 7, () => isDone = true));
+        StepUntil(() => isDone, "the growth");
+        Assert.Equal(9, pool.GetPoolAvailableCount(data.PoolId));
+    }
+
+    private GameObjectPoolMetaData SetUp(GameObjectPool pool, Mode mode, int capacity)
+    {
+        var data = Generate(mode, Reference("rows/row"), capacity, 0.2f, 0.1f);
+        pool.SetupPool(data);
+        Assert.True(data.PoolId >= 0);
+        StepUntil(() => data.Ready, "the pool");
+        return data;
+    }
+}
