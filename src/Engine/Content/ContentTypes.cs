@@ -14,10 +14,12 @@ public sealed class ContentTypes
     private readonly Dictionary<string, Type?> byName = new(StringComparer.Ordinal);
     private readonly Dictionary<Type, Dictionary<string, Type>> kinds = [];
     private readonly Type[] all;
+    private readonly Lazy<Type?> textWriter;
 
     public ContentTypes(params IEnumerable<Assembly> assemblies)
     {
         all = assemblies.Prepend(typeof(Component).Assembly).Distinct().SelectMany(static a => a.GetTypes()).Where(static t => t is { IsClass: true, IsAbstract: false }).ToArray();
+        textWriter = new(() => Array.Find(all, static t => t.IsSubclassOf(typeof(Component)) && t.IsDefined(typeof(WritesTextsAttribute), inherit: false)));
         foreach (var type in all.Where(IsContent))
         {
             // Twins need their full names.
@@ -33,6 +35,9 @@ public sealed class ContentTypes
     /// <summary>The full names of classes that share a short one, which therefore says too little.</summary>
     public IReadOnlyList<string> Twins(string name) =>
         byName.TryGetValue(name, out var type) && type is null ? all.Where(t => t.Name == name && IsContent(t)).Select(static t => t.FullName!).ToList() : [];
+
+    /// <summary>The class marked with <see cref="WritesTextsAttribute"/>; null when no assembly has one.</summary>
+    public Type? TextWriter => textWriter.Value;
 
     /// <summary>What an entry of a list may be: the class that the list is made for, and those derived from it.</summary>
     public IReadOnlyDictionary<string, Type> KindsOf(Type item)

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
 using System.Xml.Linq;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Engine.Content;
 
@@ -136,6 +137,10 @@ internal sealed partial class ObjectBuilder
         {
             UnknownField(owner.GetType(), place, name);
         }
+        else if (owner is Label && field.Name == "text" && text.StartsWith('@'))
+        {
+            WriteText((Label)owner, text[1..], place);
+        }
         else
         {
             if (field.FieldType == typeof(string) && text.IndexOf('/') is > 0 and var end && TextIdAttribute.Of(owner.GetType(), field) is { CategoryField: not "" } mark)
@@ -151,6 +156,25 @@ internal sealed partial class ObjectBuilder
                 loader.ValueRead?.Invoke(new AuthoredValue(file, place, owner, field, text));
             }
         }
+    }
+
+    /// <summary>Has a text of the game put into the label, by a component beside it.</summary>
+    private void WriteText(Label label, string id, XObject place)
+    {
+        if (loader.Types.TextWriter is not { } type)
+        {
+            Fault(place, ContentError.UnknownText, "Nothing puts the game's texts into labels.");
+            return;
+        }
+
+        var writer = label.SceneObject.GetComponent(type);
+        if (writer is null)
+        {
+            writer = (Component)Activator.CreateInstance(type, nonPublic: true)!;
+            label.SceneObject.AttachQuietly(writer);
+        }
+
+        AssignField(writer, type.GetCustomAttribute<WritesTextsAttribute>()!.Field, id, place, label.SceneObject);
     }
 
     private bool TryRead(Type type, string text, XObject place, SceneObject? own, out object? value)

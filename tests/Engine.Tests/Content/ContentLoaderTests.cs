@@ -171,4 +171,18 @@ public sealed class ContentLoaderTests : IDisposable
         Assert.IsType<Twins.Switch>(both.Components[1]);
         Assert.Contains("Write Orvex.Engine.Tests.Content.Switch or Orvex.Engine.Tests.Content.Twins.Switch", Assert.Single(library.Faults).Message);
     }
+
+    [Fact]
+    public void A_label_can_ask_for_a_text_of_the_game_also_through_a_template()
+    {
+        var library = new Library(("Word", "<Object at=\"fill\"><Vantro.Engine.Ui.Label text=\"{text}\" /></Object>"), ("Menu", """
+            <Object at="fill"><Word name="plain" text="Orvex" /><Word name="own" text="@menu/play" /></Object>
+            """));
+        var menu = library.Loader.LoadTemplate("Menu")!;
+
+        Assert.Equal("", library.Report());
+        Assert.Null(menu.Find("plain")!.GetComponent<Caption>());
+        var caption = menu.Find("own")!.GetComponent<Caption>()!;
+        Assert.Equal(("menu", "play"), (caption.Category, caption.Identifier));
+    }
 }

@@ -85,7 +85,7 @@ internal abstract class Named : Behaviour
     public string Identifier => m_identifier;
 }
 
-[TextId("m_category", KeyField = "m_identifier")]
+[TextId("m_category", KeyField = "m_identifier"), WritesTexts("m_identifier")]
 internal sealed class Caption : Named
 {
     [Stored] private string m_category = "";
