@@ -66,7 +66,8 @@ public sealed class ContentBuild
     internal IReadOnlyList<ContentFault> PackBundles(OutputFolder output)
     {
         var faults = new List<ContentFault>();
-        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), output).Pack(faults.Add);
+        var textCategories = new TextBook(ContentFolder, faults.Add).Categories;
+        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), textCategories, output).Pack(faults.Add);
         return faults;
     }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -11,7 +12,7 @@ namespace Orvex.ContentPacker;
 /// Writes what the game loads: the package, the bundles that ship in "Pre-Bundles", those that the server offers in "bundles", and both
 /// indexes. The same content gives the same bytes.
 /// </summary>
-public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, string> references, OutputFolder output)
+public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, string> references, IEnumerable<string> textCategories, OutputFolder output)
 {
     private const string IndexName = "master_index";
     private static readonly string[] s_noVariants = [""];
@@ -39,7 +40,9 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
             written.Where((_, i) => isPackaged[i]).ToList(), written.Where((_, i) => i > 0 && !isPackaged[i]).OrderBy(bundle => bundle.Order).ToList());
         var package = plan.Bundles.Single(bundle => bundle.IsPackage);
         Write("package.bundle", _assets[package].Select(file => Content(file, ""))
-            .Append(("resources/prebundle_" + IndexName, AssetKind.Data, "", shipped.Write())));
+            .Append(("resources/prebundle_" + IndexName, AssetKind.Data, "", shipped.Write()))
+            // The texts themselves come from the server, in the player's language.
+            .Append(("resources/text_categories", AssetKind.Text, "", Encoding.UTF8.GetBytes(string.Join('\n', textCategories)))));
     }
 
     /// <summary>A picture is as large as the quality says; what else there is doesn't differ.</summary>

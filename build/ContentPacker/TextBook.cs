@@ -47,6 +47,8 @@ public sealed class TextBook
 
     public IEnumerable<(string Category, TextLine Line)> Lines => _categories.SelectMany(category => category.Value.Values.Select(line => (category.Key, line)));
 
+    public IEnumerable<string> Categories => _categories.Keys;
+
     public bool Contains(string category, string key) => _categories.TryGetValue(category, out var lines) && lines.ContainsKey(key);
 }
 

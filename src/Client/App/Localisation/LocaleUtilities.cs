@@ -1,9 +1,62 @@
+using System;
+using System.Globalization;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 
-namespace Vantro.Client.UI;
+namespace Vantro.Client.Localization;
 
-[NotBuilt]
-public static class LocaleUtilities
+/// <summary>Texts in the player's language for code that shows no label of its own.</summary>
+public static partial class LocaleUtilities
 {
-    public static string Localize(LocaleTextContext context, bool localizeTextParams, bool invariantCulture) => context.Identifier;
+    /// <param name="localizeTextParams">Parameters that are texts themselves are looked up first.</param>
+    /// <param name="invariantCulture">Numbers among the parameters look the same everywhere.</param>
+    public static string Localize(LocaleTextContext context, bool localizeTextParams, bool invariantCulture)
+    {
+        // Boxes among the parameters of the id may have changed since it was hashed.
+        var key = context.IdentifierParameters.IsNullOrEmpty()
+            ? context.IdentifierHash
+            : LocaleTextContext.CalculateIdentifierHash(context.Identifier, context.IdentifierParameters);
+        var text = "";
+        LanguageManager.Instance.Localize(ref text, key, context.Category);
+        if (context.TextParameters.IsNullOrEmpty())
+            return text;
+
+        var parameters = localizeTextParams
+            ? Array.ConvertAll(context.TextParameters, static parameter => parameter is LocaleTextContext inner ? Localize(inner, false, false) : parameter)
+            : context.TextParameters;
+        return string.Format(invariantCulture ? CultureInfo.InvariantCulture : GetCurrentCulture(), text, parameters);
+    }
+
+    /// <summary>None while the game hasn't begun.</summary>
+    public static string Localize(int key, string categoryName)
+    {
+        if (!LifecycleManager.Initialized)
+            return null;
+
+        var text = "";
+        LanguageManager.Instance.Localize(ref text, key, categoryName);
+        return text;
+    }
+
+    public static string LocalizeFormat(int key, string category, params object[] args) => string.Format(GetCurrentCulture(), Localize(key, category) ?? "", args);
+
+    public static string LocalizeFormat(LocaleTextContext context, params object[] args) => string.Format(GetCurrentCulture(), Localize(context, false, false), args);
+
+    public static bool HasTranslation(LocaleTextContext textContext)
+    {
+        var text = "";
+        return LanguageManager.Instance.LocaleDB.TryGetTranslation((long)textContext.CategoryHash, textContext.IdentifierHash, ref text);
+    }
+
+    /// <summary>Takes over the first choice, or what there is instead where that has no text. The parameters of the id stay.</summary>
+    public static void GetLocaleTextContextWithFallback(
+        LocaleTextContext firstChoice, LocaleTextContext fallback, object[] identifierParams, ref LocaleTextContext targetContext)
+    {
+        targetContext.ValueCopy(firstChoice);
+        if (!identifierParams.IsNullOrEmpty())
+            targetContext.ApplyIdentifierParameters(identifierParams);
+        if (!HasTranslation(targetContext))
+            targetContext.ValueCopy(fallback, copyParameters: false);
+    }
 }

@@ -1,8 +1,11 @@
+using Vantro.Client.Localization;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Networking.DataComposition;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexPlatform;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer;
 
 namespace Vantro.Client.Core;
@@ -19,6 +22,7 @@ public partial class OrvexApp
     const string NewFlagsCache = "NewFlagsCache";
 
     INewFlagsHandler _newFlags;
+    LocalisedContentManager _contentTexts;
 
     public PlatformServer PlatformServer { get; private set; }
     public GameServer GameServer { get; private set; }
@@ -62,7 +66,11 @@ public partial class OrvexApp
         if (GameServerInitialized)
             GameServer.UpdateNetworkConfig(gameServerUrl, gatewayServerUrl);
         else
+        {
+            _contentTexts = ConnectContentTexts();
             GameServer = ConnectGame(gameServerUrl, gatewayServerUrl);
+            PlatformServer?.AddDataCompositor(_contentTexts);
+        }
 
         GameServer.Initialise(sessionId, AppInfo.Version, encryptRequests: true);
         LifecycleManagerEvents.LifecycleUpdatedEvent += GameServer.TickServer;
@@ -105,11 +113,25 @@ public partial class OrvexApp
     };
 
     GameServer ConnectGame(string gameServerUrl, string gatewayServerUrl) => new(
-        gameServerUrl, gatewayServerUrl, Hub.Coroutine, DateTimeFactory, compositor: null, Services, NewFlags, ErrorReporter,
+        gameServerUrl, gatewayServerUrl, Hub.Coroutine, DateTimeFactory, _contentTexts, Services, NewFlags, ErrorReporter,
         incrementalJsonParsing: true, Hub.GsErrorHandler)
     {
         ProxyWebSockets = ProxyOfWebSockets
     };
+
+    /// <summary>Gives the content of both servers its texts: from the store that the login has opened, or else from the platform.</summary>
+    LocalisedContentManager ConnectContentTexts()
+    {
+        if (!LanguageManager.Ready)
+            return null;
+
+        var cache = new ContentCacheWrapper(LanguageManager.Instance.LocaleDB);
+        LocalizationEvents.LanguageChangedEvent += OnLanguageChanged;
+        return new LocalisedContentManager(LanguageManager.Instance.SelectedLanguageCode, cache,
+            new TranslationCacheRequest(cache), new TranslationServiceRequest(Services.GetService<TranslationService>()));
+    }
+
+    void OnLanguageChanged() => _contentTexts.SetLocale(LanguageManager.Instance.SelectedLanguageCode);
 
     /// <summary>Moves the closing behind all that still wants to say goodbye to a server.</summary>
     void CloseConnectionsLast() => LifecycleManagerEvents.LifecycleQuitEvent += CloseConnections;

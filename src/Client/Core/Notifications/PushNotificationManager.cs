@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Halvane;
 using Vantro.Client.Sections;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
@@ -86,7 +87,7 @@ public class PushNotificationManager : Behaviour
         if (!LocalNotificationsEnabled)
             return;
         foreach (var queued in _queuedLocalNotifications)
-            Device.ScheduleLocalNotification(LocaleUtilities.Localize(queued.Message, true, false), SecondsUntil(queued));
+            Device.ScheduleLocalNotification(Localizer.Localise(queued.Message, false, TextLocalizer.TextCase.Default), SecondsUntil(queued));
     }
 
     static CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

@@ -1,3 +1,4 @@
+using Vantro.Log;
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
@@ -6,6 +7,10 @@ namespace Vantro.Client.Core;
 public static class PlatformLogger
 {
     public static void Log(GSError error)
+    {
+    }
+
+    public static void Log(LogLevel level, string message, params object[] args)
     {
     }
 

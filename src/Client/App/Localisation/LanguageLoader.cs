@@ -1,0 +1,172 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Log;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Game;
+using Vantro.Orvex.Login;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>
+/// Brings the texts of the player's language up to date at login: opens the store, asks which categories have changed, and fetches those
+/// whole, or empties them where texts are fetched one by one. For one run.
+/// </summary>
+public class LanguageLoader : IDisposable
+{
+    public const string ContentStatusCategory = "shared_common";
+    public const string ContentMissingStatusKey = "shared_content_missing_release";
+    public const string ContentRequestFailureStatusKey = "shared_content_request_failure_release";
+
+    readonly SafeAction<float> _progressChanged = new();
+    CacheHints _cacheFreshnessData;
+    Dictionary<string, List<ITranslation<int, string>>> _staticTranslations;
+    bool _isWaiting;
+
+    /// <summary>From 0 to 1. A handler is held once.</summary>
+    public event Action<float> ProgressChanged
+    {
+        add
+        {
+            _progressChanged.RemoveCallback(value);
+            _progressChanged.Callback = value;
+        }
+        remove => _progressChanged.RemoveCallback(value);
+    }
+
+    /// <summary>The request that failed, if one did.</summary>
+    public GSError NetworkError { get; private set; }
+
+    public LoginError.LogicErrorTypes? ErrorType { get; private set; }
+    public bool Success => NetworkError == null && ErrorType == null;
+
+    static LanguageManager Manager => LanguageManager.Instance;
+    static TranslationService Service => Hub.App.Services.GetService<TranslationService>();
+    static string LanguageCode => Manager.SelectedLanguageCode.ToLowerInvariant();
+
+    public IEnumerator Initialize()
+    {
+        _progressChanged.Trigger(0);
+        LanguageManager.EnsureLocaleDbPathExists();
+        var store = Manager.LocaleDB ?? new LocalizationCacheDatabase(
+            Service.LocalizationConfig, LanguageCode, ContentStatusCategory, ContentMissingStatusKey, ContentStatusCategory, ContentRequestFailureStatusKey);
+        yield return store.Initialize(Hub.Coroutine, LanguageManager.GetLocaleDbPath());
+
+        _progressChanged.Trigger(0.33f);
+        if (!store.Initialized)
+        {
+            LanguageManager.ClearCache();
+            ErrorType = LoginError.LogicErrorTypes.Localization_InitializeDatabase;
+            yield break;
+        }
+
+        Manager.LocaleDB = store;
+        RequestCacheFreshnessData();
+        while (_isWaiting)
+            yield return null;
+        if (_cacheFreshnessData == null)
+        {
+            ErrorType = LoginError.LogicErrorTypes.Localization_CacheFreshness;
+            yield break;
+        }
+
+        _progressChanged.Trigger(0.66f);
+        ClearAllStaleDynamicCategories();
+        if (RequestAllStaleStaticCategories())
+        {
+            while (_isWaiting)
+                yield return null;
+            if (_staticTranslations == null)
+            {
+                ErrorType = LoginError.LogicErrorTypes.Localization_CategoryDownload;
+                yield break;
+            }
+
+            Store();
+        }
+
+        _progressChanged.Trigger(1);
+    }
+
+    /// <summary>When each category last changed. Recent news will do.</summary>
+    public void RequestCacheFreshnessData()
+    {
+        if (GatewayManager.Instance.IsGameInfoFresh((int)MathF.Round(Hub.MaintenanceModeManager.PollFrequency)))
+        {
+            _cacheFreshnessData = GatewayManager.Instance.TranslationCacheInfo;
+            return;
+        }
+
+        _isWaiting = true;
+        GatewayManager.Instance.RequestGameInfo(new CallbackContainer<int>(
+            _ =>
+            {
+                _cacheFreshnessData = GatewayManager.Instance.TranslationCacheInfo;
+                _isWaiting = false;
+            },
+            error => Fail("InitLocalization:RequestAllTranslationData() Failed to get cache freshness data {0}", error),
+            CallbackErrorHandling.Ignore));
+    }
+
+    public void ClearAllStaleDynamicCategories()
+    {
+        foreach (var name in Stale(Manager.DynamicCategories))
+            Manager.LocaleDB.ClearDynamicCategory(name);
+    }
+
+    /// <summary>One request for all. False when there is nothing to fetch.</summary>
+    public bool RequestAllStaleStaticCategories()
+    {
+        var names = string.Join(',', Stale(Manager.StaticCategories).Order(StringComparer.Ordinal));
+        if (names == "")
+            return false;
+
+        _isWaiting = true;
+        Service.RequestStaticCategory(LanguageCode, names, new CallbackContainer<Dictionary<string, List<ITranslation<int, string>>>>(
+            translations =>
+            {
+                _staticTranslations = translations;
+                _isWaiting = false;
+            },
+            error => Fail("InitLocalization:RequestAllStaleStaticCategories() Failed to get category data from network {0}", error)));
+        return true;
+    }
+
+    public void Dispose()
+    {
+        _progressChanged.ClearAllCallbacks();
+        NetworkError = null;
+    }
+
+    void Store()
+    {
+        foreach (var (category, translations) in _staticTranslations)
+        {
+            // Old texts are better than none.
+            if (translations.Count == 0)
+                PlatformLogger.Log(LogLevel.Error, "Recevied no STATIC strings from translations endpoint for category {0}", category);
+            Manager.LocaleDB.AddTranslations(category, false, ContentCacheWrapper.GetTranslationData(translations), clearExisting: translations.Count > 0);
+        }
+    }
+
+    void Fail(string message, GSError error)
+    {
+        Debug.LogErrorFormat(message, error);
+        NetworkError = error;
+        _isWaiting = false;
+    }
+
+    /// <summary>A category that the server doesn't know stays as it is.</summary>
+    List<string> Stale(IEnumerable<LanguageCategory> categories)
+    {
+        var changes = _cacheFreshnessData.TranslationCacheUpdate;
+        return categories.Select(static category => category.Name)
+            .Where(name => changes.FirstOrDefault(change => change.Section == name) is { } change && !Manager.LocaleDB.IsCategoryFresh(name, change.UpdatedAt.ToDateTime()))
+            .ToList();
+    }
+}

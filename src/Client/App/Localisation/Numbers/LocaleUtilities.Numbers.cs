@@ -1,0 +1,81 @@
+using System;
+using Vantro.Client.MurMur3;
+
+namespace Vantro.Client.Localization;
+
+/// <summary>Numbers and durations as the player's language writes them.</summary>
+public static partial class LocaleUtilities
+{
+    const string _sharedCommonCategory = "shared_common";
+    const string _numbersCategory = "numbers";
+
+    const int MillisecondsOfMinute = 60_000;
+    const int MillisecondsOfHour = 60 * MillisecondsOfMinute;
+    const int MillisecondsOfDay = 24 * MillisecondsOfHour;
+
+    static readonly int _sharedTimeDays = MurMurHash3.Hash("shared_time_days");
+    static readonly int _sharedTimeHours = MurMurHash3.Hash("shared_time_hours");
+    static readonly int _sharedTimeMinutes = MurMurHash3.Hash("shared_time_minutes");
+    static readonly int _sharedTimeSeconds = MurMurHash3.Hash("shared_time_seconds");
+    static readonly int _numberAsThousands = MurMurHash3.Hash("number_as_thousands");
+
+    public static string LocalizeNumber(int num) => num.ToString("N0", GetCurrentCulture());
+
+    public static string LocalizeNumber(float num) => LocalizeNumber(num, 2);
+
+    public static string LocalizeNumber(float num, int places) => num.ToString("N" + places, GetCurrentCulture());
+
+    public static string LocalizeNumberNoZeroes(double num) => num.ToString("N0", GetCurrentCulture());
+
+    /// <summary>"0.50K", "2.5K", "12K".</summary>
+    public static string LocalizeNumberToThousands(int num)
+    {
+        var thousands = num / 1000f;
+        var number = thousands < 1 ? LocalizeNumber(thousands, 2) : thousands < 10 ? LocalizeNumber(thousands, 1) : LocalizeNumber(MathF.Floor(thousands), 0);
+        return LocalizeFormat(_numberAsThousands, _numbersCategory, number);
+    }
+
+    /// <summary>The two largest units, or the seconds alone.</summary>
+    public static string LocalizeTimeToTwoDegrees(long milliseconds)
+    {
+        var span = TimeSpan.FromMilliseconds(milliseconds);
+        return milliseconds >= MillisecondsOfDay ? $"{Days(span.Days)} {Hours(span.Hours)}"
+            : milliseconds >= MillisecondsOfHour ? $"{Hours(span.Hours)} {Minutes(span.Minutes)}"
+            : milliseconds >= MillisecondsOfMinute ? $"{Minutes(span.Minutes)} {Seconds(span.Seconds)}"
+            : Seconds(span.Seconds);
+    }
+
+    /// <summary>The largest unit alone, from minutes on.</summary>
+    public static string LocalizeTimeToSpans(long milliseconds)
+    {
+        var span = TimeSpan.FromMilliseconds(milliseconds);
+        return milliseconds >= MillisecondsOfDay ? Days(span.Days)
+            : milliseconds >= MillisecondsOfHour ? Hours(span.Hours)
+            : Minutes(milliseconds >= MillisecondsOfMinute ? span.Minutes : "<1");
+    }
+
+    /// <summary>All units that aren't 0, or the seconds alone below a minute.</summary>
+    public static string LocalizeTimeToDynamicDegrees(double milliseconds)
+    {
+        var span = TimeSpan.FromMilliseconds(milliseconds);
+        if (span.TotalMinutes < 1)
+            return Seconds(span.Seconds);
+
+        string[] units =
+        [
+            .. span.Days > 0 ? [Days(span.Days)] : Array.Empty<string>(),
+            .. span.Hours > 0 ? [Hours(span.Hours)] : Array.Empty<string>(),
+            .. span.Minutes > 0 ? [Minutes(span.Minutes)] : Array.Empty<string>(),
+            .. span.Seconds > 0 ? [Seconds(span.Seconds)] : Array.Empty<string>()
+        ];
+        return string.Join(' ', units);
+    }
+
+    static string Days(object count) => LocalizeFormat(_sharedTimeDays, _sharedCommonCategory, count);
+
+    static string Hours(object count) => LocalizeFormat(_sharedTimeHours, _sharedCommonCategory, count);
+
+    static string Minutes(object count) => LocalizeFormat(_sharedTimeMinutes, _sharedCommonCategory, count);
+
+    static string Seconds(object count) => LocalizeFormat(_sharedTimeSeconds, _sharedCommonCategory, count);
+}

@@ -1,0 +1,63 @@
+using System;
+using System.Globalization;
+using Vantro.Client.UI;
+using Vantro.UI.Components;
+
+namespace Vantro.Client.Localization;
+
+/// <summary>Gives a text as a label would show it, for code that has no label.</summary>
+public static class Localizer
+{
+    public static string Localise(LocaleTextContext localeTextContext, bool forceCommas, TextLocalizer.TextCase textCase)
+    {
+        if (localeTextContext.IsNullOrEmpty())
+            return "";
+
+        // What has no category is a text already.
+        var text = string.IsNullOrEmpty(localeTextContext.Category) ? null : LocaleUtilities.Localize(localeTextContext.IdentifierHash, localeTextContext.Category);
+        if (string.IsNullOrEmpty(text))
+            text = localeTextContext.Identifier;
+        if (localeTextContext.TextParameters is { } parameters)
+            text = Fill(text, localeTextContext, parameters, forceCommas);
+        return InCase(text, textCase);
+    }
+
+    /// <summary>Texts that read as a number count as one.</summary>
+    public static bool TryConvertToNumber(object value, BoxedDouble boxedNumber)
+    {
+        boxedNumber.DoubleValue = 0;
+        switch (value)
+        {
+            case null or LocaleTextContext:
+                return false;
+            case BoxedInt or BoxedLong or BoxedFloat or BoxedDouble:
+                boxedNumber.DoubleValue = ((IConvertible)value).ToDouble(CultureInfo.InvariantCulture);
+                return true;
+            default:
+                return double.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), NumberStyles.Any, CultureInfo.InvariantCulture, out boxedNumber.DoubleValue);
+        }
+    }
+
+    internal static string InCase(string text, TextLocalizer.TextCase textCase) => textCase switch
+    {
+        TextLocalizer.TextCase.ToLower => text.ToLowerVantro(),
+        TextLocalizer.TextCase.ToUpper => text.ToUpperVantro(),
+        _ => text
+    };
+
+    static string Fill(string text, LocaleTextContext context, object[] parameters, bool forceCommas)
+    {
+        var options = new NumberLocaleSettings(context.AbbreviateNumbers, context.TruncateDecimals, context.SignificantDecimals);
+        if (options.AbbreviateNumbers || options.TruncateDecimals)
+            parameters = new TextArguments().Convert(parameters, options, forceCommas);
+        try
+        {
+            return string.Format(LocaleUtilities.GetCurrentCulture(), text, parameters);
+        }
+        catch (FormatException exception)
+        {
+            Debug.LogErrorFormat("Trying to output:`{0}:{1}` with {2} parameters\n\n{3}", text, context.Identifier, parameters.Length, exception);
+            return text;
+        }
+    }
+}

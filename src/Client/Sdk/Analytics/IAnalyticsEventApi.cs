@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public interface IAnalyticsEventApi
+{
+    void TrackDeviceProperty(string propertyName, object propertyValue);
+}
