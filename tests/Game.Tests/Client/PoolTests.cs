@@ -1,4 +1,5 @@
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Xunit;
@@ -82,6 +83,32 @@ public sealed class PoolTests : AssetBench
         Assert.True(pool.ExpandPool(data.PoolId, 7, () => isDone = true));
         StepUntil(() => isDone, "the growth");
         Assert.Equal(9, pool.GetPoolAvailableCount(data.PoolId));
+    }
+
+    [Fact]
+    public void AnEffectIsLoadedOnceAndShownAgain()
+    {
+        Enter();
+        var effect = Reference("rows/row");
+        var shown = Show();
+        Assert.Null(Hub.VfxPool.GetAsset(effect, VFXPool.VFXPoolType.Ship));
+        Assert.True(Hub.VfxPool.TryReturn(shown));
+        Assert.False(Hub.VfxPool.TryReturn(shown));
+        Assert.Same(shown, Show());
+        Assert.NotSame(shown, Show());
+
+        // One that is prepared and not taken is put away.
+        Hub.VfxPool.TryReturn(shown);
+        Hub.Coroutine.StartCoroutine(Hub.VfxPool.RequestAndWait(effect, VFXPool.VFXPoolType.Ship));
+        Step(31);
+        Assert.Null(Hub.VfxPool.GetAsset(effect, VFXPool.VFXPoolType.Ship));
+
+        SceneObject Show()
+        {
+            var request = Hub.Coroutine.StartCoroutine(Hub.VfxPool.RequestAndWait(effect, VFXPool.VFXPoolType.Ship));
+            StepUntil(() => request.IsDone, "the effect");
+            return Hub.VfxPool.GetAsset(effect, VFXPool.VFXPoolType.Ship);
+        }
     }
 
     private GameObjectPoolMetaData SetUp(GameObjectPool pool, Mode mode, int capacity)

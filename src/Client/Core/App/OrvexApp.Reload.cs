@@ -105,6 +105,7 @@ public partial class OrvexApp
     [
         Hub.Model.OnApplicationReload,
         Hub.DownloadCacheManager.OnApplicationReload,
+        Hub.ResetVFXPool,
         Hub.AssetBundles.AssetLookup.ResetInternals,
         Hub.AssetBundles.AssetBundleManager.ResetInternals,
         Hub.PushNotificationManager.OnApplicationReload,

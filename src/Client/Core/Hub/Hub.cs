@@ -29,6 +29,7 @@ public static class Hub
     public static User User { get; private set; }
     public static AssetBundles AssetBundles { get; private set; }
     public static Prefab Prefab { get; private set; }
+    public static VFXPool VfxPool { get; private set; }
     public static SceneTransition SceneTransition { get; private set; }
     public static Events Events { get; private set; }
     public static SectionManager SectionManager { get; private set; }
@@ -69,6 +70,7 @@ public static class Hub
         VantroThread.SetCoroutineStarter(Coroutine);
         AssetBundles = new AssetBundles(HubGameObject.gameObject);
         Prefab = new Prefab();
+        VfxPool = VFXPool.CreateVFXPool();
         SceneTransition = new SceneTransition();
         User = new User();
         Events = new Events();
@@ -85,6 +87,12 @@ public static class Hub
 
     /// <summary>Lets a test begin with services of its own.</summary>
     internal static void Forget() => initializing = Initialized = false;
+
+    public static void ResetVFXPool()
+    {
+        EngineObject.Destroy(VfxPool.SceneObject);
+        VfxPool = VFXPool.CreateVFXPool();
+    }
 
     /// <summary>Frees what nobody holds any more. Who asks while that runs gets the same routine to wait for.</summary>
     public static Routine ReclaimMemory()

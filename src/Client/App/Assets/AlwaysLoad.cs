@@ -1,0 +1,71 @@
+using System.Collections;
+using Vantro.Client.AssetLookup;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Client.AssetBundles;
+
+/// <summary>Has what every session needs ready before the first section of the game is entered, and keeps it.</summary>
+public class AlwaysLoad : MonoSingleton<AlwaysLoad>
+{
+    [Stored] AssetBundleResource[] _resources = [];
+
+    /// <summary>Objects that outlive the scenes, from the bundles and from the package.</summary>
+    [Stored] AssetBundleResource _bundledSystems = new();
+    [Stored(Optional = true)] SceneObject _includedSystems;
+
+    SceneObject _bundledSystemsInstance;
+    SceneObject _includedSystemsInstance;
+    Routine _loading;
+    bool _isLoaded;
+
+    protected override void Initialize() => Hub.SectionManager.OnLeaveSection += HandleLeaveSection;
+
+    protected override void OnDestroyed() => Hub.SectionManager.OnLeaveSection -= HandleLeaveSection;
+
+    protected override void OnApplicationPrepareReload()
+    {
+        StopRoutine(_loading);
+        Destroy(_bundledSystemsInstance);
+        Destroy(_includedSystemsInstance);
+        (_loading, _isLoaded) = (null, false);
+    }
+
+    CheckFeedback HandleLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase != SectionLeavePhases._01_5_WaitUntilReadyToDeactivate || !Sections.Utils.IsLeavingGameSessionStartSection(status))
+            return CheckFeedback.Ignore;
+
+        _loading ??= StartRoutine(Load());
+        return _isLoaded ? CheckFeedback.Ignore : CheckFeedback.NotOk;
+    }
+
+    /// <summary>What can't be had is missing later, but keeps nobody from the game.</summary>
+    IEnumerator Load()
+    {
+        yield return new WaitForAssetLookup();
+        foreach (var resource in _resources)
+            yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, false);
+
+        if (!_bundledSystems.IsEmpty)
+        {
+            yield return WaitForLoadedResource.LoadAndWait(_bundledSystems, SceneObject, false);
+            _bundledSystemsInstance = Keep(_bundledSystems.LoadedResource as SceneObject);
+        }
+
+        _includedSystemsInstance = Keep(_includedSystems);
+        _isLoaded = true;
+    }
+
+    static SceneObject Keep(SceneObject template)
+    {
+        if (template == null)
+            return null;
+
+        var instance = Instantiate(template);
+        instance.KeepAcrossScenes();
+        return instance;
+    }
+}
