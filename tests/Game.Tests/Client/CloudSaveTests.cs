@@ -100,7 +100,6 @@ public sealed class CloudSaveTests : StartBench
     {
         Launch();
         SignIn();
-        _ = Prefs;
         Load();
         Assert.True(Prefs.IsLoaded);
     }

@@ -53,6 +53,9 @@ public class PersistentPrefsManager : MonoSingleton<PersistentPrefsManager>
         SceneObject.KeepAcrossScenes();
         _gateKeeper.Initialize(_saveInterval, (float)Clock.RealTime);
         Subscribe();
+        // Who asks first may do so long after the login.
+        if (Hub.App?.SaveSystem?.Cloud is { Ready: true } cloud && cloud.GetFileStatus(CloudFileType.Startup) is DataStatus.Done or DataStatus.Error)
+            LoadPersistentPrefsFromCloud();
     }
 
     protected override void OnApplicationReload()
