@@ -1,0 +1,26 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>A row that leads elsewhere.</summary>
+public abstract class NavigationOptionWidget<T> : OptionWidget<T> where T : OptionContext
+{
+    [Stored(Optional = true)] SemaphoreButtonListener _button;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_button != null)
+            _button.SubscribeToEvent(Go);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_button != null)
+            _button.UnsubscribeFromEvent(Go);
+    }
+
+    protected abstract void Go();
+}

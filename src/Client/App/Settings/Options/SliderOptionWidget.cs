@@ -1,0 +1,72 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.GameSettings;
+
+public class SliderOptionWidget : OptionWidget<SliderOptionContext>
+{
+    [Stored(Optional = true)] Slider _slider;
+    [Stored(Optional = true)] TextLocalizer _valueLabel;
+
+    // A new range may move the value, which isn't the player's doing.
+    bool _isDrawing;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_slider == null)
+            return;
+        _slider.Changed.Remove(OnMoved);
+        _slider.Changed.Add(OnMoved);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_slider != null)
+            _slider.Changed.Remove(OnMoved);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_slider == null)
+            return;
+
+        _isDrawing = true;
+        var choices = Context.LocalizedValues is { Length: > 0 } values ? values.Length : 0;
+        _slider.Max = choices > 0 ? choices - 1 : Context.Max;
+        _slider.Min = choices > 0 ? 0 : Context.Min;
+        _slider.WholeNumbers = choices > 0 || Context.WholeNumbers;
+        _slider.Value = Context.GetCallback.Trigger();
+        _isDrawing = false;
+        ShowValue(_slider.Value);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_valueLabel != null)
+            _valueLabel.ClearTextParameters();
+    }
+
+    void OnMoved(float value)
+    {
+        if (_isDrawing)
+            return;
+        Context.SetCallback.Trigger(value);
+        ShowValue(value);
+    }
+
+    void ShowValue(float value)
+    {
+        if (_valueLabel == null)
+            return;
+        if (Context.LocalizedValues is { Length: > 0 } values)
+            _valueLabel.SetContext(values[(int)value]);
+        else
+            _valueLabel.OverrideLocalizedText(value.ToString("G7"));
+    }
+}

@@ -1,0 +1,64 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>A row that is on or off. Drawing it never counts as the player's doing.</summary>
+public abstract class SwitchOptionWidget<T> : OptionWidget<T> where T : OptionContext
+{
+    protected static readonly int IsOnHash = NameHash.Of("isOn");
+
+    [Stored(Optional = true)] Toggle _toggle;
+    [Stored(Optional = true)] protected Animator _toggleStateAnimator;
+
+    /// <summary>Tells the tutorials and whoever listens of each switch.</summary>
+    [Stored] bool _postGameEvent;
+    [Stored(Optional = true)] HashedGameEvent _gameEvent;
+
+    protected abstract bool IsOn { get; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_toggleStateAnimator == null && _toggle != null)
+            _toggleStateAnimator = _toggle.GetComponent<Animator>();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_toggle == null)
+            return;
+        _toggle.Changed.Remove(OnToggled);
+        _toggle.Changed.Add(OnToggled);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_toggle != null)
+            _toggle.Changed.Remove(OnToggled);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var isOn = IsOn;
+        if (_toggle != null)
+            _toggle.SetQuietly(isOn);
+        _toggleStateAnimator.SetBoolWrapper(IsOnHash, isOn);
+    }
+
+    /// <summary>The player switched it.</summary>
+    protected abstract void Switch(bool isOn);
+
+    void OnToggled(bool isOn)
+    {
+        Switch(isOn);
+        if (_postGameEvent && _gameEvent != null)
+            Hub.Events.EventMessenger.PostEvent(_gameEvent, SceneObject);
+    }
+}
