@@ -2,12 +2,14 @@ using System;
 using System.Globalization;
 using Vantro.Client.Localization;
 using Vantro.Engine;
+using Vantro.Engine.Content;
 using Vantro.Engine.Ui;
 using Vantro.UI.Components;
 
 namespace Vantro.Client.UI;
 
 /// <summary>Writes a text of the game into the label beside it, in the player's language and with its numbers.</summary>
+[WritesTexts("text")]
 public class TextLocalizer : GraphicLocalizer<Label, string>
 {
     /// <summary>What the label says from the start, as "category/id".</summary>
