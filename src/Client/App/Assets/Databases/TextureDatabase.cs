@@ -1,0 +1,5 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.Localization;
+
+public class TextureDatabase : AbstractLocalizationDatabase<TextureDatabase, Texture>;
