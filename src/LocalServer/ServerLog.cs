@@ -11,7 +11,7 @@ internal sealed class ServerLog : IDisposable
 {
     private const long LargestFile = 16 * 1024 * 1024;
 
-    // Session ids, keys and signed links are the only path segments of this length.
+    // Session ids, keys and signed links are the only path segments of this length, but for lists.
     private const int ShortestSecret = 32;
 
     private readonly ServerClock _clock;
@@ -49,7 +49,7 @@ internal sealed class ServerLog : IDisposable
     }
 
     private static string WithoutSecrets(string path) =>
-        string.Join('/', path.Split('/').Select(segment => segment.Length >= ShortestSecret ? "***" : segment));
+        string.Join('/', path.Split('/').Select(segment => segment.Length >= ShortestSecret && !segment.Contains(',') ? "***" : segment));
 
     private void Write(string line)
     {

@@ -4,10 +4,10 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
-using Vantro.Log;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.Login;
+using Vantro.Orvex.MaintenanceMode;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 
@@ -96,7 +96,7 @@ public class LanguageLoader : IDisposable
     /// <summary>When each category last changed. Recent news will do.</summary>
     public void RequestCacheFreshnessData()
     {
-        if (GatewayManager.Instance.IsGameInfoFresh((int)MathF.Round(Hub.MaintenanceModeManager.PollFrequency)))
+        if (GatewayManager.Instance.IsGameInfoFresh((int)MathF.Round(MaintenanceModeManager.Instance.PollFrequency)))
         {
             _cacheFreshnessData = GatewayManager.Instance.TranslationCacheInfo;
             return;
@@ -115,14 +115,17 @@ public class LanguageLoader : IDisposable
 
     public void ClearAllStaleDynamicCategories()
     {
-        foreach (var name in Stale(Manager.DynamicCategories))
-            Manager.LocaleDB.ClearDynamicCategory(name);
+        foreach (var change in Stale(Manager.DynamicCategories))
+        {
+            Manager.LocaleDB.ClearDynamicCategory(change.Section);
+            Manager.LocaleDB.MarkFresh(change.Section, change.UpdatedAt.ToDateTime());
+        }
     }
 
     /// <summary>One request for all. False when there is nothing to fetch.</summary>
     public bool RequestAllStaleStaticCategories()
     {
-        var names = string.Join(',', Stale(Manager.StaticCategories).Order(StringComparer.Ordinal));
+        var names = string.Join(',', Stale(Manager.StaticCategories).Select(static change => change.Section).Order(StringComparer.Ordinal));
         if (names == "")
             return false;
 
@@ -143,14 +146,17 @@ public class LanguageLoader : IDisposable
         NetworkError = null;
     }
 
+    /// <summary>A category of which nothing came keeps its old texts, and is asked for again.</summary>
     void Store()
     {
-        foreach (var (category, translations) in _staticTranslations)
+        foreach (var change in Stale(Manager.StaticCategories))
         {
-            // Old texts are better than none.
-            if (translations.Count == 0)
-                PlatformLogger.Log(LogLevel.Error, "Recevied no STATIC strings from translations endpoint for category {0}", category);
-            Manager.LocaleDB.AddTranslations(category, false, ContentCacheWrapper.GetTranslationData(translations), clearExisting: translations.Count > 0);
+            var category = change.Section;
+            if (!_staticTranslations.TryGetValue(category, out var translations))
+                continue;
+
+            Manager.LocaleDB.AddTranslations(category, false, ContentCacheWrapper.GetTranslationData(translations), clearExisting: true);
+            Manager.LocaleDB.MarkFresh(category, change.UpdatedAt.ToDateTime());
         }
     }
 
@@ -161,12 +167,11 @@ public class LanguageLoader : IDisposable
         _isWaiting = false;
     }
 
-    /// <summary>A category that the server doesn't know stays as it is.</summary>
-    List<string> Stale(IEnumerable<LanguageCategory> categories)
+    /// <summary>The changes that the store hasn't seen. A category that the server doesn't name stays as it is.</summary>
+    List<TranslationCacheUpdate> Stale(IEnumerable<LanguageCategory> categories)
     {
-        var changes = _cacheFreshnessData.TranslationCacheUpdate;
-        return categories.Select(static category => category.Name)
-            .Where(name => changes.FirstOrDefault(change => change.Section == name) is { } change && !Manager.LocaleDB.IsCategoryFresh(name, change.UpdatedAt.ToDateTime()))
-            .ToList();
+        var names = categories.Select(static category => category.Name).ToHashSet();
+        return _cacheFreshnessData.TranslationCacheUpdate
+            .Where(change => names.Contains(change.Section) && !Manager.LocaleDB.IsCategoryFresh(change.Section, change.UpdatedAt.ToDateTime())).ToList();
     }
 }

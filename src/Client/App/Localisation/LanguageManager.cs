@@ -33,8 +33,6 @@ public class LanguageManager : MonoSingleton<LanguageManager>
     // What the server's content names. Everything else is fetched whole.
     static readonly string[] DynamicCategoryNames = ["entity", "event", "bundle", "news"];
 
-    [Stored(Optional = true)] NumberPlaceholderLocaleSettings _numberPlaceholderLocaleSettings;
-
     List<LanguageCategory> _categories = new();
     DebugModeTypes _debugMode;
     Routine _saveCoroutine;
@@ -49,7 +47,8 @@ public class LanguageManager : MonoSingleton<LanguageManager>
 
     public LocalizationCacheDatabase LocaleDB { get; set; }
 
-    public NumberPlaceholderLocaleSettings NumberPlaceholderLocaleSettings => _numberPlaceholderLocaleSettings;
+    /// <summary>How numbers are shortened.</summary>
+    public NumberPlaceholderLocaleSettings NumberPlaceholderLocaleSettings { get; private set; }
 
     public bool SelectedLanguageInPrefs => Preferences.Has(SelectedLanguageKey);
     public string SelectedLanguageString { get; private set; }
@@ -141,6 +140,7 @@ public class LanguageManager : MonoSingleton<LanguageManager>
         TakeSelectedLanguage();
         EnsureLocaleDbPathExists();
 
+        NumberPlaceholderLocaleSettings = PackagedResources.Load<NumberPlaceholderLocaleSettings>(nameof(NumberPlaceholderLocaleSettings));
         var texts = PackagedResources.Load<string>(CategoriesResource) ?? "";
         _categories = texts.Split('\n', StringSplitOptions.RemoveEmptyEntries).Union(DynamicCategoryNames)
             .Select(static name => new LanguageCategory(name, DynamicCategoryNames.Contains(name))).ToList();

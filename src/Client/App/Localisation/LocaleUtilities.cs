@@ -28,10 +28,10 @@ public static partial class LocaleUtilities
         return string.Format(invariantCulture ? CultureInfo.InvariantCulture : GetCurrentCulture(), text, parameters);
     }
 
-    /// <summary>None while the game hasn't begun.</summary>
+    /// <summary>None before the game has begun and after it has ended.</summary>
     public static string Localize(int key, string categoryName)
     {
-        if (!LifecycleManager.Initialized)
+        if (!LanguageManager.Initialized)
             return null;
 
         var text = "";

@@ -9,10 +9,10 @@ using Vantro.UI.Components;
 namespace Vantro.Client.UI;
 
 /// <summary>Writes a text of the game into the label beside it, in the player's language and with its numbers.</summary>
-[WritesTexts("text")]
+[WritesTexts(nameof(text))]
 public class TextLocalizer : GraphicLocalizer<Label, string>
 {
-    /// <summary>What the label says from the start, as "category/id".</summary>
+    /// <summary>What the label says from the start. Content writes it as the label's own text, "@category/id".</summary>
     [Stored] LocaleTextContext text;
     [Stored] TextCase m_case;
     [Stored] bool m_abbreviateNumbers;

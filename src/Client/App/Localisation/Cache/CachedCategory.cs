@@ -13,8 +13,7 @@ public sealed partial class CachedCategory
 
     public CachedCategory(string name, bool isDynamic) : this()
     {
-        Info = new CategoryInfo { Id = MurMurHash3.Hash(name), Name = name, Dynamic = isDynamic };
-        SetFresh();
+        Info = new CategoryInfo { Id = MurMurHash3.Hash(name), Name = name, Dynamic = isDynamic, Timestamp = Timestamp.FromDateTime(DateTimeUtils.UtcNow) };
     }
 
     Dictionary<string, CachedTranslation> ById
@@ -30,8 +29,6 @@ public sealed partial class CachedCategory
             return _dynamicCategorySearchDict;
         }
     }
-
-    public void SetFresh() => Info.Timestamp = Timestamp.FromDateTime(DateTimeUtils.UtcNow);
 
     /// <summary>Whether it is at least as new as the server's. One without a date is.</summary>
     public bool IsFresh(DateTime latestTimestamp) =>
@@ -52,7 +49,6 @@ public sealed partial class CachedCategory
     {
         Translations.Clear();
         _dynamicCategorySearchDict = null;
-        SetFresh();
     }
 
     /// <summary>None for an id that nobody has asked for yet.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Google.Protobuf.WellKnownTypes;
 using Vantro.Client.MurMur3;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
@@ -91,7 +92,6 @@ public partial class LocalizationCacheDatabase
             category.Clear();
         foreach (var translation in translations ?? [])
             category.Add(new CachedTranslation { Id = translation.Id, Key = translation.KeyHash, Text = translation.Text, Status = translation.Status });
-        category.SetFresh();
         _saveRequired = true;
     }
 
@@ -110,6 +110,13 @@ public partial class LocalizationCacheDatabase
 
         category.Clear();
         _saveRequired = true;
+    }
+
+    /// <summary>Its texts are those that the server has had since then. By the server's clock: the device's may be wrong.</summary>
+    public void MarkFresh(string categoryName, DateTime latestTimestamp)
+    {
+        if (Find(categoryName) is { } category)
+            category.Info.Timestamp = Timestamp.FromDateTime(latestTimestamp);
     }
 
     /// <summary>For each id whether it needn't be fetched. None without ids or category.</summary>

@@ -1,0 +1,149 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Orvex.LocalServer;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.GameSettings;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+public sealed class LanguageTests : StartBench
+{
+    private readonly string _content;
+
+    public LanguageTests()
+        : this(ContentWithOwnTexts())
+    {
+    }
+
+    private LanguageTests(string content)
+        : base(content) => _content = content;
+
+    [Fact]
+    public void TextsAreFetchedOnceAndAgainOnlyWhereTheyChanged()
+    {
+        Load();
+        var all = Assert.Single(Downloads()).Split(',');
+        Assert.Contains("login", all);
+        Assert.Equal(all.Order(StringComparer.Ordinal), all);
+        Assert.DoesNotContain("entity", all);
+        Assert.Equal("CANCEL", Text("shared_common", "shared_cancel_caps"));
+        Save();
+
+        Load();
+        Assert.Single(Downloads());
+        Assert.Equal("CANCEL", Text("shared_common", "shared_cancel_caps"));
+
+        File.AppendAllText(Path.Combine(_content, "texts", "numbers.csv"), "new_one,,,New,,,Neu,,,,,,\n");
+        Restart();
+        Load();
+        Assert.Equal("numbers", Downloads()[^1]);
+        Assert.Equal(2, Downloads().Length);
+        Assert.Equal(("New", "CANCEL"), (Text("numbers", "new_one"), Text("shared_common", "shared_cancel_caps")));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.5)]
+    public void ADamagedFileIsReplacedByTheCopyBesideIt(double rest)
+    {
+        Load();
+        // Each saving keeps what was there before.
+        Save();
+        Save();
+        Cut(StorePath, rest);
+
+        Load();
+        Assert.Single(Downloads());
+        Assert.Equal("CANCEL", Text("shared_common", "shared_cancel_caps"));
+        Assert.Empty(ClientLog);
+
+        Save();
+        Cut(StorePath, rest);
+        Cut(StorePath + ".bak", rest);
+        Load();
+        Assert.Equal(2, Downloads().Length);
+        Assert.Equal("CANCEL", Text("shared_common", "shared_cancel_caps"));
+    }
+
+    [Fact]
+    public void AnotherLanguageIsFetchedWholeAndReachesLabelsAndNumbers()
+    {
+        Load();
+        var label = new SceneObject("label").AddComponent<Label>();
+        var localizer = label.SceneObject.AddComponent<TextLocalizer>();
+        localizer.SetContext(new LocaleTextContext("shared_cancel_caps", "shared_common"));
+        Assert.Equal("CANCEL", label.Text);
+
+        LanguageManager.Instance.SelectedLanguage = Languages.German;
+        Assert.Empty(Directory.GetFiles(LanguageManager.GetLocaleDbPath()));
+        Run(new LanguageLoader());
+        localizer.ForceLocalize();
+        Assert.Equal("ABBRECHEN", label.Text);
+        Assert.Equal("1.234.567", LocaleUtilities.LocalizeNumber(1234567));
+
+        LanguageManager.Instance.SelectedLanguage = Languages.Arabic;
+        Run(new LanguageLoader());
+        localizer.ForceLocalize();
+        Assert.Equal("إلغاء", label.Text);
+        Assert.Equal(3, Downloads().Length);
+    }
+
+    private static string ContentWithOwnTexts()
+    {
+        var content = Directory.CreateTempSubdirectory("orvex-texts-").FullName;
+        foreach (var shipped in Directory.GetFileSystemEntries(LocalServerOptions.ShippedContent).Where(entry => Path.GetFileName(entry) != "texts"))
+        {
+            File.CreateSymbolicLink(Path.Combine(content, Path.GetFileName(shipped)), shipped);
+        }
+
+        Directory.CreateDirectory(Path.Combine(content, "texts"));
+        foreach (var texts in Directory.GetFiles(Path.Combine(LocalServerOptions.ShippedContent, "texts")))
+        {
+            File.Copy(texts, Path.Combine(content, "texts", Path.GetFileName(texts)));
+        }
+
+        return content;
+    }
+
+    private static string StorePath => Path.Combine(LanguageManager.GetLocaleDbPath(), "locale_en.bin");
+
+    private static string Text(string category, string key) => LocaleUtilities.Localize(new LocaleTextContext(key, category), false, false);
+
+    private static void Cut(string file, double rest)
+    {
+        var bytes = File.ReadAllBytes(file);
+        File.WriteAllBytes(file, bytes[..(int)(bytes.Length * rest)]);
+    }
+
+    private void Load()
+    {
+        Launch();
+        Run(new LanguageLoader());
+    }
+
+    private void Run(LanguageLoader loader)
+    {
+        var steps = new List<float>();
+        loader.ProgressChanged += steps.Add;
+        var run = Vantro.Client.Core.Hub.Coroutine.StartCoroutine(loader.Initialize());
+        StepUntil(() => run.IsDone, "the texts");
+        Assert.True(loader.Success);
+        Assert.Equal([0, 0.33f, 0.66f, 1], steps);
+    }
+
+    private void Save()
+    {
+        var run = Vantro.Client.Core.Hub.Coroutine.StartCoroutine(LanguageManager.Instance.SaveDB());
+        StepUntil(() => run.IsDone, "the saving");
+    }
+
+    /// <summary>The categories of each request for whole ones.</summary>
+    private string[] Downloads() => Log.Split('\n').Where(line => line.Contains("/translations/orvex/"))
+        .Select(line => Uri.UnescapeDataString(line.Split("/translations/orvex/")[1].Split('?', ' ')[0])).ToArray();
+}
