@@ -121,9 +121,8 @@ public partial class OrvexApp
                 Hub.TapEventDriver.OnApplicationReload();
         },
         Hub.App.AccountSystem.OnApplicationReload,
-        Hub.App.AccountSystem.OnApplicationReload,
         Hub.GsErrorHandler.Reset,
-        Hub.ErrorDialogMan.DisableDialogOverride
+        Hub.ErrorDialogMan.OnApplicationReload
     ];
 
     /// <summary>Every class that offers to forget its listeners takes part by that alone.</summary>

@@ -45,7 +45,7 @@ public static class Hub
     public static PushNotificationManager PushNotificationManager { get; private set; }
 
     [NotBuilt] public static AnalyticsSystem AnalyticsSystem { get; } = new();
-    [NotBuilt] public static ErrorDialogManager ErrorDialogMan { get; } = new();
+    public static ErrorDialogManager ErrorDialogMan { get; private set; }
 
     /// <summary>Makes the services. Each may rely on those before it.</summary>
     public static void Init()
@@ -82,6 +82,7 @@ public static class Hub
         Achievements.Initialise();
         UI = new UIElements();
         UIRegistry = new UIRegistry();
+        ErrorDialogMan = new ErrorDialogManager();
         Initialized = true;
     }
 

@@ -1,9 +1,9 @@
 namespace Vantro.Client.UI;
 
-/// <summary>The animator of a button knows them by these numbers.</summary>
+/// <summary>What stands on a button. The values are those of its animator.</summary>
 public enum ButtonLayoutType
 {
     Unknown = -1,
-    LabelOnly, LabelAndIcon, LabelAndTimer, LabelAndCost, IconOnly, CostOnly, IconLabelTimer, IconLabelCost, LabelAndGradedCost, GradedCostOnly,
-    IconLabelGradedCost, IconAndTimer, IconAndLabel, LabelProgressAndIcon
+    LabelOnly, LabelAndIcon, LabelAndTimer, LabelAndCost, IconOnly, CostOnly, IconLabelTimer, IconLabelCost,
+    LabelAndGradedCost, GradedCostOnly, IconLabelGradedCost, IconAndTimer, IconAndLabel, LabelProgressAndIcon
 }

@@ -1,41 +1,147 @@
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;
 
-[NotBuilt]
+/// <summary>
+/// Tells the player of errors, one at a time and never the same twice in a row. A replacement may stand in for all of them
+/// while the game is about to start anew.
+/// </summary>
 public class ErrorDialogManager
 {
-    public IErrorMessageCreator DefaultErrorMessageCreator { get; } = new NoMessageCreator();
+    const string UnknownCategory = "unknown";
 
-    public bool IsDialogDisplayed => false;
+    readonly Queue<MessageBoxContext> _errorCfgQueue = new();
+    readonly Dictionary<string, IErrorMessageCreator> _errorMessageCreators = new();
+    readonly IErrorMessageCreator _defaultErrorMessageCreator = new DefaultMesssageCreator();
+    MessageBoxContext _replacementCfg;
+    MessageBoxContext _currentlyShownContext;
 
-    public bool DoesErrorHaveCustomHandler(GSError error) => false;
+    public bool IsDialogOverrideEnabled { get; set; }
+    public bool IsDialogDisplayed => _currentlyShownContext != null;
+    public IErrorMessageCreator DefaultErrorMessageCreator => _defaultErrorMessageCreator;
 
-    public void AddError(GSError error)
+    public void AddError(GSError error) => AddError(error, null);
+
+    /// <param name="data">What the words need to know: a mission, an alliance.</param>
+    public void AddError(GSError error, object[] data) => AddError(CreatorOf(error).CreateMessage(error, data));
+
+    public void AddError(LocaleTextContext title, LocaleTextContext description)
     {
+        var context = SettingsAsset.Create<MessageBoxContext>();
+        context.TitleContext = title;
+        context.DescriptionContext = description;
+        context.TitleDecorMode = MessageBox.TitleDecorMode.Error;
+        AddError(context);
     }
 
-    public void AddError(MessageBoxContext context)
+    public void AddError(MessageBoxContext msgConfig)
     {
+        if (IsDialogOverrideEnabled)
+        {
+            Debug.LogError($"Overriding Error dialog. Original error: {msgConfig.DescriptionContext.Identifier}");
+            msgConfig = _replacementCfg;
+        }
+        else
+        {
+            msgConfig.OnSelection -= HandleOnDialogCloseButton;
+            msgConfig.OnSelection += HandleOnDialogCloseButton;
+        }
+
+        EnqueueError(msgConfig);
+        ShowOrIgnoreLatestError();
     }
 
-    public void EnableDialogOverride(MessageBoxContext context)
+    /// <summary>The first for a category stays.</summary>
+    public void AddErrorMessageCreator(IErrorMessageCreator messageCreator)
     {
+        if (!_errorMessageCreators.TryAdd(messageCreator.Category, messageCreator))
+            Debug.LogError($"And error handler for category '{messageCreator.Category}' has already been defined.");
+    }
+
+    public void RemoveErrorHandler(IErrorMessageCreator messageCreator)
+    {
+        var category = messageCreator.Category;
+        if (!_errorMessageCreators.TryGetValue(category, out var assigned))
+            Debug.LogError($"Unable to remove error handler for category '{category}' as none is assigned - trying to remove {messageCreator}");
+        else if (assigned != messageCreator)
+            Debug.LogError($"Unable to remove error handler for category '{category}' as one is assigned and does not match {messageCreator}");
+        else
+            _errorMessageCreators.Remove(category);
+    }
+
+    public bool DoesErrorHaveCustomHandler(GSError error) => _errorMessageCreators.ContainsKey(error.Category ?? UnknownCategory);
+
+    /// <summary>From now on every error shows this dialog. Closing it drops what else was waiting.</summary>
+    public void EnableDialogOverride(MessageBoxContext replacementCfg)
+    {
+        replacementCfg.OnSelection -= HandleOnOverrideDialogCloseButton;
+        replacementCfg.OnSelection += HandleOnOverrideDialogCloseButton;
+        IsDialogOverrideEnabled = true;
+        _replacementCfg = replacementCfg;
     }
 
     public void DisableDialogOverride()
     {
+        IsDialogOverrideEnabled = false;
+        _replacementCfg = null;
     }
 
     public void ShowOverride()
     {
+        if (_replacementCfg == null)
+            return;
+
+        EnqueueError(_replacementCfg);
+        ShowOrIgnoreLatestError();
     }
 
-    sealed class NoMessageCreator : IErrorMessageCreator
+    public void AllMessageBoxClosed() => _currentlyShownContext = null;
+
+    public void OnApplicationReload()
     {
-        public string Category => "";
-        public MessageBoxContext CreateMessage(GSError error, object[] data) => SettingsAsset.Create<MessageBoxContext>();
+        _errorCfgQueue.Clear();
+        _currentlyShownContext = null;
+        DisableDialogOverride();
+    }
+
+    /// <summary>A box went without an answer: by its close button, or because what it waited for has ended.</summary>
+    internal void OnDialogGone(MessageBoxContext context)
+    {
+        if (context == _currentlyShownContext)
+            HandleOnDialogCloseButton(MessageBox.ButtonResult.None);
+    }
+
+    IErrorMessageCreator CreatorOf(GSError error) =>
+        _errorMessageCreators.GetValueOrDefault(error.Category ?? UnknownCategory, _defaultErrorMessageCreator);
+
+    void EnqueueError(MessageBoxContext context)
+    {
+        var isOnScreen = IsDialogDisplayed && MessageBoxContext.AreContextsEqual(context, _currentlyShownContext);
+        if (!isOnScreen && !_errorCfgQueue.Contains(context))
+            _errorCfgQueue.Enqueue(context);
+    }
+
+    void ShowOrIgnoreLatestError()
+    {
+        if (IsDialogDisplayed || !MessageBox.CanShow() || !_errorCfgQueue.TryDequeue(out var next))
+            return;
+
+        _currentlyShownContext = next;
+        MessageBox.Show(next);
+    }
+
+    void HandleOnDialogCloseButton(MessageBox.ButtonResult result)
+    {
+        _currentlyShownContext = null;
+        ShowOrIgnoreLatestError();
+    }
+
+    void HandleOnOverrideDialogCloseButton(MessageBox.ButtonResult result)
+    {
+        _currentlyShownContext = null;
+        _errorCfgQueue.Clear();
     }
 }

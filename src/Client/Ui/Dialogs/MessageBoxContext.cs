@@ -1,19 +1,92 @@
 using System;
-using Vantro.Client.Core;
+using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.UI;
 
-[NotBuilt]
-public class MessageBoxContext : SettingsAsset
+/// <summary>What a message box says, and what its buttons do. Made in code, or in the content for texts that never change.</summary>
+public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDisposable
 {
-    public LocaleTextContext TitleContext;
-    public LocaleTextContext DescriptionContext;
-    public GenericButtonContext CustomButtonLeftKey;
-    public GenericButtonContext CustomButtonRightKey;
-    public MessageBox.ButtonLayoutMode ButtonMode;
-    public MessageBox.TitleDecorMode TitleDecorMode;
-    public Action<MessageBox.ButtonResult> OnSelection;
+    public const string OkKey = "shared_confirm_caps";
+    public const string CancelKey = "shared_cancel_caps";
+    public const string YesKey = "shared_yes_caps";
+    public const string NoKey = "shared_no_caps";
+    public const string SharedCategory = "shared_common";
+
+    [Stored] GenericButtonContext _okContext = Button(OkKey);
+    [Stored] public GenericButtonContext CancelContext = Button(CancelKey);
+    [Stored] public GenericButtonContext YesContext = Button(YesKey);
+    [Stored] public GenericButtonContext NoContext = Button(NoKey);
+    [Stored] public LocaleTextContext TitleContext = new();
+    [Stored] public LocaleTextContext DescriptionContext = new();
+
+    /// <summary>The right button closes the box. Otherwise it stays until its semaphores are released.</summary>
+    [Stored] public bool AutoDismissOnAccept = true;
     public GSError ServerError;
+    [Stored] public bool TruncateDecimals = true;
+    [Stored] public bool ForceLocalizeParams;
+    [Stored] public MessageBox.ButtonLayoutMode ButtonMode = MessageBox.ButtonLayoutMode.Ok;
+    [Stored] MessageBox.ButtonResult _okModeResult = MessageBox.ButtonResult.Cancel;
+
+    /// <summary>By which the player turns the box off for good; empty for one that he can't.</summary>
+    [Stored] public string EnabledPrefKey = "";
+    public Action<MessageBox.ButtonResult> OnSelection;
+    public Action OnBackButton;
+    public Action OnExit;
+    [Stored] public MessageBox.ButtonColorMode ButtonColorMode = MessageBox.ButtonColorMode.Blue;
+    [Stored] public MessageBox.TitleDecorMode TitleDecorMode = MessageBox.TitleDecorMode.Off;
+    [Stored] public GameEvents ShowSoundEvent = GameEvents.UI_WINDOW_APPEAR_ANIMATION;
+    [Stored] public GameEvents HideSoundEvent = GameEvents.UI_WINDOW_CLOSE_ANIMATION;
+    [Stored] public GameEvents ButtonLeftClickSoundEvent = GameEvents.UI_BUTTON_CANCEL_CLICK;
+    [Stored] public GameEvents ButtonRightClickSoundEvent = GameEvents.UI_BUTTON_CONFIRM_CLICK;
+    [Stored] public bool UseTransparentBackground;
+    public ResourceData DisplayResource;
+    [Stored(Optional = true)] public GenericButtonContext CustomButtonLeftKey;
+    [Stored(Optional = true)] public GenericButtonContext CustomButtonRightKey;
+    [Stored] public bool ShowExitButton;
+
+    public int? SempahoreToDisableCategory { get; set; }
+    public long? SempahoreToDisableIdentifier { get; set; }
+    public GenericButtonContext OKContext => _okContext;
+    public MessageBox.ButtonResult OkModeResult => _okModeResult;
+    public bool UsesEnabledPref => !string.IsNullOrEmpty(EnabledPrefKey);
+
+    /// <summary>Whether both show the same words.</summary>
+    public static bool AreContextsEqual(MessageBoxContext a, MessageBoxContext b) =>
+        a == null || b == null ? a == b : a.TitleContext.Matches(b.TitleContext) && a.DescriptionContext.Matches(b.DescriptionContext);
+
+    /// <summary>Begins with what a box of the content says.</summary>
+    public void Copy(MessageBoxContext other)
+    {
+        TitleContext = new LocaleTextContext(other.TitleContext);
+        DescriptionContext = new LocaleTextContext(other.DescriptionContext);
+        ButtonMode = other.ButtonMode;
+        ButtonColorMode = other.ButtonColorMode;
+        TitleDecorMode = other.TitleDecorMode;
+        EnabledPrefKey = other.EnabledPrefKey;
+        CustomButtonLeftKey = other.CustomButtonLeftKey == null ? null : new GenericButtonContext(other.CustomButtonLeftKey);
+        CustomButtonRightKey = other.CustomButtonRightKey == null ? null : new GenericButtonContext(other.CustomButtonRightKey);
+        OnSelection = other.OnSelection;
+        ShowSoundEvent = other.ShowSoundEvent;
+        HideSoundEvent = other.HideSoundEvent;
+        ButtonLeftClickSoundEvent = other.ButtonLeftClickSoundEvent;
+        ButtonRightClickSoundEvent = other.ButtonRightClickSoundEvent;
+        DisplayResource = other.DisplayResource;
+        ShowExitButton = other.ShowExitButton;
+    }
+
+    /// <summary>A context that is shown again doesn't call who asked the last time.</summary>
+    public void Dispose() => OnSelection = null;
+
+    public string GetEndpointsDebugString() => ServerError == null ? "" : DebugInfo.HideUrlPrivateDetails(ServerError.RequestUrl);
+
+    static GenericButtonContext Button(string key) => new()
+    {
+        OverrideLabelConfiguration = true,
+        LayoutType = ButtonLayoutType.LabelOnly,
+        MainTextContext = new LocaleTextContext(key, SharedCategory),
+    };
 }

@@ -1,0 +1,33 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Words for any error of a server, by its category and code. The game gets all its data anew afterwards.</summary>
+public class DefaultMesssageCreator : IErrorMessageCreator
+{
+    const string _titleIdentifier = "{0}_error_title";
+    const string _descriptionIdentifier = "{0}_error_{1}";
+    const string _sharedCategory = "shared_common";
+    const string UnknownCategory = "unknown";
+
+    public string Category => "default";
+
+    public MessageBoxContext CreateMessage(GSError error, object[] data)
+    {
+        var category = (error.Category ?? UnknownCategory).ToLowerInvariant();
+        var context = SettingsAsset.Create<MessageBoxContext>();
+        context.TitleDecorMode = MessageBox.TitleDecorMode.Error;
+        context.TitleContext = Text(_titleIdentifier, category);
+        context.DescriptionContext = Text(_descriptionIdentifier, category, error.Code);
+        context.ServerError = error;
+        context.OnSelection = OnSelectionCallback;
+        return context;
+    }
+
+    protected virtual void OnSelectionCallback(MessageBox.ButtonResult result) => Hub.App.FullSync();
+
+    static LocaleTextContext Text(string identifier, params object[] parameters) =>
+        new(identifier, _sharedCategory) { OverrideBaseIdentifier = true, IdentifierParameters = parameters };
+}

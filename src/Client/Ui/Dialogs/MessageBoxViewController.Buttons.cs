@@ -1,0 +1,174 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using static Vantro.Client.UI.MessageBox;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The buttons of a message box, made anew for each showing.</summary>
+public partial class MessageBoxViewController
+{
+    [Stored] SceneObject _greenButtonPrefab;
+    [Stored] SceneObject _blueButtonPrefab;
+    [Stored] SceneObject _navyButtonPrefab;
+    [Stored] SceneObject _redButtonPrefab;
+    [Stored] LayoutGroup _buttonContainer;
+
+    GenericButtonWidget _button1;
+    GenericButtonWidget _button2;
+
+    void SetupButtons()
+    {
+        ClearButtons();
+        if (_exitButton != null)
+        {
+            _exitButton.SubscribeToOnClick(OnExitClick);
+            _exitButton.SceneObject.SetActive(m_context.ShowExitButton);
+        }
+
+        _buttonContainer.SceneObject.SetActive(_buttonMode != ButtonLayoutMode.Off);
+        var (left, right) = m_context.ButtonColorMode switch
+        {
+            ButtonColorMode.Green => (_greenButtonPrefab, _greenButtonPrefab),
+            ButtonColorMode.NavyGreen => (_navyButtonPrefab, _greenButtonPrefab),
+            ButtonColorMode.BlueRed => (_blueButtonPrefab, _redButtonPrefab),
+            _ => (_blueButtonPrefab, _blueButtonPrefab),
+        };
+        _button1 = InstantiateButton(left);
+        _button2 = InstantiateButton(right);
+        if (_button1 == null || _button2 == null)
+            return;
+
+        _button1.SubscribeToOnClick(OnButtonOneClick);
+        _button2.SubscribeToOnClick(OnButtonTwoClick);
+        _button2.SceneObject.SetActive(_buttonMode != ButtonLayoutMode.Ok);
+        _button1.SemaphoreButtonListener.SetSemaphoreIdentifiers(SemaphoreCategoryAsInt, LeftButtonSemaphoreIdentifier);
+        _button2.SemaphoreButtonListener.SetSemaphoreIdentifiers(SemaphoreCategoryAsInt, RightButtonSemaphoreIdentifier);
+        DrawButtons();
+    }
+
+    void DrawButtons()
+    {
+        switch (_buttonMode)
+        {
+            case ButtonLayoutMode.Ok:
+                Draw(_button1, m_context.OKContext, m_context.OKContext.AppearanceType);
+                break;
+            case ButtonLayoutMode.OkCancel:
+                Draw(_button1, m_context.CancelContext, ButtonAppearanceType.Secondary);
+                Draw(_button2, m_context.OKContext, m_context.OKContext.AppearanceType);
+                SetLayoutAndCost(_button2, m_context.OKContext);
+                break;
+            case ButtonLayoutMode.YesNo:
+                Draw(_button1, m_context.NoContext, ButtonAppearanceType.Secondary);
+                Draw(_button2, m_context.YesContext, m_context.YesContext.AppearanceType);
+                SetLayoutAndCost(_button2, m_context.OKContext);
+                break;
+            case ButtonLayoutMode.Custom:
+                DrawCustom(_button1, m_context.CustomButtonLeftKey, ButtonAppearanceType.Secondary);
+                DrawCustom(_button2, m_context.CustomButtonRightKey, m_context.CustomButtonRightKey?.AppearanceType ?? ButtonAppearanceType.Primary);
+                break;
+        }
+    }
+
+    static void DrawCustom(GenericButtonWidget button, GenericButtonContext key, ButtonAppearanceType appearance)
+    {
+        button.SceneObject.SetActive(key != null);
+        if (key == null)
+            return;
+
+        Draw(button, key, appearance);
+        SetLayoutAndCost(button, key);
+        if (key.OverrideIconConfiguration)
+            button.OverrideIconIdentifier(key.ActionIconIdentifier);
+    }
+
+    static void Draw(GenericButtonWidget button, GenericButtonContext key, ButtonAppearanceType appearance)
+    {
+        button.OverrideTextContext(key.MainTextContext);
+        button.OverrideAppearance(appearance);
+    }
+
+    static void SetLayoutAndCost(GenericButtonWidget button, GenericButtonContext key)
+    {
+        button.OverrideLayout(key.LayoutType);
+        button.OverrideResourceContext(key.ResourceData);
+    }
+
+    GenericButtonWidget InstantiateButton(SceneObject template)
+    {
+        if (template == null)
+        {
+            Debug.LogError("MessageBox:InstantiateButton() Prefab is NULL");
+            return null;
+        }
+
+        var button = Instantiate(template, _buttonContainer.Transform);
+        button.SetActive(true);
+        if (button.GetComponent<GenericButtonWidget>() is { } widget)
+            return widget;
+
+        Debug.LogError("MessageBox:InstantiateButton() Failed to instantiate prefab");
+        return null;
+    }
+
+    void ClearButtons()
+    {
+        UnsubscribeButtons();
+        foreach (var child in _buttonContainer.Transform.Children)
+            Destroy(child.SceneObject);
+        _button1 = _button2 = null;
+    }
+
+    void UnsubscribeButtons()
+    {
+        if (_button1 != null)
+            _button1.UnsubscribeFromOnClick(OnButtonOneClick);
+        if (_button2 != null)
+            _button2.UnsubscribeFromOnClick(OnButtonTwoClick);
+        if (_exitButton != null)
+            _exitButton.UnsubscribeFromOnClick(OnExitClick);
+    }
+
+    /// <summary>It always closes the box.</summary>
+    void OnButtonOneClick()
+    {
+        _result = _buttonMode switch
+        {
+            ButtonLayoutMode.Ok => m_context.OkModeResult,
+            ButtonLayoutMode.OkCancel => ButtonResult.Cancel,
+            ButtonLayoutMode.YesNo => ButtonResult.No,
+            ButtonLayoutMode.Custom => ButtonResult.Left,
+            _ => _result,
+        };
+        Answer(m_context.ButtonLeftClickSoundEvent, true);
+    }
+
+    void OnButtonTwoClick()
+    {
+        _result = _buttonMode switch
+        {
+            ButtonLayoutMode.OkCancel => ButtonResult.Confirm,
+            ButtonLayoutMode.YesNo => ButtonResult.Yes,
+            ButtonLayoutMode.Custom => ButtonResult.Right,
+            _ => _result,
+        };
+        Answer(m_context.ButtonRightClickSoundEvent, m_context.AutoDismissOnAccept);
+    }
+
+    void OnExitClick()
+    {
+        m_context.OnExit?.Invoke();
+        canvasController.Hide();
+    }
+
+    void Answer(Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents sound, bool hides)
+    {
+        _isAnswered = true;
+        m_context.OnSelection?.Invoke(_result);
+        Post(sound);
+        Post(SemaphoreCategory);
+        if (hides)
+            canvasController.Hide();
+    }
+}

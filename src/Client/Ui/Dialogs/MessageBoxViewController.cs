@@ -1,0 +1,223 @@
+using Vantro.Client.Core;
+using Vantro.Client.Tools;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.PersistentPrefs;
+using Vantro.Orvex.Tutorial;
+using static Vantro.Client.UI.MessageBox;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Runs a message box: fills it from its context, and turns its buttons into an answer.</summary>
+public partial class MessageBoxViewController : ViewController<MessageBoxContext>
+{
+    [Stored(Optional = true)] GenericButtonWidget _exitButton;
+    [Stored(Optional = true)] TextLocalizer _title;
+    [Stored(Optional = true)] TextLocalizer _titleDummy;
+    [Stored(Optional = true)] Graphic _topTitleDecor;
+    [Stored(Optional = true)] Graphic _bottomTitleDecor;
+    [Stored(Optional = true)] Graphic _noButtonsBackground;
+    [Stored(Optional = true)] Graphic _buttonsBackground;
+    [Stored] Color _warningColor;
+    [Stored] Color _errorColor;
+    [Stored] Color _offColor;
+    [Stored] Color _okColor;
+    [Stored(Optional = true)] TextLocalizer _text;
+    [Stored(Optional = true)] SceneObject _doNotShowHolder;
+    [Stored(Optional = true)] Toggle _doNotShowToggle;
+    [Stored(Optional = true)] ResourceWidget _displayResource;
+    [Stored(Optional = true)] Label _debugMessage;
+    [Stored(Optional = true)] Label _errorDebugMessage;
+    [Stored(Optional = true)] Label _endpointsDebugMessage;
+    [Stored(Optional = true)] SceneObject _additionalErrorText;
+    [Stored(Optional = true)] RectTransform _viewport;
+
+    /// <summary>Height of the words in a box without buttons.</summary>
+    [Stored] float _viewportSize = 384;
+    [Stored(Optional = true)] SceneObject _defaultBackground;
+    [Stored(Optional = true)] SceneObject _transparentBackground;
+
+    ButtonLayoutMode _buttonMode;
+    ButtonResult _result;
+    bool _isAnswered;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_doNotShowToggle != null)
+            _doNotShowToggle.Changed.Add(OnDoNotShowToggled);
+        if (canvasController != null)
+        {
+            canvasController.AboutToShowEvent += AboutToShowCanvasEventHandler;
+            canvasController.DidHideEvent += DidHideCanvasEventHandler;
+        }
+
+        SemaphoreManager.SemaphoreReleasedEvent += OnSemaphoreReleased;
+        SemaphoreManager.SemaphoreTimeoutEvent += OnSemaphoreReleased;
+        RegisterInstance(this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        ClearPrefabReference();
+        SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
+        SemaphoreManager.SemaphoreTimeoutEvent -= OnSemaphoreReleased;
+        if (m_canvasController != null)
+        {
+            m_canvasController.AboutToShowEvent -= AboutToShowCanvasEventHandler;
+            m_canvasController.DidHideEvent -= DidHideCanvasEventHandler;
+        }
+
+        if (_doNotShowToggle != null)
+            _doNotShowToggle.Changed.Remove(OnDoNotShowToggled);
+        UnregisterInstance(this);
+        TellGone();
+        base.OnDestroyed();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (TutorialManager.IsActive || !Keyboard.WentDown(Key.Escape) || CanvasContext == null || canvasController.TargetState != VisibilityState.Visible)
+            return;
+
+        m_context.OnBackButton?.Invoke();
+        if (_button1 != null && _button1.SceneObject.ActiveInHierarchy)
+            OnButtonOneClick();
+        else
+            OnButtonTwoClick();
+    }
+
+    public void CloseImmediately() => canvasController.Hide(true);
+
+    protected override void OnAboutToReleaseCanvasContext() => UnsubscribeButtons();
+
+    void AboutToShowCanvasEventHandler(IVisibilityHandler screen, object context)
+    {
+        _result = ButtonResult.None;
+        _isAnswered = false;
+        _buttonMode = ButtonLayoutMode.Ok;
+        if (CanvasContext == null)
+            return;
+
+        ShowWords();
+        _buttonMode = m_context.ButtonMode;
+        var hasButtons = _buttonMode != ButtonLayoutMode.Off;
+        SetActive(_noButtonsBackground, !hasButtons);
+        SetActive(_buttonsBackground, hasButtons);
+        _transparentBackground.SetActiveWithNullCheck(m_context.UseTransparentBackground);
+        _defaultBackground.SetActiveWithNullCheck(!m_context.UseTransparentBackground);
+        if (!hasButtons && _viewport != null)
+            _viewport.SetHeight(_viewportSize);
+        SetupButtons();
+        _doNotShowHolder.SetActiveWithNullCheck(m_context.UsesEnabledPref);
+        ShowDecoration();
+        ShowDetails();
+        if (_displayResource != null)
+        {
+            _displayResource.SceneObject.SetActive(m_context.DisplayResource != null);
+            _displayResource.BindDataContext(null, m_context.DisplayResource);
+            _displayResource.RefreshAppearance();
+        }
+
+        Post(m_context.ShowSoundEvent);
+    }
+
+    void DidHideCanvasEventHandler(IVisibilityHandler screen, object context)
+    {
+        TellGone();
+        if (CanvasContext != null)
+        {
+            Post(m_context.HideSoundEvent);
+            m_context.Dispose();
+        }
+
+        ClearButtons();
+    }
+
+    void ShowWords()
+    {
+        if (_text != null)
+        {
+            _text.ForceLocalizeParams = m_context.ForceLocalizeParams;
+            _text.TruncateDecimals = m_context.TruncateDecimals;
+            _text.SetContext(m_context.DescriptionContext);
+        }
+
+        if (_title != null)
+            _title.SetContext(m_context.TitleContext);
+        if (_titleDummy != null)
+            _titleDummy.SetContext(m_context.TitleContext);
+    }
+
+    void ShowDecoration()
+    {
+        var color = m_context.TitleDecorMode switch
+        {
+            TitleDecorMode.Warning => _warningColor,
+            TitleDecorMode.Error => _errorColor,
+            TitleDecorMode.Ok => _okColor,
+            _ => _offColor,
+        };
+        foreach (var decoration in new[] { _topTitleDecor, _bottomTitleDecor })
+        {
+            if (decoration == null)
+                continue;
+            decoration.Color = color;
+            SetActive(decoration, m_context.TitleDecorMode != TitleDecorMode.Off);
+        }
+    }
+
+    /// <summary>What support wants to know.</summary>
+    void ShowDetails()
+    {
+        var isError = m_context.TitleDecorMode == TitleDecorMode.Error;
+        SetText(_debugMessage, isError ? DebugInfo.ToString() : "");
+        SetText(_errorDebugMessage, isError && m_context.ServerError != null ? DebugInfo.GetGSErrorDetails(m_context.ServerError) : "");
+        SetText(_endpointsDebugMessage, m_context.GetEndpointsDebugString());
+        _additionalErrorText.SetActiveWithNullCheck(isError);
+
+        static void SetText(Label label, string text)
+        {
+            if (label != null)
+                label.Text = text;
+        }
+    }
+
+    /// <summary>Its right button didn't close it; the end of what it waits for does.</summary>
+    void OnSemaphoreReleased(int category, long identifier)
+    {
+        if (category == SemaphoreCategoryAsInt && CanvasContext is { AutoDismissOnAccept: false })
+            canvasController.Hide();
+    }
+
+    void OnDoNotShowToggled(bool isOn)
+    {
+        if (CanvasContext == null)
+            return;
+
+        if (m_context.UsesEnabledPref)
+            PersistentPrefsManager.Instance.SetBool(m_context.EnabledPrefKey, isOn, true);
+        else
+            Debug.LogError($"MessageBox:OnDoNotShowToggled() MessageBox (title:{m_context.TitleContext.Identifier}) Does not use EnabledPref (the holder should have been off!)");
+    }
+
+    /// <summary>Closed without an answer; the next error may come all the same.</summary>
+    void TellGone()
+    {
+        if (_isAnswered || m_context == null)
+            return;
+
+        _isAnswered = true;
+        Hub.ErrorDialogMan.OnDialogGone(m_context);
+    }
+
+    static void SetActive(Graphic graphic, bool active)
+    {
+        if (graphic != null)
+            graphic.SceneObject.SetActive(active);
+    }
+
+    static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
+}

@@ -1,0 +1,11 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+[NotBuilt]
+public class TooltipTrigger : Behaviour
+{
+    public LocaleTextContext Header { get; set; }
+    public LocaleTextContext Description { get; set; }
+}

@@ -1,0 +1,229 @@
+using System;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Shows and hides a panel of a screen, by code, by a button of its own, or along with the screen.</summary>
+public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibilityHandler
+{
+    /// <summary>Stands before the names in an animator with several such layers.</summary>
+    [Stored] string _customId = "";
+    [Stored(Optional = true)] Button _openCloseButton;
+
+    /// <summary>Shows "Selected" while the panel is open.</summary>
+    [Stored(Optional = true)] Animator _selectableElement;
+    [Stored] VisibilityStatePair _setOnCanvasShow = new();
+    [Stored] VisibilityStatePair _setOnCanvasHide = new();
+
+    Animator _animator;
+    bool _isInTransition;
+    VisibilityState _state;
+    VisibilityAnimatorInfo _visibilityInfo;
+    SelectableAnimatorInfo _selectableInfo;
+    RefreshableAnimatorInfo _refreshableInfo;
+    CanvasController _canvasController;
+    int _refreshLastStateHash;
+
+    Action<IVisibilityHandler, object> _aboutToShowEventDelegates;
+    Action<IVisibilityHandler, object> _didShowEventHandler;
+    Action<IVisibilityHandler, object> _aboutToHideEventHandler;
+    Action<IVisibilityHandler, object> _didHideEventHandler;
+
+    /// <summary>Lets it show and hide again though it is there already.</summary>
+    public bool Force;
+
+    public event Action<IVisibilityHandler, object> AboutToShowEvent
+    {
+        add => _aboutToShowEventDelegates = _aboutToShowEventDelegates - value + value;
+        remove => _aboutToShowEventDelegates -= value;
+    }
+
+    public event Action<IVisibilityHandler, object> DidShowEvent
+    {
+        add => _didShowEventHandler = _didShowEventHandler - value + value;
+        remove => _didShowEventHandler -= value;
+    }
+
+    public event Action<IVisibilityHandler, object> AboutToHideEvent
+    {
+        add => _aboutToHideEventHandler = _aboutToHideEventHandler - value + value;
+        remove => _aboutToHideEventHandler -= value;
+    }
+
+    public event Action<IVisibilityHandler, object> DidHideEvent
+    {
+        add => _didHideEventHandler = _didHideEventHandler - value + value;
+        remove => _didHideEventHandler -= value;
+    }
+
+    public VisibilityState VisibilityState => _state;
+    public bool IsShownOrShowing => _state is VisibilityState.Show or VisibilityState.Visible;
+    public bool IsInTransition => _isInTransition;
+    public int EntryPoint => _visibilityInfo.EntryPoint;
+    public int ExitPoint => _visibilityInfo.ExitPoint;
+    public Button OpenCloseButton => _openCloseButton;
+
+    public float AnimationSpeedMultiplier
+    {
+        set => _visibilityInfo.ShowSpeed = _visibilityInfo.HideSpeed = value;
+    }
+
+    /// <summary>In seconds; 0 is at once.</summary>
+    public float AnimationSpeedDuration
+    {
+        set => AnimationSpeedMultiplier = 1 / Math.Max(0, value);
+    }
+
+    protected override void OnCreated()
+    {
+        Force = false;
+        _animator = GetComponent<Animator>();
+        _visibilityInfo = new VisibilityAnimatorInfo(_animator, _customId);
+        _selectableInfo = new SelectableAnimatorInfo(_selectableElement);
+        _refreshableInfo = new RefreshableAnimatorInfo(_animator);
+        if (_openCloseButton != null)
+            _openCloseButton.Clicked.Add(OnOpenButtonPressed);
+    }
+
+    protected override void OnEnabled()
+    {
+        _visibilityInfo.Enabled = true;
+        EvaluateTransitions();
+    }
+
+    protected override void OnStarted()
+    {
+        if (!_setOnCanvasShow.Enable && !_setOnCanvasHide.Enable)
+            return;
+
+        _canvasController = GetComponentInParent<CanvasController>(true);
+        if (_canvasController == null)
+        {
+            Debug.LogError("Gameobject with VisiblityController is not living inside a CanvasController.", this);
+            return;
+        }
+
+        if (_setOnCanvasShow.Enable)
+            _canvasController.AboutToShowEvent += OnCanvasAboutToShow;
+        if (_setOnCanvasHide.Enable)
+            _canvasController.AboutToHideEvent += OnCanvasAboutToHide;
+    }
+
+    protected override void OnLateUpdate() => EvaluateTransitions();
+
+    protected override void OnDisabled()
+    {
+        if (SceneObject.ActiveInHierarchy)
+            _visibilityInfo.Enabled = true;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_openCloseButton != null)
+            _openCloseButton.Clicked.Remove(OnOpenButtonPressed);
+        if (_canvasController != null)
+        {
+            _canvasController.AboutToShowEvent -= OnCanvasAboutToShow;
+            _canvasController.AboutToHideEvent -= OnCanvasAboutToHide;
+        }
+
+        _visibilityInfo.Release();
+    }
+
+    public void Show() => Show(0, false);
+    public void Show(bool instant) => Show(0, instant);
+    public void Show(int entryPoint) => Show(entryPoint, false);
+
+    public void Show(int entryPoint, bool instant)
+    {
+        if (IsShownOrShowing && entryPoint == EntryPoint && !Force)
+            return;
+
+        _visibilityInfo.Instant = instant;
+        _visibilityInfo.EntryPoint = entryPoint;
+        _aboutToShowEventDelegates?.Invoke(this, null);
+        _visibilityInfo.TriggerShow();
+        _selectableInfo.Selected = true;
+        EvaluateTransitions();
+    }
+
+    public void Hide() => Hide(0, false);
+    public void Hide(bool instant) => Hide(0, instant);
+    public void Hide(int exitPoint) => Hide(exitPoint, false);
+
+    public void Hide(int exitPoint, bool instant)
+    {
+        if (!Force && _state is (VisibilityState.Hide or VisibilityState.Hidden))
+            return;
+
+        _visibilityInfo.Instant = instant;
+        _visibilityInfo.ExitPoint = exitPoint;
+        _aboutToHideEventHandler?.Invoke(this, null);
+        _visibilityInfo.TriggerHide();
+        _selectableInfo.Selected = false;
+        EvaluateTransitions();
+    }
+
+    public void SwitchVisibility() => TrySwitchVisibility(false);
+
+    public bool TrySwitchVisibility() => TrySwitchVisibility(false);
+
+    /// <param name="allowTransitions">True leaves a panel alone that is on its way.</param>
+    public bool TrySwitchVisibility(bool allowTransitions)
+    {
+        if (_state == VisibilityState.Unknown || allowTransitions && (_state is VisibilityState.Show or VisibilityState.Hide))
+            return false;
+
+        if (IsShownOrShowing)
+            Hide();
+        else
+            Show();
+        return true;
+    }
+
+    public void OnOpenButtonPressed() => TrySwitchVisibility(true);
+
+    /// <summary>Tells nobody, and leaves the animator as it is.</summary>
+    public void OverrideState(VisibilityState state) => _state = state;
+
+    /// <summary>Plays the sign that the panel was redrawn.</summary>
+    public void RefreshAppearance()
+    {
+        if (_refreshableInfo.Enabled)
+            _refreshableInfo.TriggerRefresh(0);
+    }
+
+    void EvaluateTransitions()
+    {
+        if (_visibilityInfo.EvaluateState(ref _state))
+        {
+            _isInTransition = _state is VisibilityState.Show or VisibilityState.Hide;
+            if (_state == VisibilityState.Hidden)
+                _didHideEventHandler?.Invoke(this, null);
+            else if (_state == VisibilityState.Visible)
+                _didShowEventHandler?.Invoke(this, null);
+        }
+
+        var refresh = default(AnimatorStateInfo);
+        if (_refreshableInfo.TryGetCurrentStateInfo(ref refresh) && refresh.NameHash != _refreshLastStateHash)
+        {
+            _refreshableInfo.Enabled = refresh.NameHash == RefreshableAnimatorInfo.PlayStateHash || refresh.TagHash == RefreshableAnimatorInfo.PlayStateHash;
+            _refreshLastStateHash = refresh.NameHash;
+        }
+    }
+
+    void OnCanvasAboutToShow(IVisibilityHandler screen, object context) => Apply(_setOnCanvasShow);
+    void OnCanvasAboutToHide(IVisibilityHandler screen, object context) => Apply(_setOnCanvasHide);
+
+    void Apply(VisibilityStatePair pair)
+    {
+        if (!pair.Enable || pair.State == VisibilityState.Unknown)
+            return;
+
+        if (pair.State is VisibilityState.Hide or VisibilityState.Hidden)
+            Hide();
+        else
+            Show();
+    }
+}
