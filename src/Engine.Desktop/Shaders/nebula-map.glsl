@@ -17,6 +17,7 @@ void main()
     gl_Position = vec4(at, 0, 1);
 }
 #else
+uniform float _Face;
 uniform vec3 _Base;
 uniform vec3 _ColorA;
 uniform vec3 _ColorB;
@@ -24,7 +25,7 @@ uniform vec3 _ColorC;
 
 void main()
 {
-    vec3 d = CubeDirection(at);
+    vec3 d = CubeDirection(int(_Face), at);
     vec3 bend = vec3(Cloudy(d * 1.6 + 3.0, 5), Cloudy(d * 1.6 + 8.0, 5), Cloudy(d * 1.6 + 14.0, 5)) - 0.48;
     vec3 p = d * 1.5 + bend * 2.2;
 

@@ -1,11 +1,9 @@
 #ifdef FRAGMENT
-uniform float _Face;
 uniform float _Seed;
 
-// The way from a cube's middle through a point of the face that is painted now.
-vec3 CubeDirection(vec2 p)
+// The way from a cube's middle through a point of one of its faces.
+vec3 CubeDirection(int face, vec2 p)
 {
-    int face = int(_Face);
     vec3 d = face == 0 ? vec3(1, -p.y, -p.x) : face == 1 ? vec3(-1, -p.y, p.x)
         : face == 2 ? vec3(p.x, 1, p.y) : face == 3 ? vec3(p.x, -1, -p.y)
         : face == 4 ? vec3(p.x, -p.y, 1) : vec3(-p.x, -p.y, -1);

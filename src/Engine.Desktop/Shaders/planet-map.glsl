@@ -1,4 +1,4 @@
-// Paints the surface of a planet onto a cube, once. RELIEF gives its normals and clouds, else its colours; GAS a giant's bands.
+// Paints the surface of a planet, once: the six faces of a cube in two rows, each a little beyond its edges. RELIEF gives its normals and clouds, else its colours; GAS a giant's bands.
 #pragma use noise
 #pragma depth none
 #pragma cull None
@@ -12,6 +12,7 @@
 #pragma value _LowColor 0.26 0.36 0.22
 #pragma value _DryColor 0.53 0.46 0.35
 #pragma value _HighColor 0.50 0.47 0.45
+#pragma value _Air 0.30 0.56 0.95 1
 
 varying vec2 at;
 
@@ -22,6 +23,9 @@ void main()
     gl_Position = vec4(at, 0, 1);
 }
 #else
+// What of a cell the face itself takes. The same stands in the planet's shader.
+const float FaceShare = 0.97;
+
 uniform float _Scale;
 uniform float _Sea;
 uniform float _Ice;
@@ -81,7 +85,9 @@ vec4 Ground(vec3 d)
 
 void main()
 {
-    vec3 d = CubeDirection(at);
+    vec2 place = (at * 0.5 + 0.5) * vec2(3, 2);
+    ivec2 cell = ivec2(place);
+    vec3 d = CubeDirection(cell.x + cell.y * 3, (fract(place) * 2.0 - 1.0) / FaceShare);
 #ifdef RELIEF
 #ifdef GAS
     Pixel = vec4(d * 0.5 + 0.5, 0);

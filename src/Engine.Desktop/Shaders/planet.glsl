@@ -20,17 +20,42 @@ void main()
     gl_Position = ViewProjection * vec4(place, 1);
 }
 #else
-uniform samplerCube _MainTex;
-uniform samplerCube _Relief;
+uniform sampler2D _MainTex;
+uniform sampler2D _Relief;
 uniform vec4 _Air;
 uniform vec4 _NightLights;
 
 vec3 Turned(vec3 v) { return vec3(dot(turnX, v), dot(turnY, v), dot(turnZ, v)); }
 
+// Where a direction lies on the map, whose cells hold the six faces of a cube.
+vec2 OnMap(vec3 d)
+{
+    const float faceShare = 0.97;
+    vec3 a = abs(d);
+    vec2 cell, p;
+    if (a.x >= a.y && a.x >= a.z)
+    {
+        cell = vec2(d.x > 0.0 ? 0 : 1, 0);
+        p = vec2(d.x > 0.0 ? -d.z : d.z, -d.y) / a.x;
+    }
+    else if (a.y >= a.z)
+    {
+        cell = d.y > 0.0 ? vec2(2, 0) : vec2(0, 1);
+        p = vec2(d.x, d.y > 0.0 ? d.z : -d.z) / a.y;
+    }
+    else
+    {
+        cell = vec2(d.z > 0.0 ? 1 : 2, 1);
+        p = vec2(d.z > 0.0 ? d.x : -d.x, -d.y) / a.z;
+    }
+    return (cell + p * faceShare * 0.5 + 0.5) / vec2(3, 2);
+}
+
 void main()
 {
-    vec4 ground = texture(_MainTex, inside);
-    vec4 relief = texture(_Relief, inside);
+    vec2 at = OnMap(inside);
+    vec4 ground = texture(_MainTex, at);
+    vec4 relief = texture(_Relief, at);
     vec3 round = Turned(normalize(inside));
     vec3 normal = normalize(Turned(relief.xyz * 2.0 - 1.0));
     vec3 view = normalize(Eye.xyz - place);

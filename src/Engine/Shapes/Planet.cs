@@ -7,10 +7,14 @@ public static class Planet
 {
     private const float AirSize = 1.25f;
 
-    /// <param name="surface">A material of the shader "planet-map" with the planet's colours and seas; its keyword GAS makes a giant.</param>
-    /// <param name="resolution">Pixels along an edge of the cube that the surface is painted on.</param>
-    public static SceneObject Create(string name, Material surface, Color air, int resolution = 1024)
+    /// <param name="surface">
+    /// A material of the shader "planet-map" with the planet's colours, seas and air; its keyword GAS makes a giant. A few are in
+    /// the content as "planets/...".
+    /// </param>
+    /// <param name="resolution">Pixels for a quarter of the way around: about as many as the planet is high on the screen. With far more it glitters.</param>
+    public static SceneObject Create(string name, Material surface, int resolution = 1024)
     {
+        var air = surface.Values.GetColor("_Air");
         var ground = new Material(Shader.Find("planet")!);
         ground.Values.SetColor("_Air", air);
         ground.MainTexture = Paint(surface, resolution, relief: false);
@@ -36,9 +40,9 @@ public static class Planet
 
     private static RenderTexture Paint(Material surface, int resolution, bool relief)
     {
-        var cube = new RenderTexture(resolution, resolution, depth: false, mips: true, cube: true);
+        var map = new RenderTexture(resolution * 3, resolution * 2, depth: false);
         surface.SetKeyword("RELIEF", relief);
-        GraphicsDevice.Current?.Copy(Texture.White, cube, surface);
-        return cube;
+        GraphicsDevice.Current?.Copy(Texture.White, map, surface);
+        return map;
     }
 }

@@ -29,7 +29,8 @@ public sealed class SpaceView : Behaviour
 
         var surface = new Material(Shader.Find("planet-map"));
         surface.Values.SetFloat("_Seed", seed + 4);
-        planet = Planet.Create("planet", surface, air).Transform;
+        surface.Values.SetColor("_Air", air);
+        planet = Planet.Create("planet", surface).Transform;
         planet.SetParent(Transform, false);
         planet.LocalScale = new Vector3(planetSize);
     }
