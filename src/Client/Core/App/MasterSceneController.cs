@@ -23,6 +23,7 @@ public class MasterSceneController : Behaviour
     {
         SharedRandom.Seed(Guid.NewGuid().GetHashCode());
         Hub.Init();
+        QualityManager.SetupSplitAlpha();
         Clock.TargetFrameRate = FramesPerSecond;
         _spinnerGroup.SetActive(true);
         Hub.AnalyticsSystem.PostTutorialEvent(
