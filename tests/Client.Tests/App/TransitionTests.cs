@@ -2,8 +2,10 @@ using System.Reflection;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.LoadingScreen;
 using Xunit;
 
@@ -26,8 +28,20 @@ public class TransitionTests : HubTest
         holder.SetActive(false);
         manager = holder.AddComponent<TransitionManager>();
         Set(manager, "_settings", settings);
+        Set(manager, "_loadingScreen", LoadingScreen());
         holder.SetActive(true);
         Hub.SectionManager.HarshReset(SectionID.Starbase_Exterior);
+    }
+
+    static SceneObject LoadingScreen()
+    {
+        new SceneObject("CanvasRoot", ui: true).AddComponent<Canvas>();
+        new SceneObject("screens").AddComponent<ScreenManager>();
+        var template = SceneObject.NewTemplate("loading screen", ui: true);
+        template.AddComponent<Canvas>();
+        template.AddComponent<Animator>().Controller = AnimatorController.Of(new VisibilityLayer());
+        template.AddComponent<CanvasController>();
+        return template;
     }
 
     static void Set<T>(T target, string field, object value) =>
