@@ -94,6 +94,33 @@ public class SettingsRowTests : HubTest
         Assert.Equal(["False"], changes);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AButtonThatCannotBePressedSaysWhy(bool canPress)
+    {
+        settings.AddButton("account", "link", () => changes.Add("pressed"), "");
+        var row = (ButtonOptionContext)settings.RootOption.Children[0];
+        row.ButtonContext.Interactable = canPress;
+        row.ButtonToolTipDescription = new LocaleTextContext("no_connection", "");
+
+        var control = new SceneObject("button");
+        var click = control.AddComponent<Button>();
+        control.AddComponent<SemaphoreButtonListener>();
+        var tooltip = new SceneObject("tooltip").AddComponent<TooltipTrigger>();
+        var widget = new SceneObject("row").AddComponent<ButtonOptionWidget>();
+        Wire(widget, "_button", control.AddComponent<GenericButtonWidget>());
+        Wire(widget, "_buttonToolTip", tooltip);
+        widget.BindDataContext(null, row);
+        Assert.Equal((canPress, !canPress), (click.Interactable, tooltip.SceneObject.ActiveSelf));
+        Assert.Equal("no_connection", tooltip.Description.Identifier);
+
+        click.Clicked.Invoke();
+        widget.ReleaseDataContext();
+        click.Clicked.Invoke();
+        Assert.Equal(["pressed"], changes);
+    }
+
     /// <summary>A row as its template would have it.</summary>
     static TControl Show<TWidget, TControl>(OptionContext row, Action<TControl> prepare, Action<TWidget>? wire = null)
         where TWidget : Widget, new() where TControl : Selectable, new()

@@ -6,6 +6,7 @@ namespace Vantro.Client.UI;
 [NotBuilt]
 public class TooltipTrigger : Behaviour
 {
+    public bool IsInteractable { get; set; }
     public LocaleTextContext Header { get; set; }
     public LocaleTextContext Description { get; set; }
 }

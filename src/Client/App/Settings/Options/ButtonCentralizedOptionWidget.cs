@@ -1,0 +1,30 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.GameSettings;
+
+public class ButtonCentralizedOptionWidget : Widget<ButtonCentralizedOptionContext>
+{
+    [Stored(Optional = true)] GenericButtonWidget _button;
+    [Stored(Optional = true)] TooltipTrigger _buttonToolTip;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_button != null)
+            _button.BindRow(Context);
+        RefreshAppearance();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _button.ShowRow(_buttonToolTip, Context);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _button.ReleaseRow(_buttonToolTip, Context);
+    }
+}

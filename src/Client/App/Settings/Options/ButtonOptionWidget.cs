@@ -1,0 +1,32 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.GameSettings;
+
+public class ButtonOptionWidget : OptionWidget<ButtonOptionContext>
+{
+    [Stored(Optional = true)] GenericButtonWidget _button;
+    [Stored(Optional = true)] TooltipTrigger _buttonToolTip;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_button == null)
+            return;
+        _button.BindRow(Context);
+        _button.OverrideLayout(Context.ButtonContext.LayoutType);
+        _button.OverrideIconIdentifier(Context.ButtonContext.ActionIconIdentifier);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _button.ShowRow(_buttonToolTip, Context);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _button.ReleaseRow(_buttonToolTip, Context);
+    }
+}
