@@ -3,11 +3,15 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Orvex.LocalServer;
+using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Networking.DataComposition;
 using Vantro.Orvex.GameSettings;
+using Vantro.OrvexPlatform.Content;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -85,7 +89,6 @@ public sealed class LanguageTests : StartBench
         Run(new LanguageLoader());
         localizer.ForceLocalize();
         Assert.Equal("ABBRECHEN", label.Text);
-        Assert.Equal("1.234.567", LocaleUtilities.LocalizeNumber(1234567));
 
         LanguageManager.Instance.SelectedLanguage = Languages.Arabic;
         Run(new LanguageLoader());
@@ -93,6 +96,68 @@ public sealed class LanguageTests : StartBench
         Assert.Equal("إلغاء", label.Text);
         Assert.Equal(3, Downloads().Length);
     }
+
+    [Theory]
+    [InlineData(Languages.English, "9,999", "12.34K", "-2.5M", "1 min 30 s", "0.50K")]
+    [InlineData(Languages.German, "9.999", "12,34 Tsd.", "-2,5 Mio.", "1 Min. 30 Sek.", "0,50 Tsd.")]
+    public void NumbersAndTimesReadAsTheLanguageHasThem(Languages language, string commas, string thousands, string millions, string time, string part)
+    {
+        Launch();
+        LanguageManager.Instance.SelectedLanguage = language;
+        Run(new LanguageLoader());
+
+        Assert.Equal(commas, Number(9999));
+        Assert.Equal(thousands, Number(12345.678));
+        Assert.Equal(millions, Number(-2_500_000f));
+        Assert.Equal(time, LocaleUtilities.LocalizeTimeToTwoDegrees(90_000));
+        Assert.Equal(part, LocaleUtilities.LocalizeNumberToThousands(500));
+
+        static string Number(object number) => Localizer.Localise(
+            new LocaleTextContext("{0}", "", [number]) { AbbreviateNumbers = true }, forceCommas: true, TextLocalizer.TextCase.Default);
+    }
+
+    [Fact]
+    public void ContentGetsItsNamesBeforeAnybodySeesIt()
+    {
+        Load();
+        var store = LanguageManager.Instance.LocaleDB;
+        var cache = new ContentCacheWrapper(store);
+        var texts = new LocalisedContentManager("en", cache, new TranslationCacheRequest(cache), new TranslationServiceRequest(Service<TranslationService>()));
+
+        Assert.Equal(1, Compose([1001, Unknown]));
+        Assert.NotEqual("", Text("entity", "title_1001"));
+        Assert.Equal(Text("shared_common", "shared_content_missing_release"), Text("entity", "title_" + Unknown));
+        Assert.Equal(1, Compose([Unknown, 1001]));
+        Assert.Single(ContentRequests());
+
+        // What couldn't be fetched holds nobody up, and is fetched the next time.
+        Control("answer /translations/ 404").Wait();
+        Assert.Equal(1, Compose([1002]));
+        Control("heal").Wait();
+        Assert.Equal(1, Compose([1002]));
+        Assert.NotEqual("", Text("entity", "title_1002"));
+
+        int Compose(List<long> ids)
+        {
+            var finished = 0;
+            texts.DataRequired(new Content { ContentIdentifiers = [ids] });
+            texts.Start(() => finished++);
+            StepUntil(() => finished > 0, "the names");
+            Step(frames: 3);
+            return finished;
+        }
+    }
+
+    private const long Unknown = 987654321;
+
+    private sealed class Content : ICompositedData<long>
+    {
+        public IList<string> LocalizationCategories => ["entity"];
+
+        public required List<List<long>> ContentIdentifiers { get; init; }
+    }
+
+    private string[] ContentRequests() => Log.Split('\n').Where(line => line.Contains("/translations/orvex ") || line.Contains("/translations/orvex?")).ToArray();
 
     private static string ContentWithOwnTexts()
     {
@@ -131,7 +196,7 @@ public sealed class LanguageTests : StartBench
     {
         var steps = new List<float>();
         loader.ProgressChanged += steps.Add;
-        var run = Vantro.Client.Core.Hub.Coroutine.StartCoroutine(loader.Initialize());
+        var run = Hub.Coroutine.StartCoroutine(loader.Initialize());
         StepUntil(() => run.IsDone, "the texts");
         Assert.True(loader.Success);
         Assert.Equal([0, 0.33f, 0.66f, 1], steps);
@@ -139,7 +204,7 @@ public sealed class LanguageTests : StartBench
 
     private void Save()
     {
-        var run = Vantro.Client.Core.Hub.Coroutine.StartCoroutine(LanguageManager.Instance.SaveDB());
+        var run = Hub.Coroutine.StartCoroutine(LanguageManager.Instance.SaveDB());
         StepUntil(() => run.IsDone, "the saving");
     }
 
