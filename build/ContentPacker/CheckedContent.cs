@@ -16,9 +16,16 @@ public sealed record CheckedContent(ContentTree Tree, ContentLoader Loader, Text
         {
             var onField = value.Field.GetCustomAttribute<TMark>();
             // A type's value is told as the file says it; a field may have got its own later, as a template's parameter.
-            string id = onField != null ? value.Field.GetValue(value.Owner)?.ToString() ?? "" : value.Text;
-            if ((onField ?? value.Field.FieldType.GetCustomAttribute<TMark>()) is { } mark && id is not ("" or "-"))
-                yield return (value, mark, id);
+            string ids = onField != null ? value.Field.GetValue(value.Owner)?.ToString() ?? "" : value.Text;
+            var type = value.Field.FieldType;
+            bool isList = type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
+            if ((onField ?? (isList ? type.GetGenericArguments()[0] : type).GetCustomAttribute<TMark>()) is not { } mark)
+                continue;
+            foreach (string id in isList ? ids.Split(' ') : [ids])
+            {
+                if (id is not ("" or "-"))
+                    yield return (value, mark, id);
+            }
         }
     }
 

@@ -10,6 +10,7 @@ internal sealed record PlayOptions
     public const string Usage = """
         usage: play [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
                     [--scene NAME] [--screenshot FILE [--frames N]]
+               play workshop ...
                play server --data DIR
                play ctl COMMAND
         """;
@@ -51,6 +52,10 @@ internal sealed record PlayOptions
             var used = 2;
             switch (args)
             {
+                case ["workshop", ..]:
+                    options.Scene = "Workshop";
+                    used = 1;
+                    break;
                 case ["--full-screen", ..]:
                     options.FullScreen = true;
                     used = 1;

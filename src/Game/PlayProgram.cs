@@ -67,7 +67,7 @@ internal static class PlayProgram
             host.ShootAndQuit(path, options.ScreenShotFrame);
         }
 
-        Scenes.Load(options.Scene ?? (AssetLibrary.Current!.Contains("scenes/" + FirstScene) ? FirstScene : "Workshop"));
+        Scenes.Load(options.Scene ?? FirstScene);
         host.Run();
         Loop.End();
     }

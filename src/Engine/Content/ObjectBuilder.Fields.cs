@@ -87,6 +87,11 @@ internal sealed partial class ObjectBuilder
             return TryRead(type, element.Value.Trim(), element, own, out var value) ? value : present;
         }
 
+        if (type.IsAbstract && element.Elements().ToList() is [var only] && loader.Types.KindsOf(type).TryGetValue(only.Name.LocalName, out var kind))
+        {
+            return ReadElement(kind, only, own);
+        }
+
         if (type.IsAbstract)
         {
             Fault(element, ContentError.UnknownElement, $"'{element.Name}' is no {type.Name}.{Spelling.Hint(element.Name.LocalName, loader.Types.KindsOf(type).Keys)}");

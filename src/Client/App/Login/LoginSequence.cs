@@ -1,27 +1,138 @@
 using System;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Login.Screens;
+using Halvane;
 
 namespace Vantro.Orvex.Login;
 
-[NotBuilt]
-public class LoginSequence : Behaviour
+/// <summary>
+/// The host of the way into the game. A behaviour graph runs its steps; they meet here, with the stage that the player sees, the
+/// screens, and the one record of what went wrong.
+/// </summary>
+public partial class LoginSequence : Behaviour
 {
+    /// <summary>The numbers find the titles.</summary>
     public enum LoginStage
     {
         LoadingEndpoints, Localization, Environment, LoadingAssets, LoginDetails, LoadingGame, Login2_0, CheckMaintenance, CloudStorageCheck
     }
 
+    public const string AuthSource = "android";
+
+    static LoginSequence _instance;
+
+    [Stored] Canvas _mainCanvas;
+    [Stored] GraphOwner _bt;
+    [Stored] Blackboard _bb;
+    [Stored] SectionID _nextSection = SectionID.Starbase_Exterior;
+    [Stored(Optional = true)] EnvironmentSelect _environmentSelect;
+    [Stored(Optional = true)] LoginMenu _loginMenu;
+    [Stored] Loading _loading;
+    [Stored] LocalizationLoginData _localizationLoginData;
+    [Stored] LoginErrorPopup _errorPopup;
+    [Stored(Optional = true)] Button _refreshButton;
+
+    LoginStage _loginStage = LoginStage.LoadingEndpoints;
+
+    public event Action<LoginStage> OnLoginStateChanged;
+
     /// <summary>None outside of the login section.</summary>
-    public static LoginSequence Instance => null;
+    public static LoginSequence Instance => _instance;
 
-    public LoginStage CurrentLoginStage { set { } }
+    public static string SelectedEnvironmentName => EnvironmentSelect.SelectedEnvironmentName;
 
-    public void OpenMaintenanceModePopup(DateTime endTime, Action onButtonClick)
+    public SectionID NextSection { get => _nextSection; set => _nextSection = value; }
+    public EnvironmentSelect EnvironmentSelectScreen => _environmentSelect;
+    public LoginMenu LoginMenuScreen => _loginMenu;
+    public Loading LoadingScreen => _loading;
+    public Blackboard Blackboard => _bb;
+    public LoginErrorPopup ErrorPopup => _errorPopup;
+    public LocalizationLoginData LocalizationData => _localizationLoginData;
+    public LoginError ErrorHolder => _bb.GetValue<LoginError>(LoginError.BlackboardName);
+    public bool UserInputValidDetails => _loginStage == LoginStage.LoginDetails && _loginMenu.UserInputValidDetails;
+
+    /// <summary>Setting a stage starts its steps afresh, also when it is the same.</summary>
+    public LoginStage CurrentLoginStage
     {
+        get => _loginStage;
+        set
+        {
+            PostLoginStage($"Current Login Stage Changed : {value}");
+            _loginStage = value;
+            OnLoginStateChanged?.Invoke(value);
+            Show(_environmentSelect, value == LoginStage.Environment);
+            Show(_loginMenu, value == LoginStage.LoginDetails);
+            Show(_loading, value is not (LoginStage.Environment or LoginStage.LoginDetails));
+            _localizationLoginData.LoadingStageTitles[(int)value].Set(_loading.LoginStageText);
+            _mainCanvas.Mode = value == LoginStage.Environment ? CanvasMode.Overlay : CanvasMode.Camera;
+        }
     }
 
-    public void CloseErrorPopup()
+    public static void PostLoginStage(string flowName) => Hub.AnalyticsSystem.PostTutorialEvent(
+        AnalyticsTarget.Halvane, "Login Stage", (int)Clock.SinceSceneLoaded, false, "initial", flowName);
+
+    /// <summary>The server on which the account is looked for. False when it is that one already.</summary>
+    public bool SwitchServerInstance(int newInstanceId)
     {
+        var server = Hub.Model.ServerInfo;
+        if (newInstanceId == server.InstanceId)
+            return false;
+
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"Switching from InstanceId {server.InstanceId} to InstanceId {newInstanceId}");
+        server.InstanceId = newInstanceId;
+        return true;
+    }
+
+    /// <summary>Every request of the login tells here how often it was tried; its end is told as (0, 0).</summary>
+    public void UpdateLoginInfo(int currentRetry, int maxRetry)
+    {
+        // The screens may go before the steps that end with them.
+        if (_loading == null)
+            return;
+
+        if (currentRetry < 1)
+            _localizationLoginData.InfoText.Set(_loading.InfoText);
+        else
+            _localizationLoginData.RequestRetryText.Set(_loading.InfoText, "");
+    }
+
+    public void OnRefreshButtonClick()
+    {
+        if (_loginStage == LoginStage.Login2_0)
+            return;
+
+        _errorPopup.Close();
+        LoginUtils.ResetLoginSessionBlackboardVariables();
+        CurrentLoginStage = LoginStage.LoadingEndpoints;
+    }
+
+    protected override void OnCreated()
+    {
+        PostLoginStage("LoginSequence Awake");
+        if (_instance == null)
+            _instance = this;
+        if (ErrorHolder == null)
+            _bb.SetValue(LoginError.BlackboardName, new LoginError());
+
+        _localizationLoginData.InfoText.Set(_loading.InfoText);
+        _loading.BuildNumberText = Versioning.GetGameVersion();
+        if (_refreshButton != null)
+            _refreshButton.SceneObject.SetActive(false);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_instance == this)
+            _instance = null;
+    }
+
+    static void Show(Behaviour screen, bool isShown)
+    {
+        if (screen != null)
+            screen.SceneObject.SetActive(isShown);
     }
 }

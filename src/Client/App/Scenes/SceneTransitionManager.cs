@@ -16,7 +16,7 @@ public class SceneTransitionManager : MonoSingleton<SceneTransitionManager>
     }
 
     /// <summary>Carries out one request after the other.</summary>
-    static BehaviourGraph Graph => BehaviourGraph.Of(new SequenceNode
+    static Engine.BehaviourGraph Graph => Engine.BehaviourGraph.Of(new SequenceNode
     {
         Children =
         [

@@ -17,6 +17,8 @@ public class MasterSceneController : Behaviour
 
     /// <summary>Hidden until the first scene after the login is there.</summary>
     [Stored] SceneObject _uiCanvas;
+
+    /// <summary>Until there is something to look at.</summary>
     [Stored] SceneObject _spinnerGroup;
 
     protected override void OnCreated()
@@ -49,6 +51,7 @@ public class MasterSceneController : Behaviour
 
     void ChangeSceneFinished(SceneChangeRequest request)
     {
+        _spinnerGroup.SetActive(false);
         if (!request.IsUnloadRequest() && request.SceneName is not (OrvexSceneNames.Login or OrvexSceneNames.Master))
             _uiCanvas.SetActive(true);
     }

@@ -131,7 +131,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
         _requestInProgress = false;
     }
 
-    void OnLoginMaintenanceModePopupClick()
+    public void OnLoginMaintenanceModePopupClick()
     {
         if (Clock.RealTime - _lastLoginButtonClick <= _minRetryButtonFrequency)
             return;
@@ -206,7 +206,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
     {
         if (LoginSequence.Instance == null)
             return;
-        LoginSequence.Instance.CloseErrorPopup();
+        LoginSequence.Instance.ErrorPopup.Close();
         LoginSequence.Instance.CurrentLoginStage = LoginSequence.LoginStage.LoadingEndpoints;
     }
 }

@@ -14,6 +14,12 @@ public class HalvanePlatform
     {
     }
 
+    public void SetProfileUserId(string userId)
+    {
+    }
+
+    public bool CheckPermission(DangerousAndroidPermission permission) => true;
+
     public void SetErrorReportingCustomData(string category, string attributeName, string attributeValue)
     {
     }

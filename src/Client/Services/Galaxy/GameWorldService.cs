@@ -1,10 +1,110 @@
-using Vantro.Client.Core;
+using System.Collections.Generic;
+using System.Runtime.Serialization;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-[NotBuilt]
-public class GameWorldService(ServerContext ctx) : GSService(ctx)
+/// <summary>What the client knows of the galaxy: its map, and the solar systems that somebody asked for.</summary>
+public class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>
 {
-    public int GameWorldId => 0;
+    readonly Dictionary<long, NodeSystem> _stellarSystems = new();
+    SpecService _specService;
+
+    public int GameWorldId { get; private set; }
+    public OptimisedGalaxy Galaxy => SpecService?.GetOptimisedGalaxyData();
+    public bool GalaxyLoaded => Galaxy != null;
+    public bool GalaxyAndSystemsLoaded => GalaxyLoaded && _stellarSystems.Count > 0;
+
+    SpecService SpecService => _specService ??= Services.GetService<SpecService>();
+
+    /// <summary>None when it wasn't loaded.</summary>
+    public NodeSystem GetSolarSystem(long systemId) => _stellarSystems.GetValueOrDefault(systemId);
+
+    public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling)
+    {
+        var request = Dispatcher.GetDefaultGetRequest(
+            GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.GALAXY_NODES_OPTIMISED, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);
+        request.EtagConfigData = new EtagConfigData { CacheBody = true };
+        Send(request, callbacks, errorHandling, () => callbacks.OnSuccess?.Invoke(Galaxy));
+    }
+
+    /// <param name="backgroundFetch">Nobody else hears of it.</param>
+    /// <param name="forceFetch">Asks the server also for a system that is known.</param>
+    public void LoadSolarSystem(long systemId, CallbackContainer<NodeSystem> callbacks, bool backgroundFetch, CallbackErrorHandling errorHandling,
+        bool forceFetch = false)
+    {
+        if (!forceFetch && GetSolarSystem(systemId) is { } known)
+        {
+            Announce(known);
+            return;
+        }
+
+        var request = Dispatcher.GetDefaultPostRequest(
+            GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.GET_SYSTEM, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);
+        request.Body = JsonParse.ToJson(new SolarSystemRequest { SystemId = systemId }, false);
+        Send(request, callbacks, errorHandling, () =>
+        {
+            if (Models.PopVolatileModel<NodeSystem>() is not { } system)
+            {
+                // Somebody waits for one of the two answers.
+                callbacks.OnError?.Invoke(new GSError { Message = $"The reply holds no system {systemId}.", Category = "", RequestUrl = request.RawPath });
+                return;
+            }
+
+            var radii = SpecService.GetNavigationConfig();
+            system.Radius = radii.SystemRadius;
+            foreach (var planet in system.Planets.Values)
+                planet.Radius = radii.PlanetRadius;
+            _stellarSystems[systemId] = system;
+            Announce(system);
+        });
+
+        void Announce(NodeSystem system)
+        {
+            callbacks.OnSuccess?.Invoke(system);
+            if (!backgroundFetch)
+                GameWorldEvents.TriggerSystemNodeLoadedEvent(systemId);
+        }
+    }
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        if (entityGroup.Type == Type.Gameworld)
+            GameWorldId = GameworldResponse.Parser.ParseFrom(entityGroup.Group).GameworldId;
+    }
+
+    public void HandleResponseData(Type type)
+    {
+    }
+
+    protected override void RegisterEvents(ServerContext ctx) =>
+        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.Gameworld);
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _stellarSystems.Clear();
+    }
+
+    void Send<T>(HttpRequest request, CallbackContainer<T> callbacks, CallbackErrorHandling errorHandling, System.Action onSuccess)
+    {
+        request.OnRetry = callbacks.OnRetry;
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (succeeded)
+                onSuccess();
+            else
+                callbacks.OnError?.Invoke(Errors.FetchError(request.Uid));
+        }, null, errorHandling);
+    }
+
+    sealed class SolarSystemRequest
+    {
+        [DataMember(Name = "system_id")] public long SystemId;
+    }
 }

@@ -43,6 +43,11 @@ public sealed class Box : Graphic
     protected override void BuildMesh(UiMesh mesh)
     {
         var area = UiTransform!.Rect;
+        if (area.Width <= 0 || area.Height <= 0)
+        {
+            return;
+        }
+
         var radii = corners * radius;
         if (shadow > 0 && shadowColor.A > 0)
         {

@@ -1,0 +1,126 @@
+using System;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Tools;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using static Vantro.Orvex.Login.LoginSequence;
+
+namespace Vantro.Orvex.Login;
+
+/// <summary>Tells the player what keeps him out, with up to two answers. Closing it sends the login on.</summary>
+public class LoginErrorPopup : Behaviour
+{
+    public enum Modes
+    {
+        HelpRetry, Retry, Reload, Update, HelpQuit
+    }
+
+    const float BesideX = 599.225f;
+    const float AloneX = 406.15f;
+    const float ButtonY = -55.95f;
+
+    [Stored(Optional = true)] Button _secondaryButton;
+    [Stored(Optional = true)] Button _primaryButton;
+    [Stored] RectTransform _primaryButtonTransform;
+    [Stored(Optional = true)] TextLocalizer _secondaryButtonLocalizer;
+    [Stored(Optional = true)] TextLocalizer _primaryButtonLocalizer;
+    [Stored(Optional = true)] TextLocalizer _popupText;
+    [Stored(Optional = true)] TextLocalizer _popupTitle;
+
+    /// <summary>For developers.</summary>
+    [Stored(Optional = true)] Label _debugMessage;
+    [Stored(Optional = true)] Label _endpointsDebugMessage;
+    [Stored(Optional = true)] Label _gsErrorDebugMessage;
+
+    Action _primaryAction;
+    Action _secondaryAction;
+
+    public Modes Mode { get; private set; }
+    public TextLocalizer SecondaryButtonLocalizer => _secondaryButtonLocalizer;
+    public TextLocalizer PrimaryButtonLocalizer => _primaryButtonLocalizer;
+    public TextLocalizer PopupTextLocalizer => _popupText;
+    public TextLocalizer PopupTitleLocalizer => _popupTitle;
+
+    static LocalizationLoginData Texts => Instance.LocalizationData;
+
+    public void Open(Modes mode, Action primaryAction, Action secondaryAction, LoginError loginError, bool logError)
+    {
+        SceneObject.SetActive(true);
+        SetState(mode);
+        ForgetActions();
+        (_primaryAction, _secondaryAction) = (primaryAction, secondaryAction);
+        if (_primaryButton != null)
+            _primaryButton.Clicked.Add(_primaryAction);
+        if (_secondaryButton != null)
+            _secondaryButton.Clicked.Add(_secondaryAction);
+
+        var endpoint = loginError switch
+        {
+            null => "",
+            { NetworkError: { } error } => DebugInfo.HideUrlPrivateDetails(error.DebugPrintRequestUrl),
+            { State: LoginError.ErrorState.LogicError } => loginError.LogicError.ToString(),
+            _ => loginError.State.ToString()
+        };
+        var details = loginError?.NetworkError is { } failed ? DebugInfo.GetGSErrorDetails(failed) : "";
+        Show(_debugMessage, AppInfo.IsDebugBuild ? DebugInfo.ToString() : "");
+        Show(_endpointsDebugMessage, endpoint);
+        Show(_gsErrorDebugMessage, details);
+        if (!logError)
+            return;
+
+        if (Instance.CurrentLoginStage is LoginStage.LoginDetails or LoginStage.Login2_0)
+            Debug.LogErrorFormat("Login Error:\n{0}\n{1}\n{2}", endpoint, details, Hub.App.AccountSystem.Authentication.GetInstanceAccount());
+        else
+            Debug.LogErrorFormat("Login Error:\n{0}\n{1}", endpoint, details);
+    }
+
+    /// <summary>Clears the error, which leads the login back to the stage where it resumes.</summary>
+    public void Close()
+    {
+        SceneObject.SetActive(false);
+        Instance.ErrorHolder.Reset();
+        ForgetActions();
+    }
+
+    public void SetState(Modes mode)
+    {
+        Mode = mode;
+        var hasHelp = mode is Modes.HelpRetry or Modes.HelpQuit;
+        Set(_popupTitle, mode == Modes.Update ? Texts.UpdateRequiredTitle : Texts.ErrorTitle);
+        Set(_secondaryButtonLocalizer, Texts.HelpButtonContext);
+        Set(_primaryButtonLocalizer, mode switch
+        {
+            Modes.Reload => Texts.ReloadButtonContext,
+            Modes.Update => Texts.UpdateNowButton,
+            Modes.HelpQuit => Texts.QuitButtonContext,
+            _ => Texts.RetryButtonContext
+        });
+        if (_secondaryButton != null)
+            _secondaryButton.SceneObject.SetActive(hasHelp);
+        _primaryButtonTransform.AnchoredPosition = new Vector2(hasHelp ? BesideX : AloneX, ButtonY);
+    }
+
+    static void Set(TextLocalizer localizer, LocaleTextContextWithFallback text)
+    {
+        if (localizer != null)
+            text.Set(localizer);
+    }
+
+    static void Show(Label label, string text)
+    {
+        if (label != null)
+            label.Text = text;
+    }
+
+    void ForgetActions()
+    {
+        if (_primaryButton != null)
+            _primaryButton.Clicked.Remove(_primaryAction);
+        if (_secondaryButton != null)
+            _secondaryButton.Clicked.Remove(_secondaryAction);
+        _primaryAction = _secondaryAction = null;
+    }
+}

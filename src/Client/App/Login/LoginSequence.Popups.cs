@@ -1,0 +1,41 @@
+using System;
+using Vantro.Networking.Core;
+
+namespace Vantro.Orvex.Login;
+
+// What holds the player up, and what he has to agree to.
+public partial class LoginSequence
+{
+    public void OpenErrorPopup(LoginErrorPopup.Modes mode, Action primaryAction, Action secondaryAction, LoginError loginError, bool logError) =>
+        _errorPopup.Open(mode, primaryAction, secondaryAction, loginError, logError);
+
+    /// <summary>The error step shows it.</summary>
+    public void OpenServerTransferInProgressPopup() => ErrorHolder.SetServerTransferInProgressError();
+
+    /// <param name="endTime">The earliest date when nobody knows.</param>
+    public void OpenMaintenanceModePopup(DateTime endTime, Action onButtonClick)
+    {
+        CurrentLoginStage = LoginStage.CheckMaintenance;
+        _errorPopup.Open(LoginErrorPopup.Modes.Retry, onButtonClick, null, null, false);
+
+        var texts = _localizationLoginData;
+        if (_errorPopup.PopupTitleLocalizer != null)
+            texts.MaintenanceModeTitle.Set(_errorPopup.PopupTitleLocalizer);
+        if (_errorPopup.PopupTextLocalizer == null)
+            return;
+
+        var remaining = endTime - DateTimeUtils.UtcNow;
+        if (remaining <= TimeSpan.Zero)
+            texts.MaintenanceModeMessage.Set(_errorPopup.PopupTextLocalizer);
+        else if (remaining > TimeSpan.FromHours(1))
+            texts.MaintenanceModeTimerHoursMinutesMessage.Set(_errorPopup.PopupTextLocalizer, (int)remaining.TotalHours, Math.Max(1, remaining.Minutes));
+        else
+            texts.MaintenanceModeTimerMinutesMessage.Set(
+                _errorPopup.PopupTextLocalizer, Math.Max(1, (int)Math.Round(remaining.TotalMinutes, MidpointRounding.AwayFromZero)));
+    }
+
+    public void ShowTOSPopup(GDPRData urls)
+    {
+        PostLoginStage("LoginSequence ShowTOSPopup");
+    }
+}

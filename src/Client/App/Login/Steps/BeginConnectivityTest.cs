@@ -1,0 +1,16 @@
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>From the first answer on the connection is tested again and again.</summary>
+public class BeginConnectivityTest : ExceptionHandlingActionTask
+{
+    protected override void SafeOnExecute()
+    {
+        ConnectivityManager.Instance.ConnectionTest(new CallbackContainer<ConnectivityService.ConnectivityReport>(
+            _ => ConnectivityManager.Instance.StartConnectionTest(), null, CallbackErrorHandling.Ignore));
+        EndAction();
+    }
+}

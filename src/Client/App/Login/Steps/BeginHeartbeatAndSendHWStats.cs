@@ -1,0 +1,18 @@
+using Vantro.Client.Core;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Tells the platform from now on that the player is there, and once what he plays on.</summary>
+public class BeginHeartbeatAndSendHWStats : ExceptionHandlingActionTask
+{
+    const int HeartbeatSeconds = 60;
+
+    protected override void SafeOnExecute()
+    {
+        var accounts = Hub.App.Services.GetService<AccountService>();
+        accounts.StartHeartbeat(HeartbeatSeconds);
+        accounts.SendHardwareStats(QualityManager.Instance.BundleVariant, null);
+        EndAction();
+    }
+}

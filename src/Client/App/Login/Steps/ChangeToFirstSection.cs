@@ -1,0 +1,18 @@
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Lets the player into the game.</summary>
+public class ChangeToFirstSection : ActionTask
+{
+    /// <summary>On the hub's host, since the login's own scene goes on the way.</summary>
+    protected override void OnExecute() => Hub.Coroutine.StartCoroutine(Change());
+
+    IEnumerator Change()
+    {
+        yield return Hub.SectionManager.ChangeIntoStartingSection();
+        EndAction();
+    }
+}

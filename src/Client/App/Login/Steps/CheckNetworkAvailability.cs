@@ -1,0 +1,9 @@
+using Vantro.Engine;
+using Vantro.Networking.Core;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+public class CheckNetworkAvailability : ConditionTask
+{
+    protected override bool OnCheck() => InternetReachability.Status != NetworkReachability.NotReachable;
+}

@@ -1,0 +1,11 @@
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Brings the map of the stars.</summary>
+public class LoadGalaxyModel : LoginRequestTask
+{
+    protected override void SafeOnExecute() => GameWorldManager.Instance.LoadGalaxy(Callbacks<OptimisedGalaxy>(), CallbackErrorHandling.Ignore);
+}

@@ -1,0 +1,31 @@
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Brings the system in which the player's starbase stands.</summary>
+public class LoadHomePlanetModel : LoginRequestTask
+{
+    protected override void SafeOnExecute()
+    {
+        if (Hub.App.Services.GetService<StarbaseService>() is not { } starbases)
+        {
+            Debug.LogError("starbaseService is null");
+            LoginSequence.Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.GameLogic_LoadHomeSDKNotReady);
+            EndAction(false);
+            return;
+        }
+
+        GameWorldManager.Instance.LoadSolarSystem(
+            starbases.GetStarbaseAddress().System, Callbacks<NodeSystem>(), backgroundFetch: false, CallbackErrorHandling.Ignore);
+    }
+
+    protected override void Fail(GSError error)
+    {
+        Debug.LogErrorFormat("LoadSolarSystem::Error::{0}", error);
+        base.Fail(error);
+    }
+}

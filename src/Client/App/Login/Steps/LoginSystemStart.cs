@@ -1,0 +1,125 @@
+using System;
+using Halvane;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Engine.Login.Core;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Accounts;
+using Vantro.Orvex.MaintenanceMode;
+using AccountMaintenance = Vantro.Engine.Login.Orvex.MaintenanceMode;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Signs the player in, as who he was or as somebody new, and opens the way to the game server of his account.</summary>
+public class LoginSystemStart : ExceptionHandlingActionTask
+{
+    const int MaintenanceCode = 42;
+    const int UserNotFoundCode = 12;
+    const int BadRequest = 400;
+
+    [Stored] BlackboardParameter<float> _startingProgressPoint = 0;
+    [Stored] BlackboardParameter<float> _endingProgressPoint = 1;
+    [Stored] public BlackboardParameter<string> MasterSessionID = "";
+    [Stored] public BlackboardParameter<string> InstanceAccountID = "";
+    [Stored] public BlackboardParameter<string> InstanceSessionID = "";
+    [Stored] public BlackboardParameter<bool> TOSAcceptanceFinished = false;
+
+    AuthenticationOperation _loginOperation;
+    bool _waitingForTOSAcceptance;
+
+    static AccountSystem Accounts => Hub.App.AccountSystem;
+
+    protected override void SafeOnExecute()
+    {
+        var loading = LoginSequence.Instance.LoadingScreen;
+        (loading.StartProgress, loading.EndProgress) = (_startingProgressPoint.Value, _endingProgressPoint.Value);
+        LoadingProgress.Move(0, "LoginSystemStart::SafeOnExecute");
+
+        _waitingForTOSAcceptance = false;
+        if (Accounts.LoginAdapter is OrvexLoginAdapter adapter)
+            adapter.UserDefinedLanguageCode = LanguageManager.Instance.SelectedLanguageCode;
+        Accounts.Authentication.UpdateAuthInfo();
+        Accounts.LoginAdapter.ProgressAdapter.ProgressChanged += OnProgressChanged;
+        if (Accounts.Authentication.InitiateLogin(ref _loginOperation) || !_loginOperation.HasError)
+            return;
+
+        // The accounts hold on to a failure until they are told to begin anew.
+        Accounts.Authentication.ResetLogin();
+        Accounts.Authentication.InitiateLogin(ref _loginOperation);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_loginOperation is { HasError: true })
+        {
+            ReportError(_loginOperation.Error);
+        }
+        else if (_loginOperation is { IsDone: true })
+        {
+            _loginOperation = null;
+            OnLoginSuccess(Accounts.Authentication.GetInstanceAccount());
+        }
+        else if (_loginOperation == null && _waitingForTOSAcceptance && TOSAcceptanceFinished.Value)
+        {
+            _waitingForTOSAcceptance = false;
+            EndAction();
+        }
+    }
+
+    protected override void OnStop()
+    {
+        if (Accounts.LoginAdapter != null)
+            Accounts.LoginAdapter.ProgressAdapter.ProgressChanged -= OnProgressChanged;
+    }
+
+    static void OnProgressChanged(LoginType type, float total, float step, ProgressStep major, string minor) =>
+        LoadingProgress.Move(total, "LoginSystemStart::ProgressAdapterOnProgressChanged");
+
+    void OnLoginSuccess(IAccountInfo account)
+    {
+        MasterSessionID.Value = account.MasterSessionId;
+        InstanceAccountID.Value = account.InstanceAccountId;
+        InstanceSessionID.Value = account.InstanceSessionId;
+        UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
+        HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId);
+
+        string tosUrl = null, ppUrl = null;
+        if (Accounts.Authentication.CheckTermsOfService(ref tosUrl, ref ppUrl))
+        {
+            TOSAcceptanceFinished.Value = false;
+            _waitingForTOSAcceptance = true;
+            LoginSequence.Instance.ShowTOSPopup(new GDPRData(tosUrl, ppUrl));
+        }
+
+        var urls = GameSettingsManager.Instance.PrimaryUrlConfig;
+        var instance = Hub.Model.ServerInfo.InstanceId.ToString("D3");
+        Hub.App.InitOrvexServer(string.Format(urls.GameServerUrl, instance), string.Format(urls.GatewayServerUrl, instance), account.InstanceSessionId);
+        if (!_waitingForTOSAcceptance)
+            EndAction();
+    }
+
+    void ReportError(GSError error)
+    {
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"LoginSystemStart: Error = {error}");
+        var maintenance = AccountMaintenance.Unknown;
+        var endTime = DateTime.MinValue;
+        if (error is { Code: MaintenanceCode, HttpResponseCode: BadRequest })
+        {
+            Hub.MaintenanceModeManager.StartPerInstanceMaintenanceMode();
+        }
+        else if (Accounts.Authentication.CheckMaintenanceMode(ref maintenance, ref endTime))
+        {
+            if (maintenance == AccountMaintenance.InstanceMaintenance)
+                Hub.MaintenanceModeManager.StartPerInstanceMaintenanceMode(endTime);
+            else if (maintenance == AccountMaintenance.StackMaintenance)
+                Hub.MaintenanceModeManager.EnterMaintenanceMode(MaintenanceModes.Stack);
+        }
+        else if (!LoginUtils.HandlePlatformErrorResponse(error, onlyHandleNetworkErrors: true) && error.Code != UserNotFoundCode)
+        {
+            LoginUtils.HandlePlatformErrorResponse(error, onlyHandleNetworkErrors: false);
+        }
+
+        EndAction(false);
+    }
+}

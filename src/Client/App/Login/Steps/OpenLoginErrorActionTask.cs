@@ -1,0 +1,68 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+using static Vantro.Orvex.Login.LoginError;
+using static Vantro.Orvex.Login.LoginErrorPopup;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Tells the player what is on the record, in one window.</summary>
+public class OpenLoginErrorActionTask : ActionTask
+{
+    [Stored] public bool ForMaintenance;
+
+    protected override void OnExecute()
+    {
+        Open(LoginSequence.Instance);
+        EndAction();
+    }
+
+    void Open(LoginSequence login)
+    {
+        var error = Blackboard.GetValue<LoginError>(BlackboardName);
+        if (error == null)
+            Blackboard.SetValue(BlackboardName, error = new LoginError());
+        if (login.ErrorPopup.SceneObject.ActiveSelf)
+            return;
+
+        if (ForMaintenance)
+        {
+            login.OpenMaintenanceModePopup(Hub.MaintenanceModeManager.ExpectedEndTime, Hub.MaintenanceModeManager.OnLoginMaintenanceModePopupClick);
+            return;
+        }
+
+        if (error.State == ErrorState.ServerTransferInProgress)
+            login.OpenErrorPopup(Modes.Retry, Retry, null, error, false);
+        else if (error.State == ErrorState.UpdateRequired)
+            login.OpenErrorPopup(Modes.Update, UpdateApp, null, error, false);
+        else
+            login.OpenErrorPopup(Modes.HelpRetry, Retry, ShowHelpActionTask.ShowHelp, error, true);
+
+        if (login.ErrorPopup.PopupTextLocalizer != null)
+            SetText(login, error);
+    }
+
+    static void SetText(LoginSequence login, LoginError error)
+    {
+        var (texts, place) = (login.LocalizationData, login.ErrorPopup.PopupTextLocalizer);
+        if (error is { State: ErrorState.LogicError, LogicError: LogicErrorTypes.Validation_Banned } && !string.IsNullOrEmpty(error.AdditionalMessage))
+        {
+            texts.UserBannedMessage.Set(place, error.AdditionalMessage);
+            return;
+        }
+
+        (error.State switch
+        {
+            ErrorState.LogicError when error.LogicError == LogicErrorTypes.Validation_Banned => texts.UserBanned,
+            ErrorState.NetworkNotReachableError => texts.LoginNoNetworkError,
+            ErrorState.UpdateRequired => texts.UpdateRequiredMessage,
+            ErrorState.BadAccountState => texts.BadAccountStateMessage,
+            ErrorState.ServerTransferInProgress => texts.ServerTransferInProgressMessage,
+            ErrorState.TrafficThrottlingError => texts.LoginHighTrafficError,
+            _ => texts.LoginGenericError
+        }).Set(place);
+    }
+
+    static void Retry() => LoginSequence.Instance.ErrorPopup.Close();
+
+    static void UpdateApp() => Hub.App.OpenUrl(GameSettingsManager.Instance.PlatformConfig.UpdateConfig.AppStoreURL);
+}

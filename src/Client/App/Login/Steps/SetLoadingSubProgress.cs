@@ -1,0 +1,21 @@
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Moves the bar within the current range, to a place or by a share.</summary>
+public class SetLoadingSubProgress : ActionTask
+{
+    [Stored] BlackboardParameter<float> progress = 0;
+    [Stored] BlackboardParameter<bool> BumpProgress = false;
+    [Stored(Optional = true)] public string DebugTitle = "";
+
+    protected override void OnExecute()
+    {
+        if (BumpProgress.Value)
+            LoginSequence.Instance.LoadingScreen.BumpGotoProgress(progress.Value);
+        else
+            LoginSequence.Instance.LoadingScreen.GotoProgress = progress.Value;
+        LoadingProgress.Trace("SetLoadingSubProgress::OnExecute");
+        EndAction();
+    }
+}

@@ -1,0 +1,17 @@
+using Vantro.Engine;
+using static Vantro.Orvex.Login.LoginSequence;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+public class SetLoginSequenceStage : ActionTask
+{
+    [Stored] BlackboardParameter<LoginStage> loginStage = new();
+
+    public override string Info => $"LoginStage = {loginStage.Value}";
+
+    protected override void OnExecute()
+    {
+        Instance.CurrentLoginStage = loginStage.Value;
+        EndAction();
+    }
+}

@@ -1,0 +1,52 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine.Content;
+
+namespace Vantro.Orvex.Login;
+
+/// <summary>A text that can be shown before the player's language has been loaded, since the game ships with it in all languages.</summary>
+[TextId]
+public class LocaleTextContextWithFallback(string identifier, string category) : LocaleTextContext(identifier, category), IParsable<LocaleTextContextWithFallback>
+{
+    IReadOnlyList<LanguageToStringMapping> _fallbackStrings;
+
+    /// <summary>The first one is for all other languages.</summary>
+    public IReadOnlyList<LanguageToStringMapping> FallbackStrings
+    {
+        get => _fallbackStrings ??= ShippedTexts.Find(Category, Identifier);
+        set => _fallbackStrings = value;
+    }
+
+    public LanguageToStringMapping GetFallback()
+    {
+        var language = LanguageManager.Instance.SelectedLanguageCode.ToLowerInvariant();
+        foreach (var mapping in FallbackStrings)
+        {
+            if (mapping.Language == language)
+                return mapping;
+        }
+
+        return FallbackStrings[0];
+    }
+
+    public string GetTranslation() => LanguageManager.Ready ? LocaleUtilities.Localize(this, false, false) : GetFallback().Translation;
+
+    /// <summary>Shows the shipped text, also when others are there: the way into the game shall not change its words halfway.</summary>
+    public void Set(TextLocalizer localizer, params object[] textParameters)
+    {
+        var text = GetFallback().Translation;
+        localizer.OverrideLocalizedText(textParameters.Length > 0 ? string.Format(text, textParameters) : text);
+    }
+
+    /// <summary>"category/identifier".</summary>
+    public static LocaleTextContextWithFallback Parse(string s, IFormatProvider provider) =>
+        TryParse(s, provider, out var result) ? result : throw new FormatException();
+
+    public static bool TryParse(string s, IFormatProvider provider, out LocaleTextContextWithFallback result)
+    {
+        result = s?.Split('/') is [var category, var identifier] ? new LocaleTextContextWithFallback(identifier, category) : null;
+        return result != null;
+    }
+}

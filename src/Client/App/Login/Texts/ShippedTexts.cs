@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login;
+
+/// <summary>The text tables that come with the program, a column for each language.</summary>
+public static partial class ShippedTexts
+{
+    const string FirstLanguage = "English";
+    const int TagColumn = 0;
+
+    static readonly Dictionary<string, Dictionary<string, LanguageToStringMapping[]>> Categories = new();
+
+    /// <summary>In all languages. A text that isn't there answers its own name, so that a screen still says something.</summary>
+    public static IReadOnlyList<LanguageToStringMapping> Find(string category, string identifier)
+    {
+        if (!Categories.TryGetValue(category, out var texts))
+            Categories.Add(category, texts = Read(PackagedResources.Load<string>("texts/" + category) ?? ""));
+        return texts.GetValueOrDefault(identifier) ?? [new LanguageToStringMapping("en", identifier)];
+    }
+
+    static Dictionary<string, LanguageToStringMapping[]> Read(string table)
+    {
+        var rows = Row().Matches(table).Select(row => row.Groups["cell"].Captures.Select(cell => Unquote(cell.Value)).ToArray()).ToList();
+        if (rows.Count == 0)
+            return [];
+
+        var first = Array.IndexOf(rows[0], FirstLanguage);
+        var codes = CultureInfo.GetCultures(CultureTypes.NeutralCultures)
+            .Where(culture => rows[0].Contains(culture.EnglishName))
+            .ToDictionary(culture => culture.EnglishName, culture => culture.TwoLetterISOLanguageName);
+        return rows.Skip(1).Where(row => row.Length > first).ToDictionary(
+            row => row[TagColumn],
+            row => rows[0].Zip(row).Skip(first).Where(cell => cell.Second != "")
+                .Select(cell => new LanguageToStringMapping(codes[cell.First], cell.Second)).ToArray());
+    }
+
+    static string Unquote(string cell) => cell.StartsWith('"') ? cell[1..^1].Replace("\"\"", "\"") : cell;
+
+    [GeneratedRegex("""(?<cell>"(?:[^"]|"")*"|[^,"\r\n]*)(?:,(?<cell>"(?:[^"]|"")*"|[^,"\r\n]*))*(?:\r?\n|$)""")]
+    private static partial Regex Row();
+}

@@ -1,0 +1,11 @@
+using Vantro.Client.Core;
+
+namespace Halvane;
+
+[NotBuilt]
+public class CustomerSupportApi
+{
+    public void ShowHelp()
+    {
+    }
+}

@@ -1,0 +1,39 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using System.Collections.Generic;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Whose starbase this is, how far he has come, and where it stands.</summary>
+public class HomeSign : Behaviour
+{
+    [Stored] Label _commander;
+    [Stored] Label _level;
+    [Stored] Label _system;
+
+    protected override void OnEnabled()
+    {
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+        Refresh();
+    }
+
+    protected override void OnDisabled() => UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+
+    void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => Refresh();
+
+    void Refresh()
+    {
+        if (Hub.App.Services.GetService<UserProfileService>()?.GetLocalUserProfile() is not { } player)
+            return;
+
+        _commander.Text = player.Name;
+        _level.Text = player.Level.ToString();
+        var address = Hub.App.Services.GetService<StarbaseService>().GetStarbaseAddress();
+        _system.Text = GameWorldManager.Instance.GetSolarSystem(address.System)?.NodeData.Attributes.GetValueOrDefault("name") ?? "";
+    }
+}
