@@ -8,9 +8,8 @@ namespace Vantro.Game;
 internal sealed record PlayOptions
 {
     public const string Usage = """
-        usage: play [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
+        usage: play [workshop] [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
                     [--scene NAME] [--screenshot FILE [--frames N]]
-               play workshop ...
                play server --data DIR
                play ctl COMMAND
         """;

@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.IO;
 using System.Linq;
+using System.Net.Http;
 using System.Numerics;
 using System.Threading;
 using Orvex.Game.Tests.Net;
@@ -42,27 +44,49 @@ public sealed class PlayBench : IDisposable
     /// <param name="scene">The scene to start with; null for an empty one.</param>
     public PlayBench(string? scene = null)
     {
-        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time });
-        AppInfo.DataFolder = Path.Combine(_folder, "client");
-        AppInfo.CacheFolder = Path.Combine(_folder, "cache");
+        StartServer();
         Log.Received += Note;
         ShaderFile.RegisterOwn();
-
-        var client = typeof(OrvexApp).Assembly;
-        AssetLibrary.OpenPackage(client);
-        ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey);
-        // The ways of signing in register themselves in each start.
-        AuthenticationPlatformFactory.Reset();
-        Loop.Begin(_time, client);
-        if (scene is not null)
-        {
-            Scenes.Load(scene);
-        }
-
-        Step();
+        Launch(scene);
     }
 
-    public LocalServerHost Server { get; }
+    public LocalServerHost Server { get; private set; }
+
+    /// <summary>What the client has asked the server for so far, as "GET /path 200", without the query.</summary>
+    public string[] Requests
+    {
+        get
+        {
+            using var log = new StreamReader(new FileStream(Path.Combine(_folder, "server", "logs", "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
+            return log.ReadToEnd().Split('\n')
+                .Select(static line => line.Split(' '))
+                .Where(static words => words is [_, "GET" or "POST" or "PUT", _, _, ..] && words[2] != "/control")
+                .Select(static words => $"{words[1]} {words[2].Split('?')[0]} {words[3]}")
+                .ToArray();
+        }
+    }
+
+    [MemberNotNull(nameof(Server))]
+    public void StartServer() => Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time });
+
+    public void StopServer() => Server.Dispose();
+
+    /// <summary>Plays fate, as "./play ctl" does.</summary>
+    public void Control(string command)
+    {
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Post, Server.Address.Url + "/control") { Content = new StringContent(command) };
+        request.Headers.Add("X-Api-Key", Server.Address.ApiKey);
+        using var reply = http.Send(request);
+        Assert.True(reply.IsSuccessStatusCode, $"The server refuses \"{command}\".");
+    }
+
+    /// <summary>Ends the client and starts it anew on what it left behind. The server goes on.</summary>
+    public void Restart(string? scene)
+    {
+        Quit();
+        Launch(scene);
+    }
 
     /// <summary>Runs frames on both sides. Between two of them nothing is on its way.</summary>
     public void Step(int frames = 1)
@@ -149,12 +173,37 @@ public sealed class PlayBench : IDisposable
 
     public void Dispose()
     {
-        Loop.End();
+        Quit();
         Server.Dispose();
         Log.Received -= Note;
         Directory.Delete(_folder, recursive: true);
         CheckErrors();
         Assert.True(_announced.Count == 0, $"This error was announced and never came: {string.Join(" | ", _announced)}");
+    }
+
+    private static void Quit()
+    {
+        Loop.End();
+        Hub.Forget();
+    }
+
+    private void Launch(string? scene)
+    {
+        AppInfo.Identifier = "orvex";
+        AppInfo.DataFolder = Path.Combine(_folder, "client");
+        AppInfo.CacheFolder = Path.Combine(_folder, "cache");
+        var client = typeof(OrvexApp).Assembly;
+        AssetLibrary.OpenPackage(client);
+        ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey);
+        // The ways of signing in register themselves in each start.
+        AuthenticationPlatformFactory.Reset();
+        Loop.Begin(_time, client);
+        if (scene is not null)
+        {
+            Scenes.Load(scene);
+        }
+
+        Step();
     }
 
     private static SceneObject? TryFind(string path)

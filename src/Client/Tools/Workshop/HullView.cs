@@ -9,6 +9,9 @@ public sealed class HullView : Behaviour
 
     protected override void OnCreated()
     {
+        if (GraphicsDevice.Current is null)
+            return;
+
         var renderer = SceneObject.AddComponent<MeshRenderer>();
         renderer.Mesh = PackagedResources.Load<Hull>("hulls/" + hull).MeshOf(0);
         renderer.SharedMaterial = new Material(Shader.Find("hull"));

@@ -1,0 +1,42 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The way into the game, as a player goes it.</summary>
+[Collection("one client")]
+public sealed class LoginTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ANewPlayerArrivesAndIsKnownTheNextTime()
+    {
+        ArriveAtHome();
+        var player = _bench.TextOf("sign/commander");
+        Assert.Equal("1", _bench.TextOf("sign/level"));
+        Assert.NotEqual("", _bench.TextOf("sign/system"));
+
+        var first = _bench.Requests;
+        Assert.Equal(
+            ["/settings/live", "/settings/CLIENTCONFIG-live", "/gateway/v2/game_info/orvex", "/accounts/v1/accounts/login/android",
+             "/accounts/v1/accounts/create_account/android", "/game/001/check_account", "/game/001/static_sync", "/game/001/sync",
+             "/game/001/game_world/galaxy_nodes_optimised", "/game/001/game_world/system"],
+            first.Select(request => request.Split(' ')[1]).Where(path => !path.Contains("/storage/") && !path.Contains("/files/")).Take(10));
+
+        _bench.Restart("MasterScene");
+        ArriveAtHome();
+        Assert.Equal(player, _bench.TextOf("sign/commander"));
+        var second = _bench.Requests[first.Length..];
+        Assert.Contains("GET /game/001/static_sync 304", second);
+        Assert.DoesNotContain(second, request => request.Contains("create_account"));
+    }
+
+    private void ArriveAtHome() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+}
