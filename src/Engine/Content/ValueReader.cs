@@ -129,7 +129,7 @@ internal sealed class ValueReader(Look look)
         {
             if (!Parsers.TryGetValue(type, out var parser))
             {
-                var parsable = Array.Find(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IParsable<>));
+                var parsable = Array.Find(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IParsable<>) && i.GenericTypeArguments[0] == type);
                 if (parsable is not null)
                 {
                     var map = type.GetInterfaceMap(parsable);

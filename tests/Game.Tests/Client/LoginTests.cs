@@ -25,10 +25,11 @@ public sealed class LoginTests : IDisposable
 
         var first = _bench.Requests;
         Assert.Equal(
-            ["/settings/live", "/settings/CLIENTCONFIG-live", "/gateway/v2/game_info/orvex", "/accounts/v1/accounts/login/android",
-             "/accounts/v1/accounts/create_account/android", "/game/001/check_account", "/game/001/static_sync", "/game/001/sync",
-             "/game/001/game_world/galaxy_nodes_optimised", "/game/001/game_world/system"],
-            first.Select(request => request.Split(' ')[1]).Where(path => !path.Contains("/storage/") && !path.Contains("/files/")).Take(10));
+            ["/settings/live", "/settings/CLIENTCONFIG-live", "/gateway/v2/game_info/orvex", "/gateway/v2/translations/orvex/***",
+             "/bundles/*/Windows/master_index", "/accounts/v1/accounts/login/android", "/accounts/v1/accounts/create_account/android",
+             "/game/001/check_account", "/game/001/static_sync", "/game/001/sync", "/game/001/game_world/galaxy_nodes_optimised",
+             "/game/001/game_world/system"],
+            Paths(first));
 
         _bench.Restart("MasterScene");
         ArriveAtHome();
@@ -37,6 +38,14 @@ public sealed class LoginTests : IDisposable
         Assert.Contains("GET /game/001/static_sync 304", second);
         Assert.DoesNotContain(second, request => request.Contains("create_account"));
     }
+
+    /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
+    private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
+        .Where(path => !path.Contains("/storage/") && !path.Contains("/files/"))
+        .Select(path => path.Replace("/0.1.0.latest/", "/*/"))
+        .Distinct()
+        .Take(12)
+        .ToArray();
 
     private void ArriveAtHome() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
 }

@@ -133,8 +133,9 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
 
     void OnDidRegisterAssetIndexes()
     {
-        m_messageBoxResource.Load<SceneObject>(SceneObject);
-        m_transientMessageResource.Load<SceneObject>(SceneObject);
+        foreach (var resource in new[] { m_messageBoxResource, m_transientMessageResource })
+            if (!resource.IsEmpty)
+                resource.Load<SceneObject>(SceneObject);
         this.SafeStartCoroutine(LoadScreenSettings(), ref _screenSettingsLoadRoutine);
     }
 

@@ -2,12 +2,10 @@ using System;
 using System.Collections.Generic;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
-using Vantro.Engine.Content;
 
 namespace Vantro.Orvex.Login;
 
 /// <summary>A text that can be shown before the player's language has been loaded, since the game ships with it in all languages.</summary>
-[TextId]
 public class LocaleTextContextWithFallback(string identifier, string category) : LocaleTextContext(identifier, category), IParsable<LocaleTextContextWithFallback>
 {
     IReadOnlyList<LanguageToStringMapping> _fallbackStrings;
@@ -40,13 +38,12 @@ public class LocaleTextContextWithFallback(string identifier, string category) :
         localizer.OverrideLocalizedText(textParameters.Length > 0 ? string.Format(text, textParameters) : text);
     }
 
-    /// <summary>"category/identifier".</summary>
-    public static LocaleTextContextWithFallback Parse(string s, IFormatProvider provider) =>
+    public new static LocaleTextContextWithFallback Parse(string s, IFormatProvider provider) =>
         TryParse(s, provider, out var result) ? result : throw new FormatException();
 
     public static bool TryParse(string s, IFormatProvider provider, out LocaleTextContextWithFallback result)
     {
-        result = s?.Split('/') is [var category, var identifier] ? new LocaleTextContextWithFallback(identifier, category) : null;
+        result = LocaleTextContext.TryParse(s, provider, out var text) ? new LocaleTextContextWithFallback(text.Identifier, text.Category) : null;
         return result != null;
     }
 }

@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
 using System.Text.RegularExpressions;
+using Vantro.Client.Localization;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Login;
@@ -30,13 +30,10 @@ public static partial class ShippedTexts
             return [];
 
         var first = Array.IndexOf(rows[0], FirstLanguage);
-        var codes = CultureInfo.GetCultures(CultureTypes.NeutralCultures)
-            .Where(culture => rows[0].Contains(culture.EnglishName))
-            .ToDictionary(culture => culture.EnglishName, culture => culture.TwoLetterISOLanguageName);
         return rows.Skip(1).Where(row => row.Length > first).ToDictionary(
             row => row[TagColumn],
             row => rows[0].Zip(row).Skip(first).Where(cell => cell.Second != "")
-                .Select(cell => new LanguageToStringMapping(codes[cell.First], cell.Second)).ToArray());
+                .Select(cell => new LanguageToStringMapping(LocaleUtilities.GetLanguageCodeFromName(cell.First).ToLowerInvariant(), cell.Second)).ToArray());
     }
 
     static string Unquote(string cell) => cell.StartsWith('"') ? cell[1..^1].Replace("\"\"", "\"") : cell;

@@ -1,0 +1,74 @@
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using static Vantro.Orvex.Login.LoginSequence;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Learns which content there is for this version of the game.</summary>
+public class InitAssetBundleManager : ActionTask
+{
+    public const string AssetBundleVersionOverrideKey = "_abVersionOverride";
+    public const string AssetBundleUrlOverrideKey = "_abUrlOverride";
+
+    AssetBundleLoadMasterIndexOperation _initOp;
+
+    static AssetBundleManager Manager => Hub.AssetBundles.AssetBundleManager;
+
+    protected override void OnExecute()
+    {
+        if (AssetBundleManager.Initialized)
+        {
+            EndAction();
+            return;
+        }
+
+        if (GetAssetbundleUrl() is not { Length: > 0 } url)
+        {
+            Debug.LogError("AssetBundle URL is NULL - check your endpoints configuration!");
+            Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.AssetBundles_NullUrl, null, LoginStage.LoadingAssets);
+            EndAction(false);
+            return;
+        }
+
+        Manager.ResetInternals();
+        Manager.SetSourceAssetBundleURL(url);
+        LoadingProgress.Move(0.5f, "InitAssetBundleManager::InitializeAssetBundleManager");
+        _initOp = Manager.Initialize();
+        Manager.ActiveVariants = (AssetBundleVariants)QualityManager.Instance.BundleVariant;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (AssetBundleManager.Initialized)
+        {
+            LoadingProgress.Move(1, "InitAssetBundleManager::OnUpdate");
+            EndAction();
+        }
+        else if (_initOp is { HasError: true })
+        {
+            Instance.ErrorHolder.SetNetworkFailureError(
+                new GSError(0, _initOp.Error, "UNKNOWN", Manager.BaseDownloadingURL, GSError.ErrorType.UNKNOWN, "", 400), LoginStage.LoadingAssets);
+            Manager.ResetInternals();
+            EndAction(false);
+        }
+    }
+
+    protected override void OnStop() => _initOp = null;
+
+    /// <summary>Developers may set another version or another server; a build may name its own.</summary>
+    static string GetAssetbundleUrl()
+    {
+        var settings = GameSettingsManager.Instance;
+        var version = settings.PlatformConfig.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion());
+        settings.UpdateCurrentlyUsedAssetbundleVersion(version);
+
+        var platform = Utility.GetPlatformName();
+        if (!string.IsNullOrEmpty(Hub.Model.AppConfig.AssetUrlOverride))
+            return string.Format(Hub.Model.AppConfig.AssetUrlOverride, version, platform);
+        if (Preferences.Has(AssetBundleUrlOverrideKey))
+            return Preferences.GetText(AssetBundleUrlOverrideKey);
+        return string.Format(settings.PrimaryUrlConfig.AssetBundleUrl ?? "", Preferences.GetText(AssetBundleVersionOverrideKey, version), platform);
+    }
+}

@@ -1,0 +1,14 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>From now on content comes in while the player plays.</summary>
+public class ResumeBackgroundAssetDownloading : ActionTask
+{
+    protected override void OnExecute()
+    {
+        Hub.AssetBundles.AssetBundleManager.AllowBackgroundDownloading = true;
+        EndAction();
+    }
+}
