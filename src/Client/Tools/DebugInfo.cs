@@ -48,3 +48,4 @@ public static class DebugInfo
 
         return text.ToString();
     }
+}

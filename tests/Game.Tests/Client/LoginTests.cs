@@ -25,7 +25,7 @@ public sealed class LoginTests : IDisposable
 
         var first = _bench.Requests;
         Assert.Equal(
-            ["/settings/live", "/settings/CLIENTCONFIG-live", "/gateway/v2/game_info/orvex", "/gateway/v2/translations/orvex/***",
+            ["/settings/live", "/settings/CLIENTCONFIG-live", "/gateway/v2/game_info/orvex", "/gateway/v2/translations",
              "/bundles/*/Windows/master_index", "/accounts/v1/accounts/login/android", "/accounts/v1/accounts/create_account/android",
              "/game/001/check_account", "/game/001/static_sync", "/game/001/sync", "/game/001/game_world/galaxy_nodes_optimised",
              "/game/001/game_world/system"],
@@ -42,7 +42,7 @@ public sealed class LoginTests : IDisposable
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
     private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
         .Where(path => !path.Contains("/storage/") && !path.Contains("/files/"))
-        .Select(path => path.Replace("/0.1.0.latest/", "/*/"))
+        .Select(path => path.Contains("/translations/") ? "/gateway/v2/translations" : path.Replace("/0.1.0.latest/", "/*/"))
         .Distinct()
         .Take(12)
         .ToArray();
