@@ -6,8 +6,10 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
-/// <summary>What checks look at: all files, all texts, and every value that the files set.</summary>
-public sealed record CheckedContent(ContentTree Tree, ContentLoader Loader, TextBook Texts, IReadOnlyList<AuthoredValue> Values, string SourceFolder)
+/// <summary>What checks look at: all files, all texts, and every component and value that the files ask for.</summary>
+public sealed record CheckedContent(
+    ContentTree Tree, ContentLoader Loader, TextBook Texts, IReadOnlyList<AuthoredValue> Values, IReadOnlyList<AuthoredComponent> Components,
+    string SourceFolder)
 {
     /// <summary>The values that name something, by a mark on their field or on its type.</summary>
     public IEnumerable<(AuthoredValue Value, TMark Mark, string Id)> Naming<TMark>() where TMark : Attribute

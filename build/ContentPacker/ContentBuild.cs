@@ -13,6 +13,7 @@ public sealed class ContentBuild
 {
     private readonly List<ContentFault> _faults = [];
     private readonly List<AuthoredValue> _values = [];
+    private readonly List<AuthoredComponent> _components = [];
     private readonly HashSet<(string From, string To)> _references = [];
     private readonly string _root;
     private readonly ContentTree _tree;
@@ -26,6 +27,7 @@ public sealed class ContentBuild
         Loader = new ContentLoader(new ContentTypes(assemblies), _tree, _faults.Add)
         {
             ValueRead = _values.Add,
+            ComponentMade = _components.Add,
             Referred = (file, id) => _references.Add((file.Id, id)),
         };
     }
@@ -40,7 +42,7 @@ public sealed class ContentBuild
         foreach (var file in _tree.Authored.Where(file => file.Id != Look.Id))
             Loader.Verify(file);
 
-        var content = new CheckedContent(_tree, Loader, new TextBook(ContentFolder, _faults.Add), _values, Path.Combine(_root, "src"));
+        var content = new CheckedContent(_tree, Loader, new TextBook(ContentFolder, _faults.Add), _values, _components, Path.Combine(_root, "src"));
         foreach (var type in typeof(IContentCheck).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IContentCheck))))
             ((IContentCheck)Activator.CreateInstance(type)!).Check(content, _faults.Add);
         return _faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();

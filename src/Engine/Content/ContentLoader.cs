@@ -26,6 +26,9 @@ public sealed class ContentLoader
     /// <summary>Called for each value that was set, for those who check more than its type.</summary>
     public Action<AuthoredValue>? ValueRead { get; init; }
 
+    /// <summary>Called for each component that a file asks for.</summary>
+    public Action<AuthoredComponent>? ComponentMade { get; init; }
+
     /// <summary>Called with each asset that a file refers to.</summary>
     public Action<AuthoredFile, string>? Referred { get; init; }
 

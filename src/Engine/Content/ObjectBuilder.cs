@@ -156,6 +156,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             component = (Component)Activator.CreateInstance(type, nonPublic: true)!;
             owner.AttachQuietly(component);
             components.Add((component, element));
+            loader.ComponentMade?.Invoke(new AuthoredComponent(file, element, component));
         }
 
         fields.Add(() => ReadRecord(component, element, owner));

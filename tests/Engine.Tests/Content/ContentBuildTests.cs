@@ -58,6 +58,20 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_needs_what_shows_it()
+    {
+        Write("src/Client/Dock.xml", """
+            <Object at="fill">
+              <Canvas /><CanvasController />
+              <Object><CanvasGroup /><Animator><VisibilityLayer /></Animator></Object>
+              <Object><Canvas /><CanvasController /></Object>
+            </Object>
+            """);
+        var fault = Assert.Single(Build().Check(), fault => !fault.IsWarning);
+        Assert.Equal((4, ContentError.BrokenRule), (fault.Line, fault.Error));
+    }
+
+    [Fact]
     public void Two_assets_of_a_bundle_need_two_names()
     {
         Write("src/Client/Old/Dock.xml", "<Object />");

@@ -92,3 +92,5 @@ internal sealed class Caption : Named
 
     public string Category => m_category;
 }
+
+internal sealed class CanvasController : Behaviour;
