@@ -30,7 +30,8 @@ public sealed class BundlePlan
 
     /// <summary>Null when no entry covers the id.</summary>
     public PlannedBundle? BundleOf(string id) =>
-        _folders.Where(entry => id == entry.Folder || id.StartsWith(entry.Folder + '/', StringComparison.Ordinal)).MaxBy(entry => entry.Folder.Length).Bundle;
+        _folders.Where(entry => id == entry.Folder || id.StartsWith(entry.Folder + '/', StringComparison.Ordinal))
+            .OrderByDescending(entry => entry.Folder.Length).Select(entry => entry.Bundle).FirstOrDefault();
 }
 
 /// <param name="IsPackage">The one that is always open.</param>

@@ -27,7 +27,8 @@ public sealed class ContentTree : IAssetSource
         foreach (string folder in s_folders)
             AddFolder(Path.Combine(content, folder), content, "", report);
         // The way into the game speaks before any text can be fetched.
-        Add(Path.Combine(content, "texts", "login.csv"), content, "resources/", report);
+        if (File.Exists(Path.Combine(content, "texts", "login.csv")))
+            Add(Path.Combine(content, "texts", "login.csv"), content, "resources/", report);
         AddFolder(Path.Combine(root, "src", "Client"), Path.Combine(root, "src", "Client"), "screens/", report, "*.xml");
     }
 

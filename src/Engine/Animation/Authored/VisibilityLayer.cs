@@ -46,7 +46,7 @@ public sealed class VisibilityLayer : AnimatorLayer
             var away = m.Away().ToList();
             states.Add(new()
             {
-                Name = $"Show{i}", Tag = "Show", SpeedParameter = Named("ShowSpeed"),
+                Name = $"Show{i}", Tag = "Show", SpeedParameter = Named("ShowSpeed"), Listeners = Sound(m.ShowSound),
                 Clip = m.Show ?? new()
                 {
                     Length = m.Time,
@@ -55,7 +55,7 @@ public sealed class VisibilityLayer : AnimatorLayer
             });
             states.Add(new()
             {
-                Name = $"Hide{i}", Tag = "Hide", SpeedParameter = Named("HideSpeed"),
+                Name = $"Hide{i}", Tag = "Hide", SpeedParameter = Named("HideSpeed"), Listeners = Sound(m.HideSound),
                 Clip = m.Hide ?? new()
                 {
                     Length = m.HideTime,
@@ -88,6 +88,8 @@ public sealed class VisibilityLayer : AnimatorLayer
             yield return new() { From = opposite, To = way + i, When = when, Blend = way == "Show" ? Motions[i].HideTime : 0 };
         }
     }
+
+    private static AnimatorStateListener[] Sound(string name) => name.Length > 0 ? [new SoundOnEntry { EventName = name }] : [];
 
     private AnimationTrack Track(string property, params AnimationKey[] keys) => new(Target, property, keys);
 

@@ -20,6 +20,11 @@ public sealed class VisibilityMotion
     /// <summary>Plays in place of the motion when hidden.</summary>
     [Stored] public AnimationClip? Hide;
 
+    /// <summary>Audio events with which it comes and goes; empty for silence.</summary>
+    [Stored] public string ShowSound = "";
+
+    [Stored] public string HideSound = "";
+
     internal float HideTime => Time * 2 / 3;
 
     /// <summary>What it looks like at the far end of the way.</summary>
