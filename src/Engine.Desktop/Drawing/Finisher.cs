@@ -23,6 +23,8 @@ internal sealed class Finisher : IDisposable
     private readonly Material glowing = new(Shader.Find("finish")!);
     private readonly Material down = new(Shader.Find("glow-down")!);
     private readonly Material up = new(Shader.Find("glow-up")!);
+    private readonly Material smooth = new(Shader.Find("smooth")!);
+    private readonly RenderTexture picture = new(1, 1, depth: false) { Name = "picture" };
     private readonly RenderTexture[] levels = new RenderTexture[Levels];
 
     public Finisher(GlDevice device)
@@ -38,14 +40,16 @@ internal sealed class Finisher : IDisposable
         }
     }
 
-    /// <param name="target">None for the window, which alone gets glow and vignette.</param>
+    /// <param name="target">None for the window, which alone gets glow, vignette and smooth edges.</param>
     public void Finish(RenderTexture light, RenderTexture? target)
     {
         if (target == null)
         {
             Spread(light);
             glowing.Values.SetTexture(BloomId, levels[0]);
-            device.Copy(light, null, glowing);
+            picture.Resize(light.Width, light.Height);
+            device.Copy(light, picture, glowing);
+            device.Copy(picture, null, smooth);
         }
         else
         {
@@ -55,6 +59,7 @@ internal sealed class Finisher : IDisposable
 
     public void Dispose()
     {
+        EngineObject.DestroyNow(picture);
         foreach (var level in levels)
         {
             EngineObject.DestroyNow(level);
