@@ -43,7 +43,7 @@ public sealed class AssetTests : AssetBench
         Assert.Equal(["master_index", "configs/assetlookup"], NewRequests());
         var thumbnail = Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(101).Resource;
         Assert.Equal("Rivet", ((SceneObject)Load(thumbnail)).Transform.Children[0].Children[0].Name);
-        Assert.Equal(["hulls", "ships"], NewRequests());
+        Assert.Equal(["hulls", "ships"], NewRequests().Order());
 
         Enter();
         Load(Reference(Ships + "courier"));

@@ -109,6 +109,7 @@ public partial class OrvexApp
         Hub.AssetBundles.AssetLookup.ResetInternals,
         Hub.AssetBundles.AssetBundleManager.ResetInternals,
         Hub.PushNotificationManager.OnApplicationReload,
+        Hub.AudioEventCreator.OnApplicationReload,
         Hub.UIRegistry.OnApplicationReload,
         () =>
         {

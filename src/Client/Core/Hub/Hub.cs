@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using Vantro.Client.Audio;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -34,6 +35,7 @@ public static class Hub
     public static Events Events { get; private set; }
     public static SectionManager SectionManager { get; private set; }
     public static FrameSectionManager FrameSectionManager { get; private set; }
+    public static AudioEventCreator AudioEventCreator { get; private set; }
     public static UIElements UI { get; private set; }
     public static UIRegistry UIRegistry { get; private set; }
     public static DownloadCacheManager DownloadCacheManager { get; private set; }
@@ -79,6 +81,7 @@ public static class Hub
         WifiChecker = new WifiChecker(Model.AppConfig.PlatformSettingsUrl, Coroutine);
         GsErrorHandler = new GsErrorHandler();
         PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();
+        AudioEventCreator = HubGameObject.AddComponent<AudioEventCreator>();
         Achievements.Initialise();
         UI = new UIElements();
         UIRegistry = new UIRegistry();

@@ -1,0 +1,60 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.Audio;
+
+/// <summary>Lets events of the game be heard, as the content says.</summary>
+public class AudioEventCreator : Behaviour
+{
+    public const string MappingAssetResourceName = "AudioEventMappingManager";
+    const string MusicEvent = "music";
+
+    readonly List<(HashedGameEvent Event, GameEventCallback Callback)> _registeredDelegates = new();
+    AudioEventMappingManager _mappingManager;
+
+    /// <summary>The bus has forgotten its listeners.</summary>
+    public void OnApplicationReload() => AddEventListeners();
+
+    protected override void OnStarted()
+    {
+        _mappingManager = PackagedResources.Load<AudioEventMappingManager>(MappingAssetResourceName);
+        AddEventListeners();
+    }
+
+    protected override void OnDestroyed() => RemoveEventListeners();
+
+    void AddEventListeners()
+    {
+        RemoveEventListeners();
+
+        // Without content the game is silent.
+        if (_mappingManager == null)
+            return;
+
+        foreach (var mapping in _mappingManager.Mappings)
+        {
+            GameEventCallback callback = (_, data) => Play(mapping, data);
+            Hub.Events.EventMessenger.AddSpecificEventListener(mapping.GameEvent, callback);
+            _registeredDelegates.Add((mapping.GameEvent, callback));
+        }
+    }
+
+    void RemoveEventListeners()
+    {
+        foreach (var (gameEvent, callback) in _registeredDelegates)
+            Hub.Events.EventMessenger.RemoveSpecificEventListener(gameEvent, callback);
+        _registeredDelegates.Clear();
+    }
+
+    static void Play(AudioEventMapping mapping, object data)
+    {
+        if (AudioManager.Instance == null)
+            return;
+
+        if (mapping.FabricSwitchComponent == "")
+            AudioManager.Instance.Post(mapping.FabricEvent, AudioAction.PlaySound, data);
+        else
+            AudioManager.Instance.Post(MusicEvent, AudioAction.SetSwitch, mapping.FabricSwitchComponent);
+    }
+}
