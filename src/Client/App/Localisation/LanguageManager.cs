@@ -8,6 +8,7 @@ using Vantro.Client.Core;
 using Vantro.Client.MurMur3;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Log;
 using Vantro.UI.Components;
 
@@ -162,6 +163,7 @@ public class LanguageManager : MonoSingleton<LanguageManager>
     void TakeSelectedLanguage()
     {
         SelectedLanguageString = SelectedLanguage.ToString();
+        Fonts.Language = SelectedLanguageCode.ToLowerInvariant();
         AnalyticsPackage.AnalyticsEventApi.TrackDeviceProperty(LanguageProperty, SelectedLanguageString);
     }
 }

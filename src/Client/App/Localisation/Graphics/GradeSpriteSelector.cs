@@ -1,0 +1,14 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Grades are stars, but fists for what is won in territories.</summary>
+public class GradeSpriteSelector : Behaviour
+{
+    [Stored] Image _gradeImage;
+    [Stored] Sprite _gradeStarSprite;
+    [Stored] Sprite _gradeFistSprite;
+
+    public bool IsTerritoryCaptureResource { set => _gradeImage.Sprite = value ? _gradeFistSprite : _gradeStarSprite; }
+}

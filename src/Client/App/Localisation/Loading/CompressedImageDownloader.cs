@@ -1,0 +1,101 @@
+using System;
+using System.IO;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Platform;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Fetches a picture that isn't part of the game: a compressed one if the server has it, otherwise the plain one. One at a time.</summary>
+public class CompressedImageDownloader
+{
+    const string CompressedExtension = ".pkm";
+
+    string _currentPath;
+    string _filename;
+    bool _keepInCache;
+
+    /// <param name="isCompressed">Compressed pictures stand on their heads.</param>
+    public delegate void ImageLoaded(Texture texture, bool isCompressed);
+
+    public event ImageLoaded ImageLoadedEvent;
+    public event Action ImageLoadingFailedEvent;
+
+    /// <summary>The picture has left the memory.</summary>
+    public event Action ImageCacheReleasedEvent;
+
+    /// <summary>None when nothing is under way.</summary>
+    public event Action<ProgressData> ProgressDataUpdatedEvent;
+
+    /// <param name="imageID">As the live operations name it; there is one for each quality.</param>
+    public void SetLiveOpsImageID(string imageID, bool keepInCache)
+    {
+        var address = PlatformSettingsManager.Instance.LiveOpsURL;
+        if (!string.IsNullOrEmpty(imageID) && !string.IsNullOrEmpty(address))
+        {
+            DownloadImageAtPath(string.Format(address, $"{QualityManager.Instance.BundleVariant}_{Uri.EscapeDataString(imageID)}"), keepInCache);
+            return;
+        }
+
+        Debug.LogErrorFormat("Failed to download image as {0} is either null or empty!", string.IsNullOrEmpty(imageID) ? "imageID" : "LiveOpsURL");
+        Fail();
+    }
+
+    public void DownloadImageAtPath(string path, bool keepInCache)
+    {
+        Clear();
+        (_currentPath, _keepInCache) = (path, keepInCache);
+        Hub.DownloadCacheManager.OnImageCacheRelease += OnCacheReleaseHandler;
+        Get(Path.ChangeExtension(path, CompressedExtension), TakeCompressed, GetPlain, true);
+    }
+
+    /// <summary>What is still on its way is not told any more.</summary>
+    public void Clear()
+    {
+        _filename = null;
+        if (string.IsNullOrEmpty(_currentPath))
+            return;
+
+        Hub.DownloadCacheManager.OnImageCacheRelease -= OnCacheReleaseHandler;
+        Hub.DownloadCacheManager.CancelGet(Path.ChangeExtension(_currentPath, CompressedExtension), TakeCompressed, GetPlain, GetPlain);
+        Hub.DownloadCacheManager.CancelGet(_currentPath, TakePlain, Fail, Fail);
+        _currentPath = null;
+        ProgressDataUpdatedEvent?.Invoke(null);
+    }
+
+    void GetPlain() => Get(_currentPath, TakePlain, Fail, false);
+
+    void Get(string path, Action<string, Texture> onSuccess, Action onFail, bool compressed)
+    {
+        var progress = Hub.DownloadCacheManager.DownloadOrGetObject(path, onSuccess, onFail, onFail, compressed, _keepInCache);
+        if (progress != null)
+            ProgressDataUpdatedEvent?.Invoke(progress);
+    }
+
+    void TakeCompressed(string filename, Texture texture) => Take(filename, texture, true);
+
+    void TakePlain(string filename, Texture texture) => Take(filename, texture, false);
+
+    void Take(string filename, Texture texture, bool isCompressed)
+    {
+        _filename = filename;
+        ProgressDataUpdatedEvent?.Invoke(null);
+        ImageLoadedEvent?.Invoke(texture, isCompressed);
+    }
+
+    void Fail()
+    {
+        ImageLoadingFailedEvent?.Invoke();
+        Clear();
+    }
+
+    void OnCacheReleaseHandler(string filename)
+    {
+        if (filename != _filename)
+            return;
+
+        ImageCacheReleasedEvent?.Invoke();
+        Clear();
+    }
+}

@@ -1,0 +1,13 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Keeps an asset in memory and shows nothing.</summary>
+public class ResourceLoadListener : AbstractResourceLoader
+{
+    /// <summary>None until it is there.</summary>
+    public EngineObject Instance => Resource?.LoadedResource;
+
+    protected override Type AssetType => null;
+}

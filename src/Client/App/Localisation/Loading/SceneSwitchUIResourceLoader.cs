@@ -1,0 +1,24 @@
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Loads a screen as soon as the next section is there, so that it opens at once when the player wants it.</summary>
+public class SceneSwitchUIResourceLoader : Behaviour
+{
+    [Stored] GenericLoadAndShowUI _uiLoader;
+
+    protected override void OnStarted() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+
+    protected override void OnDestroyed() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated && AssetBundleManager.Initialized && !_uiLoader.IsLoaded)
+            _uiLoader.Load();
+        return CheckFeedback.Ok;
+    }
+}

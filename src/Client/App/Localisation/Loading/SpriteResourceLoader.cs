@@ -1,0 +1,14 @@
+using System;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+public class SpriteResourceLoader : AbstractGraphicResourceLoader<Image>
+{
+    protected override Type AssetType => typeof(Sprite);
+
+    protected override bool NeedRefresh() => _graphicComponent.Sprite == null;
+
+    protected override void Show(EngineObject asset) => _graphicComponent.Sprite = asset as Sprite;
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Vantro.Client.Localization;
+using Vantro.Client.Tests.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Vantro.Client.Tests.App;
+
+public sealed class LabelTests : EngineTest
+{
+    [Theory]
+    [InlineData("{0} of {1}", "7 of 9", 7, "9")]
+    [InlineData("{0}", "1,500", 1500)]
+    [InlineData("{0}", "Captain", "Captain")]
+    [InlineData("{0} {1}", "{0} {1}", "alone")]
+    public void ParametersTakeTheirPlaces(string text, string shown, params object[] parameters)
+    {
+        var label = Make<TextLocalizer>();
+        var context = new LocaleTextContext(text, "", parameters);
+        context.EnableForceCommasOverride(true, true);
+        label.SetContext(context);
+        Assert.Equal(shown, label.Target.Text);
+        Assert.Equal(shown == text, Log.Lines.Count > 0);
+    }
+
+    [Fact]
+    public void ABoxThatChangedIsWrittenAnewAndALiteralTextStays()
+    {
+        var label = Make<TextLocalizer>();
+        var box = new BoxedInt(1);
+        label.SetContext(new LocaleTextContext("{0}", "", [box]));
+        box.IntValue = 2;
+        label.SetTextParameters(box);
+        Assert.Equal("2", label.Target.Text);
+
+        label.OverrideLocalizedText("literal");
+        LocalizationEvents.TriggerOnLanguageChanged();
+        Assert.Equal("literal", label.Target.Text);
+        label.ClearTextOverride();
+        Assert.Equal("2", label.Target.Text);
+    }
+
+    [Fact]
+    public void ColoursComeBeforeTheParameters()
+    {
+        var label = Make<ColourTextLocalizer>();
+        label.SetContext(new LocaleTextContext("<{0}>{1}", "", [5]));
+        label.SetColor(new Color(1, 0, 0));
+        Assert.Equal("<#FF0000FF>5", label.Target.Text);
+    }
+
+    [Fact]
+    public void AGroupIsAsSmallAsItsWidestTextMustBe()
+    {
+        var group = new SceneObject("group").AddComponent<DynamicTextSizeController>();
+        var (one, two) = (Make<TextLocalizer>(), Make<TextLocalizer>());
+        group.AddObject(one);
+        group.AddObject(two);
+        Say("short");
+        Assert.Equal((24, 24), (one.Target.Size, two.Target.Size));
+
+        Say("a text that is much too wide for the place that it has been given here");
+        Assert.InRange(one.Target.Size, 1, 23);
+        Assert.Equal(one.Target.Size, two.Target.Size);
+
+        Say("short");
+        Assert.Equal((24, 24), (one.Target.Size, two.Target.Size));
+
+        void Say(string text)
+        {
+            two.SetContext(new LocaleTextContext(text, ""));
+            Step(2);
+        }
+    }
+
+    static T Make<T>() where T : TextLocalizer, new()
+    {
+        var label = new SceneObject("label", ui: true).AddComponent<Label>();
+        label.UiTransform!.SetSize(new Vector2(200, 40));
+        return label.SceneObject.AddComponent<T>();
+    }
+}
