@@ -14,6 +14,9 @@ public sealed class DialogWorkshop : Behaviour
     [Stored] GenericButtonWidget sendFleet;
     [Stored] List<MessageBoxContext> boxes = [];
 
+    /// <summary>The box to open at the start; -1 for none.</summary>
+    [Stored] int first = -1;
+
     protected override void OnCreated()
     {
         if (!Hub.Initialized)
@@ -24,6 +27,8 @@ public sealed class DialogWorkshop : Behaviour
     {
         sendFleet.SemaphoreButtonListener.SetSemaphoreIdentifiers(SendCategory, 1);
         sendFleet.SubscribeToOnClick(Send);
+        if (first >= 0)
+            ShowBox(first);
     }
 
     public void ShowBox(int number) => MessageBox.Show(boxes[number]);
