@@ -71,44 +71,56 @@ public static class IListSorterHelper
     /// </summary>
     static bool QuickSort<TList>(TList list, int low, int high) where TList : struct, ISortable
     {
-        var changed = false;
+        if (IsInOrder(list, low, high))
+            return false;
+
         while (low < high)
         {
-            var i = low;
-            var j = high;
-            while (i < j)
+            var pivot = Partition(list, low, high);
+            // The smaller half goes deeper, so that no list can exhaust the stack.
+            if (pivot - low < high - pivot)
             {
-                while (i < high && list.Compare(i, low) <= 0)
-                    i++;
-                while (j > low && list.Compare(j, low) > 0)
-                    j--;
-                if (i < j)
-                {
-                    list.Swap(i, j);
-                    changed = true;
-                }
-            }
-
-            if (j > low)
-            {
-                list.Swap(low, j);
-                changed = true;
-            }
-
-            // The smaller half goes deeper, so that a list that is sorted already can't exhaust the stack.
-            if (j - low < high - j)
-            {
-                changed |= QuickSort(list, low, j - 1);
-                low = j + 1;
+                QuickSort(list, low, pivot - 1);
+                low = pivot + 1;
             }
             else
             {
-                changed |= QuickSort(list, j + 1, high);
-                high = j - 1;
+                QuickSort(list, pivot + 1, high);
+                high = pivot - 1;
             }
         }
 
-        return changed;
+        return true;
+    }
+
+    static bool IsInOrder<TList>(TList list, int low, int high) where TList : struct, ISortable
+    {
+        for (var i = low; i < high; i++)
+            if (list.Compare(i, i + 1) > 0)
+                return false;
+        return true;
+    }
+
+    /// <summary>The middle one parts the rest: long lists often come in some order already, or with many equal elements.</summary>
+    static int Partition<TList>(TList list, int low, int high) where TList : struct, ISortable
+    {
+        list.Swap(low, low + (high - low) / 2);
+        var (i, j) = (low, high + 1);
+        while (true)
+        {
+            do
+                i++;
+            while (i < high && list.Compare(i, low) < 0);
+            do
+                j--;
+            while (j > low && list.Compare(j, low) > 0);
+            if (i >= j)
+                break;
+            list.Swap(i, j);
+        }
+
+        list.Swap(low, j);
+        return j;
     }
 
     static bool CanFilter(string faultOfInput, object filter, object output)

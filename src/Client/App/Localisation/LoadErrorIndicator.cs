@@ -1,0 +1,18 @@
+using Vantro.Client.Animation;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Shows that something is on its way, or that it failed.</summary>
+public class LoadErrorIndicator : Behaviour
+{
+    static readonly int ErrorHash = NameHash.Of("Error");
+
+    [Stored(Optional = true)] Animator _animator;
+
+    public void SetState(LoadErrorState state)
+    {
+        if (_animator != null)
+            _animator.SetBoolWrapper(ErrorHash, state == LoadErrorState.Error);
+    }
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Client.UI;
+
+public enum LoadErrorState
+{
+    Loading, Error
+}

@@ -1,0 +1,87 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Client.CarouselPosition;
+
+/// <summary>Opens a list where the player left it.</summary>
+public class CarouselPositionHelper : Behaviour
+{
+    [Stored] CarouselId _carouselId;
+    [Stored] bool _restoreIndex = true;
+    [Stored(Optional = true)] SmartScrollerBase _smartScroller;
+    [Stored] int _defaultIndex;
+    [Stored] bool _clearStorageWhenSet;
+    [Stored] bool _storeSelectedIndex = true;
+
+    /// <summary>Of one with many selections, what counts is the item whose action was triggered.</summary>
+    [Stored(Optional = true)] SelectableListBase _selectableList;
+    [Stored] bool _overwriteExistingValue = true;
+
+    bool _started;
+
+    public CarouselId CarouselId { get => _carouselId; set => _carouselId = value; }
+
+    static CarouselIndexPositionManager Memory => CarouselIndexPositionManager.Instance;
+
+    protected override void OnStarted()
+    {
+        SetCarouselPosition();
+        _started = true;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_started)
+            SetCarouselPosition();
+        if (!_storeSelectedIndex)
+            return;
+
+        if (_selectableList == null)
+            Debug.LogError("[CarouselPositionHelper] Helper is set to store selected index but no selectable list is referenced!");
+        else if (_selectableList is MultiSelectableList)
+            _selectableList.ElementActionTriggeredEvent += OnSelected;
+        else
+            _selectableList.SelectedElementChangedEvent += OnSelected;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_selectableList == null)
+            return;
+
+        _selectableList.ElementActionTriggeredEvent -= OnSelected;
+        _selectableList.SelectedElementChangedEvent -= OnSelected;
+    }
+
+    public void StoreCarouselPosition(int index) => Memory.AddCarouselIndexPosition(_carouselId, index, _overwriteExistingValue);
+
+    public void RestoreCarouselPosition() => RestoreCarouselPosition(_defaultIndex);
+
+    public void RestoreCarouselPosition(int fallback)
+    {
+        if (_smartScroller != null)
+            _smartScroller.SetStartingPositionIndex(Memory.TryGetCarouselIndexPosition(_carouselId, out var index) ? index : fallback);
+        else
+            Debug.LogError("[CarouselPositionHelper] Helper is set to restore selected index but no smart scroller is referenced!");
+        if (_clearStorageWhenSet)
+            Memory.ClearCarouselIndexPosition(_carouselId);
+    }
+
+    public void SetCarouselPosition()
+    {
+        if (_restoreIndex)
+            RestoreCarouselPosition();
+    }
+
+    public void SetScrollerStartingIndexPosition(int index)
+    {
+        if (_smartScroller != null)
+            _smartScroller.SetStartingPositionIndex(index);
+    }
+
+    void OnSelected(int index, object item)
+    {
+        if (_storeSelectedIndex)
+            StoreCarouselPosition(index);
+    }
+}

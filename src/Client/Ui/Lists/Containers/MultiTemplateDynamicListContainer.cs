@@ -1,0 +1,49 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Takes the template of each view by the type of what it shows.</summary>
+public class MultiTemplateDynamicListContainer : DynamicListContainer
+{
+    [Stored] SceneObject[] _templates = [];
+
+    readonly Dictionary<Type, SceneObject> _typeTemplateMap = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var template in _templates)
+        {
+            if (template == null)
+                continue;
+
+            template.SetActive(false);
+            if (template.GetComponent<IDataContextReceiver>() is Widget widget && ContextTypeOf(widget.GetType()) is { } type)
+                _typeTemplateMap.TryAdd(type, template);
+        }
+    }
+
+    protected override void OnDestroyed() => _typeTemplateMap.Clear();
+
+    /// <summary>Items that no template is made for are left out.</summary>
+    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList)
+    {
+        ClearContents();
+        if (dataList == null)
+            return;
+
+        foreach (var item in dataList)
+            if (_typeTemplateMap.TryGetValue(item.GetType(), out var template))
+                AddContent(provider, item, template);
+    }
+
+    static Type ContextTypeOf(Type widget)
+    {
+        while (widget != null && !widget.IsGenericType)
+            widget = widget.BaseType;
+        return widget?.GetGenericArguments()[0];
+    }
+}

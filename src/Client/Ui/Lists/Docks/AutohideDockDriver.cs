@@ -1,0 +1,90 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Shows a copy of an entry, such as the player's own rank, while the entry itself is scrolled out of sight.</summary>
+public class AutohideDockDriver : ListDockDriver
+{
+    const int NotInList = -1;
+
+    [Stored(Optional = true)] SmartScroller _scroller;
+    [Stored(Optional = true)] Widget _dockedWidget;
+
+    int _targetIndex = NotInList;
+    bool _isDockVisible;
+    IDataContextReceiver _trackedReceiver;
+
+    protected override void OnEnabled()
+    {
+        if (_scroller == null || _dockedWidget == null)
+        {
+            Enabled = false;
+            return;
+        }
+
+        _scroller.OnDidBindAction += OnScrollerDidBindElement;
+        _scroller.OnContentUpdated += OnScrollerContentUpdated;
+        _scroller.OnValueChangedEvent += OnScrollerValueChanged;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_scroller == null)
+            return;
+
+        _scroller.OnDidBindAction -= OnScrollerDidBindElement;
+        _scroller.OnContentUpdated -= OnScrollerContentUpdated;
+        _scroller.OnValueChangedEvent -= OnScrollerValueChanged;
+    }
+
+    protected override void OnDidBindContext()
+    {
+        if (_dockedWidget != null)
+            _dockedWidget.BindDataContext(DataProvider, Context);
+        OnScrollerContentUpdated();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_dockedWidget == null)
+            return;
+
+        _dockedWidget.ReleaseDataContext();
+        _isDockVisible = false;
+        _dockedWidget.SceneObject.SetActive(false);
+    }
+
+    void OnScrollerDidBindElement(IDataContextReceiver receiver, int index)
+    {
+        if (index == _targetIndex)
+            _trackedReceiver = receiver;
+        else if (ReferenceEquals(receiver, _trackedReceiver))
+            _trackedReceiver = null;
+    }
+
+    void OnScrollerContentUpdated()
+    {
+        if (Context == null || _scroller == null)
+            return;
+
+        if (!_scroller.TryGetIndex(Context, ref _targetIndex) || !_scroller.TryGetInstanceForIndex(_targetIndex, ref _trackedReceiver))
+            _trackedReceiver = null;
+        ShowDock(_trackedReceiver == null || !_scroller.IsInstanceInViewport(_trackedReceiver));
+    }
+
+    void OnScrollerValueChanged(System.Numerics.Vector2 position)
+    {
+        if (_trackedReceiver != null)
+            ShowDock(!_scroller.IsInstanceInViewport(_trackedReceiver));
+    }
+
+    void ShowDock(bool shouldBeVisible)
+    {
+        if (_dockedWidget == null || (shouldBeVisible == _isDockVisible && _dockedWidget.SceneObject.ActiveSelf == _isDockVisible))
+            return;
+
+        _isDockVisible = shouldBeVisible;
+        _dockedWidget.SceneObject.SetActive(shouldBeVisible);
+        _dockedWidget.BindDataContext(DataProvider, Context);
+    }
+}

@@ -1,0 +1,13 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Lets one adjusted rectangle differ from the others.</summary>
+public class ListTransformAdjusterElement : Behaviour
+{
+    /// <summary>Added to the size.</summary>
+    [Stored] public Vector2 ScalerOffset;
+    [Stored] public ListTransformScaleMode ScaleModeOverride = ListTransformScaleMode.IgnoreScaleOverride;
+    [Stored] public ListTransformMovementMode MovementModeOverride = ListTransformMovementMode.IgnoreMovementOverride;
+}

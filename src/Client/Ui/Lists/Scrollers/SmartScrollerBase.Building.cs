@@ -1,0 +1,240 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Fills the list, keeps its views, and follows the size of its window.</summary>
+public abstract partial class SmartScrollerBase
+{
+    (IDataContextProvider Provider, IList Data, IList<SimpleTuple<int, object>> Groups)? _heldWhilstInitializing;
+
+    public override void ClearAndGenerateContents(IDataContextProvider provider, IList contextList) =>
+        ClearAndGenerateContents(provider, contextList, null);
+
+    /// <summary>What comes before the list is ready is shown as soon as it is.</summary>
+    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups)
+    {
+        IsInitialized = false;
+        _heldWhilstInitializing = null;
+        if (!IsReadyForInitialization)
+        {
+            _heldWhilstInitializing = (provider, dataList, groups);
+            OnListReadyForInitializationEvent += RetriggerClearAndGenerate;
+            PrepareForInitialization();
+            return;
+        }
+
+        if (_prefab == null)
+        {
+            Debug.LogError("SmartScroller was called but the prefab was not assigned.");
+            return;
+        }
+
+        Measure();
+        if (!HasPooledViews((provider, dataList, groups)))
+            return;
+
+        ClearContents();
+        _provider = provider;
+        KeepData(dataList, groups);
+        Arrange();
+        SpawnElements();
+        SetContentPositionFromIndex();
+        MoveWindows();
+        ContextListRebinded();
+        InitRevealer();
+        UpdateScrollButtons();
+        IsInitialized = true;
+        OnContentUpdated?.Invoke();
+    }
+
+    public override void ClearContents() => ClearContents(forceDestroy: false);
+
+    public void ClearContents(bool forceDestroy)
+    {
+        ResetRevealer();
+        _scrollView.Velocity = Vector2.Zero;
+        foreach (var view in _headers.Concat(_views))
+        {
+            if (view.Rect == null)
+                continue;
+            view.Release();
+            view.SceneObject.SetActive(false);
+        }
+
+        if (_destroyOnClear || forceDestroy)
+        {
+            _views.ForEach(DiscardView);
+            _views.Clear();
+        }
+
+        m_instances.Clear();
+        _provider = null;
+        _data = null;
+        _headerData.Clear();
+        _window.Reset(_window.Size);
+        _headerWindow.Reset(_headerWindow.Size);
+        UpdateScrollButtons();
+        IsInitialized = false;
+    }
+
+    /// <param name="context">What is shown, not its view.</param>
+    public override void RemoveContent(object context)
+    {
+        if (_allowContentRemoval)
+            RemoveElement(context);
+        else
+            Debug.LogError("Attempt to remove content when _allowContentRemoval is not set");
+    }
+
+    public override void AddContents(IDataContextProvider provider, IList dataList) => throw new NotImplementedException();
+
+    public override void AddContents(IDataContextProvider provider, IList dataList, IList<SimpleTuple<int, object>> groups) => throw new NotImplementedException();
+
+    public override void AddContent(IDataContextProvider provider, object dataContext) => throw new NotImplementedException();
+
+    public override void AddContent(IDataContextProvider provider, object dataContext, int groupIndex) => throw new NotImplementedException();
+
+    public void CheckForSizeUpdateNecessity()
+    {
+        if (_sizeUpdateNecessary)
+            UpdateSizeIfNecessary();
+    }
+
+    /// <summary>Measures the window and the template again, and makes the views that are missing.</summary>
+    public void UpdateSizeIfNecessary()
+    {
+        if (IsInitialized)
+            FollowViewport();
+    }
+
+    protected abstract void RemoveElement(object context);
+
+    /// <summary>The views were bound to other items.</summary>
+    protected virtual void ContextListRebinded()
+    {
+    }
+
+    /// <summary>Takes an item out at once. What follows moves up, and an emptied group goes with its header.</summary>
+    protected void RemoveAt(int index)
+    {
+        _data.RemoveAt(index);
+        var group = _headerData.Count - 1;
+        for (; group >= 0 && _headerData[group].First > index; group--)
+            _headerData[group] = new SimpleTuple<int, object>(_headerData[group].First - 1, _headerData[group].Second);
+        if (group >= 0 && _headerData[group].First == (group + 1 < _headerData.Count ? _headerData[group + 1].First : _data.Count))
+            _headerData.RemoveAt(group);
+        Arrange();
+        BindAnew();
+    }
+
+    void RetriggerClearAndGenerate()
+    {
+        OnListReadyForInitializationEvent -= RetriggerClearAndGenerate;
+        if (_heldWhilstInitializing is { } held)
+            ClearAndGenerateContents(held.Provider, held.Data, held.Groups);
+    }
+
+    void KeepData(IList dataList, IList<SimpleTuple<int, object>> groups)
+    {
+        _data = _allowContentRemoval ? new ArrayList(dataList ?? Array.Empty<object>()) : dataList;
+        _headerData = _supportsHeaders && groups != null ? [.. groups] : [];
+        if (HasHeaders && HeaderTemplate() == null)
+        {
+            Debug.LogError("Trying to calculate elements and prefabs required without a provider implementing ISmartScrollerPrefabProvider");
+            _headerData.Clear();
+        }
+    }
+
+    void Measure()
+    {
+        _viewportAtLastBuild = _viewport.Size;
+        _elementsPerLine = CountElementsPerLine();
+        var size = (int)MathF.Ceiling(ViewportSize / LineSize) + SpareLines;
+        if (size != _window.Size)
+            _window.Reset(size);
+    }
+
+    /// <summary>Says where everything lies, and how long the content is.</summary>
+    void Arrange()
+    {
+        _headerSize = 0;
+        var header = HasHeaders ? HeaderTemplate() : null;
+        if (header != null)
+            _headerSize = Along(header.Size) + (IsVertical ? _headerSpacingVertical : _headerSpacingHorizontal);
+        _lines.Arrange(_data?.Count ?? 0, _elementsPerLine, LineSize, _headerSize, _headerData);
+        // One more than fits: that which has only just gone.
+        _headerWindow.Reset(Math.Min(_headerData.Count, _lines.MostHeadersWithin(ViewportSize) + 1));
+        SpawnHeaders(header);
+
+        var length = (float)(LeadingPadding + _lines.Length + TrailingPadding - (_lines.Count > 0 ? Spacing : 0));
+        _content.SetSize(IsVertical ? _content.Size with { Y = length } : _content.Size with { X = length });
+    }
+
+    void SpawnElements()
+    {
+        while (_views.Count < _window.Size * _elementsPerLine && SpawnView() is { } spawned)
+        {
+            var view = new ScrollerView(spawned);
+            HoldAtStart(view.Rect);
+            _views.Add(view);
+        }
+    }
+
+    void SpawnHeaders(RectTransform template)
+    {
+        while (_headers.Count < _headerWindow.Size)
+        {
+            var view = new ScrollerView(Instantiate(template.SceneObject, _content));
+            HoldAtStart(view.Rect);
+            _headers.Add(view);
+        }
+
+        for (var i = _headerWindow.Size; i < _headers.Count; i++)
+            _headers[i].SceneObject.SetActive(false);
+    }
+
+    RectTransform HeaderTemplate() => _headerPrefab != null ? _headerPrefab
+        : (_provider as ISmartScrollerPrefabProvider)?.GetPrefabForHeader(0, _headerData[0].Second);
+
+    /// <summary>Along the list, views are placed from the content's first edge; across it they keep their template's anchors.</summary>
+    void HoldAtStart(RectTransform view)
+    {
+        var size = view.Size;
+        (view.AnchorMin, view.AnchorMax) = IsVertical
+            ? (view.AnchorMin with { Y = 1 }, view.AnchorMax with { Y = 1 })
+            : (view.AnchorMin with { X = 0 }, view.AnchorMax with { X = 0 });
+        view.SizeDelta = IsVertical ? view.SizeDelta with { Y = size.Y } : view.SizeDelta with { X = size.X };
+    }
+
+    /// <summary>Keeps what the player sees first in its place when the window or the template has another size.</summary>
+    void FollowViewport()
+    {
+        var line = _lines.LineAt(ContentPosition - LeadingPadding);
+        var beyond = ContentPosition - (float)_lines.StartOf(line);
+        var element = _lines.Count > 0 ? _lines.ElementsOf(line).First : 0;
+        Measure();
+        SpawnElements();
+        Arrange();
+        if (_lines.Count > 0)
+            ContentPosition = (float)_lines.StartOf(_lines.LineOf(element)) + beyond;
+        BindAnew();
+    }
+
+    void BindAnew()
+    {
+        ContentPosition = Math.Min(ContentPosition, Math.Max(0, ContentSize - ViewportSize));
+        for (var i = _window.Size * _elementsPerLine; i < _views.Count; i++)
+            Hide(_views[i]);
+        _window.Reset(_window.Size);
+        MoveWindows();
+        ContextListRebinded();
+        UpdateScrollButtons();
+    }
+}

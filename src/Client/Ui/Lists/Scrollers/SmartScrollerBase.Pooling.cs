@@ -1,0 +1,105 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Borrows views from the pool that all screens share.</summary>
+public abstract partial class SmartScrollerBase
+{
+    const int NoPool = -1;
+
+    [Stored] protected bool _usePooling;
+
+    /// <summary>Has the pool made as soon as the list starts.</summary>
+    [Stored] bool _initialisePoolOnAwake;
+    [Stored(Optional = true)] protected GameObjectPoolMetaData _poolMetaData;
+
+    public override bool IsReadyForInitialization
+    {
+        get
+        {
+            if (!_usePooling || (_poolMetaData != null && _poolMetaData.PoolId > NoPool))
+                return base.IsReadyForInitialization;
+
+            IsReadyForInitialization = false;
+            return false;
+        }
+
+        set
+        {
+            if (!value)
+                IsInitialized = false;
+            base.IsReadyForInitialization = value;
+        }
+    }
+
+    protected static GameObjectPool Pool => ScreenManager.Instance.UIObjectPool;
+
+    public override void PrepareForInitialization()
+    {
+        if (!_usePooling || _poolMetaData == null)
+            return;
+
+        if (_poolMetaData.PoolId != NoPool)
+        {
+            IsReadyForInitialization = true;
+            return;
+        }
+
+        _poolMetaData.OnPoolReadyEvent += PoolReady;
+        // A pool that other settings made for the same template tells nothing.
+        if (Pool.SetupPool(_poolMetaData) == null)
+            PoolReady();
+    }
+
+    void StartPooling()
+    {
+        if (!_usePooling)
+            IsReadyForInitialization = true;
+        else if (_poolMetaData == null)
+            Debug.LogError("_usePooling set without any _poolMetaData");
+        else if (_poolMetaData.PoolId != NoPool)
+            IsReadyForInitialization = true;
+        else if (_initialisePoolOnAwake)
+            PrepareForInitialization();
+    }
+
+    void PoolReady()
+    {
+        _poolMetaData.OnPoolReadyEvent -= PoolReady;
+        IsReadyForInitialization = true;
+    }
+
+    /// <summary>False while the pool makes the views that are missing; the list is filled when they are there.</summary>
+    bool HasPooledViews((IDataContextProvider Provider, IList Data, IList<SimpleTuple<int, object>> Groups) wanted)
+    {
+        if (!_usePooling)
+            return true;
+
+        var required = _window.Size * _elementsPerLine - _views.Count;
+        var available = Pool.GetPoolAvailableCount(_poolMetaData.PoolId);
+        if (available >= required)
+            return true;
+
+        _heldWhilstInitializing = wanted;
+        if (!Pool.ExpandPool(_poolMetaData.PoolId, required - available, RetriggerClearAndGenerate))
+            Debug.LogErrorFormat(
+                "SmartScroller - pool cannot provide enough Items of type {0} for us to spawn - we require {1} - pool can only supply {2} - extra required {4} - currently held by us {3}",
+                Pool.GetPoolAssetName(_poolMetaData.PoolId), required, available, _views.Count, required - available);
+        return false;
+    }
+
+    void DiscardView(ScrollerView view)
+    {
+        if (view.Rect == null)
+            return;
+
+        if (_usePooling && ScreenManager.Initialized)
+            Pool.ReturnAsset(_poolMetaData.PoolId, view.SceneObject, false);
+        else
+            Destroy(view.SceneObject);
+    }
+}

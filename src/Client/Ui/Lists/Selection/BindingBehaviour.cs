@@ -1,0 +1,14 @@
+namespace Vantro.Client.UI;
+
+/// <summary>Which receivers of an object get a context.</summary>
+public enum BindingBehaviour
+{
+    /// <summary>All of them.</summary>
+    BindAll,
+
+    /// <summary>One after the other, until one takes it.</summary>
+    StopOnFirstBind,
+
+    /// <summary>Those that the template names.</summary>
+    BindSelectedOnly
+}

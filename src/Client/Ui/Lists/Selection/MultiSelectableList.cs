@@ -1,0 +1,117 @@
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Any number of items is selected; selecting one again lets it go.</summary>
+public class MultiSelectableList : SelectableListBase
+{
+    const int None = -1;
+
+    [Stored(Optional = true)] Button _selectAllButton;
+    [Stored(Optional = true)] ToggleButton _selectAllToggleButton;
+
+    readonly List<int> _selectedIndices = [];
+    readonly List<object> _selectedObjects = [];
+
+    /// <summary>In the order in which they were selected, like the objects.</summary>
+    public List<int> SelectedIndices => _selectedIndices;
+    public List<object> SelectedObjects => _selectedObjects;
+
+    bool IsEverythingSelected => _selectedIndices.Count == DataCount;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (_selectAllButton != null)
+            _selectAllButton.Clicked.Add(SelectAllClicked);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (_selectAllButton != null)
+            _selectAllButton.Clicked.Remove(SelectAllClicked);
+    }
+
+    public override void ClearAndGenerateContents(IDataContextProvider provider, IList dataList) =>
+        ClearAndGenerateContents(provider, dataList, keepActiveSelections: false);
+
+    /// <summary>May keep what is selected and still there, wherever it stands now.</summary>
+    public void ClearAndGenerateContents(IDataContextProvider provider, IList dataList, bool keepActiveSelections)
+    {
+        _selectedIndices.Clear();
+        if (!keepActiveSelections)
+            _selectedObjects.Clear();
+        base.ClearAndGenerateContents(provider, dataList);
+
+        for (var i = 0; i < _selectedObjects.Count; i++)
+        {
+            var selected = _selectedObjects[i];
+            var index = dataList.IndexOf(selected);
+            if (index < 0)
+            {
+                _selectedObjects.RemoveAt(i--);
+                continue;
+            }
+
+            _selectedIndices.Add(index);
+            TellSelection(index, selected);
+        }
+
+        UpdateSelectAllToggleButton();
+    }
+
+    public override void ResetSelection()
+    {
+        _selectedIndices.Clear();
+        _selectedObjects.Clear();
+        SelectElement(None);
+    }
+
+    /// <summary>False when the item was let go.</summary>
+    public override bool SelectElement(int index) => _data != null && SelectElementInternal(IsInData(index) ? index : None);
+
+    public override bool IsIndexSelected(int index) => _selectedIndices.Contains(index);
+
+    protected override bool SelectElementInternal(int optionIndex)
+    {
+        var item = IsInData(optionIndex) ? _data[optionIndex] : null;
+        var isSelected = false;
+        if (IsInData(optionIndex) && !_selectedIndices.Remove(optionIndex))
+        {
+            _selectedIndices.Add(optionIndex);
+            _selectedObjects.Add(item);
+            isSelected = true;
+        }
+        else
+        {
+            _selectedObjects.Remove(item);
+        }
+
+        UpdateSelectAllToggleButton();
+        TellSelection(optionIndex, item);
+        return isSelected;
+    }
+
+    void SelectAllClicked()
+    {
+        if (IsEverythingSelected)
+        {
+            ResetSelection();
+            return;
+        }
+
+        for (var i = 0; i < DataCount; i++)
+            if (!IsIndexSelected(i))
+                SelectElement(i);
+    }
+
+    void UpdateSelectAllToggleButton()
+    {
+        if (_selectAllToggleButton != null)
+            _selectAllToggleButton.IsOn = _selectedIndices.Count > 0 && IsEverythingSelected;
+    }
+}

@@ -1,0 +1,46 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>One item, or none, is selected.</summary>
+public class SelectableList : SelectableListBase
+{
+    const int None = -1;
+
+    /// <summary>What is selected when the selection is reset.</summary>
+    public Func<int> AutoSelect;
+
+    /// <summary>Counts when there is no <see cref="AutoSelect"/>.</summary>
+    public Func<object> AutoSelectObject;
+
+    [Stored] bool _ignoreSameSelection = true;
+
+    int _selectedIndex = None;
+
+    public int SelectedIndex => _selectedIndex;
+
+    public void ClearAutoSelect() => AutoSelect = null;
+
+    public override void ResetSelection()
+    {
+        if (AutoSelect != null)
+            SelectElement(AutoSelect());
+        else if (AutoSelectObject != null)
+            SelectElement(AutoSelectObject());
+        else
+            SelectElement(None);
+    }
+
+    public override bool SelectElement(int index) =>
+        !(_ignoreSameSelection && index == _selectedIndex) && _data != null && SelectElementInternal(IsInData(index) ? index : None);
+
+    public override bool IsIndexSelected(int index) => index == _selectedIndex;
+
+    protected override bool SelectElementInternal(int optionIndex)
+    {
+        _selectedIndex = optionIndex;
+        TellSelection(optionIndex, IsInData(optionIndex) ? _data[optionIndex] : null);
+        return true;
+    }
+}

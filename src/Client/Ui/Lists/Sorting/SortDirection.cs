@@ -1,0 +1,6 @@
+namespace Vantro.Client.Sorting;
+
+public enum SortDirection
+{
+    Descending, Ascending
+}
