@@ -4,6 +4,7 @@ using System.Linq;
 using System.Reflection;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GameSettings;
 using Xunit;
@@ -119,6 +120,17 @@ public class SettingsRowTests : HubTest
         widget.ReleaseDataContext();
         click.Clicked.Invoke();
         Assert.Equal(["pressed"], changes);
+    }
+
+    [Fact]
+    public void ARowOfKeysHidesThePlacesItDoesNotNeed()
+    {
+        var places = Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}").AddComponent<KeybindShortcutOptionItemWidget>()).ToArray();
+        var widget = new SceneObject("row").AddComponent<KeybindShortcutOptionWidget>();
+        Wire(widget, "_keybindItems", places);
+        var action = new InputAction { Bindings = [new(), new(), new()] };
+        widget.BindDataContext(null, new KeybindShortcutOptionContext { InputAction = action, BindingIndices = [0, 2] });
+        Assert.Equal([(true, 0), (true, 2), (false, 0)], places.Select(place => (place.SceneObject.ActiveSelf, place.Context.BindingIndex)));
     }
 
     /// <summary>A row as its template would have it.</summary>

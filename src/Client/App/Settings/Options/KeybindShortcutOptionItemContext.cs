@@ -1,0 +1,12 @@
+using Vantro.Engine.Input;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>One place of a row, with one of the action's keys or none.</summary>
+public class KeybindShortcutOptionItemContext
+{
+    public bool Enabled { get; init; }
+    public InputAction InputAction { get; init; }
+    public int BindingIndex { get; init; }
+    public bool IsOverridable { get; init; }
+}

@@ -1,0 +1,68 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>Shows one key of an action. The player may choose another where that is allowed.</summary>
+public class KeybindShortcutOptionItemWidget : Widget<KeybindShortcutOptionItemContext>
+{
+    static readonly int IsOverridableHash = NameHash.Of("IsOverridable");
+    static readonly int AnimatorUpdateTriggerHash = NameHash.Of("UpdatedTrigger");
+
+    [Stored(Optional = true)] Animator _animator;
+
+    /// <summary>For a key that stays as it is.</summary>
+    [Stored(Optional = true)] TextLocalizer _text;
+    [Stored(Optional = true)] GenericButtonWidget _button;
+    [Stored(Optional = true)] TextLocalizer _buttonText;
+    [Stored(Optional = true)] TooltipTrigger _tooltip;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        ShowKey();
+        if (!Context.Enabled)
+            return;
+
+        if (_button != null)
+            _button.SubscribeToOnClick(AskForKey);
+        _animator.SetBoolSafe(IsOverridableHash, Context.IsOverridable);
+        if (_tooltip != null)
+            _tooltip.IsInteractable = !Context.IsOverridable;
+        ShortcutsManager.Instance.SubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (Context.Enabled)
+        {
+            if (_button != null)
+                _button.UnsubscribeFromOnClick(AskForKey);
+            ShortcutsManager.Instance.UnsubscribeToBindingOverrideChange(Context.InputAction, Context.BindingIndex, OnKeyChanged);
+        }
+
+        base.OnAboutToReleaseContext();
+    }
+
+    void ShowKey()
+    {
+        SceneObject.SetActive(Context.Enabled);
+        var label = Context.IsOverridable ? _buttonText : _text;
+        if (Context.Enabled && label != null)
+            label.SetContext(ShortcutsManager.Instance.ShortcutsLocale.GetLocaleTextContextForBinding(Context.InputAction.Bindings[Context.BindingIndex]));
+    }
+
+    void OnKeyChanged()
+    {
+        _animator.SetTriggerSafe(AnimatorUpdateTriggerHash);
+        ShowKey();
+    }
+
+    void AskForKey()
+    {
+        if (Context is { Enabled: true, IsOverridable: true, InputAction: not null })
+            ShortcutsManager.Instance.ShowBindingModificationPopup(Context.InputAction, Context.BindingIndex);
+    }
+}
