@@ -1,0 +1,54 @@
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Login;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.Client.AssetBundles;
+
+/// <summary>Starts the game again when new content has come out while somebody plays, and says why.</summary>
+public class AssetBundleUpdateManager : Behaviour
+{
+    [Stored] MessageBoxContext _newBundlesAvailableContext;
+
+    CachedService<PlatformSettingsService> _platformSettingService;
+    Routine _waitAndReloadCoroutine;
+
+    protected override void OnCreated()
+    {
+        PlatformEvents.NewAssetBundlesAvailableEvent += OnNewAssetBundlesAvailable;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        LifecycleManagerEvents.GameSessionEndedEvent += OnGameSessionEnded;
+    }
+
+    protected override void OnDestroyed()
+    {
+        PlatformEvents.NewAssetBundlesAvailableEvent -= OnNewAssetBundlesAvailable;
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
+    }
+
+    void OnGameSessionStarted() => _platformSettingService.Service.ScheduleAssetBundleMappingCheck(Versioning.GetGameVersion(), EndpointHelper.Endpoint);
+
+    void OnGameSessionEnded() => _platformSettingService.Service.StopAssetBundleMappingCheck();
+
+    void OnNewAssetBundlesAvailable() => this.SafeStartCoroutine(WaitUntilReadyAndReload(), ref _waitAndReloadCoroutine);
+
+    IEnumerator WaitUntilReadyAndReload()
+    {
+        while (Hub.SectionManager.IsSectionChangeInProgress)
+        {
+            if (IsReloading())
+                yield break;
+            yield return null;
+        }
+
+        if (!IsReloading())
+            Hub.App.ReloadWithReason(_newBundlesAvailableContext);
+    }
+
+    static bool IsReloading() => Hub.SectionManager.Activation.NextSection == SectionID.Reentry;
+}
