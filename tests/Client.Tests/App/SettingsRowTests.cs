@@ -133,6 +133,40 @@ public class SettingsRowTests : HubTest
         Assert.Equal([(true, 0), (true, 2), (false, 0)], places.Select(place => (place.SceneObject.ActiveSelf, place.Context.BindingIndex)));
     }
 
+    [Fact]
+    public void ThePanelShowsEachRowInItsTemplateAndOpensCategories()
+    {
+        var sound = settings.AddCategory("sound", "sound_title", null);
+        settings.AddToggle("music", () => true, _ => { });
+        settings.AddSlider("no_template", () => 0, _ => { }, null, null, false, 0, 1);
+        settings.AddToggle(sound, "effects", () => true, _ => { });
+
+        var holder = new SceneObject("list", ui: true);
+        holder.SetActive(false);
+        var list = holder.AddComponent<MultiTemplateDynamicListContainer>();
+        Wire(list, "_templates", new[] { Template<CategoryOptionWidget>(), Template<ToggleOptionWidget>() });
+        holder.SetActive(true);
+        var panel = new SceneObject("panel").AddComponent<OptionTabPanelWidget>();
+        Wire(panel, "_container", list);
+        panel.OnCategorySelected = category =>
+        {
+            changes.Add(category.LabelContext.Identifier);
+            panel.BindDataContext(null, category.Children);
+        };
+
+        panel.BindDataContext(null, settings.RootOption.Children);
+        panel.BindDataContext(null, settings.RootOption.Children);
+        Assert.Equal([sound, settings.RootOption.Children[1]], list.Instances.Select(row => row.Context));
+
+        sound.Callback.Trigger(sound);
+        Assert.Equal(["sound"], changes);
+        Assert.Equal(sound.Children, list.Instances.Select(row => row.Context));
+        sound.Callback.Trigger(sound);
+        Assert.Single(changes);
+    }
+
+    static SceneObject Template<T>() where T : Widget, new() => new SceneObject(typeof(T).Name, ui: true).AddComponent<T>().SceneObject;
+
     /// <summary>A row as its template would have it.</summary>
     static TControl Show<TWidget, TControl>(OptionContext row, Action<TControl> prepare, Action<TWidget>? wire = null)
         where TWidget : Widget, new() where TControl : Selectable, new()
