@@ -1,0 +1,74 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Texts;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>A player reads nothing but his own language: no English word, and no bare id of a text.</summary>
+[Collection("one client")]
+public sealed partial class TranslationTests : IDisposable
+{
+    private readonly PlayBench _bench = new();
+    private readonly HashSet<string> _seen = [];
+
+    public void Dispose() => _bench.Dispose();
+
+    [Theory]
+    [InlineData(Languages.German)]
+    [InlineData(Languages.Arabic)]
+    public void TheWayHomeSpeaksThePlayersLanguage(Languages language)
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
+        Preferences.Save();
+        _bench.Control("maintenance all");
+        _bench.Restart("MasterScene");
+        Watch(() => _bench.Shows("errorPopup"));
+        Watch(() => true);
+
+        _bench.Control("maintenance off");
+        _bench.Restart("MasterScene");
+        Watch(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+        _bench.Pass(1);
+        Watch(() => true);
+
+        // Names and versions are the same everywhere.
+        _seen.ExceptWith(["ORVEX", _bench.TextOf("sign/commander"), _bench.TextOf("sign/system")]);
+        _seen.RemoveWhere(text => text.Contains(AppInfo.Version));
+        var known = TextsIn(language.ToString()).ToList();
+        Assert.Empty(_seen.Where(text => Word().IsMatch(text) && !known.Exists(pattern => pattern.IsMatch(text))));
+        Assert.InRange(_seen.Count(text => Word().IsMatch(text)), 10, int.MaxValue);
+    }
+
+    /// <summary>Plays on until something happens, and remembers all that can be read meanwhile.</summary>
+    private void Watch(Func<bool> condition) => _bench.StepUntil(() =>
+    {
+        _seen.UnionWith(_bench.Texts);
+        return condition();
+    });
+
+    /// <summary>What the game can say, with anything in the places for parameters.</summary>
+    private static IEnumerable<Regex> TextsIn(string language) =>
+        from file in Directory.GetFiles(Path.Combine(LocalServerOptions.ShippedContent, "texts"), "*.csv")
+        let rows = CsvFile.Read(file).Select(row => row.Cells).ToList()
+        from row in rows.Skip(1)
+        let text = row[rows[0].IndexOf(language)]
+        let pattern = Place().Replace(Regex.Escape(text), ".+")
+        where Word().IsMatch(pattern)
+        select new Regex($"^{pattern}$", RegexOptions.Singleline);
+
+    [GeneratedRegex(@"\p{L}{2}")]
+    private static partial Regex Word();
+
+    [GeneratedRegex(@"\\\{\d[^}]*}")]
+    private static partial Regex Place();
+}
