@@ -40,6 +40,7 @@ public sealed class PlayBench : IDisposable
     private readonly SteppedTime _time = new();
     private readonly ConcurrentQueue<string> _errors = new();
     private readonly List<string> _announced = [];
+    private bool _serverRuns;
 
     /// <param name="scene">The scene to start with; null for an empty one.</param>
     public PlayBench(string? scene = null)
@@ -67,9 +68,21 @@ public sealed class PlayBench : IDisposable
     }
 
     [MemberNotNull(nameof(Server))]
-    public void StartServer() => Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time });
+    public void StartServer()
+    {
+        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time });
+        _serverRuns = true;
+    }
 
-    public void StopServer() => Server.Dispose();
+    public void StopServer()
+    {
+        if (_serverRuns)
+        {
+            Server.Dispose();
+        }
+
+        _serverRuns = false;
+    }
 
     /// <summary>Plays fate, as "./play ctl" does.</summary>
     public void Control(string command)
@@ -174,7 +187,7 @@ public sealed class PlayBench : IDisposable
     public void Dispose()
     {
         Quit();
-        Server.Dispose();
+        StopServer();
         Log.Received -= Note;
         Directory.Delete(_folder, recursive: true);
         CheckErrors();

@@ -39,6 +39,47 @@ public sealed class LoginTests : IDisposable
         Assert.DoesNotContain(second, request => request.Contains("create_account"));
     }
 
+    [Fact]
+    public void AServerThatGoesAndComesBackCostsNothingThatWasDone()
+    {
+        _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("/check_account")));
+        _bench.StopServer();
+        _bench.Expect("Login Error");
+        _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 300);
+        Assert.Equal("Couldn’t get in", _bench.TextOf("window/title"));
+
+        var before = _bench.Requests.Length;
+        _bench.StartServer();
+        _bench.Click("answers/primary");
+        ArriveAtHome();
+        Assert.DoesNotContain(_bench.Requests[before..], request => request.Contains("/settings/") || request.Contains("create_account") || request.Contains("master_index"));
+    }
+
+    [Fact]
+    public void TheGameComesBackByItselfAfterRepairs()
+    {
+        _bench.Control("maintenance all");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"));
+        Assert.Equal("Docked for repairs", _bench.TextOf("window/title"));
+        _bench.Pass(30);
+        Assert.True(_bench.Shows("errorPopup/window"));
+
+        _bench.Control("maintenance off");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior, 90);
+    }
+
+    [Fact]
+    public void AnOldClientIsAskedToUpdateAndGoesNoFurther()
+    {
+        _bench.Control("unsupported on");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"));
+        Assert.Equal("A new version is here", _bench.TextOf("window/title"));
+        Assert.Equal("UPDATE", _bench.TextOf("answers/primary"));
+        _bench.Pass(5);
+        Assert.DoesNotContain(_bench.Requests, request => request.Contains("/accounts/"));
+    }
+
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
     private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
         .Where(path => !path.Contains("/storage/") && !path.Contains("/files/"))
