@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Text.Json;
+using Halvane;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -12,6 +13,8 @@ internal static class ClientSettings
 
     public static void Provide(string server, string key)
     {
+        SdkHosts.RemoteConfig = server + "/sdk";
+        SdkHosts.Privacy = server + "/privacy";
         var settings = JsonSerializer.Serialize(new Dictionary<string, object>
         {
             ["debug"] = AppInfo.IsDebugBuild,

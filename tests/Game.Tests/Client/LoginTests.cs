@@ -80,6 +80,25 @@ public sealed class LoginTests : IDisposable
         Assert.DoesNotContain(_bench.Requests, request => request.Contains("/accounts/"));
     }
 
+    [Fact]
+    public void ALostSessionLeadsThroughTheLoginIntoTheGameAgain()
+    {
+        for (var session = 0; session < 3; session++)
+        {
+            ArriveAtHome();
+            Assert.Equal(session, Hub.App.SessionCount);
+            _bench.Pass(2);
+            _bench.Control("signout");
+            Hub.App.FullSync();
+            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.PrepareForReentry);
+            Hub.App.Reload();
+            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        }
+
+        ArriveAtHome();
+        Assert.Single(_bench.Requests, request => request.Contains("create_account"));
+    }
+
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
     private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
         .Where(path => !path.Contains("/storage/") && !path.Contains("/files/"))

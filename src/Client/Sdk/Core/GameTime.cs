@@ -1,0 +1,8 @@
+using Vantro.Engine;
+
+namespace Halvane;
+
+public class GameTime : IGameTime
+{
+    public float Now() => (float)Clock.Time;
+}

@@ -1,0 +1,149 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Engine;
+
+namespace Halvane;
+
+/// <summary>
+/// The publisher's SDK as the game sees it. One object for the whole process, through which all its packages follow the life of the
+/// application.
+/// </summary>
+public partial class HalvanePlatform : Behaviour
+{
+    static HalvanePlatform instance;
+
+    AndroidManifestPermission _androidManifestPermission;
+    bool internalInitComplete;
+
+    /// <summary>In the first frame, when every package has started.</summary>
+    public static event Action OnHalvaneSDKInitComplete;
+
+    /// <summary>One frame later.</summary>
+    public event Action OnSetupDeferred;
+
+    /// <summary>How badly the system wants memory, in its own numbers.</summary>
+    public event Action<int> OnMemoryWarning;
+
+    public event Action<bool> OnApplicationFocusChanged;
+
+    public static HalvanePlatform Instance
+    {
+        get
+        {
+            EnsureInstantiated();
+            return instance;
+        }
+    }
+
+    public string UserId => HalvaneServiceFactory.GetService<UserIdProvider>().UserId;
+    public string GooglePlayAdId => HalvaneServiceFactory.GetService<AdvertisingIdProvider>().AdvertisingId;
+    public bool GooglePlayAdTrackingEnabled => HalvaneServiceFactory.GetService<AdvertisingIdProvider>().AdTrackingEnabled;
+    public ErrorReporterManager ErrorReporterManager => HalvaneServiceFactory.GetService<ErrorReporterManager>();
+
+    public static void EnsureInstantiated()
+    {
+        if (instance == null)
+            Instantiate();
+    }
+
+    public static void Instantiate()
+    {
+        instance = Scenes.FindAny<HalvanePlatform>();
+        if (instance == null)
+            instance = new SceneObject(nameof(HalvanePlatform)).AddComponent<HalvanePlatform>();
+    }
+
+    public void LeaveErrorReportingBreadcrumb(string message) => ErrorReporterManager.Log(message);
+
+    public void ReportException(Exception e, string context = null, Dictionary<string, object> metadata = null) =>
+        ErrorReporterManager.ReportException(e, context, metadata);
+
+    public void ReportException(string e) => ReportException(new HalvaneSDKException(e));
+
+    public void SetErrorReportingCustomData(string category, string attributeName, string attributeValue) =>
+        ErrorReporterManager.SetCustomData(category, attributeName, attributeValue);
+
+    public void SetUserData(string userName, string email, string firstName, string lastName) =>
+        HalvaneServiceFactory.GetService<UserDataProvider>().UserDataChanged(userName, email, firstName, lastName);
+
+    public bool ExistsUserEmail() => HalvaneServiceFactory.GetService<UserDataProvider>().ExistsUserEmail();
+
+    public void SetProfileUserId(string userId) => HalvaneServiceFactory.GetService<UserIdProvider>().UserIdChanged(userId);
+
+    public void RemoveProfileUserId() => SetProfileUserId(null);
+
+    public void SetGameLocale(string gameLocale) => HalvaneServiceFactory.GetService<GameLocaleProvider>().GameLocaleChanged(gameLocale);
+
+    public void RequestAppReview() => NativeServices.Instance.RequestAppReview();
+
+    protected override void OnCreated()
+    {
+        if (instance == null)
+            instance = this;
+        if (instance != this)
+        {
+            Destroy(SceneObject);
+            ZRLogger.LogError($"Another HalvanePlatform instance was created from scene: {SceneObject.Scene.Name} object: {Name}. Check this to avoid issues.");
+            return;
+        }
+
+        SceneObject.KeepAcrossScenes();
+        _androidManifestPermission = GetComponent<AndroidManifestPermission>() ?? SceneObject.AddComponent<AndroidManifestPermission>();
+    }
+
+    protected override void OnStarted()
+    {
+        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
+            behaviour.Start();
+
+        HalvaneServiceFactory.GetService<AdvertisingIdProvider>().RequestAdvertisingId();
+        HalvaneServiceFactory.GetServiceIfExists<VendorIdProvider>()?.RequestAppSetId();
+        HalvaneServiceFactory.GetService<AttributedInstallProvider>().AttributeInstall();
+        StartRoutine(DeferredSetup());
+        NativeServices.Instance.NotifyHalvanePlatformReady();
+        internalInitComplete = true;
+        OnHalvaneSDKInitComplete?.Invoke();
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
+            behaviour.Update();
+    }
+
+    protected override void OnFocused(bool focused)
+    {
+        if (!internalInitComplete)
+            return;
+
+        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
+            behaviour.OnApplicationFocus(focused);
+        OnApplicationFocusChanged?.Invoke(focused);
+        ErrorReporterManager.OnApplicationFocus(focused);
+    }
+
+    protected override void OnPaused(bool paused)
+    {
+        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
+            behaviour.OnApplicationPause(paused);
+        ErrorReporterManager.OnApplicationPause(paused);
+        if (paused)
+            return;
+
+        NativeInfo.RefreshNativePropertiesCache();
+        HalvaneServiceFactory.GetService<AdvertisingIdProvider>().RequestAdvertisingId();
+    }
+
+    protected override void OnQuit()
+    {
+        foreach (var behaviour in ServiceBehaviourRegister.GetAll())
+            behaviour.OnApplicationQuit();
+    }
+
+    IEnumerator DeferredSetup()
+    {
+        yield return null;
+        OnSetupDeferred?.Invoke();
+    }
+}

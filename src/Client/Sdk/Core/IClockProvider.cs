@@ -1,0 +1,9 @@
+using System;
+
+namespace Halvane;
+
+public interface IClockProvider
+{
+    DateTime GetServerTime();
+    DateTime GetDeviceTime();
+}

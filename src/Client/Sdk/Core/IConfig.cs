@@ -1,0 +1,13 @@
+using Newtonsoft.Json.Linq;
+using Vantro.Engine;
+
+namespace Halvane;
+
+/// <summary>Settings of one package.</summary>
+public interface IConfig
+{
+    string Name();
+    SettingsAsset GetAsset();
+    void Load(string appConfig, JToken appConfigJson);
+    bool Validate();
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public interface IConfigProvider
+{
+    string GetConfigForKey(string key);
+}

@@ -1,0 +1,7 @@
+namespace Halvane;
+
+public interface IGameTime
+{
+    /// <summary>Seconds since the start.</summary>
+    float Now();
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public enum SDKLogLevels
+{
+    Error, Warning, Log, Trace, None
+}

@@ -1,0 +1,8 @@
+namespace Halvane;
+
+/// <summary>Where the publisher's own servers are. The program says so before the SDK starts; what isn't named is never asked.</summary>
+public static class SdkHosts
+{
+    public static string RemoteConfig { get; set; } = "";
+    public static string Privacy { get; set; } = "";
+}

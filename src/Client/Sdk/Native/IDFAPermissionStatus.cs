@@ -1,0 +1,7 @@
+namespace Halvane;
+
+/// <summary>Whether the player lets others follow him.</summary>
+public enum IDFAPermissionStatus
+{
+    NotDetermined, Restricted, Denied, Authorized, Invalid
+}

@@ -1,0 +1,16 @@
+using System.Collections;
+using Vantro.Engine;
+
+namespace Halvane;
+
+/// <summary>All that the SDK wants of the engine.</summary>
+public interface IEngineFacade
+{
+    string AppVersion();
+    NetworkReachability InternetReachability();
+
+    /// <summary>It lives as long as the process.</summary>
+    Routine StartRoutine(IEnumerator routine);
+
+    void StopRoutine(Routine handle);
+}

@@ -1,0 +1,8 @@
+namespace Halvane;
+
+public interface INativeServices
+{
+    void Crash();
+    void NotifyHalvanePlatformReady();
+    void RequestAppReview();
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public enum Store
+{
+    Apple, Google, Amazon, Samsung, Huawei, Flexion
+}

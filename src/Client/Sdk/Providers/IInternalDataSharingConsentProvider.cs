@@ -1,0 +1,8 @@
+using System;
+
+namespace Halvane;
+
+public interface IInternalDataSharingConsentProvider : IDataSharingConsentProvider
+{
+    event Action<bool> OnConsentGrantedChangedLocally;
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public interface INotifier
+{
+    void NotifyDataSharingConsentValue(bool isGranted);
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public interface IPrivacyBackendApi
+{
+    void RefreshDataSharingConsent(INotifier notifier);
+}

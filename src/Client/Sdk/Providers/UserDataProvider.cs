@@ -1,0 +1,36 @@
+using System;
+using Vantro.Engine;
+
+namespace Halvane;
+
+/// <summary>What the player has told about himself.</summary>
+public class UserDataProvider
+{
+    public const string EmailPrefKey = "HalvaneProfile.Email";
+    public const string FirstNamePrefKey = "HalvaneProfile.FirstName";
+    public const string LastNamePrefKey = "HalvaneProfile.LastName";
+    public const string UsernamePrefKey = "HalvaneProfile.Username";
+
+    readonly UserData _userData = new(KeptText.Read(UsernamePrefKey), KeptText.Read(EmailPrefKey), KeptText.Read(FirstNamePrefKey), KeptText.Read(LastNamePrefKey));
+
+    public UserDataProvider() => OnUserDataChanged = Keep;
+
+    public event Action<UserData> OnUserDataChanged;
+
+    public void UserDataChanged(string userName, string email, string firstName, string lastName) =>
+        OnUserDataChanged(new UserData(userName, email, firstName, lastName));
+
+    public UserData GetUserData() => _userData;
+
+    public bool ExistsUserEmail() => !string.IsNullOrEmpty(_userData.Email);
+
+    void Keep(UserData user)
+    {
+        (_userData.Username, _userData.Email, _userData.FirstName, _userData.LastName) = (user.Username, user.Email, user.FirstName, user.LastName);
+        Preferences.SetText(UsernamePrefKey, user.Username ?? "");
+        Preferences.SetText(EmailPrefKey, user.Email ?? "");
+        Preferences.SetText(FirstNamePrefKey, user.FirstName ?? "");
+        Preferences.SetText(LastNamePrefKey, user.LastName ?? "");
+        Preferences.Save();
+    }
+}

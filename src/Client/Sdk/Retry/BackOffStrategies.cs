@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public enum BackOffStrategies
+{
+    Exponential, Fixed, Polinomial, Linear
+}

@@ -1,0 +1,7 @@
+namespace Halvane;
+
+public interface IRetryEngineBuilder
+{
+    IRetryEngineBuilder With(IRetryPolicy retryPolicy);
+    IRetryEngine Build();
+}

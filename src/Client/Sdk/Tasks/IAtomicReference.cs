@@ -1,0 +1,7 @@
+namespace Halvane;
+
+public interface IAtomicReference<T>
+{
+    T Get();
+    void Set(T reference);
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public interface IIdGenerator
+{
+    string GetUniqueId();
+}

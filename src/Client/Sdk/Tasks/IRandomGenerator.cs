@@ -1,0 +1,7 @@
+namespace Halvane;
+
+public interface IRandomGenerator
+{
+    double NextDouble();
+    int NextInt();
+}

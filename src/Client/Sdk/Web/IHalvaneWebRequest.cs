@@ -1,0 +1,40 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Engine;
+
+namespace Halvane;
+
+/// <summary>One HTTP exchange of the SDK. Nothing is wrong while it runs and after a success; afterwards at most one flag says what was.</summary>
+public interface IHalvaneWebRequest : IDisposable
+{
+    /// <summary>The server said no.</summary>
+    bool isHttpError { get; }
+
+    /// <summary>Nobody answered.</summary>
+    bool isNetworkError { get; }
+
+    string url { get; set; }
+
+    /// <summary>Whole seconds; 0 for none.</summary>
+    int timeout { get; set; }
+
+    long responseCode { get; }
+    string method { get; set; }
+    string error { get; }
+    byte[] uploadData { set; }
+    byte[] Data { get; }
+    string Text { get; }
+
+    /// <summary>To be waited for in a routine.</summary>
+    IWait SendWebRequest();
+
+    void SetRequestHeader(string name, string value);
+
+    void SetRequestHeaders(Dictionary<string, string> headers)
+    {
+        foreach (var (name, value) in headers)
+            SetRequestHeader(name, value);
+    }
+
+    bool HasError() => isHttpError || isNetworkError;
+}

@@ -1,0 +1,7 @@
+namespace Halvane;
+
+public interface IHalvaneWebRequestFactory
+{
+    IHalvaneWebRequest GetPostWebRequest(string url);
+    IHalvaneWebRequest GetWebRequest(string url);
+}
