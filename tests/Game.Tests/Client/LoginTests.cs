@@ -89,9 +89,11 @@ public sealed class LoginTests : IDisposable
             Assert.Equal(session, Hub.App.SessionCount);
             _bench.Pass(2);
             _bench.Control("signout");
+            _bench.Expect("Overriding Error dialog");
             Hub.App.FullSync();
-            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.PrepareForReentry);
-            Hub.App.Reload();
+            _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
+            _bench.Pass(1);
+            _bench.Click("box/answers/blue");
             _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
         }
 
