@@ -1,0 +1,79 @@
+using System.Collections.Generic;
+using Vantro.Client.Tests.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Xunit;
+using static Vantro.Client.UI.SemaphoreManager;
+
+namespace Vantro.Client.Tests.Ui;
+
+public class SemaphoreTests : EngineTest
+{
+    readonly SemaphoreManager manager = new SceneObject("locks").AddComponent<SemaphoreManager>();
+    readonly List<string> events = new();
+
+    public SemaphoreTests()
+    {
+        SemaphoreActivatedEvent += (category, id) => events.Add($"+{category}/{id}");
+        SemaphoreReleasedEvent += (category, id) => events.Add($"-{category}/{id}");
+        SemaphoreTimeoutEvent += (category, id) => events.Add($"!{category}/{id}");
+    }
+
+    public override void Dispose()
+    {
+        MonoSingleton.ReloadAll();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ALockIsRaisedOnceAndTheLastOfACategoryReleasesIt()
+    {
+        Assert.True(manager.RaiseSemaphore(7, 5, -1));
+        Assert.False(manager.RaiseSemaphore(7, 5, -1));
+        Assert.False(manager.RaiseSemaphore(7));
+        Assert.True(manager.RaiseSemaphore(7, 6, -1));
+
+        manager.ClearSemaphore(7, 5, Reason.Success);
+        Assert.False(manager.RaiseSemaphore(7, 5, -1));
+        Step();
+        manager.ClearSemaphore(7, Reason.Success);
+        Step();
+        Assert.Equal(["+7/5", "+7/6", "-7/5", "-7/6", "-7/0"], events);
+    }
+
+    [Fact]
+    public void ALockThatNobodyClearsEndsByItself()
+    {
+        manager.RaiseSemaphore(7, 5, 1);
+        Step(20, 0.05f);
+        Assert.True(manager.IsActive(7, 5));
+        Step(2, 0.05f);
+        Assert.Equal(["+7/5", "!7/5"], events);
+        Assert.False(manager.IsActive(7));
+    }
+
+    [Fact]
+    public void AButtonTakesOverWhatTheFeatureWantsWhenItsLockIsGone()
+    {
+        var holder = new SceneObject("button", ui: true);
+        var button = holder.AddComponent<Button>();
+        var listener = holder.AddComponent<SemaphoreButtonListener>();
+        var clicks = 0;
+        listener.SubscribeToEvent(() => clicks++);
+        listener.SetSemaphoreIdentifiers(7, 5);
+        button.Clicked.Invoke();
+
+        manager.RaiseSemaphore(7, 5, -1);
+        Assert.False(button.Interactable);
+        button.Clicked.Invoke();
+        Assert.Equal(1, clicks);
+
+        listener.Interactable = false;
+        manager.ClearSemaphore(listener);
+        Step();
+        Assert.False(button.Interactable);
+        listener.Interactable = true;
+        Assert.True(button.Interactable);
+    }
+}

@@ -1,0 +1,157 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Vantro.Engine.Input;
+using Vantro.OrvexPlatform.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Ui;
+
+/// <summary>Screens, dialogs and busy buttons, as a player at home meets them.</summary>
+[Collection("one client")]
+public sealed class ScreenTests : IDisposable
+{
+    private const float Blink = 0.5f;
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public ScreenTests() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void Every_screen_opens_and_closes_and_leaves_nothing_behind()
+    {
+        var screens = LoadAll("screens").Where(t => t.GetComponent<CanvasController>() != null).ToList();
+        Assert.NotEmpty(screens);
+        _bench.Pass(3);
+        var before = Scenes.FindAll<Transform>(includeInactive: true).Count;
+        foreach (var template in screens)
+        {
+            var screen = ScreenManager.Show(template, UIPriority.Dialog);
+            _bench.Pass(1);
+            Assert.True(screen.VisibilityState == VisibilityState.Visible, $"{template.Name} never says that it is shown.");
+
+            ScreenManager.DismissModal(screen);
+            _bench.Pass(1);
+            Assert.True(screen == null, $"{template.Name} is still there.");
+        }
+
+        Assert.Equal(0, ScreenManager.ScreenCount);
+        Assert.Equal(before, Scenes.FindAll<Transform>(includeInactive: true).Count);
+    }
+
+    [Fact]
+    public void A_button_is_busy_while_its_request_runs_and_a_double_click_sends_once()
+    {
+        var screen = ScreenManager.Show(Template("Screen"), UIPriority.Dialog);
+        var rename = EngineObject.Instantiate(Template("GenericButton"), screen.Transform).GetComponent<GenericButtonWidget>()!;
+        rename.SceneObject.Name = "rename";
+        rename.SemaphoreButtonListener.SetSemaphoreIdentifiers(17, 4);
+        rename.SubscribeToOnClick(() => Hub.App.Services.GetService<AccountService>().SetAccountName("en", "Lark",
+            new SemaphoreCallbackContainer<int>(null, null, 17, 4)));
+        _bench.Pass(Blink);
+
+        var button = rename.SemaphoreButtonListener.Button;
+        var at = button.UiTransform!.ScreenRect.Center;
+        InputQueue.Push(InputEvent.MouseMove(at));
+        for (var click = 0; click < 2; click++)
+        {
+            InputQueue.Push(InputEvent.MouseDown());
+            InputQueue.Push(InputEvent.MouseUp());
+        }
+
+        var sent = _bench.Requests.Length;
+        var wasBusy = false;
+        rename.SemaphoreButtonListener.onBusy.Add(busy => wasBusy |= busy);
+        _bench.Pass(Blink);
+        Assert.Single(_bench.Requests[sent..], request => request.Contains("instance_account"));
+        Assert.True(wasBusy && button.IsInteractable());
+    }
+
+    [Fact]
+    public void Ten_errors_at_once_are_told_one_at_a_time_however_each_is_closed()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            var error = Box($"Error {i}");
+            error.ShowExitButton = i == 3;
+            Hub.ErrorDialogMan.AddError(error);
+        }
+
+        for (var i = 0; i < 10; i++)
+        {
+            _bench.Pass(Blink);
+            Assert.Equal([$"Error {i}"], Titles());
+            if (i == 3)
+                _bench.Click("box/exit");
+            else if (i == 6)
+                _bench.Press(Key.Escape);
+            else
+                _bench.Click("answers/blue");
+        }
+
+        _bench.Pass(Blink);
+        Assert.Empty(Titles());
+        Assert.False(Hub.ErrorDialogMan.IsDialogDisplayed);
+    }
+
+    [Fact]
+    public void A_box_that_can_not_be_loaded_gives_way_to_the_packaged_one()
+    {
+        ScreenManager.MessageBoxResource.Release(false);
+        AssetBundleResource.TryParse("screens/None", null, out var missing);
+        typeof(ScreenManager).GetField("m_messageBoxResource", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!
+            .SetValue(ScreenManager.Instance, missing);
+        _bench.Expect("screens/None");
+        Hub.ErrorDialogMan.AddError(Box("Nothing lost"));
+        _bench.Pass(Blink);
+        Assert.Equal(["Nothing lost"], Titles());
+    }
+
+    [Fact]
+    public void Escape_closes_the_dialog_and_leaves_the_screen_below()
+    {
+        var screen = ScreenManager.Show(Template("Screen"));
+        var answers = new List<MessageBox.ButtonResult>();
+        MessageBox.Show(Box("Sure?", MessageBox.ButtonLayoutMode.YesNo), answers.Add);
+        _bench.Pass(Blink);
+
+        _bench.Press(Key.Escape);
+        _bench.Pass(Blink);
+        Assert.Equal([MessageBox.ButtonResult.No], answers);
+        Assert.Empty(Titles());
+        Assert.True(screen.Visible);
+    }
+
+    private static SceneObject Template(string name) => (SceneObject)AssetLibrary.Current!.Load("templates/" + name, typeof(SceneObject))!;
+
+    private static MessageBoxContext Box(string title, MessageBox.ButtonLayoutMode buttons = MessageBox.ButtonLayoutMode.Ok)
+    {
+        var box = SettingsAsset.Create<MessageBoxContext>();
+        box.TitleContext = new LocaleTextContext(title, "");
+        box.ButtonMode = buttons;
+        return box;
+    }
+
+    /// <summary>Of the boxes that the player can answer.</summary>
+    private static IEnumerable<string> Titles() => Scenes.FindAll<MessageBoxViewController>()
+        .Where(box => box.GetComponent<CanvasController>()!.TargetState == VisibilityState.Visible)
+        .Select(box => box.CanvasContext.TitleContext.Identifier);
+
+    private List<SceneObject> LoadAll(string bundle)
+    {
+        var manager = Hub.AssetBundles.AssetBundleManager;
+        var holder = new SceneObject("holder");
+        var loads = manager.AssetBundleMasterIndexObject.AssetBundles.Single(b => b.Name == bundle).Assets
+            .Select(asset => manager.LoadAssetAsync(asset.HashedGuid, asset.Name, ResourceLoadPriority.Required, null, holder, false)).ToList();
+        _bench.StepUntil(() => loads.All(load => load.IsDone()));
+        return loads.Select(load => load.GetAsset(0)).OfType<SceneObject>().ToList();
+    }
+}
