@@ -89,6 +89,7 @@ public partial class QualityManager
     {
         SettingsConfig config = ResolveSettingsConfig(qualityConfig);
         UnloadThreshold = HardwareAnalyzer.CheckUnloadThreshold(DeviceInfo.SystemMemory, IsLowMemoryDevice);
+        Hub.DownloadCacheManager.RefreshImageLimit();
         // The settings exist from here on, the level among them.
         _ = GameSettingsManager.Instance;
         QualitySetting = config.Quality;
