@@ -9,6 +9,7 @@ using Orvex.LocalServer.Texts;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Xunit;
 
@@ -18,6 +19,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed partial class TranslationTests : IDisposable
 {
+    private static readonly LocaleTextContext s_cancel = new("shared_cancel_caps", "shared_common");
+
     private readonly PlayBench _bench = new();
     private readonly HashSet<string> _seen = [];
 
@@ -37,7 +40,7 @@ public sealed partial class TranslationTests : IDisposable
 
         _bench.Control("maintenance off");
         _bench.Restart("MasterScene");
-        Watch(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+        Watch(() => IsHome() && _bench.Shows("sign/commander"));
         _bench.Pass(1);
         Watch(() => true);
 
@@ -48,6 +51,23 @@ public sealed partial class TranslationTests : IDisposable
         Assert.Empty(_seen.Where(text => Word().IsMatch(text) && !known.Exists(pattern => pattern.IsMatch(text))));
         Assert.InRange(_seen.Count(text => Word().IsMatch(text)), 10, int.MaxValue);
     }
+
+    [Fact]
+    public void AnotherLanguageTakesAReloadOfTheGame()
+    {
+        _bench.Restart("MasterScene");
+        Watch(IsHome);
+        Assert.Equal("CANCEL", Localizer.Localise(s_cancel, false, TextLocalizer.TextCase.Default));
+
+        LanguageManager.Instance.SelectedLanguage = Languages.German;
+        Hub.App.Reload();
+        _bench.StepUntil(() => !IsHome());
+        Watch(IsHome);
+        Assert.Equal("ABBRECHEN", Localizer.Localise(s_cancel, false, TextLocalizer.TextCase.Default));
+        Assert.Equal(["locale_de.bin"], Directory.GetFiles(LanguageManager.GetLocaleDbPath(), "*.bin").Select(Path.GetFileName));
+    }
+
+    private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;
 
     /// <summary>Plays on until something happens, and remembers all that can be read meanwhile.</summary>
     private void Watch(Func<bool> condition) => _bench.StepUntil(() =>

@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Engine.Text;
 
 namespace Vantro.Engine.Ui;
@@ -31,6 +32,10 @@ public static class Fonts
             }
         }
     }
+
+    /// <summary>What has no letters, as "12 %", begins where the words of the language do.</summary>
+    internal static TextDirection DirectionOf(string text) =>
+        language != "ar" || text.Any(char.IsLetter) ? TextDirection.FromText : TextDirection.RightToLeft;
 
     private static void SetAllAnew()
     {

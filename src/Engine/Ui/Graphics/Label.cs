@@ -184,6 +184,7 @@ public class Label : Graphic, ILayoutElement
         RichText = richText,
         TabularFigures = tabular,
         Language = Fonts.Language,
+        Direction = Fonts.DirectionOf(text),
     };
 
     private static byte ToPixels(float width) => (byte)Math.Clamp(MathF.Round(width), 0, 64);
