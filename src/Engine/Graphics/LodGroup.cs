@@ -35,12 +35,7 @@ public sealed class LodGroup : Behaviour
     /// <summary>The level for this camera; the number of levels when the object is too small for all.</summary>
     public int LevelFor(Camera camera)
     {
-        var scale = Transform.WorldScale;
-        var height = size * Math.Max(Math.Abs(scale.X), Math.Max(Math.Abs(scale.Y), Math.Abs(scale.Z)));
-        var view = camera.Orthographic
-            ? camera.OrthographicSize * 2
-            : 2 * Vector3.Distance(camera.Transform.Position, Transform.Position) * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
-        var share = height * Bias / Math.Max(view, 1e-6f);
+        var share = ShareOf(camera);
         var level = 0;
         while (level < levels.Length && share < levels[level].ScreenHeight)
         {
@@ -48,6 +43,17 @@ public sealed class LodGroup : Behaviour
         }
 
         return level;
+    }
+
+    /// <summary>How much of the view's height the object fills, times the <see cref="Bias"/>.</summary>
+    public float ShareOf(Camera camera)
+    {
+        var scale = Transform.WorldScale;
+        var height = size * Math.Max(Math.Abs(scale.X), Math.Max(Math.Abs(scale.Y), Math.Abs(scale.Z)));
+        var view = camera.Orthographic
+            ? camera.OrthographicSize * 2
+            : 2 * Vector3.Distance(camera.Transform.Position, Transform.Position) * MathF.Tan(camera.FieldOfView * MathF.PI / 360);
+        return height * Bias / Math.Max(view, 1e-6f);
     }
 
     protected override void OnEnabled() => Live.Add(this);

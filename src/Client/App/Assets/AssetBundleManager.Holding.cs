@@ -29,6 +29,12 @@ public partial class AssetBundleManager
             return;
 
         Destroy(loaderReference);
+        ReleaseAssetsOf(loaderReference);
+    }
+
+    /// <summary>Lets go of all that was loaded for somebody who ends by himself.</summary>
+    public void ReleaseAssetsOf(object loaderReference)
+    {
         _tracker.Forget(loaderReference);
         UnloadUnheldBundles();
     }

@@ -1,0 +1,14 @@
+using System.Linq;
+using Vantro.Engine;
+
+namespace Vantro.Client.Utils;
+
+/// <summary>Lists the loaded meshes of a model for others, while it is enabled.</summary>
+public class AddAssetLODChildrenToRendererSet : AddChildrenToRendererSet
+{
+    protected override void Collect()
+    {
+        if (GetComponentInChildren<AssetLODStreaming>() is { } model)
+            Add(model.LoadedMeshHolders.SelectMany(mesh => mesh.GetComponentsInChildren<Renderer>()));
+    }
+}
