@@ -1,0 +1,13 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>The header above the ships of a class.</summary>
+public sealed class ShipClassWidget : Widget<string>
+{
+    [Stored] Label title;
+
+    protected override void SetWidgetData() => title.Text = m_context.ToUpperInvariant();
+}
