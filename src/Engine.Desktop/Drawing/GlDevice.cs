@@ -85,6 +85,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     public void Render(Camera camera)
     {
+        // A destroyed target is none.
         var target = camera.Target == null ? null : camera.Target;
         Begin(target);
         Draw(camera);
@@ -142,6 +143,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         binder.Dispose();
     }
 
+    /// <summary>Whether cameras draw into it as it is, or leave a finished picture there.</summary>
     private static bool HoldsLight(RenderTexture target) =>
         target.IsCube || target.Format is TextureFormat.RGBAHalf or TextureFormat.RGBAFloat or TextureFormat.RHalf or TextureFormat.RFloat;
 

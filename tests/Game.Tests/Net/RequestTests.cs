@@ -93,7 +93,7 @@ public sealed class RequestTests : NetBench
     {
         Command("stall sync");
         Send(GamePost("sync", "", SyncLevel.Full), "sync");
-        Await(() => VantroHttpClientDebug.HttpJobs[0].State == HttpJobState.ResponseReceiving, "the first bytes");
+        Await(() => VantroHttpClientDebug.HttpJobs.Exists(job => job.State == HttpJobState.ResponseReceiving), "the first bytes");
         PassAnyway(59);
         Assert.Empty(_outcomes);
         PassAnyway(65);
