@@ -89,9 +89,15 @@ public abstract class AbstractLocalizationDatabase<TDatabase, TAsset> : Abstract
             var hash = NameHash.Of(entry.Identifier);
             data._assets[hash] = entry.Asset;
             DatabaseByIdentifier[hash] = data;
-            if (OnLoadedActions.Remove(hash, out var waiting))
-                waiting?.Invoke();
+            Announce(hash);
         }
+    }
+
+    /// <summary>Calls those back who wait for an identifier.</summary>
+    protected static void Announce(int identifierHash)
+    {
+        if (OnLoadedActions.Remove(identifierHash, out var waiting))
+            waiting?.Invoke();
     }
 
     public class Entry

@@ -16,6 +16,7 @@ public class ImageSelector : GraphicLocalizer<Image, Sprite>
 
     bool _overrideHide;
     int? _awaited;
+    string _shown;
 
     public string MaterialIdentifierSuffix
     {
@@ -44,6 +45,9 @@ public class ImageSelector : GraphicLocalizer<Image, Sprite>
             return;
 
         StopWaiting();
+        DynamicSpriteDatabase.Register(Identifier);
+        DynamicSpriteDatabase.Release(_shown);
+        _shown = Identifier;
         dirty = !SpriteDatabase.GetPlatformAsset(Identifier, out var sprite);
         if (dirty)
         {
@@ -63,6 +67,7 @@ public class ImageSelector : GraphicLocalizer<Image, Sprite>
     {
         base.OnDestroyed();
         StopWaiting();
+        DynamicSpriteDatabase.Release(_shown);
     }
 
     void StopWaiting()
