@@ -179,6 +179,12 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         light = target != null && HoldsLight(target!) ? target
             : target == null ? Scratch(Screen.Width, Screen.Height, 0) : Scratch(target!.Width, target.Height, 0);
+        if (light == target)
+        {
+            // What it holds stays unless a camera wipes it.
+            return;
+        }
+
         Bind(light);
         gl.Disable(EnableCap.ScissorTest);
         gl.DepthMask(true);
@@ -202,14 +208,19 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     private void Draw(Camera camera)
     {
+        BindPartOf(camera);
+        Wipe(camera);
+        scene.Draw(camera, camera.PixelRect.Size, camera.Passes.Count > 0 ? runPasses : null);
+        RunPasses(camera, CameraStage.AfterAll);
+    }
+
+    private void BindPartOf(Camera camera)
+    {
         Bind(light);
         var rect = camera.PixelRect;
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
         gl.Viewport((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
-        Wipe(camera);
-        scene.Draw(camera, rect.Size, camera.Passes.Count > 0 ? runPasses : null);
-        RunPasses(camera, CameraStage.AfterAll);
     }
 
     private void Wipe(Camera camera)
@@ -222,7 +233,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         gl.DepthMask(true);
         var color = camera.Background;
         gl.ClearColor(color.R * color.R, color.G * color.G, color.B * color.B, color.A);
-        gl.Clear(camera.Clear == CameraClear.Color ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
+        var wipesColor = camera.Clear == CameraClear.Color || (camera.Clear == CameraClear.Sky && Surroundings.Sky == null);
+        gl.Clear(wipesColor ? ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit : ClearBufferMask.DepthBufferBit);
     }
 
     private void RunPasses(Camera camera, CameraStage stage)
@@ -246,7 +258,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
                 Copy(copy, light);
             }
 
-            Bind(light);
+            BindPartOf(camera);
         }
     }
 

@@ -94,6 +94,21 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void Two_cameras_share_a_picture_side_by_side()
+    {
+        using var studio = new Studio();
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Red));
+        Studio.AddSquare(new(0, 0, 4), 1, Studio.Unlit(Half, shader: "see-through")).SceneObject.Layer = 2;
+        var other = Studio.AddCamera(studio.Camera.Target);
+        (other.Viewport, other.Depth) = (new Rect(0.5f, 0, 0.5f, 1), 1);
+        other.Passes.Add(new CameraPass(CameraStage.BeforeTransparent, new Material(Shader.Find("copy")!)));
+        studio.Camera.CullingMask = 1;
+        var at = studio.Draw();
+        Studio.AssertColor(Red, at(-0.5f, 0));
+        Studio.AssertColor(new Color(0.424f, 0.424f, 0), at(0.5f, 0) with { A = 1 });
+    }
+
+    [Fact]
     public void A_pass_repaints_what_its_camera_drew()
     {
         using var studio = new Studio();
