@@ -1,0 +1,73 @@
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Shows a word for a moment. A change of section takes it away at once.</summary>
+public class TransientBoxViewController : ViewController<TransientBoxContext>
+{
+    [Stored] VisibilityController _visibilityController;
+    [Stored] TextLocalizer _label;
+    [Stored] float _timeToStayVisible = 2;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (canvasController != null)
+            canvasController.DidHideEvent += OnDidHide;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (_visibilityController == null)
+            Debug.LogError("TransientBoxViewController:Start() A visibility controller must be hooked up, it cannot function without one.", this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_canvasController != null)
+            m_canvasController.DidHideEvent -= OnDidHide;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        base.OnDestroyed();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        Hub.Events.EventMessenger.PostEvent(m_context.ShowSoundEvent, null);
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        _label.SetContext(m_context.Message.Message);
+        StopAllRoutines();
+        StartRoutine(HideLater());
+    }
+
+    protected override void AboutToHide() => StopAllRoutines();
+
+    IEnumerator HideLater()
+    {
+        yield return _timeToStayVisible;
+        canvasController.Hide();
+    }
+
+    void OnDidHide(IVisibilityHandler screen, object context)
+    {
+        if (context is TransientBoxContext box)
+            Hub.Events.EventMessenger.PostEvent(box.HideSoundEvent, null);
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (_visibilityController != null)
+            _visibilityController.Force = true;
+        canvasController.Hide(true);
+        return CheckFeedback.Ignore;
+    }
+}

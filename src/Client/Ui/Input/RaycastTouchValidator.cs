@@ -1,0 +1,18 @@
+using System.Numerics;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Tells whether a touch is for the screens or for the scene behind them.</summary>
+public static class RaycastTouchValidator
+{
+    /// <summary>True where nothing of the user interface lies, so that the scene may have the touch.</summary>
+    public static bool RayCastBlockersNotValid(Vector2 touchPosition) =>
+        EventSystem.Current is not { } events || events.CachedRaycast(touchPosition).Count == 0;
+
+    public static bool RayCastBlockersNotValid(Touch touch) => RayCastBlockersNotValid(touch.Position);
+    public static bool RayCastBlockersValid(Vector2 touchPosition) => !RayCastBlockersNotValid(touchPosition);
+    public static bool IsFTUERaycastValid(Touch touch) => !TutorialManager.IsBlockingInput;
+}

@@ -1,0 +1,41 @@
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Shows a title and a few words, and tells which link in them was clicked.</summary>
+public class HyperLinkedInfoPopupViewController : ViewController<HyperlinkedInfoPopupContext>, IPointerClickHandler
+{
+    [Stored(Optional = true)] TextLocalizer _title;
+    [Stored(Optional = true)] TextLocalizer _narrative;
+    [Stored(Optional = true)] Label _narrativeRichText;
+
+    protected override void OnUpdate()
+    {
+        if (Keyboard.WentDown(Key.Escape))
+            canvasController.Hide();
+    }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (CanvasContext != null && _narrativeRichText != null && _narrativeRichText.LinkAt(e.Position) is { } link)
+            m_context.LinkClicked(link);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        Show(_title, m_context.Title);
+        Show(_narrative, m_context.Narrative);
+    }
+
+    static void Show(TextLocalizer label, LocaleTextContext text)
+    {
+        if (label == null || text == null)
+            return;
+
+        label.SceneObject.SetActive(true);
+        label.Enabled = true;
+        label.SetContext(text);
+    }
+}

@@ -1,0 +1,59 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The screen around the tooltip: a click anywhere closes it, but for one on a link.</summary>
+public class TooltipViewController : ViewController<ITooltipContext>, IDataContextProvider
+{
+    [Stored(Optional = true)] TooltipWidget _tooltipWidget;
+    [Stored(Optional = true)] BackButtonViewController _backButtonViewController;
+    [Stored(Optional = true)] Label _descriptionText;
+
+    bool HasLinks => _backButtonViewController != null && _descriptionText != null;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        if (_tooltipWidget != null)
+            _tooltipWidget.BindDataContext(this, m_context);
+        if (HasLinks)
+        {
+            _backButtonViewController.OnBackButtonClicked -= MayClose;
+            _backButtonViewController.OnBackButtonClicked += MayClose;
+        }
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        if (_tooltipWidget != null)
+            _tooltipWidget.ReleaseDataContext();
+        if (HasLinks)
+            _backButtonViewController.OnBackButtonClicked -= MayClose;
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        ScreenManager.MoveOnTop(canvasController, UIPriority.Dialog);
+        ScreenManager.ScreenOrientationChangedEvent += OnScreenOrientationChanged;
+    }
+
+    protected override void AboutToHide()
+    {
+        canvasController.ReleaseDataContext();
+        ScreenManager.ScreenOrientationChangedEvent -= OnScreenOrientationChanged;
+    }
+
+    void OnScreenOrientationChanged(ScreenOrientation orientation) => canvasController.Hide();
+
+    bool MayClose()
+    {
+        if (_descriptionText.LinkAt(Mouse.Position) is not { } link)
+            return true;
+
+        Hub.App.OpenUrl(link);
+        return false;
+    }
+}

@@ -1,0 +1,110 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Tutorial;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Client.UI;
+
+/// <summary>
+/// The way back out of a screen, by its button or the back key. A feature may refuse it. Only the dialog in front answers;
+/// without one, every screen that is shown.
+/// </summary>
+public class BackButtonViewController : ViewController<IBackButtonContext>
+{
+    public enum BackBehaviour
+    {
+        HideCanvas, TriggerPreviousSection, None
+    }
+
+    /// <summary>False keeps the screen open.</summary>
+    public delegate bool BackButtonClickDelegate();
+
+    [Stored(Optional = true)] Button _backButton;
+    [Stored(Optional = true)] GenericButtonWidget _genericButton;
+    [Stored] BackBehaviour _backBehaviour;
+
+    /// <summary>Of several answers the last one counts.</summary>
+    public event BackButtonClickDelegate OnBackButtonClicked;
+
+    public GenericButtonWidget BackButton => _genericButton;
+
+    bool CanBePressed =>
+        _backBehaviour == BackBehaviour.None || _backButton != null && _backButton.Interactable
+        || _genericButton != null && _genericButton.SemaphoreButtonListener.Button.Interactable;
+
+    protected override void OnUpdate()
+    {
+        if (Keyboard.WentDown(Key.Escape) && !TutorialManager.IsActive && CanBePressed)
+            BackButtonClick();
+    }
+
+    public void OverrideBackBehaviour(BackBehaviour backBehaviour) => _backBehaviour = backBehaviour;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (_backButton != null)
+        {
+            _backButton.Clicked.Remove(BackButtonClick);
+            _backButton.Clicked.Add(BackButtonClick);
+        }
+
+        if (_genericButton != null)
+        {
+            if (CanvasContext?.ButtonContext is { } buttonContext)
+                _genericButton.BindDataContext(null, buttonContext);
+            _genericButton.SubscribeToOnClick(BackButtonClick);
+            _genericButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.UI_BUTTON_BACK_BACK_BUTTON_DISABLED);
+        }
+
+        ScreenManager.BackButtonToggledEvent += OnBackButtonToggled;
+        OnBackButtonToggled(ScreenManager.Instance.BackButtonEnabled);
+    }
+
+    protected override void AboutToHide()
+    {
+        ScreenManager.BackButtonToggledEvent -= OnBackButtonToggled;
+        if (_backButton != null)
+            _backButton.Clicked.Remove(BackButtonClick);
+        if (_genericButton != null)
+            _genericButton.UnsubscribeFromOnClick(BackButtonClick);
+        base.AboutToHide();
+    }
+
+    protected override void OnDestroyed()
+    {
+        ScreenManager.BackButtonToggledEvent -= OnBackButtonToggled;
+        base.OnDestroyed();
+    }
+
+    void BackButtonClick()
+    {
+        if (!HasFocus() || canvasController.VisibilityState != VisibilityState.Visible)
+            return;
+        if (OnBackButtonClicked != null && !OnBackButtonClicked())
+            return;
+
+        if (_backBehaviour == BackBehaviour.TriggerPreviousSection)
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        else if (_backBehaviour == BackBehaviour.HideCanvas)
+            canvasController.Hide();
+        CanvasContext?.OnBackButtonClicked?.Invoke();
+    }
+
+    bool HasFocus()
+    {
+        var top = ScreenManager.GetTopCanvas(UIPriority.Dialog, true);
+        if (top == null)
+            top = ScreenManager.GetTopCanvas(UIPriority.Error, true);
+        return top == null || top == canvasController;
+    }
+
+    void OnBackButtonToggled(bool isEnabled)
+    {
+        if (_backButton != null)
+            _backButton.Interactable = isEnabled;
+    }
+}

@@ -1,0 +1,110 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>A widget that is a part of a component instead of one of its own. It draws also while its owner is off.</summary>
+[Serializable]
+public abstract class SerializableWidget<T> : IWidget<T>
+{
+    [Stored] Behaviour _ownerComponent;
+
+    protected IDataContextProvider m_provider;
+    protected T m_context;
+
+    Action<IRefreshHandler> _aboutToRefreshEventDelegates;
+    Action<IRefreshHandler> _didRefreshEventDelegates;
+
+    public event Action<IRefreshHandler> AboutToRefreshEvent
+    {
+        add => _aboutToRefreshEventDelegates = _aboutToRefreshEventDelegates - value + value;
+        remove => _aboutToRefreshEventDelegates -= value;
+    }
+
+    public event Action<IRefreshHandler> DidRefreshEvent
+    {
+        add => _didRefreshEventDelegates = _didRefreshEventDelegates - value + value;
+        remove => _didRefreshEventDelegates -= value;
+    }
+
+    public SceneObject SceneObject => _ownerComponent.SceneObject;
+    public Transform Transform => _ownerComponent.Transform;
+    public bool Enabled { get => _ownerComponent.Enabled; set => _ownerComponent.Enabled = value; }
+    public bool IsActiveAndEnabled => _ownerComponent.IsActiveAndEnabled;
+    public int InstanceId => _ownerComponent.InstanceId;
+    public IDataContextProvider DataProvider => m_provider;
+    public T Context => m_context;
+    object IDataContextReceiver.Context => m_context;
+
+    public TComponent GetComponent<TComponent>() where TComponent : class => _ownerComponent.GetComponent<TComponent>();
+
+    public void BindDataContext(IDataContextProvider provider, T dataContext) => BindDataContext(provider, (object)dataContext);
+
+    public void BindDataContext(IDataContextProvider provider, object dataContext)
+    {
+        if (dataContext is not T context)
+            return;
+
+        if (m_context is not null)
+        {
+            if (EqualityComparer<T>.Default.Equals(m_context, context))
+            {
+                OnDidBindContext();
+                return;
+            }
+
+            ReleaseDataContext();
+        }
+
+        m_provider = provider;
+        m_context = context;
+        if (context is IReactiveObservable reactive)
+            reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt);
+        OnDidBindContext();
+    }
+
+    public void ReleaseDataContext()
+    {
+        if (m_context is not null)
+        {
+            OnAboutToReleaseContext();
+            if (m_context is IReactiveObservable reactive)
+                reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
+        }
+
+        m_context = default;
+        m_provider = null;
+    }
+
+    public void RefreshAppearance()
+    {
+        _aboutToRefreshEventDelegates?.Invoke(this);
+        if (m_context is not null)
+            SetWidgetData();
+        else
+            ClearWidgetData();
+        _didRefreshEventDelegates?.Invoke(this);
+    }
+
+    protected virtual void ClearWidgetData()
+    {
+    }
+
+    protected virtual void SetWidgetData()
+    {
+    }
+
+    protected virtual void OnDidBindContext()
+    {
+    }
+
+    protected virtual void OnAboutToReleaseContext()
+    {
+    }
+
+    protected virtual void HandleReactiveInt(int dirtyFlags) => RefreshAppearance();
+
+    protected virtual void HandleReactiveLong(long dirtyFlags) => RefreshAppearance();
+}

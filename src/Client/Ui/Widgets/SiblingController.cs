@@ -1,0 +1,39 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Of several components of one kind on an object, keeps one at most switched on.</summary>
+public class SiblingController<T> where T : Behaviour
+{
+    readonly List<T> m_siblings;
+    readonly T _widget;
+    readonly Action<T> _onEnabledActionOnSibling;
+
+    /// <param name="onEnabledActionOnSibling">What the owner does with each of the others when it comes on. May be none.</param>
+    public SiblingController(T containingWidget, Action<T> onEnabledActionOnSibling)
+    {
+        _widget = containingWidget;
+        _onEnabledActionOnSibling = onEnabledActionOnSibling;
+        m_siblings = containingWidget.GetComponents<T>();
+    }
+
+    /// <summary>Writing true switches the others off.</summary>
+    public bool selfEnabled
+    {
+        get => _widget.Enabled;
+        set
+        {
+            if (!value)
+                return;
+
+            m_siblings.Remove(_widget);
+            foreach (var sibling in m_siblings)
+            {
+                sibling.Enabled = false;
+                _onEnabledActionOnSibling?.Invoke(sibling);
+            }
+        }
+    }
+}
