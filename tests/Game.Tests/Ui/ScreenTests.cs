@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -128,6 +129,48 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal([MessageBox.ButtonResult.No], answers);
         Assert.Empty(Titles());
         Assert.True(screen.Visible);
+    }
+
+    [Fact]
+    public void A_tooltip_opens_inwards_in_every_corner_and_a_click_closes_it()
+    {
+        var screen = ScreenManager.Show(Template("Screen"));
+        var thing = UiObject("thing", screen.Transform, new Vector2(40));
+        thing.AddComponent<RaycastBlocker>();
+        thing.AddComponent<TooltipTrigger>().Header = new LocaleTextContext("Shield", "");
+        foreach (var corner in new[] { new Vector2(0, 0), new Vector2(0, 1), new Vector2(1, 0), new Vector2(1, 1) })
+        {
+            var place = (RectTransform)thing.Transform;
+            place.AnchorMin = place.AnchorMax = place.Pivot = corner;
+            _bench.Pass(Blink);
+            _bench.Click("thing");
+            _bench.Pass(Blink);
+            var body = ((RectTransform)_bench.Find("tip/body").Transform).ScreenRect;
+            Assert.True(new Rect(Vector2.Zero, Screen.Size).Contains(body), $"In {corner} the tooltip lies at {body}.");
+            Assert.Equal("Shield", _bench.TextOf("tip/body/header"));
+
+            _bench.Click(Screen.Size / 2);
+            _bench.Pass(Blink);
+            Assert.False(_bench.Shows("tip/body"));
+        }
+    }
+
+    [Fact]
+    public void A_passing_word_goes_by_itself()
+    {
+        UIManager.Instance.ShowTransientBox(new LocaleTextContext("Saved", ""));
+        _bench.Pass(1);
+        Assert.Equal("Saved", _bench.TextOf("box/label"));
+        _bench.Pass(3);
+        Assert.False(_bench.Shows("box/label"));
+    }
+
+    private static SceneObject UiObject(string name, Transform parent, Vector2 size)
+    {
+        var o = new SceneObject(name, ui: true);
+        o.Transform.SetParent(parent, false);
+        ((RectTransform)o.Transform).SizeDelta = size;
+        return o;
     }
 
     private static SceneObject Template(string name) => (SceneObject)AssetLibrary.Current!.Load("templates/" + name, typeof(SceneObject))!;

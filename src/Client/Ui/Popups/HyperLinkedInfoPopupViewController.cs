@@ -25,17 +25,7 @@ public class HyperLinkedInfoPopupViewController : ViewController<HyperlinkedInfo
 
     protected override void OnDidBindCanvasContext()
     {
-        Show(_title, m_context.Title);
-        Show(_narrative, m_context.Narrative);
-    }
-
-    static void Show(TextLocalizer label, LocaleTextContext text)
-    {
-        if (label == null || text == null)
-            return;
-
-        label.SceneObject.SetActive(true);
-        label.Enabled = true;
-        label.SetContext(text);
+        TitleViewController.Show(_title, m_context.Title);
+        TitleViewController.Show(_narrative, m_context.Narrative);
     }
 }

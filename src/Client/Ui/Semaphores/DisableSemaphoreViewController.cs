@@ -2,12 +2,12 @@ using static Vantro.Client.UI.SemaphoreManager;
 
 namespace Vantro.Client.UI;
 
-/// <summary>Clears the semaphore that the screen's context names, when the screen has been shown.</summary>
+/// <summary>Clears the semaphore that the screen's context names, when the screen has been shown, and when it goes.</summary>
 public class DisableSemaphoreViewController : ViewController<IDisableSemaphoreDetails>
 {
-    protected override void OnStarted()
+    protected override void OnCreated()
     {
-        base.OnStarted();
+        base.OnCreated();
         if (canvasController != null)
             canvasController.DidShowEvent += OnDidShow;
     }
@@ -19,7 +19,11 @@ public class DisableSemaphoreViewController : ViewController<IDisableSemaphoreDe
         base.OnDestroyed();
     }
 
-    void OnDidShow(IVisibilityHandler screen, object context)
+    protected override void AboutToHide() => DisableSemaphore();
+
+    void OnDidShow(IVisibilityHandler screen, object context) => DisableSemaphore();
+
+    void DisableSemaphore()
     {
         if (CanvasContext?.SempahoreToDisableCategory is not { } category)
             return;

@@ -67,6 +67,12 @@ public abstract partial class SectionDirectorBase : Behaviour
     public MemorySetting SectionMemorySetting =>
         QualityManager.Instance.IsLowMemoryDevice ? _lowMemorySetting : _highMemorySetting;
 
+    /// <summary>Sections that going back from here passes over.</summary>
+    protected SectionID[] BackLogicSkipSectionIds
+    {
+        set => (_backLogicSkipSectionIds, backlogicCache) = (value, null);
+    }
+
     protected bool KeepSectionInMemory => SectionDirectorMemoryManager.Instance.KeepSectionInMemory(this);
 
     protected override void OnStarted()

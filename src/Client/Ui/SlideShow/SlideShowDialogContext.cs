@@ -1,0 +1,82 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.PersistentPrefs;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Pictures with a few words each. It remembers whether the player has begun and has seen them all.</summary>
+public class SlideShowDialogContext : SettingsAsset, IReactiveObservable
+{
+    public class Slide
+    {
+        [Stored] public LocaleTextContext Text = new();
+        [Stored] public AssetBundleResource SpriteResource = new();
+    }
+
+    const int SlideChanged = 1;
+
+    [Stored] List<Slide> _slides = new();
+
+    /// <summary>Going back from here passes over them.</summary>
+    [Stored(Optional = true)] public List<SectionID> SectionsToSkipOnBack = new(1);
+
+    /// <summary>By which the player's choices remember that he has begun; empty for never.</summary>
+    [Stored] public string StartedFlag = "";
+
+    /// <summary>By which they remember that he has seen the last slide.</summary>
+    [Stored] public List<string> DoneFlags = new();
+
+    readonly DirtyFlagsObservable _dirtyFlagsObservable = new(false);
+    int _currentSlideIndex;
+
+    public SectionID NextSectionID { get; set; }
+    public bool HasNextSection { get; set; }
+    public int StartingSlideIndex { get; set; }
+    public int SlideCount => _slides.Count;
+    public Slide CurrentSlide => _slides[_currentSlideIndex];
+    public DirtyFlagsObservable DirtyFlagsObservable => _dirtyFlagsObservable;
+
+    public int CurrentSlideIndex
+    {
+        get => _currentSlideIndex;
+        set
+        {
+            if (_currentSlideIndex == value)
+                return;
+            _currentSlideIndex = value;
+            _dirtyFlagsObservable.SetFlag(SlideChanged);
+        }
+    }
+
+    static PersistentPrefsManager Prefs => PersistentPrefsManager.Instance;
+
+    protected override void OnLoaded() => _dirtyFlagsObservable.EnableImmediateMode = true;
+
+    public void Init()
+    {
+        CurrentSlideIndex = StartingSlideIndex;
+        SetStarted(true);
+    }
+
+    public bool IsStarted() => !string.IsNullOrEmpty(StartedFlag) && Prefs.GetBool(StartedFlag, false, true);
+
+    public void SetStarted(bool started)
+    {
+        if (!string.IsNullOrEmpty(StartedFlag))
+            Prefs.SetBool(StartedFlag, started, true);
+    }
+
+    public bool IsViewed() => DoneFlags is { Count: > 0 } && DoneFlags.All(static key => !string.IsNullOrEmpty(key) && Prefs.GetBool(key, false, true));
+
+    public void SetViewed(bool viewed) => DoneFlags.ForEach(key => Prefs.SetBool(key, viewed, true));
+
+    public void UnloadImages()
+    {
+        _slides.ForEach(static slide => slide.SpriteResource.Release(true));
+        Hub.ReclaimMemory();
+    }
+}

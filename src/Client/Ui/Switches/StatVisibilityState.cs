@@ -1,0 +1,6 @@
+namespace Vantro.Client.UI;
+
+public enum StatVisibilityState
+{
+    Simple, Detailed
+}

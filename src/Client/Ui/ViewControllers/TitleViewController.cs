@@ -1,0 +1,27 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The title of any screen whose context has one.</summary>
+public class TitleViewController : ViewController<ITitle>
+{
+    [Stored(Optional = true)] TextLocalizer _title;
+    [Stored(Optional = true)] TextLocalizer _narrative;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        Show(_title, m_context.Title);
+        Show(_narrative, m_context.Narrative);
+    }
+
+    /// <summary>Without a text the label stays as it is.</summary>
+    internal static void Show(TextLocalizer label, LocaleTextContext text)
+    {
+        if (label == null || text == null)
+            return;
+
+        label.SceneObject.SetActive(true);
+        label.Enabled = true;
+        label.SetContext(text);
+    }
+}

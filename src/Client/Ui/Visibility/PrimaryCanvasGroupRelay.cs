@@ -1,0 +1,6 @@
+namespace Vantro.Client.UI;
+
+/// <inheritdoc/>
+public class PrimaryCanvasGroupRelay : AbstractCanvasGroupRelay
+{
+}
