@@ -39,8 +39,13 @@ public partial class AssetBundleManager
         UnloadUnheldBundles();
     }
 
-    /// <summary>Adds a holder to an asset that is loaded already.</summary>
-    internal void Hold(AssetBundleLoadAssetOperation loaded, object loaderReference) => _tracker.Hold(loaded.NeededBundles, loaderReference, loaded.Key);
+    /// <summary>Adds a holder to an asset that is loaded already, or on its way.</summary>
+    internal void Hold(AssetBundleLoadAssetOperation load, object loaderReference)
+    {
+        // One that has just failed has given everything back.
+        if (!load.HasError)
+            _tracker.Hold(load.NeededBundles, loaderReference, load.Key);
+    }
 
     /// <summary>Ends an asset before its bundle, unless somebody else has it too.</summary>
     internal void UnloadAsset(AssetBundleLoadAssetOperation loaded, EngineObject asset)
