@@ -39,6 +39,8 @@ public abstract class AbstractGraphicResourceLoader<T> : AbstractResourceLoader 
     {
         if (_disableEmptyGraphic && _graphicComponent != null)
             _graphicComponent.Enabled = false;
+        if (release && _graphicComponent != null)
+            Show(null);
         base.Clear(release);
     }
 
