@@ -3,4 +3,7 @@ using Vantro.Client.Core;
 namespace Vantro.OrvexServer.Models;
 
 [NotBuilt]
-public interface IJob;
+public interface IJob : IProgressData, ITimerData
+{
+    int Tier { get; }
+}

@@ -1,0 +1,59 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Orvex.Actions;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>A resource in the bar at the top: so much of so much, and more can be bought.</summary>
+public class HudResourceData : IActionData
+{
+    static readonly ActionTypeMask _supportedActionTypes = ActionType.Purchase;
+
+    public HudResourceData(ResourceData resource) => Resource = resource;
+
+    public HudResourceData(ResourceData resource, long maxAmount) : this(resource)
+    {
+        Progress = new ProgressData(resource.Amount, 0, (float)maxAmount);
+        MaxAmount = maxAmount;
+    }
+
+    public event Action DataChanged;
+
+    public ResourceData Resource { get; }
+
+    /// <summary>None for a resource without a limit.</summary>
+    public ProgressData Progress { get; }
+    public long MaxAmount { get; set; }
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
+
+    public ActionTypeMask SupportedActions => _supportedActionTypes;
+    public ActionTypeMask EnabledActions => _supportedActionTypes;
+    public Domain Domain => Domain.Resources;
+    public long Id => Resource?.ID ?? 0;
+
+    public void RefreshProgressData(long maxAmount)
+    {
+        var changed = Progress.CurrentValue != Resource.Amount || maxAmount != MaxAmount;
+        Progress.CurrentValue = Resource.Amount;
+        Progress.MaxValue = (float)maxAmount;
+        MaxAmount = maxAmount;
+        if (changed)
+            DataChanged?.Invoke();
+    }
+
+    public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;
+    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => null;
+    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => null;
+    public ITimerData GetActionTimeCost(ActionType type) => null;
+    public ITimerData GetActionTimeCost(ActionType type, int index) => null;
+    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => null;
+    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => null;
+    public ResourceCostData GetInstantCost(ActionType type) => null;
+    public bool CanDoInstantAction(ActionType type) => false;
+    public IJob GetActionJob(ActionType type) => null;
+    public int GetGeneration() => 0;
+
+    /// <summary>It tells of everything but help, under the usual bits.</summary>
+    public int RemapReactiveFlag(int type) => type > 0 && type < ActionDataReactiveFlags.HelpStatus && int.IsPow2(type) ? type : 0;
+}

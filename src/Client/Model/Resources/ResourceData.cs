@@ -1,0 +1,83 @@
+using System;
+using System.Runtime.CompilerServices;
+using Vantro.Engine;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>So much of a resource: owned, asked, given or missing.</summary>
+public class ResourceData
+{
+    public const int MaxGrade = 6;
+
+    readonly ResourceSpec _spec;
+    protected long _amount;
+    Action _updated;
+
+    public ResourceData(ResourceSpec spec, long amount)
+    {
+        _spec = spec ?? throw new ArgumentNullException("Spec is null.");
+        _amount = amount;
+        Grade = new ProgressData(spec.Grade, MaxGrade);
+    }
+
+    public ResourceData(ResourceData sourceResource) :
+        this((sourceResource ?? throw new ArgumentNullException(nameof(sourceResource)))._spec, sourceResource._amount)
+    {
+    }
+
+    /// <summary>A handler is held once.</summary>
+    public event Action OnUpdateEvent
+    {
+        add => _updated = _updated - value + value;
+        remove => _updated -= value;
+    }
+
+    public ResourceSpec Spec => _spec;
+    public long Amount => _amount;
+    public long ID => _spec.Id;
+    public ResourceSubtype ResourceType => _spec.Subtype;
+    public ProgressData Grade { get; }
+    public int Generation => _spec.Generation;
+    public bool IsMaterial => ResourceType is ResourceSubtype.RefinedMaterial or ResourceSubtype.Material;
+    public bool IsToken => ResourceType == ResourceSubtype.Token;
+    public bool IsFactionPoint => ResourceType == ResourceSubtype.FactionPoint;
+    public bool IsDailyPoint => ResourceType == ResourceSubtype.Daily;
+
+    /// <summary>Of two different resources, the left one comes back as it is.</summary>
+    public static ResourceData operator +(ResourceData left, ResourceData right) =>
+        left.CanCombine(right, "add", "Returning unmodified value.") ? new ResourceData(left._spec, left._amount + right._amount) : left;
+
+    /// <inheritdoc cref="op_Addition"/>
+    public static ResourceData operator -(ResourceData left, ResourceData right) =>
+        left.CanCombine(right, "subtract", "Returning unmodified value.") ? new ResourceData(left._spec, left._amount - right._amount) : left;
+
+    public static bool operator <(ResourceData left, ResourceData right) => left.CanCompare(right) && left._amount < right._amount;
+    public static bool operator >(ResourceData left, ResourceData right) => left.CanCompare(right) && left._amount > right._amount;
+    public static bool operator <=(ResourceData left, ResourceData right) => left.CanCompare(right) && left._amount <= right._amount;
+    public static bool operator >=(ResourceData left, ResourceData right) => left.CanCompare(right) && left._amount >= right._amount;
+
+    public static bool operator ==(ResourceData left, ResourceData right) =>
+        ReferenceEquals(left, right) || left is not null && right is not null && ReferenceEquals(left._spec, right._spec) && left._amount == right._amount;
+
+    public static bool operator !=(ResourceData left, ResourceData right) => !(left == right);
+
+    public void TriggerUpdateEvent() => _updated?.Invoke();
+
+    public override bool Equals(object obj) => obj is ResourceData other && this == other;
+    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
+
+    public override string ToString() =>
+        $"[ResourceData: Spec={Spec}, Amount={Amount}, ID={ID}, ResourceType={ResourceType}, IsMaterial={IsMaterial}, IsToken={IsToken}, IsFactionPoint={IsFactionPoint}, Grade={Grade}]";
+
+    /// <summary>Logs an error for two different resources.</summary>
+    protected bool CanCombine(ResourceData other, string verb, string outcome)
+    {
+        if (ReferenceEquals(_spec, other._spec))
+            return true;
+
+        Debug.LogErrorFormat("Resource Spec Mismatch! Cannot {0} {1} and {2} resource types. {3}", verb, _spec.IdRefs?.LocaId, other._spec.IdRefs?.LocaId, outcome);
+        return false;
+    }
+
+    bool CanCompare(ResourceData other) => CanCombine(other, "compare", "Returning default value.");
+}

@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public enum CountDirections
+{
+    None = 0, Forward = 1, Backward = -1
+}

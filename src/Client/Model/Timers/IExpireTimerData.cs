@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public interface IExpireTimerData : ITimerData
+{
+    bool IsAboutToExpire { get; }
+}

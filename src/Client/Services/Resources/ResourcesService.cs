@@ -1,0 +1,25 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+public class ResourcesService
+{
+    /// <summary>One price out of two: the second one's lines, with what the first asks of the same, then the rest of the first.</summary>
+    public static List<MutableResourceData> AddResourceDataLists(List<MutableResourceData> firstList, List<MutableResourceData> secondList)
+    {
+        var sum = secondList.ConvertAll(cost =>
+            firstList.Find(other => other.ID == cost.ID) is { } same ? new MutableResourceData(same.Spec, same.Amount + cost.Amount) : cost);
+        sum.AddRange(firstList.Where(cost => secondList.TrueForAll(other => other.ID != cost.ID)));
+        return sum;
+    }
+
+    [NotBuilt]
+    public bool TryGetResourceByID(long resourceId, out ResourceData resourceData)
+    {
+        resourceData = null;
+        return false;
+    }
+}
