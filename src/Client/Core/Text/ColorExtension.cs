@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Numerics;
 using Vantro.Engine;
 
@@ -25,4 +26,7 @@ public static class ColorExtension
         var hsv = rgb.ToHsv();
         return new ColorHSV { h = hsv.X, s = hsv.Y, v = hsv.Z, a = rgb.A };
     }
+
+    /// <summary>As rich text names a colour: "#FF0000FF".</summary>
+    public static string ToHex(this Color colour) => $"#{BinaryPrimitives.ReverseEndianness(colour.Packed):X8}";
 }

@@ -41,6 +41,9 @@ struct AnimatorBinding
     public readonly int Get(AnimatorParameterInfo parameter, int missing) =>
         parameter.IsPresent ? Animator.GetInteger(parameter.ParameterNameHash) : missing;
 
+    public readonly float GetFloat(AnimatorParameterInfo parameter) =>
+        parameter.IsPresent ? Animator.GetFloat(parameter.ParameterNameHash) : 0;
+
     public readonly bool Get(AnimatorParameterInfo parameter) => parameter.IsPresent && Animator.GetBool(parameter.ParameterNameHash);
 
     /// <summary>False without such a trigger.</summary>

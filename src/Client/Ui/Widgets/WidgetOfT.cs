@@ -12,7 +12,7 @@ namespace Vantro.Client.UI;
 public abstract class Widget<T> : Widget, IWidget<T>
 {
     [Stored] OverridableBool _isReactive = new(true);
-    [Stored] bool _refreshIfDisabled;
+    [Stored] protected bool _refreshIfDisabled;
 
     protected T m_context;
 

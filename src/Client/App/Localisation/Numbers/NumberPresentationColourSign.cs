@@ -1,0 +1,6 @@
+namespace Vantro.UI.Components;
+
+public enum NumberPresentationColourSign
+{
+    Positive = 0, Neutral = 1, Negative = 2
+}

@@ -1,0 +1,72 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+
+namespace Vantro.UI.Components;
+
+/// <summary>The texts that widgets put around their numbers: "5 / 10", "x3", "up to 20 %".</summary>
+public class NumberPresentationLocaleSettings : SettingsAsset
+{
+    [Stored] TextContextVariantWrapper _sharedSingleValue = new();
+    [Stored] TextContextVariantWrapper _sharedSingleValueSingleDecimalValue = new();
+    [Stored] TextContextVariantWrapper _sharedPercentageValue = new();
+    [Stored] TextContextVariantWrapper _sharedXofYValue = new();
+    [Stored] TextContextVariantWrapper _sharedMultipliedByPrefixedValue = new();
+    [Stored] TextContextVariantWrapper _sharedAddedByPrefixedValue = new();
+    [Stored] TextContextVariantWrapper _sharedTimeValue = new();
+    [Stored] LocaleTextContext _sharedUpToValue;
+    [Stored] Color _positiveColor;
+    [Stored] Color _neutralColor;
+    [Stored] Color _negativeColor;
+
+    string[] _colorHexes;
+
+    [Serializable]
+    public class TextContextVariantWrapper
+    {
+        [Stored] LocaleTextContext _defaultTextContext;
+        [Stored] LocaleTextContext _signedTextContext;
+        [Stored] LocaleTextContext _colourisedSignTextContext;
+        [Stored] LocaleTextContext _nullValueContext;
+
+        /// <summary>The usual text where a variant has none.</summary>
+        public LocaleTextContext GetContext(SignedNumberVariant variant)
+        {
+            var context = variant switch
+            {
+                SignedNumberVariant.Null => _nullValueContext,
+                SignedNumberVariant.ColourisedSign => _colourisedSignTextContext,
+                SignedNumberVariant.ForceShowSign => _signedTextContext,
+                _ => _defaultTextContext
+            };
+            return context.IsNullOrEmpty() ? _defaultTextContext : context;
+        }
+    }
+
+    public LocaleTextContext GetContext(NumberPresentationStyle style, bool cloneContext) => GetContext(style, SignedNumberVariant.Default, cloneContext);
+
+    /// <param name="cloneContext">For who puts the numbers into the context itself: the original belongs to all.</param>
+    public LocaleTextContext GetContext(NumberPresentationStyle style, SignedNumberVariant signed, bool cloneContext)
+    {
+        var context = style switch
+        {
+            NumberPresentationStyle.PercentageValue => _sharedPercentageValue.GetContext(signed),
+            NumberPresentationStyle.X_of_Y => _sharedXofYValue.GetContext(signed),
+            NumberPresentationStyle.MultipliedByPrefix => _sharedMultipliedByPrefixedValue.GetContext(signed),
+            NumberPresentationStyle.FlatSingleDecimalValue => _sharedSingleValueSingleDecimalValue.GetContext(signed),
+            NumberPresentationStyle.Time => _sharedTimeValue.GetContext(SignedNumberVariant.Default),
+            NumberPresentationStyle.AddedByPrefix => _sharedAddedByPrefixedValue.GetContext(signed),
+            NumberPresentationStyle.UpTo => _sharedUpToValue,
+            _ => _sharedSingleValue.GetContext(signed)
+        };
+        return cloneContext ? new LocaleTextContext(context) : context;
+    }
+
+    /// <summary>As rich text names the colour: "#FF0000FF".</summary>
+    public string GetColourHash(NumberPresentationColourSign desiredSign)
+    {
+        _colorHexes ??= [_positiveColor.ToHex(), _neutralColor.ToHex(), _negativeColor.ToHex()];
+        return _colorHexes[(int)desiredSign];
+    }
+}

@@ -1,9 +1,0 @@
-using Vantro.Client.Core;
-using Vantro.OrvexServer.Models;
-
-namespace Vantro.Client.UI;
-
-[NotBuilt]
-public class TimerWidget : Widget<ITimerData>
-{
-}

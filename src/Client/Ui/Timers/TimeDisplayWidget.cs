@@ -1,0 +1,14 @@
+using System;
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>A duration in its two largest units.</summary>
+public class TimeDisplayWidget : Widget<TimeSpan>
+{
+    [Stored] Label _textLabel;
+
+    protected override void SetWidgetData() => _textLabel.Text = LocaleUtilities.LocalizeTimeToTwoDegrees((long)m_context.TotalMilliseconds);
+}

@@ -1,0 +1,12 @@
+using System;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Shows the time of something that runs.</summary>
+public class TimerWidget : Widget<ITimerData>
+{
+    static readonly Action Nothing = static () => { };
+
+    public Action OnComplete = Nothing;
+}

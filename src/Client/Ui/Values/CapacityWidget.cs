@@ -1,0 +1,48 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.UI;
+
+/// <summary>So many of so many, in another colour once it is full.</summary>
+public class CapacityWidget : ProgressBarWidget
+{
+    [Stored(Optional = true)] TextLocalizer _currentDynamicValue;
+
+    /// <summary>Gets the current value, the maximum and the colour.</summary>
+    [Stored] LocaleTextContext _textContext;
+    [Stored] Color _fullColor;
+    [Stored] Color _neutralColor;
+    [Stored] bool _refreshOnValueChange;
+
+    int _progressValuesDirtyMask;
+
+    public void SetDynamicVal(float currentVal, float maxVal)
+    {
+        if (_currentDynamicValue == null)
+            return;
+
+        _currentDynamicValue.SetContext(_textContext);
+        var colour = currentVal < maxVal ? _neutralColor : _fullColor;
+        _currentDynamicValue.SetTextParameters(currentVal, maxVal, colour.ToHex());
+    }
+
+    protected override void OnDidBindContext() => _progressValuesDirtyMask = ValuesMask;
+
+    protected override void OnAboutToReleaseContext() => _lerper?.Reset();
+
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        if (m_context != null && _refreshOnValueChange && (dirtyFlags & _progressValuesDirtyMask) != 0)
+            RefreshAppearance();
+    }
+
+    protected override void SetWidgetData()
+    {
+        var shown = _lerper is { IsLerping: true } ? _lerper.Result : m_context;
+        SetDynamicVal((float)shown.CurrentValue, (float)shown.MaxValue);
+    }
+
+    protected override void ClearWidgetData() => SetDynamicVal(0, 0);
+}

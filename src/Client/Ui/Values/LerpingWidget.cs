@@ -1,0 +1,77 @@
+using Vantro.Client.Lerping;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>
+/// A widget whose shown value glides to a new one. While it does, it is drawn in each frame; a widget that is switched off shows the
+/// end at once.
+/// </summary>
+public abstract class LerpingWidget<T1, T2> : Widget<T1>, ITickable where T2 : Lerper<T1>, new()
+{
+    [Stored(Optional = true)] protected LerpSettings _lerpSettingsV2;
+
+    protected T2 _lerper;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        MakeLerper();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _refreshTicker?.Subscribe(this);
+        _lerper.SetLerpSettings(_lerpSettingsV2);
+    }
+
+    protected override void OnDisabled()
+    {
+        _refreshTicker?.Unsubscribe(this);
+        base.OnDisabled();
+    }
+
+    public virtual bool Tick(float deltaTime)
+    {
+        if (_lerper.IsLerpStarted)
+            RaiseAboutToRefresh();
+        if (!_lerper.Tick(deltaTime))
+            return false;
+
+        Redraw();
+        if (_lerper.IsLerpCompleted)
+            RaiseDidRefresh();
+        return true;
+    }
+
+    /// <summary>Begins to glide to the context. False when there is nowhere to go.</summary>
+    public virtual bool StartLerp() => false;
+
+    public override void RefreshAppearance()
+    {
+        if (!Alive.IsAlive(m_context) || IsActiveAndEnabled && (_lerper.IsLerping || StartLerp()))
+            return;
+
+        RaiseAboutToRefresh();
+        _lerper?.Snap();
+        Redraw();
+        RaiseDidRefresh();
+    }
+
+    void Redraw()
+    {
+        if (_lerper == null)
+            MakeLerper();
+        if (Alive.IsAlive(m_context))
+            SetWidgetData();
+        else
+            ClearWidgetData();
+    }
+
+    void MakeLerper()
+    {
+        _lerper = new T2();
+        _lerper.SetLerpSettings(_lerpSettingsV2);
+    }
+}

@@ -1,0 +1,16 @@
+using System;
+using Vantro.Engine;
+using Vantro.UI.Components;
+
+namespace Vantro.Orvex.UI;
+
+/// <summary>How a component shows its number.</summary>
+[Serializable]
+public struct NumberSettings
+{
+    [Stored] NumberPresentationStyle _style;
+    [Stored(Optional = true)] NumberPresentationLocaleSettings _localeSettings;
+
+    public readonly NumberPresentationStyle Style => _style;
+    public readonly NumberPresentationLocaleSettings LocaleSettings => _localeSettings;
+}
