@@ -101,10 +101,13 @@ public static class IListSorterHelper
         return true;
     }
 
-    /// <summary>The middle one parts the rest: long lists often come in some order already, or with many equal elements.</summary>
+    /// <summary>
+    /// Any place may hold the element that parts the rest, but always the same for a range: lists often come in some order
+    /// already, in which the ends and the middle would be the worst choice.
+    /// </summary>
     static int Partition<TList>(TList list, int low, int high) where TList : struct, ISortable
     {
-        list.Swap(low, low + (high - low) / 2);
+        list.Swap(low, low + (int)((uint)high * 2654435761u % (uint)(high - low + 1)));
         var (i, j) = (low, high + 1);
         while (true)
         {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;
@@ -69,14 +70,17 @@ public class AutohideDockDriver : ListDockDriver
 
         if (!_scroller.TryGetIndex(Context, ref _targetIndex) || !_scroller.TryGetInstanceForIndex(_targetIndex, ref _trackedReceiver))
             _trackedReceiver = null;
-        ShowDock(_trackedReceiver == null || !_scroller.IsInstanceInViewport(_trackedReceiver));
+        ShowUnlessInView();
     }
 
-    void OnScrollerValueChanged(System.Numerics.Vector2 position)
+    void OnScrollerValueChanged(Vector2 position)
     {
-        if (_trackedReceiver != null)
-            ShowDock(!_scroller.IsInstanceInViewport(_trackedReceiver));
+        if (Context != null)
+            ShowUnlessInView();
     }
+
+    /// <summary>An entry without a view is far away.</summary>
+    void ShowUnlessInView() => ShowDock(!_scroller.IsInstanceInViewport(_trackedReceiver));
 
     void ShowDock(bool shouldBeVisible)
     {

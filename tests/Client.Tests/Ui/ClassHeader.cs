@@ -1,0 +1,5 @@
+using Vantro.Client.UI;
+
+namespace Vantro.Client.Tests.Ui;
+
+sealed class ClassHeader : Widget<string>;

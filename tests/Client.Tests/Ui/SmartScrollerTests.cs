@@ -1,0 +1,151 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Tests.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Xunit;
+
+namespace Vantro.Client.Tests.Ui;
+
+/// <summary>Rows of 100 by 100 in a window of 600 by 600.</summary>
+public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
+{
+    static readonly List<Ship> Fleet = [.. Enumerable.Range(0, 1000).Select(i => new Ship(i, i, 0))];
+
+    SceneObject screen;
+
+    [Theory]
+    [InlineData("SmartScroller", "Vertical", 10)]
+    [InlineData("SmartScroller", "Horizontal", 10)]
+    [InlineData("SmartScrollerGrid", "Vertical", 60)]
+    [InlineData("SmartScrollerGrid", "Horizontal", 60)]
+    public void Leads_to_any_item_with_the_same_few_views(string kind, string direction, int views)
+    {
+        var list = Open(kind, $"_scrollDirection=\"{direction}\"");
+        list.SetStartingPositionIndex(500);
+        list.ClearAndGenerateContents(this, Fleet);
+        list.SetStartingPositionIndex(500);
+        foreach (var index in new[] { 500, 0, 999, 3, 640 })
+        {
+            if (index != 500)
+                Assert.True(list.TryScrollToIndex(index, 0.5f, 0.5f, 0, null));
+            Step();
+            Assert.Contains(Fleet[index], Seen(list));
+            Assert.Equal(views, Content.Children.Count);
+        }
+    }
+
+    [Fact]
+    public void Stays_where_it_is_when_everything_fits()
+    {
+        var list = Open("SmartScroller");
+        list.ClearAndGenerateContents(this, Fleet[..6]);
+        Step();
+        var arrived = false;
+        Assert.True(list.TryScrollToIndex(5, 0.5f, 0.5f, 0, () => arrived = true));
+        Step();
+        Assert.True(arrived);
+        Assert.Equal(Fleet[..6], Seen(list));
+    }
+
+    [Fact]
+    public void Arrives_exactly_and_tells_who_was_waiting()
+    {
+        var list = Open("SmartScroller");
+        list.ClearAndGenerateContents(this, Fleet);
+        var told = new List<string>();
+        list.TryScrollToIndex(900, 0, 0, 1, () => told.Add("first"));
+        Step(5);
+        list.TryScrollToIndex(100, 0, 0, 1, () => told.Add("second"));
+        Assert.Equal(["first"], told);
+        Step(25);
+        Assert.Equal(["first", "second"], told);
+        Assert.Equal(10_000, Content.AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void Fills_itself_again_after_its_views_were_destroyed()
+    {
+        var list = Open("SmartScroller", "_destroyOnClear=\"true\"");
+        list.ClearAndGenerateContents(this, Fleet);
+        list.TryScrollToIndex(600, 0, 0, 0, null);
+        Step();
+        list.ClearContents();
+        Step();
+        Assert.Empty(Content.Children);
+        list.ClearAndGenerateContents(this, Fleet);
+        for (var i = 0; i < 30; i++)
+        {
+            Content.AnchoredPosition = new Vector2(0, i * 100);
+            Step();
+            Assert.Equal(Fleet[i..(i + 6)], Seen(list));
+        }
+    }
+
+    [Theory]
+    [InlineData("SmartScroller")]
+    [InlineData("SmartScrollerGrid")]
+    public void Reveals_its_rows_wherever_it_opens(string kind)
+    {
+        var list = Open(kind, inside: "<_revealer _isEnabled=\"true\" _initialDelay=\"0.2\" _delayBetweenItems=\"0.05\" />");
+        list.ClearAndGenerateContents(this, Fleet);
+        Step();
+        list.SetStartingPositionIndex(400);
+        list.ClearAndGenerateContents(this, Fleet);
+        Step(2);
+        Assert.DoesNotContain(Rows(list), row => row.IsShown);
+        Step(200);
+        Assert.All(Rows(list), row => Assert.True(row.IsShown));
+        Assert.Contains(Fleet[400], Seen(list));
+    }
+
+    [Fact]
+    public void A_dock_shows_an_entry_while_it_is_out_of_sight()
+    {
+        var list = Open("SmartScroller");
+        var driver = screen.GetComponent<AutohideDockDriver>();
+        var dock = screen.Find("dock");
+        list.ClearAndGenerateContents(this, Fleet);
+        Step();
+        driver.BindDataContext(this, Fleet[3]);
+        Assert.False(dock.ActiveSelf);
+        list.TryScrollToIndex(700, 0.5f, 0.5f, 0, null);
+        Step();
+        Assert.True(dock.ActiveSelf);
+        Assert.Equal(Fleet[3], dock.GetComponent<ShipRow>().Context);
+        list.TryScrollToFirstElement(0);
+        Step();
+        Assert.False(dock.ActiveSelf);
+    }
+
+    RectTransform Content => (RectTransform)screen.Find("view/content").Transform;
+
+    SmartScrollerBase Open(string kind, string settings = "", string inside = "")
+    {
+        Screen.SetSize(1000, 1000);
+        var isHorizontal = settings.Contains("Horizontal");
+        screen = AuthoredScreen.Make($"""
+            <Object at="fill">
+              <Canvas />
+              <AutohideDockDriver _scroller="{(kind == "SmartScroller" ? "#view" : "-")}" _dockedWidget="#dock" />
+              <Object name="view" at="topleft 0,0 600x600">
+                <ScrollView content="#content" movement="Clamped" horizontal="{isHorizontal}" vertical="{!isHorizontal}" />
+                <{kind} _scrollView="." _viewport="." _content="#content" _prefab="#row" {(kind == "SmartScroller" ? "_itemPos=\"0\"" : "")} {settings}>{inside}</{kind}>
+                <Object name="content" at="{(isHorizontal ? "left 0x*" : "top *x0")}" />
+                <Object name="row" at="center 100x100"><ShipRow /></Object>
+              </Object>
+              <Object name="dock" at="bottom 100x100" active="false"><ShipRow /></Object>
+            </Object>
+            """);
+        Step();
+        return screen.Find("view").GetComponent<SmartScrollerBase>();
+    }
+
+    static IEnumerable<ShipRow> Rows(SmartScrollerBase list) =>
+        list.SceneObject.Find("content").GetComponentsInChildren<ShipRow>();
+
+    /// <summary>What lies at least half in the window, in the order of the data.</summary>
+    static IEnumerable<Ship> Seen(SmartScrollerBase list) => Rows(list)
+        .Where(row => list.UiTransform.ContainsScreenPoint(row.CachedRect.ScreenRect.Center)).Select(row => row.Context).OrderBy(ship => ship.Number);
+}
