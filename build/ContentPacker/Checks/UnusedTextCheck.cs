@@ -21,11 +21,15 @@ internal sealed partial class UnusedTextCheck : IContentCheck
 
         // Code puts some keys together: "timer_in_{0}".
         var patterns = used.Where(key => key.Contains('{')).Select(key => new Regex($"^{Regex.Replace(Regex.Escape(key), @"\\\{\d+}", ".+")}$")).ToList();
+        var keys = content.Texts.Lines.Select(entry => entry.Line.Key).ToHashSet();
         // One line a file: many texts are written before the code that shows them.
         foreach (var file in content.Texts.Lines.Select(entry => entry.Line).Where(line => !IsUsed(line.Key)).GroupBy(line => line.File))
             report(new ContentFault(file.Key, file.First().Line, 1, ContentError.UnusedText, $"Nothing uses {file.Count()} of these texts: {string.Join(", ", file.Take(5).Select(line => line.Key))}{(file.Count() > 5 ? " ..." : "")}"));
 
-        bool IsUsed(string key) => used.Contains(key) || patterns.Exists(pattern => pattern.IsMatch(key));
+        bool IsUsed(string key) => used.Contains(key) || patterns.Exists(pattern => pattern.IsMatch(key)) || IsSpellingOfOther(key);
+
+        // The code adds endings to a text's key for its other spellings: "_caps", "_short", "_k" for thousands.
+        bool IsSpellingOfOther(string key) => key.LastIndexOf('_') is > 0 and var end && keys.Contains(key[..end]) && IsUsed(key[..end]);
     }
 
     [GeneratedRegex("\"([a-z0-9_{}]+)\"")]

@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.MurMur3;
 using Vantro.Engine;
 using Vantro.Engine.Content;

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 

@@ -1,6 +1,4 @@
-using System;
 using System.Collections.Generic;
-using System.Globalization;
 using Vantro.Client.UI;
 using Vantro.UI.Components;
 
