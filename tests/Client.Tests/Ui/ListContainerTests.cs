@@ -4,6 +4,7 @@ using Vantro.Client.Tests.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.UI.Layout;
 using Xunit;
 
 namespace Vantro.Client.Tests.Ui;
@@ -26,6 +27,22 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
         Assert.Equal(Fleet[..2], Shown(list));
         list.ClearAndGenerateContents(this, Fleet[4..9]);
         Assert.Equal(Fleet[4..7], Shown(list));
+    }
+
+    [Fact]
+    public void The_last_place_gives_way_to_what_does_not_fit()
+    {
+        var list = Make<OverflowableStaticList>("""
+            <OverflowableStaticList m_entries="#a #b" _disableUnboundEntries="true" _overflowEntry="#more" />
+            <Object name="a"><ShipRow /></Object><Object name="b"><ShipRow /></Object><Object name="more" />
+            """);
+        var more = list.SceneObject.Find("more");
+        foreach (var (count, shown) in new[] { (2, 2), (3, 1), (1, 1) })
+        {
+            list.ClearAndGenerateContents(this, Fleet[..count]);
+            Assert.Equal(count > 2, more.ActiveSelf);
+            Assert.Equal(Fleet[..shown], Shown(list));
+        }
     }
 
     [Theory]

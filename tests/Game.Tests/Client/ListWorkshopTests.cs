@@ -15,7 +15,10 @@ public class ListWorkshopTests
     [Fact]
     public void A_long_list_scrolls_filters_selects_and_lets_rows_go()
     {
-        using var bench = new PlayBench("Lists");
+        using var bench = new PlayBench("Workshop");
+        bench.Pass(0.5f);
+        bench.Click("openLists");
+        bench.StepUntil(() => bench.Shows("ships"));
         bench.Pass(0.5f);
         var list = (RectTransform)bench.Find("ships").Transform;
         var first = Titles(list);
@@ -45,6 +48,12 @@ public class ListWorkshopTests
         Assert.Contains(chosen, Titles(list));
         bench.Pass(1);
         Assert.Equal(found.Where(title => title != chosen), Titles(list).Take(found.Count - 1));
+
+        bench.Click("back");
+        bench.StepUntil(() => bench.Shows("silent/on"));
+        bench.Pass(0.5f);
+        bench.Click("silent");
+        Assert.False(bench.Shows("silent/on"));
     }
 
     private static List<string> Titles(RectTransform list) =>
