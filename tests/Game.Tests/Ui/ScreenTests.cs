@@ -132,6 +132,21 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_purchase_waits_for_the_players_word()
+    {
+        var bought = 0;
+        foreach (var (answer, expected) in new[] { ("navy", 0), ("green", 1) })
+        {
+            MessageUtility.ShowPurchaseConfirmationPopUp(() => bought++);
+            _bench.Pass(Blink);
+            Assert.Equal("Confirm your purchase", _bench.TextOf("words/title"));
+            _bench.Click("answers/" + answer);
+            _bench.Pass(Blink);
+            Assert.Equal(expected, bought);
+        }
+    }
+
+    [Fact]
     public void A_tooltip_opens_inwards_in_every_corner_and_a_click_closes_it()
     {
         var screen = ScreenManager.Show(Template("Screen"));

@@ -8,6 +8,8 @@ public class PlayerResourcesManager
 {
     public static PlayerResourcesManager Instance { get; } = new();
 
+    public ResourceData GetMainHardCurrency() => null;
+
     public bool TryGetOwnedResourceByID(long resourceId, out ResourceData owned)
     {
         owned = null;

@@ -1,0 +1,9 @@
+using Vantro.Client.Core;
+
+namespace Vantro.Orvex.Shop;
+
+[NotBuilt]
+public enum ShopCategory
+{
+    Lumerac
+}

@@ -1,0 +1,8 @@
+namespace Vantro.Orvex.Shop;
+
+/// <summary>Asks the shop's list to open the offer that has an item.</summary>
+public class ShopListSectionStorageInfo
+{
+    /// <summary>The item's id.</summary>
+    public string DisplayContentId;
+}

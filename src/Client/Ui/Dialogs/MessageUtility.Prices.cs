@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using System.Text;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.UI.MessageBox;
+
+namespace Vantro.Client.UI;
+
+/// <summary>What the player can't pay, and the ways out of it.</summary>
+public static partial class MessageUtility
+{
+    static readonly LocaleTextContext ResourceNameContext = new("resource_name_{0}", "materials");
+    static readonly LocaleTextContext SharedPremiumConversionDialogTitle = Common("shared_premium_conversion_dialog_title");
+    static readonly LocaleTextContext SharedPremiumConversionDialogBody = Common("shared_premium_conversion_dialog_body");
+    static readonly LocaleTextContext SharedPremiumSingleConversionBody = Common("shared_single_premium_conversion");
+    static readonly LocaleTextContext SharedConvert = Common("shared_convert_caps");
+    static readonly LocaleTextContext SharedCantAffordTitle = Common("shared_cannot_afford_title");
+    static readonly LocaleTextContext SharedCantAffordBody = Common("shared_cannot_afford_body");
+    static readonly LocaleTextContext SharedCannotAffordPremiumTitle = Common("shared_not_enough_lumerac_title");
+    static readonly LocaleTextContext SharedCannotAffordPremiumBody = Common("shared_not_enough_lumerac_body");
+    static readonly LocaleTextContext SharedShopButton = Common("shared_shop_button");
+
+    static Action onCannotAffordShopSelect;
+
+    /// <param name="action">In place of the way to the shop. May be none.</param>
+    public static void ShowCannotAffordHardCost(Action action)
+    {
+        onCannotAffordShopSelect = action;
+        MessageBox.Show(GetCannotAffordHardCost());
+    }
+
+    public static MessageBoxContext GetCannotAffordHardCost()
+    {
+        var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, SharedCannotAffordPremiumTitle, SharedCannotAffordPremiumBody);
+        box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
+        box.CustomButtonRightKey = Button(SharedShopButton, ButtonAppearanceType.Primary);
+        box.OnSelection = OnCannotAffordHardCostSelection;
+        return box;
+    }
+
+    public static void ShowCannotAffordInListForm(IList<ResourceCostData> resDatas)
+    {
+        if (resDatas is not { Count: > 0 } || ListOf(resDatas, static cost => cost.Cost.Amount) is not { } list)
+            return;
+
+        var box = NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, SharedCantAffordTitle, WithParameters(SharedCantAffordBody, list));
+        Hub.ErrorDialogMan.AddError(box);
+    }
+
+    public static void DoPopUpPremiumConversionMessage(
+        IList<ResourceCostData> totalCost, ResourceCostData hardCost, Action onAccept, Action onDecline, bool listForm, bool autoDismiss) =>
+        DoPopUpPremiumConversionMessage(totalCost, hardCost?.Cost, onAccept, onDecline, listForm, autoDismiss);
+
+    /// <summary>Offers what is missing for the premium currency.</summary>
+    /// <param name="listForm">Lists each missing resource instead of their number.</param>
+    /// <param name="autoDismiss">False keeps the box open until the purchase is through.</param>
+    public static void DoPopUpPremiumConversionMessage(
+        IList<ResourceCostData> totalCost, ResourceData hardCost, Action onAccept, Action onDecline, bool listForm, bool autoDismiss)
+    {
+        var missing = totalCost is not { Count: > 0 } ? "total cost list is null or empty" : hardCost == null ? "hard cost is null"
+            : onAccept == null ? "onAccept callback is null" : null;
+        if (missing != null)
+        {
+            Debug.LogError($"{nameof(MessageUtility)}::DoPopUpPremiumConversionMessage – Cannot show message as {missing}.");
+            return;
+        }
+
+        var description = DescribeConversion(ResourcesUtilities.GetShortfallList(totalCost), hardCost, listForm);
+        if (description == null)
+            return;
+
+        var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, SharedPremiumConversionDialogTitle, description);
+        box.AutoDismissOnAccept = autoDismiss;
+        box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
+        box.CustomButtonRightKey = Button(SharedConvert, ButtonAppearanceType.Primary);
+        box.CustomButtonRightKey.LayoutType = ButtonLayoutType.LabelAndCost;
+        box.CustomButtonRightKey.ResourceData = hardCost;
+        box.OnSelection = result => (result is ButtonResult.Right or ButtonResult.Yes ? onAccept : onDecline)?.Invoke();
+        MessageBox.Show(box);
+    }
+
+    static LocaleTextContext DescribeConversion(List<ResourceCostData> shortfall, ResourceData hardCost, bool listForm)
+    {
+        if (listForm)
+            return ListOf(shortfall, static cost => cost.Cost.Amount - (cost.Owned?.Amount ?? 0)) is { } list ? WithParameters(SharedCantAffordBody, list) : null;
+
+        var total = ResourcesUtilities.GetTotalShortfall(shortfall);
+        return shortfall.Count == 1
+            ? WithParameters(SharedPremiumSingleConversionBody, total, NameOf(shortfall[0].Spec), hardCost.Amount, NameOf(hardCost.Spec))
+            : WithParameters(SharedPremiumConversionDialogBody, total, hardCost.Amount, NameOf(hardCost.Spec));
+    }
+
+    /// <summary>A line for each resource; none when one of them has no name.</summary>
+    static string ListOf(IEnumerable<ResourceCostData> costs, Func<ResourceCostData, long> amountOf)
+    {
+        var list = new StringBuilder();
+        foreach (var cost in costs)
+        {
+            if (cost?.Spec?.IdRefs == null)
+                return null;
+            list.Append(NameOf(cost.Spec)).Append(": ").Append(amountOf(cost)).Append('\n');
+        }
+
+        return list.ToString();
+    }
+
+    static string NameOf(ResourceSpec spec) =>
+        LocaleUtilities.Localize(new LocaleTextContext(ResourceNameContext) { IdentifierParameters = [spec.IdRefs.LocaId] }, false, false);
+
+    static LocaleTextContext WithParameters(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters };
+
+    static void OnCannotAffordHardCostSelection(ButtonResult result)
+    {
+        if (result != ButtonResult.Right)
+            return;
+
+        if (onCannotAffordShopSelect != null)
+        {
+            onCannotAffordShopSelect();
+        }
+        else if (Hub.SectionManager.CurrentSection != SectionID.Shop_List)
+        {
+            var currency = PlayerResourcesManager.Instance.GetMainHardCurrency();
+            Hub.SectionManager.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = currency?.ID.ToString() });
+            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Lumerac);
+        }
+        else if (Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Shop, out var shop))
+        {
+            shop.RequestAction(null, ActionType.View, (int)ShopCategory.Lumerac, ActionBehaviour.Default, null);
+        }
+    }
+}

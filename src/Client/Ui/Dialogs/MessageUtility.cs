@@ -1,0 +1,111 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Orvex.Abilities;
+using static Vantro.Client.UI.MessageBox;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The questions and refusals that many features need in the same words.</summary>
+public static partial class MessageUtility
+{
+    static readonly LocaleTextContext SharedOK = Common("shared_ok_caps");
+    static readonly LocaleTextContext SharedCancel = Common("shared_cancel_caps");
+    static readonly LocaleTextContext SharedTimeoutTitle = Common("shared_timeout_title");
+    static readonly LocaleTextContext SharedTimeoutBody = Common("shared_timeout_body");
+    static readonly LocaleTextContext PurchaseConfirmationTitle = Common("purchase_confirm_popup_title");
+    static readonly LocaleTextContext PurchaseConfirmationDescription = Common("purchase_confirm_popup_description");
+    static readonly LocaleTextContext HardCurrenySpendConfirmationTitle = Common("lumerac_spend_confirmation_title");
+    static readonly LocaleTextContext HardCurrenySpendConfirmationDescription = Common("lumerac_spend_confirmation_desc");
+    static readonly LocaleTextContext AbilityConfirmationDefaultTitle = Common("ability_confirm_popup_title");
+    static readonly LocaleTextContext AbilityConfirmationTitle = new("asa_activation_popup_title_{0}", "hud");
+    static readonly LocaleTextContext AbilityConfirmationDescription = new("asa_activation_popup_details_own_ship_{0}", "hud");
+    static readonly LocaleTextContext FleetStatus = new("fleet_status_{0}", "fleet_management");
+    static readonly LocaleTextContext FleetStatusUnableAction = new("fleet_state_unable_action_message", "fleet_management");
+
+    /// <summary>The server didn't answer. Every button leads on.</summary>
+    public static void ShowTimeoutPopUp(Action onAccept)
+    {
+        var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.Blue, new LocaleTextContext(SharedTimeoutTitle), new LocaleTextContext(SharedTimeoutBody));
+        box.TitleDecorMode = TitleDecorMode.Error;
+        box.CustomButtonLeftKey = Button(SharedOK, ButtonAppearanceType.Primary);
+        if (onAccept != null)
+            box.OnSelection = _ => onAccept();
+        Hub.ErrorDialogMan.AddError(box);
+    }
+
+    public static void ShowConfirmationPopup(LocaleTextContext title, LocaleTextContext description, Action onAccept)
+    {
+        var box = NewBox(ButtonLayoutMode.OkCancel, ButtonColorMode.Blue, title, description);
+        box.TitleDecorMode = TitleDecorMode.Warning;
+        box.OnSelection = OnAccept(onAccept);
+        Hub.ErrorDialogMan.AddError(box);
+    }
+
+    public static void ShowPurchaseConfirmationPopUp(Action action) => Ask(PurchaseConfirmationTitle, PurchaseConfirmationDescription, action);
+
+    public static void ShowHardCurrencySpendConfirmation(long amount, Action action) =>
+        Ask(HardCurrenySpendConfirmationTitle, new LocaleTextContext(HardCurrenySpendConfirmationDescription)
+        {
+            OverrideNumberSettings = true, AbbreviateNumbers = true, TextParameters = [amount],
+        }, action);
+
+    /// <summary>Not over another box.</summary>
+    public static void ShowFreeAbilityConfirmationPopup(long abilityId, TimeSpan cooldown, Action action)
+    {
+        if (IsMessageBoxVisible)
+            return;
+
+        var description = ForAbility(AbilityConfirmationDescription, abilityId);
+        description.TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)cooldown.TotalMilliseconds)];
+        Ask(AbilityConfirmationDefaultTitle, description, action);
+    }
+
+    public static void ShowCounterTypeAbilityConfirmationPopup(long abilityId, Action action) =>
+        Ask(ForAbility(AbilityConfirmationTitle, abilityId), ForAbility(AbilityConfirmationDescription, abilityId), action);
+
+    /// <summary>Whatever the player answers, he goes back to where he came from.</summary>
+    /// <param name="state">The number of the fleet's state.</param>
+    public static void ShowCannotPerformActionOnFleet(int state)
+    {
+        var title = new LocaleTextContext(FleetStatus) { OverrideBaseIdentifier = true, IdentifierParameters = [state] };
+        var box = NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, title, FleetStatusUnableAction);
+        box.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        MessageBox.Show(box);
+    }
+
+    static void Ask(LocaleTextContext title, LocaleTextContext description, Action onConfirm)
+    {
+        var box = NewBox(ButtonLayoutMode.OkCancel, ButtonColorMode.NavyGreen, title, description);
+        box.OnSelection = OnAccept(onConfirm);
+        MessageBox.Show(box);
+    }
+
+    static MessageBoxContext NewBox(ButtonLayoutMode buttons, ButtonColorMode colors, LocaleTextContext title, LocaleTextContext description)
+    {
+        var box = SettingsAsset.Create<MessageBoxContext>();
+        (box.ButtonMode, box.ButtonColorMode, box.TitleContext, box.DescriptionContext) = (buttons, colors, title, description);
+        return box;
+    }
+
+    static GenericButtonContext Button(LocaleTextContext text, ButtonAppearanceType appearance) => new()
+    {
+        OverrideLabelConfiguration = true,
+        AppearanceType = appearance,
+        MainTextContext = new LocaleTextContext(text),
+    };
+
+    static LocaleTextContext ForAbility(LocaleTextContext text, long abilityId) => new(text)
+    {
+        OverrideBaseIdentifier = true, IdentifierParameters = [ActivatedAbilityManager.GetActivatedAbilityLocaId(abilityId)],
+    };
+
+    static Action<ButtonResult> OnAccept(Action action) => result =>
+    {
+        if (result is ButtonResult.Confirm or ButtonResult.Yes or ButtonResult.Right)
+            action?.Invoke();
+    };
+
+    static LocaleTextContext Common(string identifier) => new(identifier, "shared_common");
+}
