@@ -1,0 +1,39 @@
+using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>The model of a hull, and what is shown of it in other places.</summary>
+public class ShipDefinition : AssetDefinition
+{
+    const float DefaultShipCullingRadius = 20;
+
+    /// <summary>The model's size in the view of a system.</summary>
+    [Stored] public float ShipSystemScale = 0.05f;
+    [Stored] AssetBundleResource _shipbarThumbnail = new();
+
+    /// <summary>A lighter model.</summary>
+    [Stored] AssetBundleResource _slimShip = new();
+    [Stored] AssetBundleResource _starbaseInteriorOverride = new();
+    [Stored] float _cullingRadius = DefaultShipCullingRadius;
+
+    public AssetBundleResource ShipbarThumbnail => _shipbarThumbnail;
+    public AssetBundleResource SlimShip => _slimShip;
+    public AssetBundleResource StarbaseInteriorOverride => _starbaseInteriorOverride;
+    public float CullingRadius => _cullingRadius;
+
+    public override void Release()
+    {
+        base.Release();
+        _shipbarThumbnail.Release(true);
+        _slimShip.Release(true);
+    }
+
+    public override void GetAssetGroupGUIDs(List<string> list)
+    {
+        base.GetAssetGroupGUIDs(list);
+        list.Add(_slimShip.Guid);
+    }
+}
