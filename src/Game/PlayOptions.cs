@@ -9,7 +9,7 @@ internal sealed record PlayOptions
 {
     public const string Usage = """
         usage: play [workshop] [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
-                    [--scene NAME] [--screenshot FILE [--frames N]]
+                    [--scene NAME] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
                play server --data DIR
                play ctl COMMAND
         """;
@@ -40,6 +40,11 @@ internal sealed record PlayOptions
 
     public int ScreenShotFrame { get; private set; } = 60;
 
+    /// <summary>Whether to print how long the start takes, after which the program ends.</summary>
+    public bool TimesStart { get; private set; }
+
+    public bool NoWindow { get; private set; }
+
     public bool StartsServer => Server is null && Join is null;
 
     /// <summary>Answers null for what makes no sense.</summary>
@@ -57,6 +62,14 @@ internal sealed record PlayOptions
                     break;
                 case ["--full-screen", ..]:
                     options.FullScreen = true;
+                    used = 1;
+                    break;
+                case ["--time-start", ..]:
+                    options.TimesStart = true;
+                    used = 1;
+                    break;
+                case ["--no-window", ..]:
+                    options.NoWindow = true;
                     used = 1;
                     break;
                 case ["--data", var folder, ..]:

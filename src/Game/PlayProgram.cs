@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Reflection;
+using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -32,13 +33,15 @@ internal static class PlayProgram
         AppInfo.DataFolder = options.DataFolder;
         AppInfo.CacheFolder = Path.Combine(options.DataFolder, "cache");
         using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
+        // The server starts while the window opens.
+        var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder) : null);
         try
         {
             AssetLibrary.OpenPackage(Client);
-            using var host = new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen });
-            using var server = options.StartsServer ? ServerProcess.Start(options.DataFolder) : null;
-            var address = server?.Address ?? AddressOf(options);
-            Play(host, options, address);
+            using var host = options.NoWindow
+                ? null
+                : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen });
+            Play(host, options, server.GetAwaiter().GetResult()?.Address ?? AddressOf(options));
             return 0;
         }
         catch (NoDisplayException e)
@@ -51,6 +54,11 @@ internal static class PlayProgram
             Console.Error.WriteLine($"orvex: {e.Message}");
             return NoServer;
         }
+        finally
+        {
+            server.ContinueWith(static started => started.Result?.Dispose(), TaskContinuationOptions.OnlyOnRanToCompletion)
+                .ContinueWith(static _ => { }).Wait();
+        }
     }
 
     /// <summary>The server of another player on this machine, or one that was named.</summary>
@@ -58,17 +66,30 @@ internal static class PlayProgram
         ? ServerAddress.Read(folder) ?? throw new IOException($"No server ever ran on {folder}.")
         : null;
 
-    private static void Play(DesktopHost host, PlayOptions options, ServerAddress? local)
+    private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {
         ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key);
         Loop.Begin(null, Client);
         if (options.ScreenShot is { } path)
         {
-            host.ShootAndQuit(path, options.ScreenShotFrame);
+            host?.ShootAndQuit(path, options.ScreenShotFrame);
+        }
+
+        if (options.TimesStart)
+        {
+            new StartReport().Begin();
         }
 
         Scenes.Load(options.Scene ?? FirstScene);
-        host.Run();
+        if (host is null)
+        {
+            PlainHost.Run();
+        }
+        else
+        {
+            host.Run();
+        }
+
         Loop.End();
     }
 }

@@ -1,0 +1,72 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Login;
+
+namespace Vantro.Game;
+
+/// <summary>
+/// Prints how long the program took from its first instruction to the first section of the game, and ends it there: a line for each
+/// part of the way, in milliseconds, and the longest frame.
+/// </summary>
+internal sealed class StartReport
+{
+    private readonly List<(string Part, double Milliseconds)> parts = [];
+    private readonly Stopwatch frame = new();
+    private string part = "Program";
+    private double begun;
+    private double longestFrame;
+
+    /// <summary>To be called when the window and the server are there.</summary>
+    public void Begin()
+    {
+        Enter("FirstScene");
+        Loop.Add(FramePhase.Drawing, Look);
+    }
+
+    private void Look()
+    {
+        if (frame.IsRunning)
+        {
+            longestFrame = Math.Max(longestFrame, frame.Elapsed.TotalMilliseconds);
+        }
+
+        frame.Restart();
+        if (Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior)
+        {
+            Enter("");
+            Print();
+            Loop.Remove(FramePhase.Drawing, Look);
+            Loop.Quit();
+        }
+        else if (LoginSequence.Instance != null)
+        {
+            Enter(Hub.SectionManager.IsSectionChangeInProgress && Hub.SectionManager.CurrentSection == SectionID.Login
+                ? "FirstSection"
+                : LoginSequence.Instance.CurrentLoginStage.ToString());
+        }
+    }
+
+    private void Enter(string next)
+    {
+        if (next == part)
+        {
+            return;
+        }
+
+        var now = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+        parts.Add((part, now - begun));
+        (part, begun) = (next, now);
+    }
+
+    private void Print()
+    {
+        var lines = parts.Append(("LongestFrame", longestFrame)).Select(static p => string.Create(CultureInfo.InvariantCulture, $"{p.Item1} {p.Item2:F1}"));
+        Console.WriteLine(string.Join('\n', lines));
+    }
+}
