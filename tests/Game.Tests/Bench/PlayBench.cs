@@ -41,6 +41,7 @@ public sealed class PlayBench : IDisposable
     private readonly ConcurrentQueue<string> _errors = new();
     private readonly List<string> _announced = [];
     private bool _serverRuns;
+    private bool _anyErrors;
 
     /// <param name="scene">The scene to start with; null for an empty one.</param>
     public PlayBench(string? scene = null)
@@ -128,6 +129,12 @@ public sealed class PlayBench : IDisposable
 
     /// <summary>Announces an error that belongs to the test, by a part of its text. It has to come.</summary>
     public void Expect(string error) => _announced.Add(error);
+
+    /// <summary>The frames go on although a reply is still on its way.</summary>
+    public bool SomethingNeverEnds { get; set; }
+
+    /// <summary>From now on errors are what the test is about, in whatever words.</summary>
+    public void ExpectAnyErrors() => _anyErrors = true;
 
     /// <summary>An element that can be seen, by its name or the end of its path ("dialog/close").</summary>
     public SceneObject Find(string path) => TryFind(path) ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is not on the screen.");
@@ -229,9 +236,9 @@ public sealed class PlayBench : IDisposable
 
     private static bool IsIdle() => Activity.IsIdle && Line.SentInAll == WebSocketClient.TakenInAll;
 
-    private static void Settle()
+    private void Settle()
     {
-        if (!SpinWait.SpinUntil(IsIdle, PatienceMilliseconds))
+        if (!SpinWait.SpinUntil(IsIdle, SomethingNeverEnds ? 0 : PatienceMilliseconds) && !SomethingNeverEnds)
         {
             var left = Activity.Names.Append($"{Line.SentInAll - WebSocketClient.TakenInAll} pushed messages");
             Assert.Fail($"Still on its way after {PatienceMilliseconds / 1000} seconds: {string.Join(", ", left)}");
@@ -251,8 +258,11 @@ public sealed class PlayBench : IDisposable
         while (_errors.TryDequeue(out var error))
         {
             var known = _announced.FindIndex(part => error.Contains(part, StringComparison.Ordinal));
-            Assert.True(known >= 0, $"The game reported an error: {error}");
-            _announced.RemoveAt(known);
+            Assert.True(known >= 0 || _anyErrors, $"The game reported an error: {error}");
+            if (known >= 0)
+            {
+                _announced.RemoveAt(known);
+            }
         }
     }
 }

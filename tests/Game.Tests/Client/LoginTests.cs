@@ -101,6 +101,42 @@ public sealed class LoginTests : IDisposable
         Assert.Single(_bench.Requests, request => request.Contains("create_account"));
     }
 
+    [Theory]
+    [InlineData("halve")]
+    [InlineData("garble")]
+    [InlineData("answer 500")]
+    public void AReplyThatIsNoneStopsTheWayWithAWordAndLeavesItOpen(string fault)
+    {
+        string[] paths = ["settings/live", "settings/CLIENTCONFIG", "translations", "master_index", "login/android", "check_account", "static_sync", "galaxy_nodes", "game_world/system"];
+        _bench.ExpectAnyErrors();
+        foreach (var path in paths)
+        {
+            var words = fault.Split(' ');
+            _bench.Control(string.Join(' ', words.Skip(1).Prepend(path).Prepend(words[0])));
+            _bench.Restart("MasterScene");
+            _bench.StepUntil(() => _bench.Shows("errorPopup/window") || IsHome(), 400);
+
+            _bench.Control("heal");
+            if (!IsHome())
+                _bench.Click("answers/primary");
+            _bench.StepUntil(IsHome, 120);
+        }
+    }
+
+    [Fact]
+    public void AReplyThatNeverEndsIsGivenUpAndAskedForAgain()
+    {
+        _bench.Control("stall static_sync");
+        _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("check_account")));
+        _bench.SomethingNeverEnds = true;
+        _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
+        _bench.Control("heal");
+        _bench.SomethingNeverEnds = false;
+        _bench.StepUntil(IsHome, 120);
+    }
+
+    private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;
+
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
     private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
         .Where(path => !path.Contains("/storage/") && !path.Contains("/files/"))
