@@ -13,7 +13,8 @@ public sealed class LabelTests : EngineTest
     [Theory]
     [InlineData("{0} of {1}", "7 of 9", 7, "9")]
     [InlineData("{0}", "1,500", 1500)]
-    [InlineData("{0}", "Captain", "Captain")]
+    [InlineData("{0}", "1,235", "1234.5678")]
+    [InlineData("{0} {1} {2}", "007 1e9 Nan", "007", "1e9", "Nan")]
     [InlineData("{0} {1}", "{0} {1}", "alone")]
     public void ParametersTakeTheirPlaces(string text, string shown, params object[] parameters)
     {

@@ -22,20 +22,22 @@ public static class Localizer
         return InCase(text, textCase);
     }
 
-    /// <summary>Texts that read as a number count as one.</summary>
+    /// <summary>Texts that read as a number count as one, but players are called "007", "1e9" and "Nan".</summary>
     public static bool TryConvertToNumber(object value, BoxedDouble boxedNumber)
     {
         boxedNumber.DoubleValue = 0;
         switch (value)
         {
-            case null or LocaleTextContext:
-                return false;
-            case BoxedInt or BoxedLong or BoxedFloat or BoxedDouble:
-                boxedNumber.DoubleValue = ((IConvertible)value).ToDouble(CultureInfo.InvariantCulture);
+            case string text:
+                return !IsName(text) && double.TryParse(text, NumberStyles.Number, CultureInfo.InvariantCulture, out boxedNumber.DoubleValue);
+            case IConvertible number and not (Enum or bool or char or DateTime):
+                boxedNumber.DoubleValue = number.ToDouble(CultureInfo.InvariantCulture);
                 return true;
             default:
-                return double.TryParse(Convert.ToString(value, CultureInfo.InvariantCulture), NumberStyles.Any, CultureInfo.InvariantCulture, out boxedNumber.DoubleValue);
+                return false;
         }
+
+        static bool IsName(string text) => !text.AsSpan().ContainsAnyInRange('0', '9') || text is ['0', >= '0' and <= '9', ..];
     }
 
     internal static string InCase(string text, TextLocalizer.TextCase textCase) => textCase switch
