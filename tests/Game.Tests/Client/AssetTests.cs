@@ -158,6 +158,32 @@ public sealed class AssetTests : AssetBench
     }
 
     [Fact]
+    public void WhatWasLoadedForObjectsThatAreGoneIsFoundWhenMemoryIsReclaimed()
+    {
+        Enter();
+        var before = Bundles.GetStats();
+        var (gone, alive) = (new SceneObject("gone"), new SceneObject("alive"));
+        var (courier, home) = (Reference(Ships + "courier"), Reference("planets/home"));
+        Load(courier, gone);
+        Load(home, alive);
+        EngineObject.DestroyNow(gone);
+        Assert.True(courier.IsLoaded);
+
+        var reclaiming = Hub.ReclaimMemory();
+        Assert.Same(reclaiming, Hub.ReclaimMemory());
+        StepUntil(() => reclaiming.IsDone, "the memory");
+        Assert.Equal((false, true), (courier.IsLoaded, home.IsLoaded));
+        Assert.Equal(before.BundlesLoadedCount + 1, Bundles.GetStats().BundlesLoadedCount);
+
+        // A reload lets go of everything, and whoever shows something hears it.
+        var isTold = false;
+        home.WillReleaseResourceEvent += _ => isTold = true;
+        Bundles.ResetInternals();
+        Assert.True(isTold && !home.IsLoaded);
+        Assert.Empty(ClientLog);
+    }
+
+    [Fact]
     public void WithoutAnIndexTheLoginIsToldAndCanTryAgain()
     {
         string index = Path.Combine(_shelf.Folder, "bundles", "master_index");
