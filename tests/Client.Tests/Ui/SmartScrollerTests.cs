@@ -83,6 +83,41 @@ public sealed class SmartScrollerTests : EngineTest, IDataContextProvider
         }
     }
 
+    /// <summary>A row that is to go hides first, whatever happens to its view meanwhile.</summary>
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("scrolled away")]
+    [InlineData("another removed")]
+    [InlineData("resized")]
+    [InlineData("filled anew")]
+    public void A_removed_row_goes_for_good(string meanwhile)
+    {
+        var list = Open("SmartScroller", "_allowContentRemoval=\"true\"");
+        list.ClearAndGenerateContents(this, Fleet);
+        Step();
+        list.RemoveContent(Fleet[2]);
+        Assert.Contains(Fleet[2], Seen(list));
+        if (meanwhile == "scrolled away")
+            list.TryScrollToIndex(500, 0, 0, 0, null);
+        else if (meanwhile == "another removed")
+            list.RemoveContent(Fleet[3]);
+        else if (meanwhile == "resized")
+            list.UiTransform.SetSize(new Vector2(600, 500));
+        else if (meanwhile == "filled anew")
+            list.ClearAndGenerateContents(this, Fleet);
+        Step(ShipRow.HideFrames + 3);
+        list.TryScrollToFirstElement(0);
+        Step();
+        Ship[] expected = meanwhile switch
+        {
+            "another removed" => [Fleet[0], Fleet[1], Fleet[4]],
+            "filled anew" => [Fleet[0], Fleet[1], Fleet[2]],
+            _ => [Fleet[0], Fleet[1], Fleet[3]]
+        };
+        Assert.Equal(expected, Seen(list).Take(3));
+        Assert.All(Rows(list), row => Assert.True(row.IsShown));
+    }
+
     [Theory]
     [InlineData("SmartScroller")]
     [InlineData("SmartScrollerGrid")]

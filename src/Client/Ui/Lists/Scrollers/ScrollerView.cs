@@ -7,6 +7,8 @@ public sealed class ScrollerView
 {
     public const int Unbound = -1;
 
+    int _dataIndex = Unbound;
+
     public ScrollerView(SceneObject view)
     {
         Rect = (RectTransform)view.Transform;
@@ -27,7 +29,18 @@ public sealed class ScrollerView
     public IDataContextReceiver Receiver => Selectable != null ? Selectable : Widget;
 
     /// <summary>The element that it shows.</summary>
-    public int DataIndex { get; set; } = Unbound;
+    public int DataIndex
+    {
+        get => _dataIndex;
+        set
+        {
+            _dataIndex = value;
+            Bindings++;
+        }
+    }
+
+    /// <summary>Grows whenever it is given something to show, be it the same.</summary>
+    public int Bindings { get; private set; }
 
     public void Release()
     {

@@ -15,6 +15,8 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
     Routine _scrollRoutine;
     Action _onScrollComplete;
     object _contextToRemove;
+    ScrollerView _hidingView;
+    int _bindingsWhenHidden;
 
     public float SpacingHorizontal
     {
@@ -31,6 +33,19 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
     protected override bool RevealsLater => _revealer.IsEnabled;
 
     RectTransform ISmartScrollerPrefabProvider.GetPrefabForHeader(int index, object data) => _headerPrefab;
+
+    protected override void OnLateUpdate()
+    {
+        // The view may be needed for another item before it has hidden.
+        if (_contextToRemove != null && _hidingView.Bindings != _bindingsWhenHidden)
+            FinishRemoval();
+    }
+
+    public override void ClearContents(bool forceDestroy)
+    {
+        ForgetRemoval();
+        base.ClearContents(forceDestroy);
+    }
 
     /// <summary>Draws the view of an item anew, if it has one.</summary>
     public void RefreshItemWithContextIndex(int ContextIndex) => ViewOf(ContextIndex)?.Widget?.RefreshAppearance();
@@ -103,37 +118,51 @@ public class SmartScroller : SmartScrollerBase, ISmartScrollerPrefabProvider
     /// <summary>A view that can hide does so first. What has none just now stays, as long as the list's views can hide.</summary>
     protected override void RemoveElement(object context)
     {
-        var index = -1;
-        if (!TryGetIndex(context, ref index))
-            return;
-
-        if (_contextToRemove != null || _views.TrueForAll(static view => view.Visibility == null))
+        if (_contextToRemove == null && _views.Exists(static view => view.Visibility != null))
         {
-            RemoveNow(index);
+            RemoveAfterHiding(context);
             return;
         }
 
+        FinishRemoval();
+        var index = -1;
+        if (TryGetIndex(context, ref index))
+            RemoveNow(index);
+    }
+
+    void RemoveAfterHiding(object context)
+    {
         var shown = _views.Find(view => view.DataIndex != ScrollerView.Unbound && ReferenceEquals(_data[view.DataIndex], context));
         if (shown?.Visibility is IVisibilityHandler handler)
         {
-            _contextToRemove = context;
+            (_contextToRemove, _hidingView, _bindingsWhenHidden) = (context, shown, shown.Bindings);
             handler.DidHideEvent += RemoveHidden;
             shown.Visibility.Hide();
         }
         else if (shown != null)
         {
-            RemoveNow(index);
+            RemoveNow(shown.DataIndex);
         }
     }
 
-    void RemoveHidden(IVisibilityHandler handler, object _)
+    void RemoveHidden(IVisibilityHandler handler, object context) => FinishRemoval();
+
+    void FinishRemoval()
     {
-        handler.DidHideEvent -= RemoveHidden;
+        var context = _contextToRemove;
+        ForgetRemoval();
         var index = -1;
-        var isThere = TryGetIndex(_contextToRemove, ref index);
-        _contextToRemove = null;
-        if (isThere)
+        if (TryGetIndex(context, ref index))
             RemoveNow(index);
+    }
+
+    void ForgetRemoval()
+    {
+        if (_contextToRemove == null)
+            return;
+
+        _contextToRemove = null;
+        ((IVisibilityHandler)_hidingView.Visibility).DidHideEvent -= RemoveHidden;
     }
 
     void RemoveNow(int index)

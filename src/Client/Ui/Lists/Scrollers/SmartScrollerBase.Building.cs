@@ -56,7 +56,7 @@ public abstract partial class SmartScrollerBase
 
     public override void ClearContents() => ClearContents(forceDestroy: false);
 
-    public void ClearContents(bool forceDestroy)
+    public virtual void ClearContents(bool forceDestroy)
     {
         ResetRevealer();
         _scrollView.Velocity = Vector2.Zero;

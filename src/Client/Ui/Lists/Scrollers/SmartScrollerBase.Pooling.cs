@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 
@@ -16,6 +17,8 @@ public abstract partial class SmartScrollerBase
     /// <summary>Has the pool made as soon as the list starts.</summary>
     [Stored] bool _initialisePoolOnAwake;
     [Stored(Optional = true)] protected GameObjectPoolMetaData _poolMetaData;
+
+    bool _isWaitingForPool;
 
     public override bool IsReadyForInitialization
     {
@@ -40,19 +43,13 @@ public abstract partial class SmartScrollerBase
 
     public override void PrepareForInitialization()
     {
-        if (!_usePooling || _poolMetaData == null)
+        if (!_usePooling || _poolMetaData == null || _isWaitingForPool)
             return;
 
-        if (_poolMetaData.PoolId != NoPool)
-        {
-            IsReadyForInitialization = true;
-            return;
-        }
-
-        _poolMetaData.OnPoolReadyEvent += PoolReady;
-        // A pool that other settings made for the same template tells nothing.
-        if (Pool.SetupPool(_poolMetaData) == null)
-            PoolReady();
+        if (_poolMetaData.PoolId == NoPool)
+            Pool.SetupPool(_poolMetaData);
+        _isWaitingForPool = true;
+        Hub.Coroutine.StartCoroutine(WaitForPool());
     }
 
     void StartPooling()
@@ -61,16 +58,19 @@ public abstract partial class SmartScrollerBase
             IsReadyForInitialization = true;
         else if (_poolMetaData == null)
             Debug.LogError("_usePooling set without any _poolMetaData");
-        else if (_poolMetaData.PoolId != NoPool)
-            IsReadyForInitialization = true;
-        else if (_initialisePoolOnAwake)
+        else if (_poolMetaData.PoolId != NoPool || _initialisePoolOnAwake)
             PrepareForInitialization();
     }
 
-    void PoolReady()
+    /// <summary>Other settings may have made the pool, and only they would be told that it is ready.</summary>
+    IEnumerator WaitForPool()
     {
-        _poolMetaData.OnPoolReadyEvent -= PoolReady;
-        IsReadyForInitialization = true;
+        while (!Pool.IsPoolReady(_poolMetaData.PoolId))
+            yield return null;
+
+        _isWaitingForPool = false;
+        if (this != null)
+            IsReadyForInitialization = true;
     }
 
     /// <summary>False while the pool makes the views that are missing; the list is filled when they are there.</summary>
@@ -85,11 +85,29 @@ public abstract partial class SmartScrollerBase
             return true;
 
         _heldWhilstInitializing = wanted;
-        if (!Pool.ExpandPool(_poolMetaData.PoolId, required - available, RetriggerClearAndGenerate))
-            Debug.LogErrorFormat(
-                "SmartScroller - pool cannot provide enough Items of type {0} for us to spawn - we require {1} - pool can only supply {2} - extra required {4} - currently held by us {3}",
-                Pool.GetPoolAssetName(_poolMetaData.PoolId), required, available, _views.Count, required - available);
+        if (!Pool.ExpandPool(_poolMetaData.PoolId, required - available, OnPoolExpanded))
+            Refuse();
         return false;
+
+        void OnPoolExpanded()
+        {
+            // One without its template makes nothing, however often it is asked.
+            if (Pool.GetPoolAvailableCount(_poolMetaData.PoolId) > available)
+                RetriggerClearAndGenerate();
+            else
+                Refuse();
+        }
+
+        void Refuse() => Debug.LogErrorFormat(
+            "SmartScroller - pool cannot provide enough Items of type {0} for us to spawn - we require {1} - pool can only supply {2} - extra required {4} - currently held by us {3}",
+            Pool.GetPoolAssetName(_poolMetaData.PoolId), required, available, _views.Count, required - available);
+    }
+
+    /// <summary>The last moment: views are destroyed with the screen, and before the list.</summary>
+    void ReturnViews(CanvasController screen)
+    {
+        if (screen == m_canvasController)
+            ClearContents(forceDestroy: true);
     }
 
     void DiscardView(ScrollerView view)
@@ -97,9 +115,14 @@ public abstract partial class SmartScrollerBase
         if (view.Rect == null)
             return;
 
-        if (_usePooling && ScreenManager.Initialized)
-            Pool.ReturnAsset(_poolMetaData.PoolId, view.SceneObject, false);
-        else
+        if (!_usePooling)
+        {
             Destroy(view.SceneObject);
+        }
+        else if (ScreenManager.Initialized)
+        {
+            view.Rect.SetParent(Pool.PoolHoldingArea, keepWorldPlace: false);
+            Pool.ReturnAsset(_poolMetaData.PoolId, view.SceneObject, false);
+        }
     }
 }

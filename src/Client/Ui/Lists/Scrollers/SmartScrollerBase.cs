@@ -120,6 +120,8 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     protected override void OnStarted()
     {
         base.OnStarted();
+        if (_usePooling)
+            ScreenManager.AboutToDestroyCanvasEvent += ReturnViews;
         HideTemplate(_prefab);
         HideTemplate(_headerPrefab);
         StartPooling();
@@ -143,11 +145,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         UnsubscribeFromButtons();
     }
 
-    protected override void OnDestroyed()
-    {
-        if (_usePooling)
-            ClearContents(forceDestroy: true);
-    }
+    protected override void OnDestroyed() => ScreenManager.AboutToDestroyCanvasEvent -= ReturnViews;
 
     /// <summary>The item to begin with. The content moves there at once, and so does each later build.</summary>
     public void SetStartingPositionIndex(int newStartingIndex)
