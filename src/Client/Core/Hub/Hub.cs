@@ -8,6 +8,7 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.MaintenanceMode;
+using Vantro.Orvex.Notifications;
 
 namespace Vantro.Client.Core;
 
@@ -47,6 +48,7 @@ public static class Hub
     public static PushNotificationManager PushNotificationManager { get; private set; }
 
     [NotBuilt] public static AnalyticsSystem AnalyticsSystem { get; } = new();
+    [NotBuilt] public static PipManager PipManager { get; } = new();
     public static ErrorDialogManager ErrorDialogMan { get; private set; }
 
     /// <summary>Makes the services. Each may rely on those before it.</summary>

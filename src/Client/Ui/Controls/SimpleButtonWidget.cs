@@ -1,0 +1,79 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>A light button with a label and an icon. Its label may have other words on a screen that stands upright.</summary>
+public class SimpleButtonWidget : Widget<GenericButtonContext>
+{
+    [Stored] bool _showLabel = true;
+    [Stored] bool _showIcon = true;
+    [Stored(Optional = true)] TextLocalizer _label;
+    [Stored(Optional = true)] ImageSelector _icon;
+    [Stored(Optional = true)] Button _button;
+
+    public bool ShowLabel => _showLabel && m_context?.LayoutType is ButtonLayoutType.LabelOnly or ButtonLayoutType.LabelAndIcon;
+    public bool ShowIcon => _showIcon && m_context?.LayoutType is ButtonLayoutType.LabelAndIcon or ButtonLayoutType.IconOnly;
+
+    protected override void OnDidBindContext()
+    {
+        if (m_context.SupportPortraitMode)
+            ScreenManager.ScreenOrientationChangedEvent += ShowLabelFor;
+        RefreshAppearance();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (m_context.SupportPortraitMode)
+            ScreenManager.ScreenOrientationChangedEvent -= ShowLabelFor;
+        if (_label != null)
+            _label.SceneObject.SetActive(ShowLabel);
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (_icon != null && m_context.OverrideIconConfiguration)
+        {
+            _icon.Identifier = m_context.ActionIconIdentifier;
+            _icon.SceneObject.SetActive(ShowIcon);
+        }
+
+        if (_button != null)
+            _button.Interactable = m_context.Interactable;
+        if (_label == null)
+            return;
+
+        _label.SceneObject.SetActive(ShowLabel);
+        if (!m_context.OverrideLabelConfiguration || m_context.MainTextContext == null)
+            return;
+        if (m_context.SupportPortraitMode)
+            ShowLabelFor(ScreenManager.Orientation);
+        else
+            _label.SetContext(m_context.MainTextContext);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        if (_icon != null)
+            _icon.SceneObject.SetActive(false);
+        if (_label != null)
+            _label.SceneObject.SetActive(false);
+    }
+
+    void ShowLabelFor(ScreenOrientation orientation)
+    {
+        if (m_context == null || _label == null)
+            return;
+
+        if (ScreenManager.IsLandscape(orientation))
+            Show(ShowLabel, m_context.MainTextContext);
+        else if (ScreenManager.IsPortrait(orientation))
+            Show(m_context.ShowMainTextPortrait, m_context.MainTextPortraitContext);
+    }
+
+    void Show(bool visible, LocaleTextContext text)
+    {
+        _label.SceneObject.SetActive(visible);
+        _label.SetContext(text);
+    }
+}

@@ -1,0 +1,44 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Shows whether it is the chosen one. A click posts an event; whoever chooses binds the new values, and all that listen show them.</summary>
+public class SimpleToggleWidget : Widget<bool>
+{
+    [Stored(Optional = true)] GenericButtonWidget _button;
+    [Stored(Optional = true)] Animator _animator;
+    [Stored] HashedGameEvent _gameEvent = new();
+
+    AnimatorParameterInfo _highlightedAnimatorParameter;
+
+    protected override void OnCreated() => _highlightedAnimatorParameter = new AnimatorParameterInfo(_animator, "Selected");
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_button != null)
+            _button.SubscribeToOnClick(OnClick);
+        Hub.Events.EventMessenger.AddSpecificEventListener(_gameEvent, OnGameEvent);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_button != null)
+            _button.UnsubscribeFromOnClick(OnClick);
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(_gameEvent, OnGameEvent);
+        base.OnDisabled();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (!_highlightedAnimatorParameter.IsPresent)
+            _highlightedAnimatorParameter.Rebind(_animator, false);
+        _animator.SetParameter(_highlightedAnimatorParameter, m_context);
+    }
+
+    void OnClick() => Hub.Events.EventMessenger.PostEvent(_gameEvent, SceneObject);
+
+    void OnGameEvent(HashedGameEvent gameEvent, object data) => RefreshAppearance();
+}

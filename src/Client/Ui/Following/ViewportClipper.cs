@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Hides the elements of a follower: all of them by how near the view is, or each by how far its object is.</summary>
+public class ViewportClipper : Behaviour
+{
+    [Stored] ViewportFollower _viewportFollower;
+    [Stored] ClippingMode _clippingMode;
+
+    /// <summary>Of the view's nearness, or of the distance.</summary>
+    [Stored] float _minValue;
+    [Stored] float _maxValue = 1;
+
+    /// <summary>From 0.5 on an element is there.</summary>
+    [Stored] Curve _visibilityCurve = Curve.Line(0, 0, 1, 1);
+
+    /// <summary>What can't be seen can't be clicked.</summary>
+    [Stored] bool _driveRaycastsWithAlpha = true;
+
+    List<CanvasGroup> _canvasGroups = [];
+
+    public enum ClippingMode
+    {
+        Global = 0, InstanceBased = 1
+    }
+
+    protected override void OnEnabled()
+    {
+        UpdateCachedData(_viewportFollower);
+        _viewportFollower.TrackedObjectsChanged += UpdateCachedData;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_maxValue <= _minValue || _viewportFollower.TrackedObjects == null)
+            return;
+
+        if (_clippingMode == ClippingMode.InstanceBased)
+            ClipEach();
+        else if (CameraController.CameraController.Instance.CurrentProvider is INormalizedLODValue view)
+            _canvasGroups.ForEach(group => Show(group, AlphaAt(view.NormalizedLOD)));
+    }
+
+    protected override void OnDisabled() => _viewportFollower.TrackedObjectsChanged -= UpdateCachedData;
+
+    public void UpdateCachedData(ViewportFollower follower)
+    {
+        if (follower == _viewportFollower)
+            _canvasGroups = follower.ChildTransforms?.Select(static element => element.SceneObject.GetComponent<CanvasGroup>()).ToList() ?? [];
+    }
+
+    void ClipEach()
+    {
+        var camera = CameraUtility.CurrentPrimaryCamera;
+        for (var i = 0; camera != null && i < Math.Min(_canvasGroups.Count, _viewportFollower.TrackedObjects.Count); i++)
+        {
+            if (_viewportFollower.TrackedObjects[i] is not { } tracked || tracked == null)
+                continue;
+
+            var distance = Vector3.Distance(camera.Transform.Position, tracked.Position);
+            Show(_canvasGroups[i], distance > _minValue && distance < _maxValue ? AlphaAt(distance) : 0);
+        }
+    }
+
+    float AlphaAt(float value) => MathF.Round(_visibilityCurve.At((value - _minValue) / (_maxValue - _minValue)), MidpointRounding.AwayFromZero);
+
+    void Show(CanvasGroup group, float alpha)
+    {
+        if (group == null || group.Alpha == alpha)
+            return;
+
+        group.Alpha = alpha;
+        if (_driveRaycastsWithAlpha)
+            group.BlocksRaycasts = alpha > 0;
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Keeps its element over one object of the scene. The element hangs in the lower left corner of the screen.</summary>
+public class WorldToScreenUI : Behaviour
+{
+    static readonly Vector2 OffScreen = new(-1000, -1000);
+
+    [Stored] public Camera Camera;
+    [Stored(Optional = true)] public Transform Target;
+
+    /// <summary>In pixels.</summary>
+    [Stored] public Vector2 OffsetPosition;
+
+    /// <summary>An element whose scale is that of the canvas.</summary>
+    [Stored(Optional = true)] public RectTransform CanvasScalerRect;
+
+    /// <summary>For targets that move in an update themselves.</summary>
+    [Stored] public bool DoLate;
+
+    protected override void OnUpdate()
+    {
+        if (!DoLate)
+            Place();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (DoLate)
+            Place();
+    }
+
+    void Place()
+    {
+        if (Target == null)
+            return;
+
+        var point = Camera.WorldToScreen(Target.Position);
+        var scale = CanvasScalerRect != null ? CanvasScalerRect.LocalScale.X : 1;
+        UiTransform.AnchoredPosition = point.Z > 0 ? (new Vector2(point.X, point.Y) + OffsetPosition) / scale : OffScreen;
+    }
+}

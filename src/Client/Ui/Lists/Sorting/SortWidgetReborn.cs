@@ -1,0 +1,59 @@
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Client.Sorting;
+
+/// <summary>A drop-down with the orders of a list. Whoever owns the comparer tells its listeners of the choice.</summary>
+public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
+{
+    /// <summary>What the buttons of the options are made from.</summary>
+    [Stored] GenericButtonContext _option = new();
+    [Stored] GenericButtonContext _auxiliaryOption = new();
+    [Stored(Optional = true)] LocaleTextContext _dropdownTitle;
+    [Stored(Optional = true)] Dropdown _dropdown;
+
+    public Dropdown Dropdown => _dropdown;
+
+    public bool IsOpen
+    {
+        get => _dropdown != null && _dropdown.Open;
+        set
+        {
+            if (_dropdown != null)
+                _dropdown.Open = value;
+        }
+    }
+
+    protected override void OnDidBindContext()
+    {
+        m_context.OnUpdatedEvent += OnUpdated;
+        if (_dropdown == null)
+            return;
+
+        _dropdown.SetTitle(_dropdownTitle);
+        _dropdown.SetOptions(m_context.ListProcessingOptions.Select(ButtonFor).ToList(), m_context.SelectedSortingOptionIndex);
+        _dropdown.OnSelectedOptionChangeEvent += OnSelected;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        m_context.OnUpdatedEvent -= OnUpdated;
+        if (_dropdown != null)
+            _dropdown.OnSelectedOptionChangeEvent -= OnSelected;
+    }
+
+    GenericButtonContext ButtonFor(SortComparer.ProcessingOption option)
+    {
+        var button = new GenericButtonContext(option.UseAuxiliaryOption ? _auxiliaryOption : _option);
+        if (button.MainTextContext != null)
+            button.MainTextContext.IdentifierParameters = [option.DisplayKey];
+        button.OverrideIconConfiguration = !string.IsNullOrEmpty(option.IconKey);
+        button.ActionIconIdentifier = button.OverrideIconConfiguration ? string.Format(button.ActionIconIdentifier, option.IconKey) : "";
+        return button;
+    }
+
+    void OnSelected(int index, int previous) => m_context.SelectedSortingOptionIndex = index;
+
+    void OnUpdated(int dirtyFlags) => RefreshAppearance();
+}

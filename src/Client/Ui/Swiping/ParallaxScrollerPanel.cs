@@ -1,0 +1,61 @@
+using System;
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Moves a background, drawn by a material, more slowly than the list before it.</summary>
+public class ParallaxScrollerPanel : Behaviour
+{
+    static readonly int PositionId = NameHash.Of("_Position");
+    static readonly int ViewportsAmountId = NameHash.Of("_ViewportsAmount");
+
+    [Stored] ScrollView _scrollRect;
+    [Stored(Optional = true)] SmartScrollerGrid _smartScrollerGrid;
+    [Stored(Optional = true)] SmartScroller _smartScroller;
+    [Stored(Optional = true)] Material _parallaxMaterial;
+
+    protected override void OnCreated() => RecalculateDimension();
+
+    protected override void OnEnabled()
+    {
+        if (_smartScrollerGrid != null)
+            _smartScrollerGrid.OnContentUpdated = _smartScrollerGrid.OnContentUpdated - RecalculateDimension + RecalculateDimension;
+        if (_smartScroller != null)
+            _smartScroller.OnContentUpdated = _smartScroller.OnContentUpdated - RecalculateDimension + RecalculateDimension;
+        _scrollRect.Changed.Add(UpdatePosition);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_smartScrollerGrid != null)
+            _smartScrollerGrid.OnContentUpdated -= RecalculateDimension;
+        if (_smartScroller != null)
+            _smartScroller.OnContentUpdated -= RecalculateDimension;
+        _scrollRect.Changed.Remove(UpdatePosition);
+    }
+
+    public void SetMaterial(Material material)
+    {
+        _parallaxMaterial = material;
+        RecalculateDimension();
+        if (_scrollRect != null)
+            UpdatePosition(_scrollRect.NormalizedPosition);
+    }
+
+    public void RecalculateDimension()
+    {
+        if (_parallaxMaterial == null)
+            return;
+
+        var hidden = _scrollRect.Content.Size.X - _scrollRect.Viewport.Size.X;
+        _parallaxMaterial.Values.SetFloat(ViewportsAmountId, Math.Max(0, hidden / UiTransform.Size.X));
+    }
+
+    public void UpdatePosition(Vector2 position)
+    {
+        if (_parallaxMaterial != null)
+            _parallaxMaterial.Values.SetFloat(PositionId, position.X);
+    }
+}

@@ -1,0 +1,66 @@
+using System;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Tells a flick to the side from a press. What counts is how fast the pointer is when it lets go.</summary>
+public class SwipeController : Behaviour, IPointerDownHandler, IPointerUpHandler
+{
+    /// <summary>Pixels a frame.</summary>
+    [Stored] float _swipeThreshHold = 20;
+
+    Action<Direction> _swipe;
+    Action _press;
+    PointerEvent _pointer;
+    bool _isSwipeDetected;
+    Direction _swipeDirection;
+    float _lastX;
+
+    public enum Direction
+    {
+        Left = 0, Right = 1
+    }
+
+    /// <summary>A handler is held once.</summary>
+    public event Action<Direction> OnSwipeEvent
+    {
+        add => _swipe = _swipe - value + value;
+        remove => _swipe -= value;
+    }
+
+    /// <inheritdoc cref="OnSwipeEvent"/>
+    public event Action OnPressEvent
+    {
+        add => _press = _press - value + value;
+        remove => _press -= value;
+    }
+
+    public bool IsSwipeDetected => _isSwipeDetected;
+
+    protected override void OnUpdate()
+    {
+        if (_pointer == null)
+        {
+            _isSwipeDetected = false;
+            return;
+        }
+
+        var way = _pointer.Position.X - _lastX;
+        _lastX = _pointer.Position.X;
+        _isSwipeDetected = Math.Abs(way) > _swipeThreshHold;
+        if (_isSwipeDetected)
+            _swipeDirection = way < 0 ? Direction.Left : Direction.Right;
+    }
+
+    public void OnPointerDown(PointerEvent e) => (_pointer, _isSwipeDetected, _lastX) = (e, false, e.Position.X);
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        _pointer = null;
+        if (_isSwipeDetected)
+            _swipe?.Invoke(_swipeDirection);
+        else
+            _press?.Invoke();
+    }
+}

@@ -1,0 +1,146 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Fills the tabs of a screen from its context, and keeps there which one is open.</summary>
+public class TabBarViewController : ViewController<ITabBar>
+{
+    const int None = -1;
+
+    [Stored] TabBar _tabBar;
+    [Stored(Optional = true)] TutorialTabConfiguration _tutorialTabConfiguration;
+
+    /// <summary>Takes the screen's own context, at each show anew.</summary>
+    [Stored] bool _isAutoBind = true;
+
+    /// <summary>Opened whatever the context says; -1 for none.</summary>
+    [Stored] int _defaultSelectedTabIndex = None;
+
+    IDataContextProvider _localProvider;
+    ITabBar _localContext;
+    Action<int, object> _didChangeSelectedTab;
+
+    /// <summary>A handler is held once.</summary>
+    public event Action<int, object> DidChangeSelectedTabEvent
+    {
+        add => _didChangeSelectedTab = _didChangeSelectedTab - value + value;
+        remove => _didChangeSelectedTab -= value;
+    }
+
+    public TabBar TabBar => _tabBar;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_tabBar != null)
+            _tabBar.ListInitializedEvent += OnListInitializedEventHandler;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (_tabBar != null)
+            _tabBar.ListInitializedEvent -= OnListInitializedEventHandler;
+    }
+
+    public virtual void BindDataContext(IDataContextProvider provider, object context)
+    {
+        _localProvider = provider;
+        if (context is not ITabBar tabs)
+            return;
+
+        _localContext = tabs;
+        if (_tabBar == null)
+            return;
+
+        _tabBar.ClearAndGenerateContents(_localProvider, tabs.DataTabs);
+        _tabBar.SelectElement(tabs.SelectedTabIndex);
+        _tabBar.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+        OnListInitializedEventHandler();
+        if (_defaultSelectedTabIndex != None)
+            _tabBar.SelectElement(_defaultSelectedTabIndex);
+    }
+
+    public virtual void ReleaseDataContext()
+    {
+        if (_tabBar != null)
+            _tabBar.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
+        _localProvider = null;
+        _localContext = null;
+    }
+
+    public void DismissTabPips(int tabIndex, bool force)
+    {
+        var pips = _localContext?.Pips;
+        if (pips != null && tabIndex >= 0 && tabIndex < pips.Length && pips[tabIndex]?.GetPipType(0) is { } pipType)
+            Hub.PipManager.DismissPips(pipType, force);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        BindToScreen();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (m_context != null)
+            DismissTabPips(m_context.SelectedTabIndex, force: false);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        BindToScreen();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        ReleaseDataContext();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void BindToScreen()
+    {
+        if (_isAutoBind)
+            BindDataContext(null, m_context);
+    }
+
+    void OnListInitializedEventHandler()
+    {
+        if (_localContext == null || _tabBar.Instances == null)
+            return;
+
+        for (var i = 0; i < _tabBar.Instances.Count; i++)
+            Equip(_tabBar.Instances[i].SceneObject, i);
+    }
+
+    /// <summary>Gives a tab its badge, the hint of its key, and the name by which the tutorial finds it.</summary>
+    void Equip(SceneObject tab, int index)
+    {
+        if (index < _localContext.Pips?.Length && tab.GetComponent<NotificationPipWidgetHelper>() is { } pip)
+            pip.PipType = _localContext.Pips[index];
+        if (index < _localContext.ShortcutInputActions?.Length && tab.GetComponent<ShortcutKeybindHintReference>() is { } hint)
+            hint.SetInputAction(_localContext.ShortcutInputActions[index]);
+        if (_tutorialTabConfiguration != null && tab.GetComponent<TutorialUIComponent>() is { } tutorial)
+            (tutorial.TutorialId, tutorial._maskSettings) = (_tutorialTabConfiguration.IdPrefix + index, _tutorialTabConfiguration.MaskSettings);
+    }
+
+    void SelectedElementChangedEventHandler(int tabIdx, object tab)
+    {
+        _didChangeSelectedTab?.Invoke(tabIdx, tab);
+        if (m_context == null)
+        {
+            Debug.LogError("Context is null :TabBarViewController:");
+            return;
+        }
+
+        DismissTabPips(m_context.SelectedTabIndex, force: true);
+        m_context.SelectedTabIndex = tabIdx;
+    }
+}
