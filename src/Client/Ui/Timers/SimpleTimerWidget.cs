@@ -12,7 +12,7 @@ public class SimpleTimerWidget : TimerWidget
 {
     const int AllFlags = -1;
 
-    [Stored] TimerLocaleSettings _localeSettings = new();
+    [Stored(Optional = true)] TimerLocaleSettings _localeSettings = new();
     [Stored] TextLocalizer _dynamicText;
 
     /// <summary>Other words for seconds, minutes, hours and days.</summary>

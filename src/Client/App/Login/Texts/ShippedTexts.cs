@@ -23,7 +23,8 @@ public static partial class ShippedTexts
         return texts.GetValueOrDefault(identifier) ?? [new LanguageToStringMapping("en", identifier)];
     }
 
-    static Dictionary<string, LanguageToStringMapping[]> Read(string table)
+    /// <summary>A table by the names of its texts.</summary>
+    public static Dictionary<string, LanguageToStringMapping[]> Read(string table)
     {
         var rows = Row().Matches(table).Select(row => row.Groups["cell"].Captures.Select(cell => Unquote(cell.Value)).ToArray()).ToList();
         if (rows.Count == 0)

@@ -7,8 +7,8 @@ using Vantro.Engine.Ui;
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// A button that shows the chosen option, and a list of all options that opens over the screen, below or above the button. The list
-/// begins behind the button and leaves room for it.
+/// A button that shows the chosen option, and a panel with a list of all options that opens over the screen, below or above the
+/// button. The panel begins behind the button, the list beside it.
 /// </summary>
 public class Dropdown : Behaviour, IDataContextProvider
 {
@@ -166,7 +166,6 @@ public class Dropdown : Behaviour, IDataContextProvider
     {
         // Without a layer of its own the list counts from the screen's place.
         (_dropdownCanvas.OverrideSorting, _dropdownCanvas.SortingLayer, _dropdownCanvas.SortingOrder) = (true, "", 1);
-        _dropdownCanvas.Enabled = true;
         if (_mainButton == null)
             return;
 
@@ -179,7 +178,6 @@ public class Dropdown : Behaviour, IDataContextProvider
     {
         if (_mainButton != null)
             _mainButton.SceneObject.SetActive(true);
-        _dropdownCanvas.Enabled = false;
         AllowOpening();
     }
 
@@ -192,10 +190,11 @@ public class Dropdown : Behaviour, IDataContextProvider
         }
 
         var height = UiTransform.Size.Y;
-        var (room, upwards) = ((int)height, _openDirection == Direction.Top);
+        var upwards = _openDirection == Direction.Top;
+        var end = Math.Max(0, _listEndPadding - _maskOffset);
         _mask.OffsetMin = _mask.OffsetMin with { Y = upwards ? height : _maskOffset };
         _mask.OffsetMax = _mask.OffsetMax with { Y = upwards ? -_maskOffset : -height };
-        (_smartScroller.PaddingTop, _smartScroller.PaddingBottom) = upwards ? (_listEndPadding, room) : (room, _listEndPadding);
+        (_smartScroller.PaddingTop, _smartScroller.PaddingBottom) = upwards ? (end, 0f) : (0f, end);
         Hold(_viewport, upwards ? 0 : 1);
 
         // The list is read from its top, wherever it opens.

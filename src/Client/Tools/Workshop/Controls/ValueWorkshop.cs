@@ -1,0 +1,35 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>One amount of ore in every control that shows or sets an amount.</summary>
+public sealed class ValueWorkshop : Behaviour, IDataContextProvider
+{
+    const float Cargo = 20_000;
+
+    [Stored] SimpleProgressBarWidget bar;
+    [Stored] CapacityWidget capacity;
+    [Stored] LegacyProgressBar pips;
+    [Stored] SliderWidget slider;
+    [Stored] float amount = 12_480;
+
+    LerpableProgressData ore;
+
+    protected override void OnStarted()
+    {
+        ore = new LerpableProgressData(amount, Cargo);
+        foreach (var widget in new Widget[] { bar, capacity, pips, slider })
+        {
+            widget.BindDataContext(this, ore);
+            widget.RefreshAppearance();
+        }
+    }
+
+    /// <summary>The model tells its listeners once a frame.</summary>
+    protected override void OnUpdate() => ore.Tick();
+
+    public void Add(float more) => ore.CurrentValue = System.Math.Clamp(ore.CurrentValue + more, 0, Cargo);
+}
