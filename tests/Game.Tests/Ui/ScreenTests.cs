@@ -10,6 +10,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.OrvexPlatform.Services;
 using Xunit;
 
@@ -129,6 +130,28 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal([MessageBox.ButtonResult.No], answers);
         Assert.Empty(Titles());
         Assert.True(screen.Visible);
+    }
+
+    /// <summary>Small and large windows, and a display held upright.</summary>
+    [Theory]
+    [InlineData(960, 540)]
+    [InlineData(3840, 2160)]
+    [InlineData(1080, 2340)]
+    public void Nothing_of_a_screen_is_cut_off(int width, int height)
+    {
+        Screen.SetSize(width, height);
+        _bench.Pass(Blink);
+        foreach (var template in LoadAll("screens").Where(t => t.GetComponent<CanvasController>() != null))
+        {
+            var screen = ScreenManager.Show(template, UIPriority.Dialog);
+            _bench.Pass(1);
+            var display = new Rect(new Vector2(-1), Screen.Size + new Vector2(2));
+            Assert.All(screen.GetComponentsInChildren<Label>(), label => Assert.True(display.Contains(label.UiTransform!.ScreenRect), $"{template.Name}/{label.Name}"));
+            ScreenManager.Destroy(screen);
+            _bench.Pass(Blink);
+        }
+
+        Screen.SetSize(1920, 1080);
     }
 
     [Fact]
