@@ -1,7 +1,11 @@
+using System.Collections;
 using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 
 namespace Vantro.Client.Tools;
 
@@ -9,13 +13,17 @@ namespace Vantro.Client.Tools;
 public sealed class DialogWorkshop : Behaviour
 {
     const int SendCategory = 1;
+
+    /// <summary>Of the button that is always busy.</summary>
+    const int WorkingCategory = 2;
     const float WorkSeconds = 1.6f;
 
     [Stored] GenericButtonWidget sendFleet;
     [Stored] List<MessageBoxContext> boxes = [];
 
-    /// <summary>The box to open at the start; -1 for none.</summary>
-    [Stored] int first = -1;
+    [Stored] LocaleTextContext title = new();
+    [Stored] LocaleTextContext words = new();
+    [Stored] SlideShowDialogContext slides;
 
     protected override void OnCreated()
     {
@@ -27,11 +35,36 @@ public sealed class DialogWorkshop : Behaviour
     {
         sendFleet.SemaphoreButtonListener.SetSemaphoreIdentifiers(SendCategory, 1);
         sendFleet.SubscribeToOnClick(Send);
-        if (first >= 0)
-            ShowBox(first);
+        SemaphoreManager.Instance.RaiseSemaphore(WorkingCategory, 0, int.MaxValue);
     }
 
     public void ShowBox(int number) => MessageBox.Show(boxes[number]);
+
+    public void ShowInfo() => Open("Popups/InfoBox", new GenericInfoPopupContext { Title = title, Narrative = words });
+
+    /// <summary>Where the pointer is, so that each corner can be tried.</summary>
+    public void ShowTooltip() => Open("Tooltips/TooltipViewController", new TooltipContext(Mouse.Position, title, words));
+
+    public void ShowNews()
+    {
+        var news = new TransientBoxContext();
+        news.Message.Message = title;
+        Open("Dialogs/TransientBoxViewController", news);
+    }
+
+    public void ShowSlides() => Open("SlideShow/GenericSlideShowDialogViewController", slides);
+
+    /// <summary>From the package, without a server.</summary>
+    void Open(string screen, object context)
+    {
+        StartRoutine(LoadAndShow(AssetBundleResource.GenerateAssetBundleResource("screens/Ui/" + screen)));
+
+        IEnumerator LoadAndShow(AssetBundleResource resource)
+        {
+            yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
+            ScreenManager.Show(resource, context, UIPriority.Dialog, UIFrame.Main);
+        }
+    }
 
     /// <summary>What a request looks like: one click, and the button is busy until the answer comes.</summary>
     void Send()

@@ -1,0 +1,9 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+public class IsErrorDialogActiveCondition : ConditionTask
+{
+    protected override bool OnCheck() => Hub.ErrorDialogMan.IsDialogDisplayed;
+}

@@ -1,0 +1,6 @@
+namespace Vantro.Client.UI;
+
+public class PlanetRenderTextureContext : RenderTextureContext
+{
+    public override long ArtID => -1;
+}

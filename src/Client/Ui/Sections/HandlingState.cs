@@ -1,0 +1,12 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>For the pages that it names.</summary>
+[Serializable]
+public class HandlingState : MovementState
+{
+    [Stored] public List<ScreenSection> HandledConfigs = new();
+}

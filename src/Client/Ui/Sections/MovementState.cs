@@ -1,0 +1,20 @@
+using System;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Where a panel goes, and whether it is there.</summary>
+[Serializable]
+public class MovementState
+{
+    /// <summary>Without it the panel only comes and goes.</summary>
+    [Stored] public bool Move;
+    [Stored] public bool Active;
+    [Stored] public Vector2 EndPos;
+    [Stored] public float TransitionTime;
+    [Stored] public Ease EaseType;
+
+    /// <summary>To whole units.</summary>
+    [Stored] public bool Snap;
+}
