@@ -39,6 +39,7 @@ public sealed class PlayBench : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("orvex-play-").FullName;
     private readonly SteppedTime _time = new();
     private readonly ConcurrentQueue<string> _errors = new();
+    private readonly ConcurrentQueue<string> _log = new();
     private readonly List<string> _announced = [];
     private bool _serverRuns;
     private bool _anyErrors;
@@ -94,6 +95,12 @@ public sealed class PlayBench : IDisposable
         using var reply = http.Send(request);
         Assert.True(reply.IsSuccessStatusCode, $"The server refuses \"{command}\".");
     }
+
+    /// <summary>What the client has written to the disk and to the log, by its name.</summary>
+    public IEnumerable<(string Name, string Text)> KeptFiles() => Directory.EnumerateFiles(_folder, "*", SearchOption.AllDirectories)
+        .Where(file => !file.StartsWith(Path.Combine(_folder, "server"), StringComparison.Ordinal))
+        .Select(static file => (Path.GetFileName(file), File.ReadAllText(file)))
+        .Append(("log", string.Join('\n', _log)));
 
     /// <summary>Ends the client and starts it anew on what it left behind. The server goes on.</summary>
     public void Restart(string? scene)
@@ -247,6 +254,7 @@ public sealed class PlayBench : IDisposable
 
     private void Note(LogKind kind, string text, Exception? exception)
     {
+        _log.Enqueue(text);
         if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert)
         {
             _errors.Enqueue(text);

@@ -135,6 +135,62 @@ public sealed class LoginTests : IDisposable
         _bench.StepUntil(IsHome, 120);
     }
 
+    [Fact]
+    public void WhoHasToAcceptTermsGoesOnWhenTheServerKnows()
+    {
+        _bench.Control("terms on");
+        _bench.StepUntil(() => _bench.Shows("sheet/continue") && _bench.TextOf("sheet/notice").Contains("privacy notice"));
+        _bench.Pass(2);
+        Assert.DoesNotContain(_bench.Requests, request => request.Contains("check_account"));
+
+        _bench.Click("sheet/continue");
+        _bench.StepUntil(IsHome);
+        Assert.Single(_bench.Requests, request => request.StartsWith("POST") && request.Contains("/tos"));
+    }
+
+    [Fact]
+    public void AtHomeTheConnectionIsTestedAndThePlayerSyncedAgainAndAgain()
+    {
+        ArriveAtHome();
+        _bench.Pass(5);
+        var before = _bench.Requests.Length;
+        _bench.Pass(120);
+        var later = _bench.Requests[before..];
+        Assert.InRange(later.Count(request => request.Contains("crossdomain.xml")), 11, 13);
+        Assert.InRange(later.Count(request => request.Contains("/sync ")), 1, 3);
+    }
+
+    [Theory]
+    [InlineData("German", "Suche den Weg ins Spiel", "NOCH EINMAL")]
+    [InlineData("Arabic", "البحث عن طريق الدخول", "حاول مرة أخرى")]
+    public void TheWayInSpeaksThePlayersLanguageFromItsFirstWord(string language, string title, string retry)
+    {
+        Vantro.Client.Localization.LanguageManager.Instance.SelectedLanguage = Enum.Parse<Vantro.Client.Localization.Languages>(language);
+        _bench.ExpectAnyErrors();
+        _bench.Control("answer settings/live 500");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("loading/title") && _bench.TextOf("loading/title") == title);
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 300);
+        Assert.Equal(retry, _bench.TextOf("answers/primary"));
+    }
+
+    [Fact]
+    public void NothingThatIsKeptSaysASessionOrAPassword()
+    {
+        ArriveAtHome();
+        var account = Hub.App.AccountSystem.AccountInfo;
+        string[] secrets = [account.MasterSessionId, account.InstanceSessionId, account.AdHocPassword];
+        Assert.DoesNotContain("", secrets);
+
+        // A refused request is what logs speak of most.
+        _bench.ExpectAnyErrors();
+        _bench.Control("signout");
+        Hub.App.FullSync();
+        _bench.Pass(5);
+        _bench.Restart(null);
+        Assert.All(secrets, secret => Assert.DoesNotContain(_bench.KeptFiles(), file => file.Text.Contains(secret)));
+    }
+
     private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;
 
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>

@@ -1,4 +1,5 @@
 using System;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Login;
@@ -37,5 +38,55 @@ public partial class LoginSequence
     public void ShowTOSPopup(GDPRData urls)
     {
         PostLoginStage("LoginSequence ShowTOSPopup");
+        _buttonContext = new GenericButtonContext
+        {
+            LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true, MainTextContext = _localizationLoginData.ContinueButtonContext
+        };
+        if (_continueButton != null)
+        {
+            _continueButton.BindDataContext(null, _buttonContext);
+            _continueButton.RefreshAppearance();
+            _continueButton.UnsubscribeFromOnClick(_tosWidget.OnContinueClick);
+            _continueButton.SubscribeToOnClick(_tosWidget.OnContinueClick);
+        }
+
+        if (_tosWidget != null)
+            _tosWidget.BindDataContext(null, urls);
+        if (_tosCanvas != null)
+            _tosCanvas.Show();
+    }
+
+    public void ShowGDPRToast()
+    {
+        if (_gdprVisibilityController != null)
+            _gdprVisibilityController.Show();
+    }
+
+    public void HideGDPRToast()
+    {
+        if (_gdprVisibilityController != null)
+            _gdprVisibilityController.Hide();
+    }
+
+    /// <param name="loginSelectedCallback">Gets the way of signing in that the player has chosen.</param>
+    public void ShowHalvaneLogin(Action<string> loginSelectedCallback)
+    {
+        PostLoginStage("LoginSequence ShowHalvaneLogin");
+        if (_halvaneLoginCanvas != null)
+        {
+            _halvaneLoginCanvas.SceneObject.SetActive(true);
+            _halvaneLoginCanvas.Show();
+        }
+
+        if (_halvaneLoginWidget == null)
+            return;
+        _halvaneLoginWidget.SetLoginSelectedCallback(loginSelectedCallback);
+        _halvaneLoginWidget.BindDataContext(null, _localizationLoginData);
+    }
+
+    public void HideHalvaneLogin()
+    {
+        if (_halvaneLoginCanvas != null)
+            _halvaneLoginCanvas.Hide();
     }
 }

@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Login.Screens;
@@ -34,9 +35,17 @@ public partial class LoginSequence : Behaviour
     [Stored] Loading _loading;
     [Stored] LocalizationLoginData _localizationLoginData;
     [Stored] LoginErrorPopup _errorPopup;
+    [Stored(Optional = true)] GDPRHandler _gdprHandler;
+    [Stored(Optional = true)] VisibilityController _gdprVisibilityController;
+    [Stored(Optional = true)] TOSWidget _tosWidget;
+    [Stored(Optional = true)] VisibilityController _tosCanvas;
+    [Stored(Optional = true)] HalvaneLoginWidget _halvaneLoginWidget;
+    [Stored(Optional = true)] VisibilityController _halvaneLoginCanvas;
+    [Stored(Optional = true)] GenericButtonWidget _continueButton;
     [Stored(Optional = true)] Button _refreshButton;
 
     LoginStage _loginStage = LoginStage.LoadingEndpoints;
+    GenericButtonContext _buttonContext;
 
     public event Action<LoginStage> OnLoginStateChanged;
 
@@ -119,9 +128,17 @@ public partial class LoginSequence : Behaviour
             _bb.SetValue(LoginError.BlackboardName, new LoginError());
 
         _localizationLoginData.InfoText.Set(_loading.InfoText);
+        if (_gdprHandler != null)
+            _localizationLoginData.GDPRNotice.Set(_gdprHandler.Message);
         _loading.BuildNumberText = Versioning.GetGameVersion();
         if (_refreshButton != null)
             _refreshButton.SceneObject.SetActive(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_tosCanvas != null)
+            _tosCanvas.Hide();
     }
 
     protected override void OnDestroyed()

@@ -2,6 +2,8 @@ using System;
 using Halvane;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
@@ -47,6 +49,28 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         // The accounts hold on to a failure until they are told to begin anew.
         Accounts.Authentication.ResetLogin();
         Accounts.Authentication.InitiateLogin(ref _loginOperation);
+    }
+
+    /// <summary>Goes on as the player has chosen.</summary>
+    /// <param name="authenticationPlatformOverride">The configuration of a way of signing in, or none.</param>
+    public void LoginSelectedHandler(string authenticationPlatformOverride)
+    {
+        if (_loginOperation is { HasError: false })
+        {
+            Debug.LogError("Attempting to initiate a login operation while one is in progress. Resetting!");
+            _loginOperation = null;
+            Accounts.Authentication.ResetLogin();
+        }
+
+        if (!string.IsNullOrEmpty(authenticationPlatformOverride))
+            Accounts.SetAuthenticationPlatform(authenticationPlatformOverride);
+        if (!Accounts.Authentication.InitiateLogin(ref _loginOperation))
+        {
+            LoginSequence.Instance.HideHalvaneLogin();
+            EndAction(false);
+        }
+
+        SemaphoreManager.Instance.ClearSemaphore((int)SectionID.Login, SemaphoreManager.Reason.Success);
     }
 
     protected override void OnUpdate()

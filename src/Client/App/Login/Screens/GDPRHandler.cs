@@ -1,0 +1,32 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Login;
+
+/// <summary>Opens the terms and the privacy policy from the links of a notice. A click beside a link is meant for the nearest.</summary>
+public class GDPRHandler : Behaviour, IPointerClickHandler
+{
+    const string TermsLink = "TOS";
+    const string PrivacyLink = "PP";
+
+    [Stored] TextLocalizer _message;
+    [Stored] Label _tmpText;
+
+    public TextLocalizer Message => _message;
+    public string TosUrl { get; set; }
+    public string PrivacyPolicyUrl { get; set; }
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        var address = _tmpText.NearestLink(e.Position) switch
+        {
+            TermsLink => TosUrl,
+            PrivacyLink => PrivacyPolicyUrl,
+            _ => null
+        };
+        if (address != null)
+            Hub.App.OpenUrl(address);
+    }
+}

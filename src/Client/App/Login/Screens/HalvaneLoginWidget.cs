@@ -1,0 +1,84 @@
+using System;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Login;
+
+/// <summary>Asks whether the player has played before, and how he wants to come in.</summary>
+public class HalvaneLoginWidget : Widget<LocalizationLoginData>
+{
+    const string GuestConfiguration = "GuestAuthenticationConfiguration";
+    const int DefaultTimeout = -1;
+
+    readonly GenericButtonContext _loginButtonContext = MakeButton();
+    readonly GenericButtonContext _exitButtonContext = MakeButton();
+
+    [Stored(Optional = true)] GenericButtonWidget _existingPlayerLoginButton;
+    [Stored(Optional = true)] GenericButtonWidget _newPlayerLoginButton;
+    [Stored(Optional = true)] TextLocalizer _loginMessage;
+    [Stored(Optional = true)] VisibilityController _visibilityController;
+
+    Action<string> _loginSelectedCallback;
+
+    /// <param name="handler">Gets the way of signing in, or none for the publisher's own.</param>
+    public void SetLoginSelectedCallback(Action<string> handler) => _loginSelectedCallback = handler;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        Bind(_existingPlayerLoginButton, _loginButtonContext, m_context.ExistingPlayerLoginButtonText, OnExistingPlayer);
+        Bind(_newPlayerLoginButton, _exitButtonContext, m_context.NewPlayerLoginButtonText, OnNewPlayer);
+        Say(m_context.HalvaneLoginInitialText);
+    }
+
+    static GenericButtonContext MakeButton() => new()
+    {
+        LayoutType = ButtonLayoutType.LabelOnly, OverrideLabelConfiguration = true, AppearanceType = ButtonAppearanceType.Primary
+    };
+
+    void Bind(GenericButtonWidget button, GenericButtonContext context, LocaleTextContext label, Action onClick)
+    {
+        if (button == null)
+            return;
+
+        context.MainTextContext = label;
+        button.BindDataContext(null, context);
+        button.RefreshAppearance();
+        button.UnsubscribeFromOnClick(onClick);
+        button.SubscribeToOnClick(onClick);
+    }
+
+    void OnExistingPlayer()
+    {
+        Lock("HalvaneLogin OnLoginPressed");
+        Say(m_context.HalvaneLoginFollowUpText);
+        Choose(null);
+    }
+
+    void OnNewPlayer()
+    {
+        Lock("GuestLogin OnLoginPressed");
+        if (Choose(GuestConfiguration) && _visibilityController != null)
+            _visibilityController.Hide();
+    }
+
+    static void Lock(string flowName)
+    {
+        SemaphoreManager.Instance.RaiseSemaphore((int)SectionID.Login, long.MaxValue, DefaultTimeout);
+        LoginSequence.PostLoginStage(flowName);
+    }
+
+    void Say(LocaleTextContextWithFallback text)
+    {
+        if (_loginMessage != null)
+            text.Set(_loginMessage);
+    }
+
+    bool Choose(string authenticationPlatform)
+    {
+        if (_loginSelectedCallback == null)
+            Debug.LogError("LoginSelectedCallback must not be null in order to proceed");
+        _loginSelectedCallback?.Invoke(authenticationPlatform);
+        return _loginSelectedCallback != null;
+    }
+}

@@ -1,0 +1,26 @@
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Shows the notice about privacy for a moment. The login doesn't wait for it.</summary>
+public class ShowGDPRPopup : ActionTask
+{
+    [Stored] BlackboardParameter<float> _timeoutTime = 4;
+
+    protected override void OnExecute()
+    {
+        LoginSequence.PostLoginStage("LoginSequence ShowGDPRPopup");
+        LoginSequence.Instance.ShowGDPRToast();
+        Hub.Coroutine.StartCoroutine(HideLater(LoginSequence.Instance, _timeoutTime.Value));
+        EndAction();
+    }
+
+    static IEnumerator HideLater(LoginSequence login, float seconds)
+    {
+        yield return seconds;
+        if (login != null)
+            login.HideGDPRToast();
+    }
+}
