@@ -80,6 +80,20 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
     }
 
     [Fact]
+    public void The_loading_row_stays_below_the_others_and_is_none_of_them()
+    {
+        var list = MakeDynamic("_reuseObjects=\"true\" _loadingIndicatorPrefab=\"#loading\"");
+        list.SetLoadingIndicator(true, LoadErrorState.Loading);
+        list.SetLoadingIndicator(false, LoadErrorState.Loading);
+        foreach (var ship in Fleet[..3])
+            list.AddContent(this, ship);
+        list.RemoveContentAt(1);
+        list.SetLoadingIndicator(true, LoadErrorState.Error);
+        Assert.Equal([Fleet[0], Fleet[2]], Shown(list));
+        Assert.Equal("loading", list.Transform.Children[^1].Name);
+    }
+
+    [Fact]
     public void A_click_selects_a_row_and_shows_it()
     {
         var list = Make<SelectableList>("""
@@ -143,6 +157,7 @@ public sealed class ListContainerTests : EngineTest, IDataContextProvider
             <Object at="fill">
               <Object name="list"><DynamicListContainer m_template="#row" {settings} /></Object>
               <Object name="row"><ShipRow /></Object>
+              <Object name="loading"><LoadErrorIndicator /></Object>
             </Object>
             """);
         Step();

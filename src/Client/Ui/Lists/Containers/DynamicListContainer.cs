@@ -216,7 +216,7 @@ public class DynamicListContainer : BaseListContainer
             return index >= 0 && index < children.Count - 1 ? children[index].SceneObject : null;
 
         foreach (var child in children)
-            if (!child.SceneObject.ActiveSelf)
+            if (!child.SceneObject.ActiveSelf && (_loadingIndicatorInstance == null || child != _loadingIndicatorInstance.Transform))
                 return child.SceneObject;
         return null;
     }

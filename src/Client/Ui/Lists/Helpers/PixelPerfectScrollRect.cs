@@ -7,4 +7,6 @@ namespace Vantro.Orvex.UI;
 public class PixelPerfectScrollRect : Behaviour
 {
     [Stored(Optional = true)] ScrollView _scrollRect;
+
+    public ScrollView ScrollRect => _scrollRect;
 }

@@ -17,6 +17,8 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
 {
     /// <summary>Lines that are bound beyond what fits, half of them before the first one seen.</summary>
     const int SpareLines = 4;
+    const float _verticalScrollSensitivity = 1;
+    const float _horizontalScrollSensitivity = -1.5f;
 
     public enum ScrollDirection
     {
@@ -130,7 +132,11 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     protected override void OnEnabled()
     {
         if (_scrollView != null)
+        {
+            _scrollView.Sensitivity = IsVertical ? _verticalScrollSensitivity : _horizontalScrollSensitivity;
             _scrollView.Changed.Add(OnValueChangedCallback);
+        }
+
         if (IsInitialized)
             InitRevealer();
         SubscribeToButtons();
@@ -162,6 +168,10 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
         if (_data is { Count: > 0 })
             ContentPosition = GetPositionForIndex(_startingPositionIndex);
     }
+
+    public float GetViewPortWidth() => _viewport.Size.X;
+
+    public float GetContentWidth() => _content.Size.X;
 
     /// <summary>The view that shows an item, if there is one just now.</summary>
     public bool TryGetInstanceForIndex(int dataIndex, ref IDataContextReceiver instance)
