@@ -14,6 +14,7 @@ internal static class ClientSettings
     public static void Provide(string server, string key)
     {
         SdkHosts.RemoteConfig = server + "/sdk";
+        SdkHosts.Collector = server + "/sdk/collector/{0}";
         SdkHosts.Privacy = server + "/privacy";
         var settings = JsonSerializer.Serialize(new Dictionary<string, object>
         {

@@ -86,14 +86,16 @@ public sealed class PlayBench : IDisposable
         _serverRuns = false;
     }
 
-    /// <summary>Plays fate, as "./play ctl" does.</summary>
-    public void Control(string command)
+    /// <summary>Plays fate, as "./play ctl" does, and returns what that prints.</summary>
+    public string Control(string command)
     {
         using var http = new HttpClient();
         using var request = new HttpRequestMessage(HttpMethod.Post, Server.Address.Url + "/control") { Content = new StringContent(command) };
         request.Headers.Add("X-Api-Key", Server.Address.ApiKey);
         using var reply = http.Send(request);
         Assert.True(reply.IsSuccessStatusCode, $"The server refuses \"{command}\".");
+        using var text = new StreamReader(reply.Content.ReadAsStream());
+        return text.ReadToEnd();
     }
 
     /// <summary>What the client has written to the disk and to the log, by its name.</summary>

@@ -164,6 +164,6 @@ public class LanguageManager : MonoSingleton<LanguageManager>
     {
         SelectedLanguageString = SelectedLanguage.ToString();
         Fonts.Language = SelectedLanguageCode.ToLowerInvariant();
-        AnalyticsPackage.AnalyticsEventApi.TrackDeviceProperty(LanguageProperty, SelectedLanguageString);
+        AnalyticsPackage.AnalyticsEventApi?.TrackDeviceProperty(LanguageProperty, SelectedLanguageString);
     }
 }

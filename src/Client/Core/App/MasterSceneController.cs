@@ -1,8 +1,13 @@
 using System;
+using System.Collections;
+using Halvane;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
+using Vantro.Client.Tools;
+using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Core;
@@ -14,12 +19,20 @@ namespace Vantro.Orvex.Core;
 public class MasterSceneController : Behaviour
 {
     const int FramesPerSecond = 30;
+    const string ShowLowerDebugButtonsKey = "ForceShowLowerDebugButtons";
 
     /// <summary>Hidden until the first scene after the login is there.</summary>
     [Stored] SceneObject _uiCanvas;
 
     /// <summary>Until there is something to look at.</summary>
     [Stored] SceneObject _spinnerGroup;
+
+    /// <summary>The developer console, and where it stands. Only builds for developers have them.</summary>
+    [Stored(Optional = true)] SceneObject _devConsolePrefab;
+    [Stored(Optional = true)] SceneObject _debugConsoleCanvas;
+
+    SceneObject _devConsoleObject;
+    bool _wereBothShiftsDown;
 
     protected override void OnCreated()
     {
@@ -36,18 +49,66 @@ public class MasterSceneController : Behaviour
     {
         SceneTransitionManagerEvents.OnSceneEndLoad += ChangeSceneFinished;
         if (!Hub.Model.AppConfig.IsTesting)
+            TrackAppOpen();
+        if (!Hub.Model.AppConfig.IsTesting)
             SectionSceneChangeController.Instance.SetupEventHandlers();
         Hub.SectionManager.TriggerSectionChange(SectionID.Login, null, forcedSectionChange: true);
     }
 
-    protected override void OnPaused(bool paused)
+    protected override void OnUpdate()
     {
-        // The device may have slept for hours.
-        if (!paused)
-            DateTimeUtils.ResetDelta();
+        var areBothShiftsDown = Keyboard.IsDown(Key.LeftShift) && Keyboard.IsDown(Key.RightShift);
+        if (areBothShiftsDown && !_wereBothShiftsDown)
+            ToggleDevConsole();
+        _wereBothShiftsDown = areBothShiftsDown;
     }
 
+    protected override void OnPaused(bool paused)
+    {
+        if (paused)
+            return;
+
+        TrackAppOpen();
+        // The device may have slept for hours.
+        DateTimeUtils.ResetDelta();
+    }
+
+    protected override void OnQuit() => HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("User initiated app quit");
+
     protected override void OnDestroyed() => SceneTransitionManagerEvents.OnSceneEndLoad -= ChangeSceneFinished;
+
+    public void ToggleDevConsole()
+    {
+        if (_devConsolePrefab == null || _debugConsoleCanvas == null)
+            Debug.LogError("The developer console can not be instantiated because the prefab is null");
+        else if (_devConsoleObject == null)
+            _devConsoleObject = GameObjectUtils.InstantiatePrefab(_devConsolePrefab, _debugConsoleCanvas, false);
+        else if (DevConsoleInput.DevConsoleActive)
+            ShowDevConsole(false);
+        else
+            StartRoutine(ShowInNextFrame());
+
+        // What is typed in this frame isn't meant for the console.
+        IEnumerator ShowInNextFrame()
+        {
+            yield return null;
+            ShowDevConsole(true);
+        }
+    }
+
+    public void HandleDebugButtonsVisibilityChange()
+    {
+        if (_debugConsoleCanvas != null)
+            _debugConsoleCanvas.SetActive(UserPrefs.GetBool(ShowLowerDebugButtonsKey, false));
+    }
+
+    static void TrackAppOpen() => AnalyticsPackage.AnalyticsEventApi?.TrackAppOpen("");
+
+    void ShowDevConsole(bool shows)
+    {
+        _devConsoleObject.SetActive(shows);
+        DevConsoleInput.DevConsoleActive = shows;
+    }
 
     void ChangeSceneFinished(SceneChangeRequest request)
     {

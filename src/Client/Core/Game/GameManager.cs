@@ -1,11 +1,15 @@
 using System.Collections;
 using System.Collections.Generic;
+using Halvane;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.Utils;
 
 namespace Vantro.Orvex.Game;
 
@@ -17,6 +21,9 @@ public class GameManager : MonoSingleton<GameManager>
 {
     /// <summary>Seconds between two reports.</summary>
     const float _metricsSleepTime = 60;
+
+    /// <summary>Once in each start of the program, whatever else is begun anew.</summary>
+    static bool _gameStartedEventSent;
 
     readonly Dictionary<string, HalvaneHTTPMetric> _metricStructs = new();
     CachedService<GameService> _cachedService;
@@ -32,6 +39,7 @@ public class GameManager : MonoSingleton<GameManager>
     }
 
     GameService Service => _cachedService.Service;
+    static QualityManager Quality => QualityManager.Instance;
 
     public string GetUserId() => Service.GetUserId();
     public string GetServerVersion() => Service.GetServerVersion();
@@ -50,6 +58,8 @@ public class GameManager : MonoSingleton<GameManager>
 
     protected override void Initialize()
     {
+        if (!_gameStartedEventSent)
+            Hub.SectionManager.OnSectionChangeCompleted += SectionChangeCompletedHandler;
         RegisterEvents();
         _metricsFlush = Hub.Coroutine.StartCoroutine(MetricsFlush());
     }
@@ -70,6 +80,51 @@ public class GameManager : MonoSingleton<GameManager>
     {
         UnregisterEvents();
         Hub.SafeGetCoroutine()?.SafeCheckStopCoroutine(ref _metricsFlush);
+    }
+
+    protected override void OnUpdate()
+    {
+        var timer = AbstractGPUFrameTimerManager.Instance;
+        if (timer == null || !timer.IsSupported || Quality.QualitySetting == QualityManagerSetting.LD || Hub.SectionManager.IsSectionChangeInProgress)
+            return;
+
+        Quality.UpdateGPUTime((float)(timer.GetLastFrameTime() / 1000));
+        if (Quality.CanPromptQuality && Quality.BelowTargetGPUTime())
+            OpenQualityChangeUI();
+    }
+
+    /// <summary>The player is asked once: the question itself counts as his choice of what he has.</summary>
+    void OpenQualityChangeUI()
+    {
+        Quality.SetPlayerChosenQuality(Quality.QualitySetting);
+        var question = SettingsAsset.Create<MessageBoxContext>();
+        question.TitleContext = new LocaleTextContext("set_quality_title", "game_settings");
+        question.DescriptionContext = new LocaleTextContext("set_quality_body", "game_settings");
+        question.ButtonMode = MessageBox.ButtonLayoutMode.YesNo;
+        question.TitleDecorMode = MessageBox.TitleDecorMode.Off;
+        question.OnSelection = LowerGraphics;
+        Hub.ErrorDialogMan.AddError(question);
+    }
+
+    void LowerGraphics(MessageBox.ButtonResult result)
+    {
+        if (result != MessageBox.ButtonResult.Yes)
+            return;
+
+        Quality.SetPlayerChosenQuality(QualityManagerSetting.LD);
+        if (ScreenManager.BlockingSpinner is var spinner && spinner != null)
+            spinner.Show();
+        Hub.App.Reload();
+    }
+
+    void SectionChangeCompletedHandler(SectionStatus status)
+    {
+        if (_gameStartedEventSent || IsAppInitSection(status.CurrentSection))
+            return;
+
+        _gameStartedEventSent = true;
+        Hub.SectionManager.OnSectionChangeCompleted -= SectionChangeCompletedHandler;
+        AnalyticsPackage.AnalyticsPerformanceApi?.StartupComplete();
     }
 
     void RegisterEvents()
@@ -104,7 +159,7 @@ public class GameManager : MonoSingleton<GameManager>
             _metricStructs.Add(path, metric = new HalvaneHTTPMetric { Path = path });
 
         var measured = response.Metrics;
-        metric.Root = response.Request.ROOT_URL;
+        metric.Root = response.Request.ROOT_URL.Split('?')[0];
         metric.Count++;
         metric.TotalTime = (float)(measured.EndTime - measured.StartTime).TotalSeconds;
         metric.UploadedBytes += measured.UploadedBytes;
@@ -120,6 +175,8 @@ public class GameManager : MonoSingleton<GameManager>
             foreach (var metric in _metricStructs.Values)
                 Hub.AnalyticsSystem.PostHTTPEvent(AnalyticsTarget.Halvane, metric.Root, metric.Path, metric);
             _metricStructs.Clear();
+            if (AbstractGPUFrameTimerManager.Instance is var timer && timer != null && timer.IsSupported)
+                Hub.AnalyticsSystem.PostPerformanceEvent(AnalyticsTarget.Halvane, Quality.MedianGPUTime());
             yield return _metricsSleepTime;
         }
     }

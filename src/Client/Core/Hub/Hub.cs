@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using Halvane;
 using Vantro.Client.Audio;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Client.Sections;
@@ -47,7 +48,7 @@ public static class Hub
     public static GsErrorHandler GsErrorHandler { get; private set; }
     public static PushNotificationManager PushNotificationManager { get; private set; }
 
-    [NotBuilt] public static AnalyticsSystem AnalyticsSystem { get; } = new();
+    public static AnalyticsSystem AnalyticsSystem { get; private set; }
     [NotBuilt] public static PipManager PipManager { get; } = new();
     public static ErrorDialogManager ErrorDialogMan { get; private set; }
 
@@ -85,6 +86,9 @@ public static class Hub
         PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();
         AudioEventCreator = HubGameObject.AddComponent<AudioEventCreator>();
         Achievements.Initialise();
+        HalvanePlatform.EnsureInstantiated();
+        AnalyticsSystem = new AnalyticsSystem();
+        QualityManager.Instance.PostAnalytics();
         UI = new UIElements();
         UIRegistry = new UIRegistry();
         ErrorDialogMan = new ErrorDialogManager();

@@ -9,6 +9,8 @@ namespace Vantro.Client.Core;
 /// <summary>Turns what the engine and the section manager tell into the application's own events.</summary>
 public class LifecycleManager : MonoSingleton<LifecycleManager>
 {
+    HalvanePlatform _platform;
+
     // The system's level for a running application that it may soon end for want of memory.
     const int CriticalWarningLevel = 15;
     const string ForceWarningsFeature = "force_android_memory_warnings";
@@ -22,14 +24,15 @@ public class LifecycleManager : MonoSingleton<LifecycleManager>
         Hub.App.LifecycleManager = this;
         Hub.SectionManager.OnEnterSection += OnEnterSection;
         Loop.LowMemory += OnLowMemory;
-        HalvanePlatform.Instance.OnMemoryWarning += OnMemoryWarning;
+        _platform = HalvanePlatform.Instance;
+        _platform.OnMemoryWarning += OnMemoryWarning;
     }
 
     protected override void OnDestroyed()
     {
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         Loop.LowMemory -= OnLowMemory;
-        HalvanePlatform.Instance.OnMemoryWarning -= OnMemoryWarning;
+        _platform.OnMemoryWarning -= OnMemoryWarning;
     }
 
     protected override void OnUpdate() => LifecycleManagerEvents.TriggerLifecycleUpdateEvent();

@@ -5,4 +5,7 @@ public static class SdkHosts
 {
     public static string RemoteConfig { get; set; } = "";
     public static string Privacy { get; set; } = "";
+
+    /// <summary>The collector of analytics; "{0}" stands for the key that names the game.</summary>
+    public static string Collector { get; set; } = "";
 }

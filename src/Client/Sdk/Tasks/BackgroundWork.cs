@@ -25,12 +25,6 @@ public class BackgroundWork(IEngineFacade engineFacade) : AbstractServiceBehavio
 
     public override int Priority() => 10000;
 
-    public override void Start()
-    {
-        workThread = new Thread(Work) { IsBackground = true, Name = "SDK" };
-        workThread.Start();
-    }
-
     public override void Update()
     {
         if (!isMainThreadWorkPending)
@@ -57,7 +51,7 @@ public class BackgroundWork(IEngineFacade engineFacade) : AbstractServiceBehavio
         }
     }
 
-    /// <summary>What waits is still done; the process ends no earlier than the thread that writes its files.</summary>
+    /// <summary>What waits is still done, and what others ask for while they end is done at once: it writes their files.</summary>
     public override void OnApplicationQuit()
     {
         isEnding = true;
@@ -67,8 +61,23 @@ public class BackgroundWork(IEngineFacade engineFacade) : AbstractServiceBehavio
 
     public void ScheduleBackgroundWork(Action work, Action onComplete)
     {
+        var job = new Job(work, onComplete, Activity.Begin("work of the SDK"));
+        if (isEnding)
+        {
+            Do(job);
+            return;
+        }
+
         lock (pendingJobs)
-            pendingJobs.Enqueue(new Job(work, onComplete, Activity.Begin("work of the SDK")));
+        {
+            pendingJobs.Enqueue(job);
+            if (workThread == null)
+            {
+                workThread = new Thread(Work) { IsBackground = true, Name = "SDK" };
+                workThread.Start();
+            }
+        }
+
         workReadyEvent.Set();
     }
 
@@ -109,21 +118,24 @@ public class BackgroundWork(IEngineFacade engineFacade) : AbstractServiceBehavio
         {
             workReadyEvent.WaitOne();
             while (Take() is { Work: not null } job)
-            {
-                try
-                {
-                    job.Work();
-                }
-                catch (Exception e)
-                {
-                    LogError($"Exception running background job: {e}\n for job {job.Work.Method}");
-                }
-
-                if (job.Completion != null)
-                    ExecuteInMainThread(job.Completion);
-                job.Mark.Dispose();
-            }
+                Do(job);
         }
+    }
+
+    void Do(Job job)
+    {
+        try
+        {
+            job.Work();
+        }
+        catch (Exception e)
+        {
+            LogError($"Exception running background job: {e}\n for job {job.Work.Method}");
+        }
+
+        if (job.Completion != null)
+            ExecuteInMainThread(job.Completion);
+        job.Mark.Dispose();
     }
 
     Job Take()

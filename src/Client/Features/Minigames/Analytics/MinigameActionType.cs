@@ -1,0 +1,6 @@
+namespace Vantro.Orvex.Minigames.Analytics;
+
+public enum MinigameActionType
+{
+    None, Start, End
+}

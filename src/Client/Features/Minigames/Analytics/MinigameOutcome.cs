@@ -1,0 +1,6 @@
+namespace Vantro.Orvex.Minigames.Analytics;
+
+public enum MinigameOutcome
+{
+    None, Win, Lose, Skip
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public class AnalyticsApi(DeviceTokenProvider deviceTokenProvider) : IAnalyticsApi
+{
+    public string GetDeviceToken() => deviceTokenProvider.DeviceToken;
+}

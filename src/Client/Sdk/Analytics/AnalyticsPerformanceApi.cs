@@ -1,0 +1,8 @@
+using Vantro.Engine;
+
+namespace Halvane;
+
+public class AnalyticsPerformanceApi(IAnalyticsEventInternalApi analyticsEventApi) : IAnalyticsPerformanceApi
+{
+    public void StartupComplete() => analyticsEventApi.TrackStartupComplete((float)Clock.RealTime);
+}

@@ -1,0 +1,17 @@
+using System.Collections.Generic;
+
+namespace Halvane;
+
+/// <summary>One thing that happened.</summary>
+public class Event
+{
+    /// <summary>Milliseconds since 1970, UTC.</summary>
+    public long Time;
+    public int Priority;
+    public int EventType;
+
+    /// <summary>None where <see cref="DupeIndex"/> names an event of the same batch to read it from.</summary>
+    public string Name;
+    public int DupeIndex = -1;
+    public Dictionary<string, object> Parameters;
+}

@@ -1,0 +1,132 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using Vantro.Engine;
+
+namespace Halvane;
+
+/// <summary>A file for each batch.</summary>
+public class FileBasedEventBatchRepository : IEventBatchRepository
+{
+    const string Whole = ".batch";
+    const string Partial = ".batchPartial";
+
+    readonly IIdGenerator _idGenerator;
+    readonly int _maximumPersistedBatches;
+    readonly string _storePath;
+    readonly bool _canPersist;
+    readonly Lock _lockObj = new();
+    int _numberOfBatches;
+
+    public FileBasedEventBatchRepository(IIdGenerator idGenerator, ErrorReporterManager errorReporter, int maximumPersistedBatches, string storePath = null)
+    {
+        (_idGenerator, _maximumPersistedBatches, _storePath) = (idGenerator, maximumPersistedBatches, storePath ?? AppInfo.DataFolder);
+        try
+        {
+            Directory.CreateDirectory(_storePath);
+            _canPersist = true;
+            _numberOfBatches = Ids(Whole).Count + Ids(Partial).Count;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            ZRLogger.LogError($"Unable to create persistence folder at {_storePath}: {e.Message}");
+            errorReporter.Log("[HALVANE-SDK] Unable to create persistence folder for analytics.");
+        }
+    }
+
+    public List<string> PersistedBatches => Ids(Whole);
+    public List<string> PersistedPartialBatches => Ids(Partial);
+
+    public string Persist(byte[] batchPayload, bool isPartial)
+    {
+        lock (_lockObj)
+        {
+            if (!_canPersist || batchPayload is not { Length: > 0 } || _numberOfBatches >= _maximumPersistedBatches)
+                return null;
+
+            var id = _idGenerator.GetUniqueId();
+            if (!Write(id, isPartial ? Partial : Whole, batchPayload))
+                return null;
+            _numberOfBatches++;
+            return id;
+        }
+    }
+
+    public bool UpdatePartialBatch(string id, byte[] batchPayload)
+    {
+        lock (_lockObj)
+            return IsKnown(id) && Write(id, Whole, batchPayload) && Remove(id, Partial);
+    }
+
+    public bool Delete(string id)
+    {
+        lock (_lockObj)
+        {
+            if (!IsKnown(id) || !Remove(id, File.Exists(PathOf(id, Whole)) ? Whole : Partial))
+                return false;
+            _numberOfBatches--;
+            return true;
+        }
+    }
+
+    public byte[] Get(string id)
+    {
+        lock (_lockObj)
+        {
+            if (!IsKnown(id))
+                return null;
+            try
+            {
+                var kind = File.Exists(PathOf(id, Partial)) ? Partial : Whole;
+                return File.Exists(PathOf(id, kind)) ? File.ReadAllBytes(PathOf(id, kind)) : null;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                ZRLogger.LogError($"Failed to load raw saved batch id [{id}]: {e.Message}");
+                return null;
+            }
+        }
+    }
+
+    bool IsKnown(string id) => _canPersist && !string.IsNullOrEmpty(id);
+
+    string PathOf(string id, string kind) => Path.Combine(_storePath, id + kind);
+
+    List<string> Ids(string kind)
+    {
+        lock (_lockObj)
+            return _canPersist ? Directory.EnumerateFiles(_storePath, "*" + kind).Select(Path.GetFileNameWithoutExtension).ToList() : [];
+    }
+
+    bool Write(string id, string kind, byte[] payload)
+    {
+        try
+        {
+            File.WriteAllBytes(PathOf(id, kind), payload);
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            ZRLogger.LogError($"Unable to persist event batch because the disk is full or no longer writable: {e.Message}");
+            return false;
+        }
+    }
+
+    bool Remove(string id, string kind)
+    {
+        try
+        {
+            if (!File.Exists(PathOf(id, kind)))
+                return false;
+            File.Delete(PathOf(id, kind));
+            return true;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            ZRLogger.LogError($"Could not delete batch with id: {id} {e.Message}");
+            return false;
+        }
+    }
+}

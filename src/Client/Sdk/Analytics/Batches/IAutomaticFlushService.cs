@@ -1,0 +1,7 @@
+namespace Halvane;
+
+public interface IAutomaticFlushService
+{
+    bool AllowAutoFlush { set; }
+    void Start();
+}

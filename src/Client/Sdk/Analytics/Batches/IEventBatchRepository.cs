@@ -1,0 +1,19 @@
+using System.Collections.Generic;
+
+namespace Halvane;
+
+/// <summary>Keeps batches until the collector has them. A partial one still lacks the device's token.</summary>
+public interface IEventBatchRepository
+{
+    List<string> PersistedBatches { get; }
+    List<string> PersistedPartialBatches { get; }
+
+    /// <returns>Its id; none when it couldn't be kept.</returns>
+    string Persist(byte[] batchPayload, bool isPartial);
+
+    /// <summary>Makes a partial batch a whole one.</summary>
+    bool UpdatePartialBatch(string id, byte[] batchPayload);
+
+    bool Delete(string id);
+    byte[] Get(string id);
+}

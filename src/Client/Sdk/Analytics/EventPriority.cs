@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public enum EventPriority
+{
+    Low, Medium, High
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public class DistributionChannelProvider
+{
+    public string DistributionChannelValue { get; } = DistributionChannel.Google.Value;
+}

@@ -1,0 +1,7 @@
+namespace Halvane;
+
+public interface IClientIdProvider
+{
+    /// <summary>Names this installation.</summary>
+    string ClientId { get; }
+}

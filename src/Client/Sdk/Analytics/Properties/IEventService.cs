@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public interface IEventService
+{
+    void TrackStandardProperties();
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public class StoreProvider
+{
+    public string Store { get; } = NativeInfo.GetUlmoraStore().ToString();
+}

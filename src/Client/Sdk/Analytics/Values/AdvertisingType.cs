@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public record AdvertisingType(string Value)
+{
+    public static AdvertisingType AAID => new("AAID");
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public record AuthorisationStatus(string Value)
+{
+    public static AuthorisationStatus NotAssigned => new("not_assigned");
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public record BuildTarget(string Value)
+{
+    public static BuildTarget Android => new("android");
+}

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public record Engine(string Value)
+{
+    public static Engine Kestra => new("kestra");
+}

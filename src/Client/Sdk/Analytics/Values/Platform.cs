@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public record Platform(string Value)
+{
+    public static Platform Android => new("android");
+}

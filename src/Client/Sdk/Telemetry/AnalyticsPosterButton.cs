@@ -1,0 +1,30 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Reports every click on its button.</summary>
+public class AnalyticsPosterButton : AnalyticsPoster
+{
+    [Stored] Button _button;
+
+    protected override void OnStarted()
+    {
+        if (_button != null)
+        {
+            _button.Clicked.Add(HandleButtonClick);
+            if (string.IsNullOrEmpty(_buttonName))
+                _buttonName = _button.Name;
+        }
+
+        InitFormattedParams();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_button != null)
+            _button.Clicked.Remove(HandleButtonClick);
+    }
+
+    void HandleButtonClick() => PostEvent();
+}

@@ -1,0 +1,49 @@
+using System;
+using System.Collections.Generic;
+using MessagePack;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Sinks;
+
+/// <summary>The collector of analytics takes a batch of events.</summary>
+[Route("POST /sdk/collector/{game}/event")]
+internal sealed class CollectEvents(Reports reports) : Handler
+{
+    private const int Events = 4;
+    private const int Name = 3;
+    private const int SameAs = 4;
+    private const int Values = 5;
+
+    public override Reply Answer(Call call)
+    {
+        var batch = MessagePackSerializer.Deserialize<object?[]>(call.Body, Collected.Format);
+        if (batch is not [string { Length: > 0 }, ..])
+        {
+            return Collected.Reply(false, "A batch without a device.") with { Status = 400 };
+        }
+
+        var seen = new List<Reports.Report>();
+        foreach (object?[] happened in (object?[])batch[Events]!)
+        {
+            var values = new Dictionary<string, object?>();
+            var name = happened[Name] as string;
+            if (name == null)
+            {
+                // An event like an earlier one of the batch says only what differs.
+                var first = seen[Convert.ToInt32(happened[SameAs])];
+                name = first.Name;
+                values = new Dictionary<string, object?>(first.Values);
+            }
+
+            foreach (var (key, value) in (Dictionary<object, object?>)happened[Values]!)
+            {
+                values[(string)key] = value;
+            }
+
+            seen.Add(new Reports.Report(name, values));
+        }
+
+        seen.ForEach(reports.Add);
+        return Collected.Reply(true, null);
+    }
+}

@@ -1,0 +1,15 @@
+using System.Collections.Generic;
+using MessagePack;
+using MessagePack.Resolvers;
+
+namespace Orvex.LocalServer.Sinks;
+
+/// <summary>The language of the collector of analytics: lists without names.</summary>
+internal static class Collected
+{
+    public static MessagePackSerializerOptions Format { get; } = MessagePackSerializerOptions.Standard
+        .WithResolver(CompositeResolver.Create(PrimitiveObjectResolver.Instance, StandardResolver.Instance))
+        .WithSecurity(MessagePackSecurity.UntrustedData);
+
+    public static Http.Reply Reply(params object?[] members) => new(200, "application/x-msgpack", MessagePackSerializer.Serialize(members, Format));
+}

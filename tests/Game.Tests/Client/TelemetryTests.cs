@@ -1,0 +1,68 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What the game tells about itself, as the collectors of the local server hear it.</summary>
+[Collection("one client")]
+public sealed class TelemetryTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void TheWayIntoTheGameIsReportedWithoutAnySecret()
+    {
+        ArriveAtHome();
+        _bench.Pass(65);
+        SendAll();
+
+        var events = _bench.Control("reported").Split('\n');
+        foreach (var name in new[] { "sys.sdk_packages", "sys.standard_properties", "sys.app_open", "sys.fte_flow", "hardware_detected", "http_metrics", "sys.heartbeat", "sys.framerate" })
+        {
+            Assert.Contains(events, line => line.StartsWith(name + " ", StringComparison.Ordinal));
+        }
+
+        var account = Hub.App.AccountSystem.AccountInfo!;
+        string[] secrets = [account.MasterSessionId, account.InstanceSessionId, account.Password, account.AdHocPassword, _bench.Server.Address.ApiKey];
+        Assert.True(secrets.Count(secret => !string.IsNullOrEmpty(secret)) >= 3);
+        foreach (var secret in secrets.Where(secret => !string.IsNullOrEmpty(secret)))
+        {
+            Assert.DoesNotContain(events, line => line.Contains(secret, StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
+    public void WhatCouldNotBeSentGoesOutTheNextTime()
+    {
+        ArriveAtHome();
+        _bench.Pass(15);
+        _bench.Control("answer /sdk/collector 503");
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "kept", "button");
+        SendAll();
+        _bench.Pass(60);
+        _bench.Restart("MasterScene");
+        _bench.Control("heal");
+        Assert.DoesNotContain("item_name=kept", _bench.Control("reported ux"), StringComparison.Ordinal);
+
+        SendAll();
+        Assert.Contains("item_name=kept", _bench.Control("reported ux"), StringComparison.Ordinal);
+    }
+
+    /// <summary>The game keeps its reports when it goes out of sight, and sends them when it is back.</summary>
+    private void SendAll()
+    {
+        Loop.Pause(true);
+        _bench.Step();
+        Loop.Pause(false);
+        _bench.Pass(1);
+    }
+
+    private void ArriveAtHome() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+}
