@@ -98,18 +98,27 @@ public sealed class DesktopHost : IDisposable
             return;
         }
 
+        var isWanted = shot is { } last && Clock.Frame >= last.Frame;
+        if (isWanted || Keyboard.WentDown(Key.F12))
+        {
+            device.DrawAnew();
+        }
+
         device.DrawFrame();
         if (Keyboard.WentDown(Key.F12))
         {
             ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"));
         }
 
-        if (shot is { } wanted && Clock.Frame >= wanted.Frame)
+        if (isWanted)
         {
-            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, wanted.Path);
+            ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, shot!.Value.Path);
             Loop.Quit();
         }
 
-        window.Show();
+        if (device.HasNewPicture)
+        {
+            window.Show();
+        }
     }
 }

@@ -40,21 +40,18 @@ internal sealed class Finisher : IDisposable
         }
     }
 
-    /// <param name="target">None for the window, which alone gets glow, vignette and smooth edges.</param>
-    public void Finish(RenderTexture light, RenderTexture? target)
+    /// <summary>Makes a picture as it is, for a camera's own target.</summary>
+    public void Finish(RenderTexture light, RenderTexture target) => device.Copy(light, target, plain);
+
+    /// <summary>Makes the window's picture, which alone gets glow, vignette and smooth edges.</summary>
+    /// <param name="target">None for the window itself; else of the light's size.</param>
+    public void FinishWindow(RenderTexture light, RenderTexture? target)
     {
-        if (target == null)
-        {
-            Spread(light);
-            glowing.Values.SetTexture(BloomId, levels[0]);
-            picture.Resize(light.Width, light.Height);
-            device.Copy(light, picture, glowing);
-            device.Copy(picture, null, smooth);
-        }
-        else
-        {
-            device.Copy(light, target, plain);
-        }
+        Spread(light);
+        glowing.Values.SetTexture(BloomId, levels[0]);
+        picture.Resize(light.Width, light.Height);
+        device.Copy(light, picture, glowing);
+        device.Copy(picture, target, smooth);
     }
 
     public void Dispose()

@@ -14,6 +14,11 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 {
     private const int FramesBetweenSweeps = 120;
 
+    /// <summary>The share of the window's width and height that the scene is drawn with where the processor draws.</summary>
+    private const float SoftwareScale = 0.66f;
+
+    private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render", "GDI Generic"];
+
     private static readonly int FaceId = NameHash.Of("_Face");
 
     private readonly GL gl;
@@ -25,6 +30,10 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private readonly ShaderValues own = new();
     private readonly Dictionary<(int Width, int Height, int Use, int Samples), RenderTexture> scratch = [];
     private readonly Action<Camera, CameraStage> runPasses;
+    private readonly SceneWatch watch = new();
+    private readonly RenderTexture? scenery;
+    private readonly RenderTexture? shown;
+    private readonly ChangedAreas changes = new();
     private RenderTexture? light;
     private int frame;
 
@@ -36,8 +45,14 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         DeviceInfo.GraphicsVendor = gl.GetStringS(StringName.Vendor);
         DeviceInfo.GraphicsVersion = gl.GetStringS(StringName.Version);
         DeviceInfo.MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
-        // Where the processor draws, each sample costs as much as a pixel.
-        Quality.Samples = Name.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) ? 1 : 4;
+        IsSoftware = Array.Exists(SoftwareDrivers, driver => Name.Contains(driver, StringComparison.OrdinalIgnoreCase));
+        if (IsSoftware)
+        {
+            scenery = new RenderTexture(1, 1, depth: false) { Name = "scenery" };
+            shown = new RenderTexture(1, 1, depth: false) { Name = "window" };
+        }
+
+        Quality.Samples = IsSoftware ? 1 : 4;
         ShaderFile.RegisterOwn();
         binder = new MaterialBinder(gl);
         scene = new SceneDrawer(gl, binder);
@@ -53,8 +68,14 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     public string Name { get; }
 
+    /// <summary>The processor draws: each pixel counts, and a sample costs as much as a pixel.</summary>
+    public bool IsSoftware { get; }
+
     /// <summary>Draw calls of the last frame.</summary>
     public int Calls { get; private set; }
+
+    /// <summary>The last frame changed what the window shows.</summary>
+    public bool HasNewPicture { get; private set; }
 
     internal UiDrawer Ui => ui;
 
@@ -79,9 +100,21 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             }
         }
 
-        DrawAll(null);
+        if (scenery is null)
+        {
+            DrawAll(null);
+            HasNewPicture = true;
+        }
+        else
+        {
+            DrawSparingly();
+        }
+
         Calls = scene.Calls + ui.Calls;
     }
+
+    /// <summary>Has the next frame draw everything, also what looks as before.</summary>
+    public void DrawAnew() => watch.Forget();
 
     public void Render(Camera camera)
     {
@@ -137,6 +170,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     public void Dispose()
     {
+        EngineObject.DestroyNow(scenery);
+        EngineObject.DestroyNow(shown);
         ui.Dispose();
         finisher.Dispose();
         scene.Dispose();
@@ -175,10 +210,52 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         End(target);
     }
 
+    /// <summary>Draws the scene only when it looks different, and the user interface only where it does.</summary>
+    private void DrawSparingly()
+    {
+        changes.Clear();
+        ui.FindChanges(changes);
+        if (watch.Changed() || (shown!.Width, shown.Height) != (Screen.Width, Screen.Height))
+        {
+            shown!.Resize(Screen.Width, Screen.Height);
+            DrawAll(null);
+            changes.Clear();
+            changes.Add(new Rect(Vector2.Zero, Screen.Size));
+        }
+
+        HasNewPicture = changes.All.Length > 0;
+        if (HasNewPicture)
+        {
+            Bind(shown);
+            gl.Enable(EnableCap.ScissorTest);
+            foreach (ref readonly var area in changes.All)
+            {
+                DrawOver(area);
+            }
+
+            gl.Disable(EnableCap.ScissorTest);
+            binder.Get(shown!).ShowInWindow(shown!);
+            Bind(null);
+        }
+    }
+
+    /// <summary>Puts the scene's last picture and the user interface into a part of the window's.</summary>
+    private void DrawOver(in Rect area)
+    {
+        var seen = area.Intersect(new Rect(Vector2.Zero, Screen.Size));
+        var (x, y) = ((int)seen.Min.X, (int)seen.Min.Y);
+        gl.Scissor(x, y, (uint)(MathF.Ceiling(seen.Max.X) - x), (uint)(MathF.Ceiling(seen.Max.Y) - y));
+        own.ClearValues();
+        own.SetTexture(Material.MainTextureId, scenery!);
+        scene.DrawScreen(plainCopy, own);
+        ui.Draw(null, Screen.Size);
+    }
+
     private void Begin(RenderTexture? target)
     {
+        var scale = scenery is null ? 1 : SoftwareScale;
         light = target != null && HoldsLight(target!) ? target
-            : target == null ? Scratch(Screen.Width, Screen.Height, 0) : Scratch(target!.Width, target.Height, 0);
+            : target == null ? Scratch((int)(Screen.Width * scale), (int)(Screen.Height * scale), 0) : Scratch(target!.Width, target.Height, 0);
         if (light == target)
         {
             // What it holds stays unless a camera wipes it.
@@ -195,9 +272,18 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private void End(RenderTexture? target)
     {
         gl.Disable(EnableCap.ScissorTest);
-        if (light != target)
+        if (target == null)
         {
-            finisher.Finish(light!, target);
+            scenery?.Resize(light!.Width, light.Height);
+            finisher.FinishWindow(light!, scenery);
+            if (scenery is null)
+            {
+                ui.Draw(null, Screen.Size);
+            }
+        }
+        else if (light != target)
+        {
+            finisher.Finish(light!, target!);
             ui.Draw(target, new Vector2(light!.Width, light.Height));
         }
         else if (target!.HasMips)
@@ -210,17 +296,24 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         BindPartOf(camera);
         Wipe(camera);
-        scene.Draw(camera, camera.PixelRect.Size, camera.Passes.Count > 0 ? runPasses : null);
+        scene.Draw(camera, PartOf(camera).Size, camera.Passes.Count > 0 ? runPasses : null);
         RunPasses(camera, CameraStage.AfterAll);
     }
 
     private void BindPartOf(Camera camera)
     {
         Bind(light);
-        var rect = camera.PixelRect;
+        var rect = PartOf(camera);
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
         gl.Viewport((int)rect.Min.X, (int)rect.Min.Y, (uint)rect.Width, (uint)rect.Height);
+    }
+
+    /// <summary>In pixels of what is drawn into, which may be fewer than the target has.</summary>
+    private Rect PartOf(Camera camera)
+    {
+        var size = new Vector2(light!.Width, light.Height);
+        return new Rect(camera.Viewport.Min * size, camera.Viewport.Size * size);
     }
 
     private void Wipe(Camera camera)
@@ -278,7 +371,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private RenderTexture Scratch(int width, int height, int use)
     {
         // Only what the scene itself is drawn into has edges to smooth.
-        var samples = use == 0 ? Quality.Samples : 1;
+        var samples = use == 0 && !IsSoftware ? Quality.Samples : 1;
         if (!scratch.TryGetValue((width, height, use, samples), out var found))
         {
             // Sizes change while a window is dragged; old ones must not pile up.

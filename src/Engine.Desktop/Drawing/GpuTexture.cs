@@ -59,6 +59,16 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
     }
 
+    /// <summary>Copies it into a window of the same size.</summary>
+    public void ShowInWindow(RenderTexture picture)
+    {
+        BindSource();
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        gl.Disable(EnableCap.ScissorTest);
+        var (width, height) = (picture.Width, picture.Height);
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
     public void MakeMips(bool cube)
     {
         Settle();

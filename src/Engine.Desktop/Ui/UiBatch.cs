@@ -26,6 +26,8 @@ internal sealed class UiBatch(UiPainters? painters)
 
     public ReadOnlySpan<UiVertex> Vertices => vertices.All;
 
+    public ReadOnlySpan<UiRun> Runs => CollectionsMarshal.AsSpan(runs);
+
     public ReadOnlySpan<UiRun> RunsOf(int pass) => CollectionsMarshal.AsSpan(runs).Slice(passes[pass].First, passes[pass].Count);
 
     public void Invalidate() => version = -1;

@@ -23,6 +23,8 @@ internal sealed unsafe class UiDrawer : IDisposable
     private readonly uint vertices;
     private readonly uint indices;
     private readonly uint frameBuffer;
+    private readonly UiChanges changes = new();
+    private bool hasChanged;
     private int quadRoom;
 
     public UiDrawer(GL gl, MaterialBinder binder, UiPainters? painters)
@@ -50,15 +52,20 @@ internal sealed unsafe class UiDrawer : IDisposable
         Calls = 0;
         if (!batch.Update(DrawList.Current))
         {
+            hasChanged = false;
             return;
         }
 
+        hasChanged = true;
         atlas?.Upload();
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         gl.BufferData(BufferTargetARB.ArrayBuffer, batch.Vertices, BufferUsageARB.StreamDraw);
         Reserve(batch.Vertices.Length / 4);
     }
+
+    /// <summary>Adds the parts of the window that look different since this was asked last.</summary>
+    public void FindChanges(ChangedAreas areas) => changes.Find(batch.Vertices, batch.Runs, hasChanged, areas);
 
     /// <summary>Draws what belongs over the pictures of the cameras with this target into the bound one.</summary>
     public void Draw(RenderTexture? target, Vector2 size)

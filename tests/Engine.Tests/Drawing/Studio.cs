@@ -30,6 +30,8 @@ internal sealed class Studio : IDisposable
 
     public GlDevice Device { get; }
 
+    public Silk.NET.OpenGL.GL Gl => _window.Gl;
+
     public Camera Camera { get; }
 
     public static Camera AddCamera(RenderTexture? target)
