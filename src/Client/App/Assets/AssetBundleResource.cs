@@ -230,5 +230,10 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
     }
 
     /// <summary>A template answers for the components on it.</summary>
-    T As<T>() where T : EngineObject => _loadedResource as T ?? (_loadedResource is SceneObject template ? template.GetComponent(typeof(T)) as T : null);
+    T As<T>() where T : EngineObject => _loadedResource switch
+    {
+        T asked => asked,
+        SceneObject template => template.GetComponent(typeof(T)) as T,
+        _ => null,
+    };
 }

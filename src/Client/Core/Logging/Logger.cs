@@ -38,7 +38,7 @@ public sealed class Logger<T>(LoggerOutput output, LogLevel level, T groupMask) 
     void Write(LogLevel logLevel, string message, Exception exception, object context)
     {
         var source = context == null ? "" : $"[{context}] ";
-        var time = logLevel >= LogLevel.Error ? $"[{DateTime.Now:HH:mm:ss.fff}] " : "";
+        var time = logLevel >= LogLevel.Error ? $"[{Clock.Source.GetLocalNow():HH:mm:ss.fff}] " : "";
         var text = time + source + SecretMask.Apply(message);
 
         if (output.HasFlag(LoggerOutput.Kestra))

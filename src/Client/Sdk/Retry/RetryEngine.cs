@@ -3,6 +3,7 @@ using System.Collections;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
+using Vantro.Engine;
 
 namespace Halvane;
 
@@ -39,7 +40,7 @@ public class RetryEngine : IRetryEngine
             }
             catch (Exception e) when (MayTryAgain(e, numRetry))
             {
-                await Task.Delay(_retryPolicy.DelayTime(numRetry));
+                await Task.Delay(_retryPolicy.DelayTime(numRetry), Clock.Source);
             }
         }
     }

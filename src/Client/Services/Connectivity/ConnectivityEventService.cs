@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -15,7 +16,7 @@ public class ConnectivityEventService(ServerContext ctx) : GSService(ctx)
 
     public void LogEvent(ConnectivityEvent connectivityEvent)
     {
-        connectivityEvent.Data.TimeStamp = DateTime.UtcNow;
+        connectivityEvent.Data.TimeStamp = Clock.Source.GetUtcNow().UtcDateTime;
         var group = GetEventGroupByID(connectivityEvent.ID, connectivityEvent.Data.Type);
         if (group.Log.Count == EventGroup.LogLimit)
             ConnectivityEvent.Return(group.Log.Dequeue());

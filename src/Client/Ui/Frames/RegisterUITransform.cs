@@ -45,5 +45,6 @@ public class RegisterUITransform : Behaviour
             Hub.UIRegistry.Unregister(_registryID, _rect);
     }
 
-    bool CanRegister => Hub.Initialized && _rect is not null && _registryID != 0;
+    // Also once it is destroyed, or it would stay registered.
+    bool CanRegister => Hub.Initialized && !ReferenceEquals(_rect, null) && _registryID != 0;
 }

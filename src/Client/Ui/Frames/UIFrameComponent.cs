@@ -36,11 +36,12 @@ public class UIFrameComponent : Behaviour
 
         _isDirty = false;
         _viewport = DefaultViewport;
-        if (CachedRect is not { } rect || Canvas.Above(Transform)?.Root is not { } canvas || canvas.UiTransform is not { } area)
+        var canvas = Canvas.Above(Transform);
+        if (canvas == null)
             return;
 
-        var whole = area.ScreenRect;
-        var own = rect.ScreenRect;
+        var whole = canvas.Root.UiTransform.ScreenRect;
+        var own = CachedRect.ScreenRect;
         var lower = Vector2.Clamp((own.Min - whole.Min) / whole.Size, Vector2.Zero, Vector2.One);
         var upper = Vector2.Clamp((own.Max - whole.Min) / whole.Size, Vector2.Zero, Vector2.One);
         _viewport = new Rect(lower.X, lower.Y, upper.X - lower.X, upper.Y - lower.Y);

@@ -71,12 +71,14 @@ public class UIFrameManager
 
     /// <summary>What lies there counts more than the frame's borders.</summary>
     public bool IsScreenPositionOverFrame(Vector2 screenPosition, UIFrame uiFrame) =>
-        EventSystem.Current?.Raycast(screenPosition) is { } hit
+        HitAt(screenPosition) is { } hit
             ? IsInFrame(hit.Object.Transform, uiFrame)
             : GetFrame(uiFrame).Viewport.Contains(screenPosition / Screen.Size);
 
     public static bool IsPointerOverUiElementInFrame(Vector2 pointerPosition, UIFrame uiFrame) =>
-        EventSystem.Current?.Raycast(pointerPosition) is { } hit && ScreenManager.IsInFrame(hit.Object.Transform, uiFrame);
+        HitAt(pointerPosition) is { } hit && ScreenManager.IsInFrame(hit.Object.Transform, uiFrame);
+
+    static UiHit? HitAt(Vector2 screenPosition) => EventSystem.Current != null ? EventSystem.Current.Raycast(screenPosition) : null;
 
     public void UpdateControllerFrame(CanvasController controller, UIFrame frame)
     {

@@ -50,7 +50,7 @@ public class UIFrameResizeHandler : Behaviour, IPointerEnterHandler, IPointerExi
         FadeEdge(0);
     }
 
-    Vector2 InCanvas(PointerEvent e) => Canvas.Above(Transform)?.Root.UiTransform is { } area ? area.FromScreen(e.Position) : e.Position;
+    Vector2 InCanvas(PointerEvent e) => Canvas.Above(Transform) is { } canvas ? canvas.Root.UiTransform.FromScreen(e.Position) : e.Position;
 
     void FadeEdge(float opacity)
     {

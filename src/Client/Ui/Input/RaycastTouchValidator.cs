@@ -10,7 +10,7 @@ public static class RaycastTouchValidator
 {
     /// <summary>True where nothing of the user interface lies, so that the scene may have the touch.</summary>
     public static bool RayCastBlockersNotValid(Vector2 touchPosition) =>
-        EventSystem.Current is not { } events || events.CachedRaycast(touchPosition).Count == 0;
+        EventSystem.Current == null || EventSystem.Current.CachedRaycast(touchPosition).Count == 0;
 
     public static bool RayCastBlockersNotValid(Touch touch) => RayCastBlockersNotValid(touch.Position);
     public static bool RayCastBlockersValid(Vector2 touchPosition) => !RayCastBlockersNotValid(touchPosition);

@@ -7,9 +7,14 @@ namespace Vantro.Client.UI;
 public partial class ScreenManager
 {
     /// <summary>The player types, so keys mean letters.</summary>
-    public static bool IsInputFocused =>
-        Instance._eventSystem != null && Instance._eventSystem.Selected is { } selected && selected != null && selected.ActiveInHierarchy
-        && selected.GetComponent<TextField>() != null;
+    public static bool IsInputFocused
+    {
+        get
+        {
+            var selected = Instance._eventSystem != null ? Instance._eventSystem.Selected : null;
+            return selected != null && selected.ActiveInHierarchy && selected.GetComponent<TextField>() != null;
+        }
+    }
 
     IInputTypeProvider InputTypes => _eventSystem != null ? _eventSystem.Module as IInputTypeProvider : null;
 

@@ -13,7 +13,6 @@ public abstract class Widget : Behaviour, IWidget
     protected IDataContextProvider m_provider;
     protected object m_untypedContext;
 
-    RectTransform _rectTransform;
     Action<IRefreshHandler> _aboutToRefreshEventHandler;
     Action<IRefreshHandler> _didRefreshEventHandler;
 
@@ -29,7 +28,7 @@ public abstract class Widget : Behaviour, IWidget
         remove => _didRefreshEventHandler -= value;
     }
 
-    public RectTransform CachedRect => _rectTransform ??= (RectTransform)Transform;
+    public RectTransform CachedRect => (RectTransform)Transform;
     public IDataContextProvider DataProvider => m_provider;
     object IDataContextReceiver.Context => m_untypedContext;
 
@@ -51,8 +50,6 @@ public abstract class Widget : Behaviour, IWidget
         _refreshTicker = ticker;
         return true;
     }
-
-    protected override void OnStarted() => _rectTransform = UiTransform;
 
     protected override void OnDestroyed() => ReleaseDataContext();
 

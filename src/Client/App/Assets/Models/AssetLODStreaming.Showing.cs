@@ -117,7 +117,8 @@ public partial class AssetLODStreaming
 
     int LevelOnScreen()
     {
-        if (Camera.Main is not { } camera || _holder.SceneObject.GetComponent<LodGroup>() is not { } group)
+        var camera = Camera.Main;
+        if (camera == null || _holder.SceneObject.GetComponent<LodGroup>() is not { } group)
             return 0;
 
         var share = group.ShareOf(camera);

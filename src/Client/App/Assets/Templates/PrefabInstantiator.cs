@@ -38,5 +38,9 @@ public class PrefabInstantiator : Behaviour
         return _object;
     }
 
-    public T InstantiatePrefab<T>() where T : class => InstantiatePrefab()?.GetComponent<T>();
+    public T InstantiatePrefab<T>() where T : class
+    {
+        var copy = InstantiatePrefab();
+        return copy != null ? copy.GetComponent<T>() : null;
+    }
 }

@@ -61,7 +61,7 @@ public class WaitUntilRequiredAssetBundlesAreLoaded : SceneChangeTask
         catch (Exception exception)
         {
             Debug.LogErrorFormat("Exception occurred in OnRequiredAssetsLoaded for component {0} ({1}) \n Stack Trace:\n {2}",
-                (component as Component)?.Name, exception.Message, exception.StackTrace);
+                component, exception.Message, exception.StackTrace);
         }
     }
 }

@@ -1,0 +1,75 @@
+using System.Collections.Generic;
+using System.Collections.Immutable;
+using System.IO;
+using System.Linq;
+using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.Diagnostics;
+using Microsoft.CodeAnalysis.Operations;
+
+namespace Orvex.Build.Analyzers;
+
+/// <summary>Calls that have bitten us, listed in BannedCalls.txt together with what to use instead.</summary>
+[DiagnosticAnalyzer(LanguageNames.CSharp)]
+public sealed class BannedCallAnalyzer : DiagnosticAnalyzer
+{
+    private const string ListName = "BannedCalls.txt";
+
+    private static readonly DiagnosticDescriptor Rule = new(
+        "ORVEX002", "A call that has bitten us", "Not '{0}': {1}", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+
+    private static readonly DiagnosticDescriptor UnknownRule = new(
+        "ORVEX003", "An unknown call in the list", "{0} names '{1}', which does not exist", "Engine", DiagnosticSeverity.Warning, isEnabledByDefault: true);
+
+    public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = ImmutableArray.Create(Rule, UnknownRule);
+
+    public override void Initialize(AnalysisContext context)
+    {
+        context.EnableConcurrentExecution();
+        context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
+        context.RegisterCompilationStartAction(static start =>
+        {
+            var advice = new Dictionary<ISymbol, string>(SymbolEqualityComparer.Default);
+            var unknown = new List<string>();
+            foreach (var line in Lines(start))
+            {
+                var parts = line.Split([" -> "], 2, System.StringSplitOptions.None);
+                var banned = DocumentationCommentId.GetSymbolsForDeclarationId(parts[0], start.Compilation);
+                if (banned.IsEmpty)
+                {
+                    unknown.Add(parts[0]);
+                }
+                foreach (var symbol in banned)
+                {
+                    advice[symbol] = parts[1];
+                }
+            }
+            start.RegisterOperationAction(c => Check(c, advice), OperationKind.Invocation, OperationKind.PropertyReference);
+            start.RegisterCompilationEndAction(end =>
+            {
+                foreach (var name in unknown)
+                {
+                    end.ReportDiagnostic(Diagnostic.Create(UnknownRule, Location.None, ListName, name));
+                }
+            });
+        });
+    }
+
+    private static IEnumerable<string> Lines(CompilationStartAnalysisContext context) =>
+        context.Options.AdditionalFiles.Where(f => Path.GetFileName(f.Path) == ListName)
+            .SelectMany(f => f.GetText(context.CancellationToken)!.Lines)
+            .Select(l => l.ToString())
+            .Where(l => l.Contains(" -> "));
+
+    private static void Check(OperationAnalysisContext context, Dictionary<ISymbol, string> advice)
+    {
+        ISymbol called = context.Operation switch
+        {
+            IInvocationOperation invocation => invocation.TargetMethod.OriginalDefinition,
+            _ => ((IPropertyReferenceOperation)context.Operation).Property.OriginalDefinition,
+        };
+        if (advice.TryGetValue(called, out var instead))
+        {
+            context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), $"{called.ContainingType.Name}.{called.Name}", instead));
+        }
+    }
+}
