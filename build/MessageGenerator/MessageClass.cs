@@ -8,17 +8,18 @@ namespace Orvex.Build.Messages;
 
 /// <summary>
 /// The class of one message. Each gets hooks for a hand-written half; the compiler drops those that nobody fills.
-/// A reactive one also gets an observable that its setters and merges feed.
+/// A reactive one also gets an observable that its setters and merges feed. Most messages are never watched, so it is made
+/// when it is first asked for; until then every flag counts as raised.
 /// </summary>
 sealed class MessageClass(DescriptorProto schema, SourceText code, SchemaSet set)
 {
     const string Observable = "global::Vantro.Client.Core.DirtyFlagsObservable";
     const string BeginMerge = """
-              bool immediateMode = _dirtyFlagsObservable.EnableImmediateMode;
-              _dirtyFlagsObservable.EnableImmediateMode = false;
+              bool immediateMode = _dirtyFlagsObservable != null && _dirtyFlagsObservable.EnableImmediateMode;
+              if (immediateMode) _dirtyFlagsObservable.EnableImmediateMode = false;
 
         """;
-    const string EndMerge = "_dirtyFlagsObservable.EnableImmediateMode = immediateMode;";
+    const string EndMerge = "if (immediateMode) _dirtyFlagsObservable.EnableImmediateMode = true;";
 
     readonly List<string> _hidden = [];
     readonly StringBuilder _members = new();
@@ -95,7 +96,7 @@ sealed class MessageClass(DescriptorProto schema, SourceText code, SchemaSet set
 
     void RaiseFlag(FieldDescriptorProto field, string property, bool handWritten)
     {
-        string flag = $"_dirtyFlagsObservable.SetFlag(DirtyFlagsConsts.{field.Name.ToUpperInvariant()});";
+        string flag = $"_dirtyFlagsObservable?.SetFlag(DirtyFlagsConsts.{field.Name.ToUpperInvariant()});";
         bool isMessage = field.Type == Type.Message;
 
         string declaration = code.BlockAt($"public {TypeOf(property)} {property} {{");
@@ -132,8 +133,13 @@ sealed class MessageClass(DescriptorProto schema, SourceText code, SchemaSet set
         }
 
         _members.Append($$"""
-                private readonly {{Observable}} _dirtyFlagsObservable = new {{Observable}}(false);
-                public {{Observable}} DirtyFlagsObservable { get { return _dirtyFlagsObservable; } }
+                private {{Observable}} _dirtyFlagsObservable;
+                public {{Observable}} DirtyFlagsObservable { get { return _dirtyFlagsObservable ?? OwnObservable(); } }
+                private {{Observable}} OwnObservable() {
+                  _dirtyFlagsObservable = new {{Observable}}(false);
+                  _dirtyFlagsObservable.SetFlag(-1);
+                  return _dirtyFlagsObservable;
+                }
 
                 public partial class DirtyFlagsConsts {
             {{flags}}      public const int AllGeneratedFields = {{(all.Count == 0 ? "0" : string.Join(" | ", all))}};
@@ -141,7 +147,6 @@ sealed class MessageClass(DescriptorProto schema, SourceText code, SchemaSet set
 
             """);
         code.Replace($" : pb::IMessage<{schema.Name}>\n", $" : pb::IMessage<{schema.Name}>, global::Vantro.Client.Core.IReactiveObservable\n");
-        code.Replace("  OnConstruction();\n", "  _dirtyFlagsObservable.SetFlag(-1);\n      OnConstruction();\n");
     }
 
     void CallHooks()

@@ -20,7 +20,7 @@ namespace Vantro.OrvexServer.Models
             get => _locaStringId ??= Text(LocaId);
             set
             {
-                if (_locaStringId == value)
+                if (LocaStringId == value)
                     return;
                 _locaStringId = value;
                 _hasCustomLocaId = true;
@@ -32,7 +32,7 @@ namespace Vantro.OrvexServer.Models
             get => _artStringId ??= Text(ArtId);
             set
             {
-                if (_artStringId == value)
+                if (ArtStringId == value)
                     return;
                 _artStringId = value;
                 _hasCustomArtId = true;
@@ -70,9 +70,9 @@ namespace Vantro.OrvexServer.Models
                 return;
             }
             if (!_hasCustomLocaId)
-                _locaStringId = Text(LocaId);
+                _locaStringId = null;
             if (!_hasCustomArtId)
-                _artStringId = Text(ArtId);
+                _artStringId = null;
         }
 
         static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
