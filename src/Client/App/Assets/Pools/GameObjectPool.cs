@@ -66,7 +66,10 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool
 
         poolData.PoolAsset = poolData.Resource.LoadedResource as SceneObject;
         if (poolData.PoolAsset == null)
+        {
             Debug.LogErrorFormat("Pooling Error: SetupPoolCoroutine() Failed to load Resource {0} (ID {1})", poolData.Resource.Guid, poolData.PoolId);
+            yield break;
+        }
 
         if (pool.ObjectsSpawnedCount == 0)
             yield return Grow(pool);
