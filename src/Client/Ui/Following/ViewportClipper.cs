@@ -62,7 +62,8 @@ public class ViewportClipper : Behaviour
         var camera = CameraUtility.CurrentPrimaryCamera;
         for (var i = 0; camera != null && i < Math.Min(_canvasGroups.Count, _viewportFollower.TrackedObjects.Count); i++)
         {
-            if (_viewportFollower.TrackedObjects[i] is not { } tracked || tracked == null)
+            var tracked = _viewportFollower.TrackedObjects[i];
+            if (tracked == null)
                 continue;
 
             var distance = Vector3.Distance(camera.Transform.Position, tracked.Position);

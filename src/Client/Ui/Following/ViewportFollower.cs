@@ -83,13 +83,14 @@ public class ViewportFollower : Behaviour
 
     public void RemoveTrackingByTrackedObject(Transform trackedObject)
     {
-        if (trackedObject is not null && _trackedObjects != null)
+        // Also when it is destroyed: it has to leave the list.
+        if (!ReferenceEquals(trackedObject, null) && _trackedObjects != null)
             RemoveAt(_trackedObjects.IndexOf(trackedObject));
     }
 
     public void RemoveTrackingByWidget(RectTransform rectTransform)
     {
-        if (rectTransform is not null && _childTransforms != null)
+        if (!ReferenceEquals(rectTransform, null) && _childTransforms != null)
             RemoveAt(_childTransforms.IndexOf(rectTransform));
     }
 

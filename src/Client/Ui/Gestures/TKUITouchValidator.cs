@@ -18,6 +18,6 @@ public static class TKUITouchValidator
         !Hits(touchPosition, static graphic => graphic.RaycastTarget && CanvasGroup.AllowsRaycasts(graphic.Transform));
 
     static bool Hits(Vector2 touchPosition, System.Predicate<Graphic> counts) =>
-        EventSystem.Current is { } events &&
-        events.CachedRaycast(touchPosition).Exists(hit => hit.Object.GetComponent<Graphic>() is { } graphic && counts(graphic));
+        EventSystem.Current != null &&
+        EventSystem.Current.CachedRaycast(touchPosition).Exists(hit => hit.Object.GetComponent<Graphic>() is { } graphic && counts(graphic));
 }

@@ -37,7 +37,8 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
         _ => throw UnknownMode()
     };
 
-    int SelectedIndex() => m_context.GetSelectedItemIndex?.Invoke() ?? m_context.SortComparer?.SelectedSortingOptionIndex ?? None;
+    int SelectedIndex() =>
+        m_context.GetSelectedItemIndex?.Invoke() ?? (m_context.SortComparer != null ? m_context.SortComparer.SelectedSortingOptionIndex : None);
 
     void OnSelected(int index, int previous)
     {
