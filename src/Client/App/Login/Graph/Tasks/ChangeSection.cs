@@ -1,0 +1,33 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Client.BehaviourGraph;
+
+/// <summary>Ends when the section has been entered. It waits its turn when another change is under way.</summary>
+public class ChangeSection : ActionTask
+{
+    [Stored] BlackboardParameter<SectionID> sectionID = new();
+
+    bool _isTaken;
+
+    public override string Info => $"Next SectionName={sectionID.Value}";
+
+    protected override void OnExecute()
+    {
+        _isTaken = false;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+    }
+
+    protected override void OnUpdate() => _isTaken = _isTaken || Hub.SectionManager.TriggerSectionChange(sectionID.Value, null);
+
+    protected override void OnStop() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase is SectionEnterPhases._03_ActivateSection or SectionEnterPhases._04_SectionActivated && status.NextSection == sectionID.Value)
+            EndAction();
+        return CheckFeedback.Ignore;
+    }
+}

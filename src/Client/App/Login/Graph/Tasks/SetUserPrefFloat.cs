@@ -1,0 +1,8 @@
+using Vantro.Client.Core;
+
+namespace Vantro.Client.BehaviourGraph;
+
+public class SetUserPrefFloat : SetUserPref<float>
+{
+    protected override void Store(string name, float stored, bool ofPlayer) => UserPrefs.SetFloat(name, stored, ofPlayer);
+}
