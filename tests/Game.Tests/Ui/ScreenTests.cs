@@ -155,6 +155,25 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_text_that_is_long_enough_can_be_confirmed()
+    {
+        string? written = null;
+        var context = new InputFieldPopupViewControllerContext { CharacterMinimum = 3, CharacterLimit = 12, OnConfirmed = text => written = text };
+        var template = LoadAll("screens").Single(t => t.GetComponent<InputFieldPopupViewController>() != null);
+        ScreenManager.Show(template, context, UIPriority.Dialog, false, 0, UIFrame.Main);
+        _bench.Pass(Blink);
+        _bench.Type("La");
+        Assert.False(_bench.Find("box/confirm").GetComponent<Button>()!.IsInteractable());
+
+        _bench.Type("rk");
+        Assert.Equal("8 left", _bench.TextOf("box/left"));
+        _bench.Click("box/confirm");
+        _bench.Pass(Blink);
+        Assert.Equal("Lark", written);
+        Assert.False(_bench.Shows("box/confirm"));
+    }
+
+    [Fact]
     public void A_purchase_waits_for_the_players_word()
     {
         var bought = 0;

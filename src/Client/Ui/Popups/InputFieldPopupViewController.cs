@@ -1,0 +1,167 @@
+using System.Linq;
+using System.Text;
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Lets the player type one text, and refuses what the game's letters can't write.</summary>
+public class InputFieldPopupViewController : ViewController<InputFieldPopupViewControllerContext>, IDataContextProvider
+{
+    const int EmojiMinCharValue = 65536;
+    const int VariationSelector = 65039;
+    const int CombiningEnclosingKeycap = 8419;
+    const int MinEmojiModifier = 127995;
+    const int MaxEmojiModifier = 127999;
+    const int ZeroWidthJoiner = 8205;
+    const int FirstMinSymbol = 8400;
+    const int FirstMaxSymbol = 10239;
+    const int SecondMinSymbol = 10496;
+    const int SecondMaxSymbol = 11263;
+
+    static readonly int[] OtherEmojiList = [169, 174, 8252, 8265, 12336, 12349, 12951, 12953];
+
+    [Stored(Optional = true)] TextLocalizer _titleText;
+    [Stored] InputFieldWidget _inputField;
+    [Stored(Optional = true)] TextLocalizer _characterLimitText;
+    [Stored] GenericButtonWidget _confirmButton;
+    [Stored(Optional = true)] TextSuggestionListWidget _textSuggestionWidget;
+
+    /// <summary>Its font decides what can be written.</summary>
+    [Stored(Optional = true)] Label _inputFieldTextComponent;
+    [Stored] LocaleTextContext _invalidCharactersTitle = new();
+    [Stored] LocaleTextContext _invalidCharactersMessage = new();
+
+    readonly InputFieldContext _inputFieldContext = new();
+    string _outputText = "";
+
+    TextSuggestionListWidgetContext Suggestions => _textSuggestionWidget != null ? _textSuggestionWidget.Context : null;
+
+    /// <summary>A field that isn't shown yet can't be written in.</summary>
+    public override bool ResetFocus()
+    {
+        _inputField.Focus();
+        return true;
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        m_context.OnTitleLocaleUpdatedEvent += ShowTitle;
+        ShowTitle();
+        BindInput();
+        _confirmButton.SubscribeToOnClick(ConfirmInput);
+        if (_textSuggestionWidget != null && m_context.TextSuggestionListContext is { } suggestions)
+        {
+            suggestions.OnTextSuggestionButtonPressed = OnSuggestionPressed;
+            _textSuggestionWidget.BindDataContext(this, suggestions);
+        }
+
+        ShowState();
+        m_context.OnBackButtonClicked -= Close;
+        m_context.OnBackButtonClicked += Close;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.OnBackButtonClicked -= Close;
+        m_context.OnTitleLocaleUpdatedEvent -= ShowTitle;
+        _inputFieldContext.OnValidateInput = null;
+        _inputFieldContext.OnInputFieldValueChanged = null;
+
+        // The parts of a screen that is destroyed go first.
+        if (_inputField == null)
+            return;
+        _confirmButton.UnsubscribeFromOnClick(ConfirmInput);
+        _confirmButton.ReleaseDataContext();
+        _inputField.Disable();
+        _inputField.ReleaseDataContext();
+    }
+
+    internal bool HasInvalidCharacters(string input)
+    {
+        if (_inputFieldTextComponent == null)
+            return false;
+
+        var runes = input.EnumerateRunes().ToArray();
+        return runes.Where((rune, i) => !IsValid(rune, i + 1 < runes.Length ? runes[i + 1].Value : 0)).Any();
+    }
+
+    /// <summary>Letters of the font, and signs that a later font may know.</summary>
+    bool IsValid(Rune rune, int next) =>
+        Fonts.Layouter.Shaper.HasCharacter(_inputFieldTextComponent.Font, rune)
+        || next is CombiningEnclosingKeycap or VariationSelector or (>= MinEmojiModifier and <= MaxEmojiModifier)
+        || rune.Value is >= EmojiMinCharValue or ZeroWidthJoiner or VariationSelector or (>= FirstMinSymbol and <= FirstMaxSymbol) or (>= SecondMinSymbol and <= SecondMaxSymbol)
+        || OtherEmojiList.Contains(rune.Value);
+
+    void BindInput()
+    {
+        _outputText = m_context.InputText ?? "";
+        _inputFieldContext.InitialText = _outputText;
+        _inputFieldContext.PlaceholderText = m_context.PlaceHolderText;
+        _inputFieldContext.OnValidateInput = m_context.OnValidateInput;
+        _inputFieldContext.CharacterValidation = m_context.CharacterValidation;
+        _inputFieldContext.ContentType = m_context.ContentType;
+        _inputFieldContext.IsMultiLine = m_context.IsMultiLine;
+        _inputFieldContext.OnInputFieldValueChanged = OnInputFieldValueChanged;
+        _inputField.Enable();
+        _inputField.BindDataContext(this, _inputFieldContext);
+        _inputField.CharacterLimit = m_context.CharacterLimit;
+        _inputField.RefreshAppearance();
+        _inputField.Focus();
+    }
+
+    void OnInputFieldValueChanged(string text)
+    {
+        _outputText = text;
+        if (Suggestions != null)
+            Suggestions.CurrentTypedText = text;
+        ShowState();
+        m_context.OnInputValueChanged?.Invoke(text);
+    }
+
+    void ShowTitle()
+    {
+        if (_titleText != null && m_context.TitleLocaleContext != null)
+            _titleText.SetContext(m_context.TitleLocaleContext);
+    }
+
+    void ShowState()
+    {
+        var isKnown = m_context.CanConfirmInvalidText || Suggestions == null || Suggestions.SuggestionIndices.Count > 0;
+        _confirmButton.OverrideInteractable(_outputText.Length >= m_context.CharacterMinimum && isKnown);
+        if (_characterLimitText != null)
+            _characterLimitText.SetTextParameters(LocaleUtilities.LocalizeNumber(m_context.CharacterLimit - _outputText.Length));
+    }
+
+    void OnSuggestionPressed(string text)
+    {
+        _inputFieldContext.InitialText = text;
+        _inputField.RefreshAppearance();
+        OnInputFieldValueChanged(text);
+        if (m_context.ConfirmOnSuggestionClicked)
+            ConfirmInput();
+    }
+
+    void ConfirmInput()
+    {
+        if (HasInvalidCharacters(_outputText))
+        {
+            var box = SettingsAsset.Create<MessageBoxContext>();
+            (box.TitleContext, box.DescriptionContext) = (_invalidCharactersTitle, _invalidCharactersMessage);
+            MessageBox.Show(box);
+            return;
+        }
+
+        m_context.OnConfirmed?.Invoke(_outputText);
+        if (m_context.TextSuggestionListContext is { } suggestions)
+            m_context.OnSuggestionsConfirmed?.Invoke(_outputText, suggestions.SuggestionIndices);
+        canvasController.Hide();
+    }
+
+    void Close()
+    {
+        m_context.OnClosed?.Invoke();
+        canvasController.Hide();
+    }
+}

@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>What the player is asked to type, and who gets it.</summary>
+public class InputFieldPopupViewControllerContext : IBackButtonContext
+{
+    const int _defaultCharacterLimit = 100;
+
+    public string PlaceHolderText = "";
+    public string InputText = "";
+    public TextValidation CharacterValidation;
+    public CharacterValidator OnValidateInput;
+    public TextContent ContentType;
+    public int CharacterLimit = _defaultCharacterLimit;
+    public int CharacterMinimum;
+    public Action<string> OnConfirmed;
+    public Action OnClosed;
+    public Action<string> OnInputValueChanged;
+    public bool IsMultiLine;
+    public TextSuggestionListWidgetContext TextSuggestionListContext;
+    public bool ConfirmOnSuggestionClicked;
+    public Action<string, List<int>> OnSuggestionsConfirmed;
+
+    /// <summary>False wants a text that some suggestion begins with.</summary>
+    public bool CanConfirmInvalidText = true;
+
+    LocaleTextContext _titleLocaleContext;
+    Action _onTitleLocaleUpdatedEvent;
+
+    public event Action OnTitleLocaleUpdatedEvent
+    {
+        add => _onTitleLocaleUpdatedEvent = _onTitleLocaleUpdatedEvent - value + value;
+        remove => _onTitleLocaleUpdatedEvent -= value;
+    }
+
+    public GenericButtonContext ButtonContext { get; set; }
+    public Action OnBackButtonClicked { get; set; }
+
+    public LocaleTextContext TitleLocaleContext
+    {
+        get => _titleLocaleContext;
+        set
+        {
+            _titleLocaleContext = value;
+            _onTitleLocaleUpdatedEvent?.Invoke();
+        }
+    }
+}
