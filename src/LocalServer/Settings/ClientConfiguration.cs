@@ -12,9 +12,16 @@ internal sealed class ClientConfiguration(LocalServerOptions options)
     /// <summary>When set, the client hears that only versions matching this expression may play.</summary>
     public string? SupportedVersions { get; set; }
 
+    /// <summary>The share of all sessions that send their traces, from 0 to 1.</summary>
+    public float TracedSessions { get; set; }
+
     public JsonObject Read()
     {
         var configuration = Parse();
+        configuration["features_config"]!["rum"] = new JsonObject
+        {
+            ["rum_username"] = "player", ["rum_password"] = "", ["max_transport_errors"] = 100, ["compression"] = true, ["probability"] = TracedSessions,
+        };
         if (SupportedVersions != null)
         {
             configuration["update_config"]!["supported_versions"] = new JsonObject { ["android"] = new JsonArray(SupportedVersions) };

@@ -29,6 +29,37 @@ public sealed class TelemetryTests : IDisposable
             Assert.Contains(events, line => line.StartsWith(name + " ", StringComparison.Ordinal));
         }
 
+        CheckForSecrets(events);
+    }
+
+    [Fact]
+    public void EachRequestIsTracedWhereTheServerWantsIt()
+    {
+        ArriveAtHome();
+        _bench.Pass(10);
+        Assert.Equal("", _bench.Control("reported span"));
+
+        _bench.Control("trace 1");
+        _bench.Restart("MasterScene");
+        ArriveAtHome();
+        _bench.Control("answer /sdk/traces 503");
+        _bench.Pass(6);
+        _bench.Control("heal");
+        _bench.Pass(10);
+
+        var spans = _bench.Control("reported span").Split('\n');
+        var sync = Assert.Single(spans, span => span.StartsWith("span static_sync ", StringComparison.Ordinal));
+        Assert.Contains("http.response.status_code=304", sync, StringComparison.Ordinal);
+        Assert.Contains("zelk.client.current_section=Login", sync, StringComparison.Ordinal);
+        var trace = sync.Split(' ').First(word => word.StartsWith("trace=", StringComparison.Ordinal));
+        Assert.Equal(
+            ["http_client.processing_result", "http_client.transmission", "request_dispatcher.parsing", "static_sync"],
+            spans.Where(span => span.Contains(trace, StringComparison.Ordinal)).Select(span => span.Split(' ')[1]).Order(StringComparer.Ordinal));
+        CheckForSecrets(spans);
+    }
+
+    private void CheckForSecrets(string[] events)
+    {
         var account = Hub.App.AccountSystem.AccountInfo!;
         string[] secrets = [account.MasterSessionId, account.InstanceSessionId, account.Password, account.AdHocPassword, _bench.Server.Address.ApiKey];
         Assert.True(secrets.Count(secret => !string.IsNullOrEmpty(secret)) >= 3);

@@ -4,6 +4,7 @@ using Halvane;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
+using Vantro.Client.Telemetry;
 using Vantro.Client.Tools;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -61,6 +62,7 @@ public class MasterSceneController : Behaviour
         if (areBothShiftsDown && !_wereBothShiftsDown)
             ToggleDevConsole();
         _wereBothShiftsDown = areBothShiftsDown;
+        RumSdkController.Update(Clock.UnscaledDelta);
     }
 
     protected override void OnPaused(bool paused)

@@ -103,6 +103,7 @@ public partial class OrvexApp
     /// <summary>The hub's services, in the order in which they are reset.</summary>
     static IEnumerable<Action> HubResets() =>
     [
+        Hub.RumManager.OnApplicationReload,
         Hub.Model.OnApplicationReload,
         Hub.DownloadCacheManager.OnApplicationReload,
         Hub.ResetVFXPool,

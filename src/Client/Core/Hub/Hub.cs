@@ -4,6 +4,7 @@ using Halvane;
 using Vantro.Client.Audio;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Client.Sections;
+using Vantro.Client.Telemetry;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -24,6 +25,7 @@ public static class Hub
 
     public static bool Initialized { get; private set; }
 
+    public static RumManager RumManager { get; private set; }
     public static Model Model { get; private set; }
     public static HubGameObject HubGameObject { get; private set; }
     public static OrvexApp App { get; private set; }
@@ -62,6 +64,7 @@ public static class Hub
         }
 
         initializing = true;
+        RumManager = new RumManager();
         VantroThread.Init();
         GeneratedJSONDeserializer.Init();
         Model = new Model();
@@ -93,10 +96,16 @@ public static class Hub
         UIRegistry = new UIRegistry();
         ErrorDialogMan = new ErrorDialogManager();
         Initialized = true;
+        RumManager.OnHubInitialized();
     }
 
     /// <summary>Lets a test begin with services of its own.</summary>
-    internal static void Forget() => initializing = Initialized = false;
+    internal static void Forget()
+    {
+        if (Initialized)
+            RumManager.OnApplicationQuit();
+        initializing = Initialized = false;
+    }
 
     public static void ResetVFXPool()
     {

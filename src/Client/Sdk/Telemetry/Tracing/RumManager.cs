@@ -1,0 +1,155 @@
+using System;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Login;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.Client.Telemetry;
+
+/// <summary>
+/// Owns the traces of all requests, from the first on. Once both configurations of the server are there it knows whether this session
+/// sends them, and where.
+/// </summary>
+public class RumManager
+{
+    const string DefaultUrl = "http://127.0.0.1:4318";
+    const string DefaultUsername = "rum_user";
+    const int DefaultMaxTransportErrors = 100;
+    const string SectionAttribute = "zelk.client.current_section";
+
+    readonly TraceInstrumentation[] _traceInstrumentation = [new HttpClientTraceInstrumentation(), new RequestDispatcherTraceInstrumentation()];
+    bool _platformConfigEventReceived;
+    bool _platformUrlConfigEventReceived;
+
+    public RumManager()
+    {
+        foreach (var instrumentation in _traceInstrumentation)
+            instrumentation.Enable();
+        PlatformEvents.PlatformConfigUpdatedEvent += OnPlatformConfigUpdatedEvent;
+        PlatformEvents.OnPlatformUrlConfigUpdatedEvent += OnPlatformUrlConfigUpdatedEvent;
+        EnableRum();
+    }
+
+    public event Action<RumSettings> OnSettingsUpdated;
+
+    public RumSettings Settings { get; private set; }
+    public bool SettingsInitialised => Settings != default;
+    public bool CanInitialiseSettings => !SettingsInitialised && _platformConfigEventReceived && _platformUrlConfigEventReceived;
+
+    public void OnHubInitialized()
+    {
+        AddHubProvidedAttributes();
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        LifecycleManagerEvents.LifecycleQuitEvent += OnApplicationQuit;
+    }
+
+    public void OnApplicationReload()
+    {
+        RumSdkController.ResetAppAttributes();
+        AddInitialAttributes();
+        AddHubProvidedAttributes();
+    }
+
+    public void OnApplicationQuit()
+    {
+        LifecycleManagerEvents.LifecycleQuitEvent -= OnApplicationQuit;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
+        PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdatedEvent;
+        PlatformEvents.OnPlatformUrlConfigUpdatedEvent -= OnPlatformUrlConfigUpdatedEvent;
+        foreach (var instrumentation in _traceInstrumentation)
+            instrumentation.Disable();
+        RumSdkController.Disable();
+    }
+
+    public void RebuildSettings() => UpdateRumSettings(CreateRumSettings());
+
+    /// <summary>As the server has them now. Without a word from it no session is traced.</summary>
+    public RumSettings CreateRumSettings()
+    {
+        var url = Hub.App?.Services.GetService<PlatformSettingsService>()?.PrimaryUrlConfig?.RumUrl;
+        var config = Hub.Initialized ? GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.RumConfig : null;
+        return url == null || config == null
+            ? new RumSettings(new(DefaultUrl, TraceTransportNetworkConfig.BasicAuth(DefaultUsername, ""), DefaultMaxTransportErrors, false), 0)
+            : new RumSettings(new(
+                url, TraceTransportNetworkConfig.BasicAuth(config.RumDataCollectorUsername, config.RumDataCollectorPassword), config.MaxTransportErrors,
+                config.Compression), config.Probability);
+    }
+
+    static void EnableRum()
+    {
+        RumSdkController.Disable();
+        RumSdkController.Enable();
+        AddInitialAttributes();
+    }
+
+    static void AddInitialAttributes()
+    {
+        RumSdkController.AddAppAttribute("zelk.client.version", Versioning.GetGameVersion());
+        RumSdkController.AddAppAttribute("zelk.client.kestra_version", AppInfo.Version);
+        RumSdkController.AddAppAttribute("zelk.client.environment", EndpointHelper.Endpoint);
+        RumSdkController.AddAppAttribute("zelk.device.platform", AppInfo.Platform.ToString());
+        RumSdkController.AddAppAttribute("zelk.device.model", DeviceInfo.Model);
+        RumSdkController.AddAppAttribute("zelk.device.id", Halvane.NativeInfo.GetAndroidID(false));
+    }
+
+    static void AddHubProvidedAttributes() => RumSdkController.AddAppAttribute(SectionAttribute, Hub.SectionManager.CurrentSection.ToString());
+
+    static void OnSectionChanged(SectionStatus status) => RumSdkController.SetAppAttribute(SectionAttribute, status.CurrentSection.ToString());
+
+    void OnPlatformUrlConfigUpdatedEvent(UrlConfig urlConfig)
+    {
+        PlatformEvents.OnPlatformUrlConfigUpdatedEvent -= OnPlatformUrlConfigUpdatedEvent;
+        _platformUrlConfigEventReceived = true;
+        if (CanInitialiseSettings)
+            InitialiseRumSettings();
+    }
+
+    void OnPlatformConfigUpdatedEvent()
+    {
+        _platformConfigEventReceived = true;
+        if (CanInitialiseSettings)
+            InitialiseRumSettings();
+        else if (SettingsInitialised)
+            RebuildSettings();
+    }
+
+    void InitialiseRumSettings()
+    {
+        Settings = CreateRumSettings();
+        Apply(Settings.CheckEnabledProbability());
+    }
+
+    void UpdateRumSettings(RumSettings settings)
+    {
+        if (settings == Settings)
+            return;
+
+        // Only another share is a reason to draw again.
+        var takesPart = settings.EnabledProbability == Settings.EnabledProbability
+            ? RumSdkController.State == RumSdkState.Enabled
+            : settings.CheckEnabledProbability();
+        Settings = settings;
+        Apply(takesPart);
+    }
+
+    void Apply(bool takesPart)
+    {
+        if (!takesPart)
+            RumSdkController.Disable();
+        else if (RumSdkController.State == RumSdkState.Enabled)
+            RumSdkController.SetNetworkConfig(Settings.NetworkConfig);
+        else
+        {
+            if (RumSdkController.State == RumSdkState.Disabled)
+                EnableRum();
+            RumSdkController.EnableTransport(Settings.NetworkConfig);
+        }
+
+        OnSettingsUpdated?.Invoke(Settings);
+    }
+}

@@ -1,0 +1,3 @@
+namespace Vantro.Client.Telemetry;
+
+public readonly record struct SpanStatus(StatusCode Code, string OptErrorMessage = null);

@@ -1,0 +1,6 @@
+namespace Vantro.Client.Telemetry;
+
+public enum StatusCode
+{
+    Unset, Ok, Error
+}

@@ -1,0 +1,43 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.Telemetry;
+
+namespace Orvex.LocalServer.Sinks;
+
+/// <summary>A collector of traces in the OpenTelemetry protocol.</summary>
+[Route("POST /sdk/traces/v1/traces")]
+internal sealed class CollectTraces(Reports reports) : Handler
+{
+    public override Reply Answer(Call call)
+    {
+        foreach (var resource in TracesData.Parser.ParseFrom(call.Body).ResourceSpans)
+        {
+            foreach (var span in resource.ScopeSpans.SelectMany(scope => scope.Spans))
+            {
+                var values = new Dictionary<string, object?>
+                {
+                    ["trace"] = span.TraceId.ToBase64(), ["span"] = span.SpanId.ToBase64(), ["parent"] = span.ParentSpanId.ToBase64(),
+                    ["milliseconds"] = (span.EndTimeUnixNano - span.StartTimeUnixNano) / 1_000_000, ["status"] = span.Status.Code, ["message"] = span.Status.Message,
+                };
+                foreach (var attribute in resource.Resource.Attributes.Concat(span.Attributes))
+                {
+                    values[attribute.Key] = Read(attribute.Value);
+                }
+
+                reports.Add(new Reports.Report("span " + span.Name, values));
+            }
+        }
+
+        return Reply.Empty;
+    }
+
+    private static object? Read(AnyValue value) => value.ValueCase switch
+    {
+        AnyValue.ValueOneofCase.StringValue => value.StringValue,
+        AnyValue.ValueOneofCase.BoolValue => value.BoolValue,
+        AnyValue.ValueOneofCase.IntValue => value.IntValue,
+        AnyValue.ValueOneofCase.DoubleValue => value.DoubleValue,
+        _ => null,
+    };
+}
