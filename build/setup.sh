@@ -29,10 +29,12 @@ install() {
 
 # build PROJECT: quiet as long as all goes well.
 build() {
-    local log
+    local log faults
     log=$(mktemp)
     if ! dotnet build "$root/$1" -v q -nodeReuse:false "${@:2}" >"$log" 2>&1; then
-        grep -E 'error|warning NU' "$log" | sort -u | head -20 >&2
+        # "FILE(LINE,COLUMN): error ...": without the project, and without the remark that a step of the build ended badly.
+        faults=$(grep -E 'error|warning NU' "$log" | sed "s|$root/||g; s| \\[[^]]*proj\\]\$||" | sort -u)
+        { grep -v MSB3073 <<<"$faults" || echo "$faults"; } | head -20 >&2
         rm -f "$log"
         fail "The build failed."
     fi

@@ -42,6 +42,11 @@ internal sealed class AccountBook
 
     public void AddSignIn(string master, string source, string name, string secret)
     {
+        if (name is "" || secret is "")
+        {
+            throw Refusal.Malformed("A sign-in has a name and a password.");
+        }
+
         if (FindSignIn(source, name) != null)
         {
             throw new Refusal(15, "account", "This sign-in belongs to an account already.");

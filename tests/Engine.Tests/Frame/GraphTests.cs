@@ -54,6 +54,29 @@ public sealed class GraphTests : IDisposable
     }
 
     [Fact]
+    public void Steps_run_side_by_side_and_again_until_one_fails()
+    {
+        var both = new ParallelNode { Children = [new Work { Tag = "left", Text = "left" }, new Work { Tag = "right", Text = "right" }] };
+        bool? result = null;
+        var run = BehaviourGraph.Of(new RepeatNode { UntilFailure = true, Children = [both] }).Start(board, board, r => result = r);
+
+        End("right", true);
+        End("left", true);
+        Loop.Step(0.1f);
+        Assert.Equal(["start left", "start right", "stop right", "stop left", "start left", "start right"], Seen);
+
+        End("left", false);
+        Assert.True(result);
+        Assert.Equal("stop right", Seen[^1]);
+
+        void End(string tag, bool success)
+        {
+            ((Work)run.Find(tag)!).Finish(success);
+            Loop.Step(0.1f);
+        }
+    }
+
+    [Fact]
     public void A_variable_can_stand_for_a_property_and_a_broken_step_fails_alone()
     {
         var owner = agent.AddComponent<GraphOwner>();

@@ -63,6 +63,17 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_group_of_spheres_knows_after_a_frame_which_are_in_sight()
+    {
+        using var group = new CullingGroup { TargetCamera = camera };
+        group.SetSpheres([new(new(1, 2, 0), 1), new(new(50, 2, 0), 1), new(new(1, 2, -12), 1)]);
+        group.SetCount(2);
+        Assert.False(group.IsVisible(0));
+        Loop.Step(0.1f);
+        Assert.Equal((true, false, false), (group.IsVisible(0), group.IsVisible(1), group.IsVisible(2)));
+    }
+
+    [Fact]
     public void A_ray_finds_all_colliders_in_its_layers_nearest_first()
     {
         var ships = Layers.Mask("Ship");

@@ -37,7 +37,7 @@ public class MasterSceneController : Behaviour
 
     protected override void OnCreated()
     {
-        SharedRandom.Seed(Guid.NewGuid().GetHashCode());
+        SharedDice.Seed(Guid.NewGuid().GetHashCode());
         Hub.Init();
         QualityManager.SetupSplitAlpha();
         Clock.TargetFrameRate = FramesPerSecond;

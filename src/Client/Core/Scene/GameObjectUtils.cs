@@ -155,7 +155,7 @@ public static class GameObjectUtils
     {
         for (var i = 0; i < list.Count; i++)
         {
-            var j = SharedRandom.Range(i, list.Count);
+            var j = SharedDice.Range(i, list.Count);
             (list[i], list[j]) = (list[j], list[i]);
         }
 
