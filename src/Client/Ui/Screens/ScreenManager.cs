@@ -33,7 +33,8 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     [Stored(Optional = true)] Image _fadeToBlackImage;
     [Stored] UIFrameManager _frameManager = new();
 
-    readonly InternalTicker _refreshTicker = new(100);
+    // The widgets keep the first one for good, so the next manager goes on with it.
+    static readonly InternalTicker _refreshTicker = new(100);
     readonly List<CanvasController> _screens = new();
     readonly List<CanvasController> _dismissed = new();
     EventSystem _eventSystem;

@@ -45,6 +45,7 @@ public sealed class ChoiceWorkshop : Behaviour, IDataContextProvider, ITabBar, I
         dropdown.SetOptions(ships.Select(Option).ToList(), index);
         dropdown.OnSelectedOptionChangeEvent += (chosen, _) => Choose(chosen);
         Show();
+        screen.Show();
     }
 
     void Choose(int value)
