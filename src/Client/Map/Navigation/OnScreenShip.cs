@@ -1,0 +1,13 @@
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A ship of the player's that is shown large.</summary>
+public class OnScreenShip
+{
+    public bool IsActive;
+    public SceneObject ShipObject;
+    public HullType ShipHullType;
+    public long ShipId;
+}

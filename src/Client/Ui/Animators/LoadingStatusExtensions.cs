@@ -1,0 +1,12 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+
+namespace Vantro.UI.Utilities;
+
+public static class LoadingStatusExtensions
+{
+    public static LoadingAnimatorStatus ToLoadingAnimatorStatus(this DataStatus dataStatus) => Enum.IsDefined(dataStatus)
+        ? (LoadingAnimatorStatus)dataStatus
+        : throw new ArgumentOutOfRangeException(nameof(dataStatus), dataStatus, null);
+}

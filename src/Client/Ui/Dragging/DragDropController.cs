@@ -1,0 +1,91 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>
+/// Two groups of slots, A and B, between which the player moves items. Whoever listens to refused items brings them back; without a
+/// listener they go back at once.
+/// </summary>
+public class DragDropController : Behaviour, IDragDropController
+{
+    /// <summary>Whether items may change their places within group B.</summary>
+    [Stored] public bool CanRearrangeSlotsB = true;
+
+    public Action<DropSlot, DragableItem, DropSlot> OnAcceptedItemIntoSlotsA;
+    public Action<DropSlot, DragableItem, DropSlot> OnAcceptedItemIntoSlotsB;
+    public Action<DropSlot, DragableItem> OnRejectedItemIntoSlotsA;
+    public Action<DropSlot, DragableItem> OnRejectedItemIntoSlotsB;
+
+    public Action<DragableItem> OnDropNotInASlot;
+
+    /// <summary>Their children are the slots.</summary>
+    [Stored] Transform _slotsATransform;
+    [Stored] Transform _slotsBTransform;
+    [Stored] Transform _frontLayer;
+    [Stored] bool _swappingItemsPermitted = true;
+    [Stored] bool _dragMultipleItems;
+
+    List<DropSlot> _slotsB = [];
+
+    public DragableItem ItemBeingDragged { get; set; }
+    public Transform FrontLayer { get => _frontLayer; set => _frontLayer = value; }
+
+    protected override void OnCreated()
+    {
+        Adopt(_slotsATransform, CantRearrangeSlotsA, AcceptedItemIntoSlotsA, RejectedItemIntoSlotsA);
+        _slotsB = Adopt(_slotsBTransform, CantRearrangeSlotsB, AcceptedItemIntoSlotsB, RejectedItemIntoSlotsB);
+    }
+
+    /// <summary>True when the slot may take the item.</summary>
+    public bool CantRearrangeSlotsA(DropSlot slot, DragableItem item) => slot != item.ParentSlot;
+
+    /// <inheritdoc cref="CantRearrangeSlotsA"/>
+    public bool CantRearrangeSlotsB(DropSlot slot, DragableItem item) =>
+        CanRearrangeSlotsB || !_slotsB.Contains(slot) || !_slotsB.Contains(item.ParentSlot);
+
+    public void AcceptedItemIntoSlotsA(DropSlot slot, DragableItem item, DropSlot oldSlot) => OnAcceptedItemIntoSlotsA?.Invoke(slot, item, oldSlot);
+    public void AcceptedItemIntoSlotsB(DropSlot slot, DragableItem item, DropSlot oldSlot) => OnAcceptedItemIntoSlotsB?.Invoke(slot, item, oldSlot);
+    public void RejectedItemIntoSlotsA(DropSlot slot, DragableItem item) => Reject(OnRejectedItemIntoSlotsA, slot, item);
+    public void RejectedItemIntoSlotsB(DropSlot slot, DragableItem item) => Reject(OnRejectedItemIntoSlotsB, slot, item);
+
+    public bool IsSwappingItemsPermitted() => _swappingItemsPermitted;
+
+    public bool CanDragMultiple() => _dragMultipleItems;
+
+    public void DropNotInASlot(DragableItem item)
+    {
+        if (OnDropNotInASlot != null)
+            OnDropNotInASlot(item);
+        else
+            item.ResetPosition();
+    }
+
+    public void MovedToFrontLayer(DragableItem item)
+    {
+    }
+
+    static void Reject(Action<DropSlot, DragableItem> listeners, DropSlot slot, DragableItem item)
+    {
+        if (listeners != null)
+            listeners(slot, item);
+        else
+            item.ResetPosition();
+    }
+
+    List<DropSlot> Adopt(Transform group, Func<DropSlot, DragableItem, bool> test, Action<DropSlot, DragableItem, DropSlot> accepted, Action<DropSlot, DragableItem> rejected)
+    {
+        var slots = group.Children.Select(static child => child.SceneObject.GetComponent<DropSlot>()).Where(static slot => slot != null).ToList();
+        foreach (var slot in slots)
+        {
+            slot.Controller = this;
+            slot.OnItemAccepted += accepted;
+            slot.OnItemRejected += rejected;
+            slot.VerifyItemAllowed += test;
+        }
+
+        return slots;
+    }
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>A place for one item. It takes what all its tests allow; without a test it takes nothing.</summary>
+public class DropSlot : Behaviour, IDropHandler
+{
+    public Func<DropSlot, DragableItem, bool> VerifyItemAllowed;
+
+    /// <summary>The slot, its new item, and the slot that the item comes from.</summary>
+    public Action<DropSlot, DragableItem, DropSlot> OnItemAccepted = static (_, _, _) => { };
+    public Action<DropSlot, DragableItem> OnItemRejected = static (_, _) => { };
+
+    /// <summary>Also told when the slot becomes empty.</summary>
+    public Action<DropSlot, DragableItem> OnItemSet = static (_, _) => { };
+
+    /// <summary>Where the item lies; the slot itself if there is none.</summary>
+    [Stored(Optional = true)] Transform _container;
+
+    IDragDropController _controller;
+    DragableItem _dragableItem;
+
+    public Transform Container { get => _container != null ? _container : Transform; set => _container = value; }
+    public bool IsDirty { get; set; }
+
+    /// <summary>Setting it takes in the item that lies in the slot from the start.</summary>
+    public IDragDropController Controller
+    {
+        get => _controller;
+        set
+        {
+            _controller = value;
+            if (SceneObject.GetComponentInChildren<DragableItem>(includeInactive: true) is not { } item)
+                return;
+
+            (_dragableItem, item.Controller, item.ParentSlot) = (item, value, this);
+        }
+    }
+
+    public DragableItem DragableItem
+    {
+        get => _dragableItem;
+        set
+        {
+            _dragableItem = value;
+            if (value != null)
+            {
+                value.ParentSlot = this;
+                value.Transform.SetParent(Container);
+            }
+
+            OnItemSet(this, value);
+        }
+    }
+
+    public void OnDrop(PointerEvent e)
+    {
+        if (_controller == null || _controller.ItemBeingDragged is not { } item || item == null)
+            return;
+
+        item.JustDroppedOnSlot = true;
+        if (VerifyItemAllowed == null || !Allows(this, item) || _dragableItem != null && !CanSwapWith(item))
+        {
+            OnItemRejected(this, item);
+            return;
+        }
+
+        var other = item.ParentSlot;
+        var displaced = _dragableItem;
+        if (other != null)
+            other.DragableItem = displaced;
+        DragableItem = item;
+        item.Transform.LocalRotation = Quaternion.Identity;
+        if (displaced != null)
+            OnItemAccepted(other, displaced, this);
+        OnItemAccepted(this, item, other);
+    }
+
+    /// <summary>An item that comes from no slot leaves no place for the other one.</summary>
+    bool CanSwapWith(DragableItem item) =>
+        _controller.IsSwappingItemsPermitted() && item.ParentSlot != null && Allows(item.ParentSlot, _dragableItem);
+
+    static bool Allows(DropSlot slot, DragableItem item)
+    {
+        foreach (var test in Delegate.EnumerateInvocationList(slot.VerifyItemAllowed))
+            if (!test(slot, item))
+                return false;
+        return true;
+    }
+}

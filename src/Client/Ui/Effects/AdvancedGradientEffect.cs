@@ -1,0 +1,11 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Through any number of colours, from the bottom up or from left to right.</summary>
+public class AdvancedGradientEffect : AbstractGradientEffect
+{
+    [Stored] Gradient _gradient;
+
+    protected override Color ColourAt(float place) => _gradient.At(place);
+}

@@ -1,0 +1,36 @@
+using System.Collections.Generic;
+using Vantro.Client;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.UI.Core;
+
+/// <summary>Draws what stands beside it anew when a game event calls its name.</summary>
+public class AnimationEventListener : Behaviour
+{
+    [Stored] HashedGameEvent _event = new("UI/ALERT_APPEAR");
+
+    /// <summary>Its hash comes with the event.</summary>
+    [Stored] string _idString = "";
+
+    List<IRefreshHandler> _refreshHandlers;
+    int _hash;
+
+    protected override void OnStarted()
+    {
+        _refreshHandlers = GetComponents<IRefreshHandler>();
+        if (_refreshHandlers.Count == 0)
+            Debug.LogError("AnimationEventListener::Start – Cannot register for events as there are no IRefreshHandlers on this game object.");
+        _hash = _idString.GetLegacyHashCode();
+        Hub.Events.EventMessenger.AddSpecificEventListener(_event, OnEventTriggered);
+    }
+
+    protected override void OnDestroyed() => Hub.Events.EventMessenger.RemoveSpecificEventListener(_event, OnEventTriggered);
+
+    public void OnEventTriggered(HashedGameEvent gameEvent, object data)
+    {
+        if (data is int hash && hash == _hash)
+            _refreshHandlers.ForEach(static handler => handler.RefreshAppearance());
+    }
+}

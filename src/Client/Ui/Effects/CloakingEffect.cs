@@ -1,0 +1,72 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.UI;
+
+/// <summary>Draws its image with another material for a while, and hands over what an animator says.</summary>
+public class CloakingEffect : Behaviour
+{
+    static readonly int _scaleID = NameHash.Of("_Scale");
+    static readonly int _panID = NameHash.Of("_Pan");
+    static readonly int _fadeID = NameHash.Of("_Fade");
+    static readonly int _effectFadeID = NameHash.Of("_EffectFade");
+    static readonly int _xOffsetID = NameHash.Of("_XOffset");
+    static readonly int _yOffsetID = NameHash.Of("_YOffset");
+
+    [Stored(Optional = true)] Material _referenceMaterial;
+    [Stored(Optional = true)] Image _image;
+    [Stored] float _imageFade;
+    [Stored] float _effectFade;
+    [Stored] float _pan;
+    [Stored] float _scale;
+    [Stored] float _xOffset;
+    [Stored] float _yOffset;
+
+    /// <summary>Whether the effect is on.</summary>
+    [Stored] bool _updateMaterialParams;
+
+    bool _effectMaterialActive;
+    Material _effectMaterial;
+    Material _cachedMaterial;
+
+    protected override void OnCreated()
+    {
+        if (_referenceMaterial != null)
+            _effectMaterial = new Material(_referenceMaterial);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_image == null || _effectMaterial == null)
+            return;
+
+        if (_updateMaterialParams)
+            ShowEffect();
+        else
+            RestoreImage();
+    }
+
+    protected override void OnDisabled() => RestoreImage();
+
+    void ShowEffect()
+    {
+        if (!_effectMaterialActive)
+            (_cachedMaterial, _image.Material, _effectMaterialActive) = (_image.Material, _effectMaterial, true);
+
+        var values = _effectMaterial.Values;
+        values.SetFloat(_scaleID, _scale);
+        values.SetFloat(_panID, _pan);
+        values.SetFloat(_fadeID, _imageFade);
+        values.SetFloat(_effectFadeID, _effectFade);
+        values.SetFloat(_xOffsetID, _xOffset);
+        values.SetFloat(_yOffsetID, _yOffset);
+    }
+
+    void RestoreImage()
+    {
+        if (!_effectMaterialActive)
+            return;
+
+        (_image.Material, _effectMaterialActive) = (_cachedMaterial, false);
+    }
+}

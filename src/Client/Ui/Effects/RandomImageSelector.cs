@@ -1,0 +1,30 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.UI;
+
+/// <summary>Another picture each time it comes back.</summary>
+public class RandomImageSelector : Behaviour
+{
+    const int Tries = 3;
+
+    [Stored(Optional = true)] Image _targetSpriteRenderer;
+    [Stored] Sprite[] _iconSprites = [];
+
+    int _index = -1;
+
+    protected override void OnEnabled()
+    {
+        for (var i = 0; i < Tries && _iconSprites.Length > 0; i++)
+        {
+            var drawn = SharedRandom.Range(0, _iconSprites.Length);
+            if (drawn == _index)
+                continue;
+            _index = drawn;
+            break;
+        }
+
+        if (_targetSpriteRenderer != null)
+            _targetSpriteRenderer.OverrideSprite = _iconSprites.Length > 0 ? _iconSprites[_index] : null;
+    }
+}

@@ -1,0 +1,20 @@
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Makes its object at least so high that it reaches down to another one.</summary>
+public class LayoutElementAligner : Behaviour
+{
+    [Stored(Optional = true)] SceneObject _bottomAlignment;
+
+    protected override void OnEnabled() => RefreshLayout();
+
+    protected override void OnRectChanged() => RefreshLayout();
+
+    public void RefreshLayout()
+    {
+        if (_bottomAlignment != null && GetComponent<LayoutElement>() is { } element)
+            element.MinHeight = -Transform.InversePoint(_bottomAlignment.Transform.Position).Y;
+    }
+}
