@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Xunit;
@@ -67,6 +68,36 @@ public class ControlWorkshopTests
         bench.Press(Vantro.Engine.Input.Key.Enter);
         Assert.Equal("Ahoy, Nightingale ", bench.TextOf("inputText"));
     }
+
+    [Fact]
+    public void Cargo_goes_to_a_free_place_changes_places_or_comes_back()
+    {
+        using var bench = new PlayBench("Controls");
+        bench.Pass(0.5f);
+        var (metal, crystal, gift) = (Item(bench, "hold1", 0), Item(bench, "hold1", 1), Item(bench, "hold2", 2));
+        Drag(bench, metal, Slot(bench, "hold2", 0));
+        Assert.Same(metal, Item(bench, "hold2", 0));
+        Drag(bench, crystal, Slot(bench, "hold2", 2));
+        Assert.Equal((crystal, gift), (Item(bench, "hold2", 2), Item(bench, "hold1", 1)));
+        Drag(bench, gift, (RectTransform)bench.Find("flick").Transform);
+        Drag(bench, gift, Slot(bench, "hold1", 1));
+        Assert.Same(gift, Item(bench, "hold1", 1));
+
+        var pages = ((RectTransform)bench.Find("window").Transform).ScreenRect.Center;
+        bench.Drag(pages, pages - new Vector2(200, 0), frames: 4);
+        bench.Pass(1);
+        Assert.Equal(-560, ((RectTransform)bench.Find("leaves").Transform).AnchoredPosition.X);
+    }
+
+    private static void Drag(PlayBench bench, DragableItem item, RectTransform to)
+    {
+        bench.Drag(((RectTransform)item.Transform).ScreenRect.Center, to.ScreenRect.Center);
+        bench.Pass(1);
+    }
+
+    private static RectTransform Slot(PlayBench bench, string hold, int place) => (RectTransform)bench.Find(hold).Transform.Children[place];
+
+    private static DragableItem Item(PlayBench bench, string hold, int place) => Slot(bench, hold, place).SceneObject.GetComponentInChildren<DragableItem>()!;
 
     private static string Chosen(PlayBench bench) => bench.TextOf("stepText");
 }
