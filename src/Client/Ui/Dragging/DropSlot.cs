@@ -58,7 +58,8 @@ public class DropSlot : Behaviour, IDropHandler
 
     public void OnDrop(PointerEvent e)
     {
-        if (_controller == null || _controller.ItemBeingDragged is not { } item || item == null)
+        var item = _controller?.ItemBeingDragged;
+        if (item == null)
             return;
 
         item.JustDroppedOnSlot = true;
