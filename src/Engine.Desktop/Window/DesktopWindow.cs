@@ -9,8 +9,8 @@ namespace Vantro.Engine.Desktop;
 /// <summary>The game's window with its OpenGL context.</summary>
 public sealed unsafe class DesktopWindow : IDisposable
 {
-    private const int SmallestWidth = 960;
-    private const int SmallestHeight = 540;
+    /// <summary>Either way: a window may stand upright.</summary>
+    private const int SmallestSide = 540;
 
     private readonly SDL_GLContextState* context;
 
@@ -45,7 +45,7 @@ public sealed unsafe class DesktopWindow : IDisposable
             throw new NoDisplayException($"The display has no OpenGL 3.3, which the game draws with ({reason}).");
         }
 
-        SDL_SetWindowMinimumSize(Handle, SmallestWidth, SmallestHeight);
+        SDL_SetWindowMinimumSize(Handle, SmallestSide, SmallestSide);
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
 
         // Dark from the start, not what the memory held.

@@ -7,6 +7,9 @@ namespace Vantro.Engine.Ui;
 public sealed class CanvasScaler : Behaviour
 {
     [Stored] private Vector2 referenceResolution = new(1920, 1080);
+
+    /// <summary>Takes the place of the other one while the screen is higher than wide; 0,0 for none.</summary>
+    [Stored] private Vector2 upright;
     [Stored] private ScaleMatch fit = ScaleMatch.Expand;
     [Stored] private float match;
 
@@ -47,7 +50,8 @@ public sealed class CanvasScaler : Behaviour
 
     public float FactorFor(Vector2 screen)
     {
-        var ratio = screen / Vector2.Max(referenceResolution, Vector2.One);
+        var madeFor = screen.Y > screen.X && upright != Vector2.Zero ? upright : referenceResolution;
+        var ratio = screen / Vector2.Max(madeFor, Vector2.One);
         return fit switch
         {
             ScaleMatch.Expand => Math.Min(ratio.X, ratio.Y),

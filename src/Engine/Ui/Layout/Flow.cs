@@ -1,0 +1,91 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Vantro.Engine.Ui;
+
+/// <summary>Places its children from left to right as large as they are, and begins a new row where the width ends.</summary>
+public sealed class Flow : LayoutGroup
+{
+    private const float Tolerance = 0.01f;
+
+    [Stored] private Vector2 spacing;
+    private readonly List<(int End, Vector2 Size)> rows = [];
+
+    public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
+
+    public override void MeasureWidth()
+    {
+        base.MeasureWidth();
+        (MinWidth, PreferredWidth) = (0, -spacing.X);
+        foreach (var child in Members)
+        {
+            MinWidth = Math.Max(MinWidth, child.Size.X);
+            PreferredWidth += child.Size.X + spacing.X;
+        }
+
+        MinWidth += Padding.X + Padding.Z;
+        PreferredWidth = Math.Max(MinWidth, PreferredWidth + Padding.X + Padding.Z);
+    }
+
+    public override void SetWidths()
+    {
+        BreakIntoRows();
+        var i = 0;
+        foreach (var (end, size) in rows)
+        {
+            var left = Inner.Min.X + (Inner.Width - size.X) * AlignShare.X;
+            for (; i < end; i++)
+            {
+                var width = Members[i].Size.X;
+                PlaceX(Members[i], left, width);
+                left += width + spacing.X;
+            }
+        }
+    }
+
+    public override void MeasureHeight() => MinHeight = PreferredHeight = Total() + Padding.Y + Padding.W;
+
+    public override void SetHeights()
+    {
+        var top = Inner.Min.Y + (Inner.Height - Total()) * AlignShare.Y;
+        var i = 0;
+        foreach (var (end, size) in rows)
+        {
+            for (; i < end; i++)
+            {
+                PlaceY(Members[i], top, Members[i].Size.Y);
+            }
+
+            top += size.Y + spacing.Y;
+        }
+    }
+
+    private void BreakIntoRows()
+    {
+        rows.Clear();
+        for (var i = 0; i < Members.Count; i++)
+        {
+            var size = Members[i].Size;
+            if (rows.Count > 0 && rows[^1].Size is var row && row.X + spacing.X + size.X <= Inner.Width + Tolerance)
+            {
+                rows[^1] = (i + 1, new Vector2(row.X + spacing.X + size.X, Math.Max(row.Y, size.Y)));
+            }
+            else
+            {
+                rows.Add((i + 1, size));
+            }
+        }
+    }
+
+    private float Total()
+    {
+        var sum = spacing.Y * Math.Max(0, rows.Count - 1);
+        foreach (var (_, size) in rows)
+        {
+            sum += size.Y;
+        }
+
+        return sum;
+    }
+}
