@@ -17,7 +17,7 @@ public class RandomImageSelector : Behaviour
     {
         for (var i = 0; i < Tries && _iconSprites.Length > 0; i++)
         {
-            var drawn = SharedRandom.Range(0, _iconSprites.Length);
+            var drawn = SharedDice.Range(0, _iconSprites.Length);
             if (drawn == _index)
                 continue;
             _index = drawn;
