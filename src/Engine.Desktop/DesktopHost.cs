@@ -16,6 +16,9 @@ public sealed class DesktopHost : IDisposable
     /// <summary>After a pause the game goes on where it was, not many seconds later.</summary>
     private const float LongestStep = 0.25f;
 
+    /// <summary>While a picture takes long, so many frames for each one go on without: requests, routines and input don't wait for it.</summary>
+    private const int MostUnseenFrames = 4;
+
     private readonly DesktopWindow window;
     private readonly UiPainters? painters;
     private readonly GlDevice device;
@@ -25,6 +28,11 @@ public sealed class DesktopHost : IDisposable
     private readonly QuitSignals signals = new();
     private readonly FrameLimiter limiter = new();
     private (string Path, int Frame)? shot;
+    private TimeSpan drawingTime;
+    private bool isUnseen;
+    private bool wantsPicture;
+
+    private bool MustEnd => Loop.QuitRequested || signals.Received;
 
     /// <exception cref="NoDisplayException">There is no display, or one that cannot draw.</exception>
     public DesktopHost(WindowOptions options)
@@ -57,15 +65,22 @@ public sealed class DesktopHost : IDisposable
     {
         Loop.Add(FramePhase.Drawing, Draw);
         var last = Stopwatch.GetTimestamp();
-        while (!Loop.QuitRequested && !signals.Received)
+        while (!MustEnd)
         {
-            events.Read();
             var now = Stopwatch.GetTimestamp();
-            var step = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            var passed = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
             last = now;
+            if (shot is null)
+            {
+                Step(Math.Min(passed, LongestStep));
+            }
+            else
+            {
+                // A picture has to be the same each time that it is taken.
+                events.Read();
+                Loop.Step(1f / Clock.TargetFrameRate);
+            }
 
-            // A picture has to be the same each time that it is taken.
-            Loop.Step(shot is null ? Math.Min(step, LongestStep) : 1f / Clock.TargetFrameRate);
             if (events.IsHidden)
             {
                 events.WaitForOne();
@@ -91,22 +106,44 @@ public sealed class DesktopHost : IDisposable
         window.Dispose();
     }
 
+    /// <summary>Makes up for the frames that the last picture took the time of, then draws the next one.</summary>
+    private void Step(float seconds)
+    {
+        var unseen = Math.Min(MostUnseenFrames, (int)(drawingTime.TotalSeconds * Clock.TargetFrameRate));
+        for (var left = unseen; left >= 0 && !MustEnd; left--)
+        {
+            isUnseen = left > 0;
+            events.Read();
+            Loop.Step(seconds / (unseen + 1));
+        }
+    }
+
     private void Draw()
     {
-        if (events.IsHidden)
+        wantsPicture |= Keyboard.WentDown(Key.F12);
+        if (events.IsHidden || isUnseen)
         {
+            drawingTime = default;
             return;
         }
 
+        var start = Stopwatch.GetTimestamp();
+        DrawPicture();
+        drawingTime = Stopwatch.GetElapsedTime(start);
+    }
+
+    private void DrawPicture()
+    {
         var isWanted = shot is { } last && Clock.Frame >= last.Frame;
-        if (isWanted || Keyboard.WentDown(Key.F12))
+        if (isWanted || wantsPicture)
         {
             device.DrawAnew();
         }
 
         device.DrawFrame();
-        if (Keyboard.WentDown(Key.F12))
+        if (wantsPicture)
         {
+            wantsPicture = false;
             ScreenShot.Save(window.Gl, Screen.Width, Screen.Height, Path.Combine(AppInfo.DataFolder, "pictures", $"{DateTime.Now:yyyy-MM-dd HH.mm.ss}.png"));
         }
 

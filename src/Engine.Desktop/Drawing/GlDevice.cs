@@ -52,7 +52,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             shown = new RenderTexture(1, 1, depth: false) { Name = "window" };
         }
 
-        Quality.Samples = IsSoftware ? 1 : 4;
+        (Quality.Samples, Quality.SceneScale) = IsSoftware ? (1, SoftwareScale) : (4, 1);
         ShaderFile.RegisterOwn();
         binder = new MaterialBinder(gl);
         scene = new SceneDrawer(gl, binder);
@@ -253,7 +253,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     private void Begin(RenderTexture? target)
     {
-        var scale = scenery is null ? 1 : SoftwareScale;
+        var scale = scenery is null ? 1 : Quality.SceneScale;
         light = target != null && HoldsLight(target!) ? target
             : target == null ? Scratch((int)(Screen.Width * scale), (int)(Screen.Height * scale), 0) : Scratch(target!.Width, target.Height, 0);
         if (light == target)

@@ -16,6 +16,9 @@ public static class Quality
     /// <summary>Samples a pixel, for smooth edges in the scene. 0 and 1 both stand for none beside the pixel itself.</summary>
     public static int Samples { get; set; }
 
+    /// <summary>The share of the window's width and height that the scene is drawn with where the processor draws. The user interface always has all of them.</summary>
+    public static float SceneScale { get; set; } = 1;
+
     // The rest is kept for the player's settings: the drawing casts no shadows and has no skinned meshes.
 
     public static ShadowQuality Shadows { get; set; } = ShadowQuality.HardOnly;

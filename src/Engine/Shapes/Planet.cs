@@ -38,11 +38,9 @@ public static class Planet
         renderer.SharedMaterial = material;
     }
 
-    private static RenderTexture Paint(Material surface, int resolution, bool relief)
+    private static Texture Paint(Material surface, int resolution, bool relief)
     {
-        var map = new RenderTexture(resolution * 3, resolution * 2, depth: false);
         surface.SetKeyword("RELIEF", relief);
-        GraphicsDevice.Current?.Copy(Texture.White, map, surface);
-        return map;
+        return Paintings.Get(surface, resolution * 3, resolution * 2);
     }
 }

@@ -11,9 +11,7 @@ public static class StarField
     {
         var clouds = new Material(Shader.Find("nebula-map")!);
         clouds.Values.SetFloat("_Seed", seed);
-        var cube = new RenderTexture(resolution, resolution, depth: false, cube: true);
-        GraphicsDevice.Current?.Copy(Texture.White, cube, clouds);
-        Surroundings.Sky = new Material(Shader.Find("sky")!) { MainTexture = cube };
+        Surroundings.Sky = new Material(Shader.Find("sky")!) { MainTexture = Paintings.Get(clouds, resolution, resolution, cube: true) };
 
         var stars = new SceneObject("stars");
         var renderer = stars.AddComponent<MeshRenderer>();

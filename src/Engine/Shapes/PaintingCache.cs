@@ -1,0 +1,74 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+
+namespace Vantro.Engine;
+
+/// <summary>Keeps paintings for the next start of the program, where the processor would take seconds to paint them again.</summary>
+internal static class PaintingCache
+{
+    /// <summary>Each takes some ten megabytes.</summary>
+    private const int Most = 6;
+
+    private static string Folder => Path.Combine(AppInfo.CacheFolder, "paintings");
+
+    /// <summary>Changes with everything that the picture depends on.</summary>
+    public static string KeyOf(Material painter, int width, int height)
+    {
+        var values = painter.Values.Vectors.OrderBy(static v => v.Key).Select(static v => string.Create(CultureInfo.InvariantCulture, $"{v.Key}{v.Value}"));
+        var all = string.Join('|', [painter.Shader.Text, .. painter.Keywords.Order(StringComparer.Ordinal), .. values]);
+        return string.Create(CultureInfo.InvariantCulture, $"{width}x{height}-{NameHash.Of(all):x8}");
+    }
+
+    public static Texture? Find(string key, int width, int height)
+    {
+        var file = new FileInfo(Path.Combine(Folder, key));
+        var picture = new Texture(width, height) { Name = key };
+        if (!file.Exists || file.Length != picture.Data.Length)
+        {
+            return null;
+        }
+
+        try
+        {
+            using var stream = file.OpenRead();
+            stream.ReadExactly(picture.Data);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+
+        picture.Apply(release: true);
+        return picture;
+    }
+
+    public static void Keep(string key, RenderTexture painted, IGraphicsDevice device)
+    {
+        var picture = new Texture(painted.Width, painted.Height);
+        device.Read(painted, picture);
+        var (folder, bytes) = (Folder, picture.Data);
+        Task.Run(() => Write(folder, key, bytes));
+    }
+
+    private static void Write(string folder, string key, byte[] bytes)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            var file = Path.Combine(folder, key);
+            File.WriteAllBytes(file + ".new", bytes);
+            File.Move(file + ".new", file, overwrite: true);
+            foreach (var old in new DirectoryInfo(folder).GetFiles().OrderByDescending(static f => f.LastWriteTimeUtc).Skip(Most))
+            {
+                old.Delete();
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // It is painted again next time.
+        }
+    }
+}
