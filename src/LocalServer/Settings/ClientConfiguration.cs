@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.IO;
 using System.Text.Json;
 using System.Text.Json.Nodes;
@@ -15,6 +16,9 @@ internal sealed class ClientConfiguration(LocalServerOptions options)
     /// <summary>The share of all sessions that send their traces, from 0 to 1.</summary>
     public float TracedSessions { get; set; }
 
+    /// <summary>On beside those that the file names.</summary>
+    public HashSet<string> ExtraFeatures { get; } = [];
+
     public JsonObject Read()
     {
         var configuration = Parse();
@@ -22,6 +26,11 @@ internal sealed class ClientConfiguration(LocalServerOptions options)
         {
             ["rum_username"] = "player", ["rum_password"] = "", ["max_transport_errors"] = 100, ["compression"] = true, ["probability"] = TracedSessions,
         };
+        foreach (var feature in ExtraFeatures)
+        {
+            configuration["features_config"]!["enabled_features"]!.AsArray().Add(feature);
+        }
+
         if (SupportedVersions != null)
         {
             configuration["update_config"]!["supported_versions"] = new JsonObject { ["android"] = new JsonArray(SupportedVersions) };

@@ -41,6 +41,7 @@ public sealed class PlayBench : IDisposable
     private readonly ConcurrentQueue<string> _errors = new();
     private readonly ConcurrentQueue<string> _log = new();
     private readonly List<string> _announced = [];
+    private readonly List<string> _tolerated = [];
     private bool _serverRuns;
     private bool _anyErrors;
 
@@ -144,6 +145,9 @@ public sealed class PlayBench : IDisposable
 
     /// <summary>From now on errors are what the test is about, in whatever words.</summary>
     public void ExpectAnyErrors() => _anyErrors = true;
+
+    /// <summary>Announces an error that may come any number of times, as from a line that is tried again and again.</summary>
+    public void Tolerate(string error) => _tolerated.Add(error);
 
     /// <summary>An element that can be seen, by its name or the end of its path ("dialog/close").</summary>
     public SceneObject Find(string path) => TryFind(path) ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is not on the screen.");
@@ -267,6 +271,11 @@ public sealed class PlayBench : IDisposable
     {
         while (_errors.TryDequeue(out var error))
         {
+            if (_tolerated.Exists(part => error.Contains(part, StringComparison.Ordinal)))
+            {
+                continue;
+            }
+
             var known = _announced.FindIndex(part => error.Contains(part, StringComparison.Ordinal));
             Assert.True(known >= 0 || _anyErrors, $"The game reported an error: {error}");
             if (known >= 0)

@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.Utils;
@@ -27,6 +28,7 @@ public class GameManager : MonoSingleton<GameManager>
 
     readonly Dictionary<string, HalvaneHTTPMetric> _metricStructs = new();
     CachedService<GameService> _cachedService;
+    CachedService<PlatformRealtimeService> _platformChannel;
     Routine _metricsFlush;
 
     public bool ServiceReady => Service != null;
@@ -149,6 +151,7 @@ public class GameManager : MonoSingleton<GameManager>
     {
         StartSync();
         Service.StartGameRTC();
+        _platformChannel.Service?.Start(GetUserId());
     }
 
     void RequestEnded(HttpResponse response)

@@ -1,0 +1,56 @@
+using Vantro.Client.AssetBundles;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Lets the averages of the pings know of downloads, which slow every ping down.</summary>
+public class PingAverageManager : MonoSingleton<PingAverageManager>
+{
+    CachedService<PingAverageService> _cachedService;
+    PingAverageService _followed;
+
+    public void ResetAverages() => _cachedService.Service.ResetAverages();
+
+    protected override void Initialize()
+    {
+        GameEvents.GameServerInitialisedEvent -= RegisterEvents;
+        GameEvents.GameServerInitialisedEvent += RegisterEvents;
+    }
+
+    protected override void OnApplicationReload()
+    {
+        // A reload forgets all listeners of the game's events.
+        Initialize();
+        RegisterEvents();
+        base.OnApplicationReload();
+    }
+
+    protected override void OnDestroyed()
+    {
+        GameEvents.GameServerInitialisedEvent -= RegisterEvents;
+        UnregisterEvents();
+    }
+
+    void RegisterEvents()
+    {
+        UnregisterEvents();
+        _followed = _cachedService.Service;
+        if (_followed == null)
+            return;
+
+        AssetBundleManager.DidAssetBundleDownloadBeginEvent += _followed.OnAssetBundleDownloadBeginEvent;
+        AssetBundleManager.DidAssetBundleDownloadCompleteEvent += _followed.OnAssetBundleCompletedBeginEvent;
+    }
+
+    void UnregisterEvents()
+    {
+        if (_followed == null)
+            return;
+
+        AssetBundleManager.DidAssetBundleDownloadBeginEvent -= _followed.OnAssetBundleDownloadBeginEvent;
+        AssetBundleManager.DidAssetBundleDownloadCompleteEvent -= _followed.OnAssetBundleCompletedBeginEvent;
+        _followed = null;
+    }
+}

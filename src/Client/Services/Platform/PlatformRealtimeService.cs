@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Text;
+using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexPlatform.Services;
+
+/// <summary>The platform's pushes: chat lines as JSON, and replies that nobody asked for, which go the way of all replies.</summary>
+public class PlatformRealtimeService : WebSocketsBase
+{
+    public delegate void OnRTCRawDataReceivedHandle(string json);
+    public delegate void OnRTCRawProtobufDataReceivedHandle(byte[] data);
+
+    public static readonly string WEBSOCKET_IDENTIFIER = "PLATFORM_WEBSOCKET";
+
+    const byte JsonStart = (byte)'{';
+
+    /// <summary>Stands for the request of every frame.</summary>
+    HttpRequest _fakeConnectionRequest;
+
+    public PlatformRealtimeService(ServerContext ctx) : base(ctx) => _connectivityID = DefaultConnectivityIDs.PLATFORM_RTC;
+
+    /// <summary>Subscribe anew after each reset.</summary>
+    public event OnRTCRawDataReceivedHandle OnRTCRawDataReceived;
+    public event OnRTCRawProtobufDataReceivedHandle OnRTCRawProtobufDataReceived;
+
+    public override void Initialise(string endpoint, string userId, string identifier)
+    {
+        base.Initialise(endpoint, userId, identifier);
+        var address = endpoint.StartsWith("ws", StringComparison.OrdinalIgnoreCase) ? "http" + endpoint[2..] : endpoint;
+        _fakeConnectionRequest = new GetRequest(address, "ws/" + userId, null, SyncLevel.None);
+    }
+
+    /// <summary>Opens the channel at the address that the settings name. One that is open stays.</summary>
+    public void Start(string userId)
+    {
+        if (!Dispatcher.Config.Endpoints.TryGetValue(GamePlatformEndpoints.CHAT_GATEWAY_URL_KEY, out var endpoint) || string.IsNullOrEmpty(endpoint))
+            return;
+
+        Dispatcher.SessionId = Services.GetService<AccountService>().GetMasterSessionId();
+        Initialise(endpoint, userId, WEBSOCKET_IDENTIFIER);
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        OnRTCRawDataReceived = null;
+    }
+
+    protected override void HandleConnectionData(byte[] connectionData)
+    {
+        if (connectionData is not { Length: > 0 })
+            return;
+
+        if (connectionData[0] == JsonStart)
+        {
+            OnRTCRawDataReceived?.Invoke(Encoding.UTF8.GetString(connectionData));
+            return;
+        }
+
+        OnRTCRawProtobufDataReceived?.Invoke(connectionData);
+        var headers = new Dictionary<string, string> { ["Content-Type"] = "application/x-protobuf" };
+        PayloadProcessor.HandleHttpResponse(
+            new HttpResponse(_fakeConnectionRequest, 200, new MemoryStream(connectionData), headers), static _ => { }, null, CallbackErrorHandling.Ignore);
+    }
+}

@@ -1,0 +1,81 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What a player sees of a bad line while he plays.</summary>
+[Collection("one client")]
+public sealed class ConnectionTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private bool IsBadgeShown => _bench.Find("connectionBadge").GetComponent<VisibilityController>()!.IsShownOrShowing;
+
+    private static bool IsAtHome => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Theory]
+    [InlineData("game")]
+    [InlineData("platform")]
+    public void ALineThatIsSoonBackCostsNothing(string channel)
+    {
+        _bench.Control("feature bad_network_reset_dialog on");
+        _bench.Restart("MasterScene");
+        ArriveAtHome();
+        Assert.False(IsBadgeShown);
+
+        Assert.Equal("1 sockets cut", _bench.Control("cut " + channel));
+        _bench.Step(2);
+        Assert.True(IsBadgeShown);
+        Assert.True(_bench.Shows("connectionBadge/lost"));
+        _bench.Pass(4);
+        Assert.False(IsBadgeShown);
+        _bench.Pass(10);
+        Assert.True(IsAtHome);
+
+    }
+
+    [Fact]
+    public void ALostLineLeadsThroughTheLoginIntoTheGameAgain()
+    {
+        _bench.Control("feature bad_network_reset_dialog on");
+        _bench.Restart("MasterScene");
+        ArriveAtHome();
+        _bench.Control("answer /push/ 503");
+        _bench.Control("cut game");
+        _bench.Pass(4);
+        Assert.True(IsAtHome);
+        _bench.StepUntil(() => _bench.Shows("box/answers"), 4);
+        _bench.Control("heal");
+        _bench.Pass(1);
+        _bench.Click("box/answers/blue");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        ArriveAtHome();
+    }
+
+    [Fact]
+    public void WithoutTheFeatureALostLineOnlyShows()
+    {
+        ArriveAtHome();
+        _bench.Control("answer /push/ 503");
+        _bench.Control("cut game");
+        _bench.Pass(10);
+        Assert.True(IsAtHome);
+        Assert.True(IsBadgeShown);
+    }
+
+    private void ArriveAtHome()
+    {
+        _bench.Tolerate("WebSocket got error");
+        _bench.StepUntil(() => IsAtHome && _bench.Shows("sign/commander"));
+        _bench.StepUntil(() => _bench.Control("status").Split('\n').Any(line => line.EndsWith(" game platform", StringComparison.Ordinal)));
+        // The first test of the connection tells that a player is there.
+        _bench.Pass(11);
+    }
+}
