@@ -11,11 +11,13 @@ namespace Orvex.Benchmarks.Start;
 /// The whole program with its server, from its process to the first section of the game, on an empty data folder and on the one that
 /// this left behind. It draws without a display, with whatever the machine has for that.
 /// </summary>
-public sealed class GameStart : IMeasurement
+public class GameStart : IMeasurement
 {
     const int Starts = 10;
 
-    public string Name => $"start of the game, median of {Starts} at 960 by 540, in milliseconds";
+    public virtual string Name => $"start of the game, median of {Starts} at 960 by 540, in milliseconds";
+
+    protected virtual string[] Options => ["--size", "960x540"];
 
     public string Measure()
     {
@@ -39,10 +41,10 @@ public sealed class GameStart : IMeasurement
 
     static double Median(List<Dictionary<string, double>> runs, Func<Dictionary<string, double>, double> value) => runs.Select(value).Order().ElementAt(runs.Count / 2);
 
-    static Dictionary<string, double> Start(string folder)
+    Dictionary<string, double> Start(string folder)
     {
         string program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex");
-        var start = new ProcessStartInfo(program, ["--data", folder, "--size", "960x540", "--time-start"]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(program, ["--data", folder, "--time-start", .. Options]) { RedirectStandardOutput = true };
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         using var game = Process.Start(start)!;
         string[] lines = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);

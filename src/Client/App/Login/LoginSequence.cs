@@ -27,7 +27,6 @@ public partial class LoginSequence : Behaviour
     static LoginSequence _instance;
 
     [Stored] Canvas _mainCanvas;
-    [Stored] GraphOwner _bt;
     [Stored] Blackboard _bb;
     [Stored] SectionID _nextSection = SectionID.Starbase_Exterior;
     [Stored(Optional = true)] EnvironmentSelect _environmentSelect;
