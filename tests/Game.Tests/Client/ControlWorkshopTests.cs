@@ -48,6 +48,14 @@ public class ControlWorkshopTests
         bench.Click(new Vector2(list.ScreenRect.Center.X, list.ScreenRect.Max.Y - 56 - 1.5f * 44));
         bench.Pass(0.5f);
         Assert.Equal(("Frigate  2 / 5", "Frigate"), (Chosen(bench), bench.TextOf("dropdown/main")));
+        bench.Click("drawer");
+        bench.Pass(1);
+        var drawer = (RectTransform)bench.Find("options/list/viewport").Transform;
+        bench.Click(new Vector2(drawer.ScreenRect.Center.X, drawer.ScreenRect.Max.Y - 56 - 3.5f * 44));
+        bench.Pass(1);
+        Assert.Equal(("Carrier  4 / 5", false), (Chosen(bench), bench.Find("drawerScreen").GetComponent<CanvasController>()!.Visible));
+        bench.Click("step/back");
+        bench.Click("step/back");
         Assert.True(bench.Find("items").Transform.Children[1].SceneObject.GetComponent<Animator>()!.GetBool("Selected"));
     }
 

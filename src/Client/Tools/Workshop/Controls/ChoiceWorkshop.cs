@@ -15,6 +15,7 @@ namespace Vantro.Client.Tools;
 public sealed class ChoiceWorkshop : Behaviour, IDataContextProvider, ITabBar, IIndexed
 {
     [Stored] CanvasController screen;
+    [Stored] CanvasController drawer;
     [Stored] GenericToggleGroup toggles;
     [Stored] Dropdown dropdown;
     [Stored] TabBarViewController tabs;
@@ -46,6 +47,19 @@ public sealed class ChoiceWorkshop : Behaviour, IDataContextProvider, ITabBar, I
         dropdown.OnSelectedOptionChangeEvent += (chosen, _) => Choose(chosen);
         Show();
         screen.Show();
+    }
+
+    /// <summary>The list that all screens share.</summary>
+    public void OpenDrawer()
+    {
+        drawer.BindDataContext(this, new DropdownDrawerDataContext([.. ships.Select(Option)], ChooseInDrawer, () => index));
+        drawer.Show();
+    }
+
+    void ChooseInDrawer(int value)
+    {
+        Choose(value);
+        drawer.Hide();
     }
 
     void Choose(int value)

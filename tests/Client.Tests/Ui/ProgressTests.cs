@@ -1,0 +1,66 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Tests.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Vantro.Client.Tests.Ui;
+
+public class ProgressTests : EngineTest
+{
+    [Theory]
+    [InlineData(5, 0, 10, 0.5)]
+    [InlineData(15, 0, 10, 1.5)]
+    [InlineData(5, 10, 10, 1)]
+    [InlineData(0, -5, 0, 0)]
+    public void AShareIsWorkedOutOfItsLimits(double current, double min, double max, double share) =>
+        Assert.Equal(share, new ProgressData(current, min, max).NormalizedValue);
+
+    [Fact]
+    public void AChangeIsRememberedAndToldWithItsOwnBits()
+    {
+        var progress = new LerpableProgressData(3, 10);
+        progress.Tick();
+        progress.CurrentValue = 7;
+        Assert.Equal((3, 7, 9), (progress.PreviousValues.CurrentValue, progress.CurrentValue, progress.DirtyFlagsObservable.DirtyFlags));
+
+        progress.Tick();
+        ((IMutableProgressData)progress).MaxValue = 20;
+        Assert.Equal((10, 12), (progress.PreviousValues.MaxValue, progress.DirtyFlagsObservable.DirtyFlags));
+    }
+
+    [Theory]
+    [InlineData(2.1f, 3, false, "XX...")]
+    [InlineData(7, 10, false, "XXX..")]
+    [InlineData(7, 10, true, "..XXX")]
+    public void PipsLightUpFromOneEnd(float current, float max, bool rightAligned, string lit)
+    {
+        var bar = AuthoredScreen.Make($"""
+            <Object>
+              <LegacyProgressBar pips="#a #b #c #d #e" rightAligned="{rightAligned.ToString().ToLowerInvariant()}" />
+              <Object name="a" /><Object name="b" /><Object name="c" /><Object name="d" /><Object name="e" />
+            </Object>
+            """).GetComponent<LegacyProgressBar>();
+        bar.BindDataContext(null, new ProgressData(current, max));
+        Assert.Equal(lit, string.Concat(bar.Transform.Children.Select(pip => pip.SceneObject.ActiveSelf ? 'X' : '.')));
+    }
+
+    /// <summary>The owner of a price keeps its lines, so that who shows one needn't be bound anew.</summary>
+    [Fact]
+    public void APriceIsRewrittenInPlace()
+    {
+        var (ore, gas) = (new ResourceSpec { Id = 1 }, new ResourceSpec { Id = 2 });
+        var price = new CostList();
+        price.UpdateList([new MutableResourceData(ore, 10), new MutableResourceData(gas, 20)], new());
+        var (first, second) = (price[0], price[1]);
+        price.UpdateList([new MutableResourceData(gas, 5)], new());
+        Assert.Same(second, Assert.Single(price));
+        Assert.Equal((0, 5), (first.Cost.Amount, second.Cost.Amount));
+
+        price.UpdateList([new MutableResourceData(ore, 7), new MutableResourceData(gas, 1)], new());
+        Assert.Equal([first, second], price);
+        Assert.Equal((7, 1), (first.Cost.Amount, second.Cost.Amount));
+    }
+}
