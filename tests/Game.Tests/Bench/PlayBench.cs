@@ -10,6 +10,7 @@ using System.Threading;
 using Orvex.Game.Tests.Net;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Push;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -135,6 +136,17 @@ public sealed class PlayBench : IDisposable
             Assert.True(left > 0, $"It did not happen within {seconds} seconds of the game.");
             Step();
         }
+    }
+
+    /// <summary>The templates of a bundle, loaded as the game does it.</summary>
+    public List<SceneObject> LoadAll(string bundle)
+    {
+        var manager = Hub.AssetBundles.AssetBundleManager;
+        var holder = new SceneObject("holder");
+        var loads = manager.AssetBundleMasterIndexObject.AssetBundles.Single(b => b.Name == bundle).Assets
+            .Select(asset => manager.LoadAssetAsync(asset.HashedGuid, asset.Name, ResourceLoadPriority.Required, null, holder, false)).ToList();
+        StepUntil(() => loads.All(static load => load.IsDone()));
+        return loads.Select(static load => load.GetAsset(0)).OfType<SceneObject>().ToList();
     }
 
     /// <summary>Announces an error that belongs to the test, by a part of its text. It has to come.</summary>

@@ -30,7 +30,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void Every_screen_opens_and_closes_and_leaves_nothing_behind()
     {
-        var screens = LoadAll("screens").Where(t => t.GetComponent<CanvasController>() != null).ToList();
+        var screens = _bench.LoadAll("screens").Where(t => t.GetComponent<CanvasController>() != null).ToList();
         Assert.NotEmpty(screens);
         _bench.Pass(3);
         var before = Scenes.FindAll<Transform>(includeInactive: true).Count;
@@ -132,34 +132,12 @@ public sealed class ScreenTests : IDisposable
         Assert.True(screen.Visible);
     }
 
-    /// <summary>Small and large windows, and a display held upright.</summary>
-    [Theory]
-    [InlineData(960, 540)]
-    [InlineData(3840, 2160)]
-    [InlineData(1080, 2340)]
-    public void Nothing_of_a_screen_is_cut_off(int width, int height)
-    {
-        Screen.SetSize(width, height);
-        _bench.Pass(Blink);
-        foreach (var template in LoadAll("screens").Where(t => t.GetComponent<CanvasController>() != null))
-        {
-            var screen = ScreenManager.Show(template, UIPriority.Dialog);
-            _bench.Pass(1);
-            var display = new Rect(new Vector2(-1), Screen.Size + new Vector2(2));
-            Assert.All(screen.GetComponentsInChildren<Label>(), label => Assert.True(display.Contains(label.UiTransform!.ScreenRect), $"{template.Name}/{label.Name}"));
-            ScreenManager.Destroy(screen);
-            _bench.Pass(Blink);
-        }
-
-        Screen.SetSize(1920, 1080);
-    }
-
     [Fact]
     public void A_text_that_is_long_enough_can_be_confirmed()
     {
         string? written = null;
         var context = new InputFieldPopupViewControllerContext { CharacterMinimum = 3, CharacterLimit = 12, OnConfirmed = text => written = text };
-        var template = LoadAll("screens").Single(t => t.GetComponent<InputFieldPopupViewController>() != null);
+        var template = _bench.LoadAll("screens").Single(t => t.GetComponent<InputFieldPopupViewController>() != null);
         ScreenManager.Show(template, context, UIPriority.Dialog, false, 0, UIFrame.Main);
         _bench.Pass(Blink);
         _bench.Type("La");
@@ -244,14 +222,4 @@ public sealed class ScreenTests : IDisposable
     private static IEnumerable<string> Titles() => Scenes.FindAll<MessageBoxViewController>()
         .Where(box => box.GetComponent<CanvasController>()!.TargetState == VisibilityState.Visible)
         .Select(box => box.CanvasContext.TitleContext.Identifier);
-
-    private List<SceneObject> LoadAll(string bundle)
-    {
-        var manager = Hub.AssetBundles.AssetBundleManager;
-        var holder = new SceneObject("holder");
-        var loads = manager.AssetBundleMasterIndexObject.AssetBundles.Single(b => b.Name == bundle).Assets
-            .Select(asset => manager.LoadAssetAsync(asset.HashedGuid, asset.Name, ResourceLoadPriority.Required, null, holder, false)).ToList();
-        _bench.StepUntil(() => loads.All(load => load.IsDone()));
-        return loads.Select(load => load.GetAsset(0)).OfType<SceneObject>().ToList();
-    }
 }

@@ -1,0 +1,99 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Numerics;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Desktop.Ui;
+using Vantro.Engine.Input;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Orvex.Game.Tests.Ui;
+
+/// <summary>The game in windows of every shape, measured with its real typefaces: nothing is cut, and nothing lies on anything else.</summary>
+[Collection("one client")]
+public sealed class FitTests : IDisposable
+{
+    private static readonly Vector2[] Sizes = [new(960, 540), new(1280, 720), new(1600, 900), new(2560, 1440), new(3840, 2160), new(1024, 768), new(540, 1170)];
+
+    private readonly PlayBench _bench = new();
+    private readonly UiPainters _painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
+
+    public FitTests() => Fonts.Layouter = new TextLayouter(_painters.Shaper) { SpriteAspect = _painters.AspectOf };
+
+    public void Dispose()
+    {
+        Screen.SetSize(1920, 1080);
+        _bench.Dispose();
+        Fonts.Layouter = new TextLayouter(new FixedWidthShaper());
+        _painters.Dispose();
+    }
+
+    [Theory]
+    [InlineData("Workshop")]
+    [InlineData("Controls")]
+    [InlineData("Lists")]
+    [InlineData("Dialogs", "error", "question", "warning", "info", "explain", "news", "slides")]
+    public void The_workshop_fits_every_window(string scene, params string[] dialogs)
+    {
+        foreach (var dialog in dialogs.Prepend(""))
+        {
+            _bench.Restart(scene);
+            _bench.Pass(0.5f);
+            if (dialog.Length > 0)
+            {
+                _bench.Click(dialog);
+            }
+
+            FitsEverywhere($"{scene} {dialog}");
+        }
+    }
+
+    [Theory]
+    [InlineData(Languages.English)]
+    [InlineData(Languages.German)]
+    [InlineData(Languages.Arabic)]
+    public void The_way_home_fits_every_window(Languages language)
+    {
+        Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
+        Preferences.Save();
+        _bench.Control("maintenance all");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("errorPopup"));
+        FitsEverywhere("a closed door");
+
+        _bench.Control("maintenance off");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+        FitsEverywhere("home");
+
+        MessageUtility.ShowPurchaseConfirmationPopUp(static () => { });
+        FitsEverywhere("a purchase");
+        _bench.Press(Key.Escape);
+
+        foreach (var template in _bench.LoadAll("screens").Where(static t => t.GetComponent<CanvasController>() != null))
+        {
+            var screen = ScreenManager.Show(template, UIPriority.Dialog);
+            FitsEverywhere(template.Name);
+            ScreenManager.Destroy(screen);
+            _bench.Pass(0.5f);
+        }
+    }
+
+    private void FitsEverywhere(string what)
+    {
+        var faults = Sizes.SelectMany(size =>
+        {
+            Screen.SetSize((int)size.X, (int)size.Y);
+            _bench.Pass(0.5f);
+            return ScreenFaults.Find().Select(fault => $"{what} in {size.X} x {size.Y}: {fault}");
+        }).ToList();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+}
