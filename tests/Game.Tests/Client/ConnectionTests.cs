@@ -3,7 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.UI;
+using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -14,7 +14,19 @@ public sealed class ConnectionTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
-    private bool IsBadgeShown => _bench.Find("connectionBadge").GetComponent<VisibilityController>()!.IsShownOrShowing;
+    private bool IsBadgeShown
+    {
+        get
+        {
+            var isSeen = true;
+            for (var group = CanvasGroup.Above(_bench.Find("connectionBadge").Transform); group is not null; group = group.Outer)
+            {
+                isSeen &= group.Alpha > 0;
+            }
+
+            return isSeen;
+        }
+    }
 
     private static bool IsAtHome => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;
 

@@ -24,12 +24,13 @@ public sealed class TelemetryTests : IDisposable
         SendAll();
 
         var events = _bench.Control("reported").Split('\n');
-        foreach (var name in new[] { "sys.sdk_packages", "sys.standard_properties", "sys.app_open", "sys.fte_flow", "hardware_detected", "http_metrics", "sys.heartbeat", "sys.framerate" })
+        foreach (var name in new[] { "sys.sdk_packages", "sys.standard_properties", "sys.app_open", "sys.fte_flow", "hardware_detected", "http_metrics", "sys.heartbeat", "sys.framerate", "memory_tracked" })
         {
             Assert.Contains(events, line => line.StartsWith(name + " ", StringComparison.Ordinal));
         }
 
         CheckForSecrets(events);
+        Assert.True(Hub.App.FeatureFlags.Contains(Features.ship_construction_details));
     }
 
     [Fact]

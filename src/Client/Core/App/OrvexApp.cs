@@ -12,6 +12,7 @@ public partial class OrvexApp : App
 {
     public GSServiceRegistry Services { get; } = new();
     public AccountSystem AccountSystem { get; } = new();
+    public FeatureFlags FeatureFlags { get; } = new();
     public ActionHandlerRegistry ActionHandlerRegistry { get; } = new();
 
     /// <summary>Once, after the platform's server and before the login.</summary>

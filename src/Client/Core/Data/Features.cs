@@ -3,7 +3,7 @@ using System;
 namespace Vantro.Client.Core;
 
 /// <summary>The client features that a build may leave out.</summary>
-public struct Features : IEquatable<Features>, IHashedDataEnum
+public struct Features : IEquatable<Features>, IHashedDataEnum, IParsable<Features>
 {
     const int None = -1;
     const string NoKey = "NULL";
@@ -40,6 +40,11 @@ public struct Features : IEquatable<Features>, IHashedDataEnum
 
     /// <summary>The bit in a mask; none for "no feature". Ids are hashes, so most of them are as good negative as positive.</summary>
     internal readonly int Bit => _flagValue == None ? 0 : 1 << _flagValue;
+
+    public static Features Parse(string s, IFormatProvider provider) =>
+        TryParse(s, provider, out var result) ? result : throw new FormatException($"\"{s}\" is no feature.");
+
+    public static bool TryParse(string s, IFormatProvider provider, out Features result) => (result = s).Value != None;
 
     public readonly bool Equals(Features other) => _flagValue == other._flagValue;
     public override readonly bool Equals(object other) => other is Features features && Equals(features);

@@ -1,0 +1,6 @@
+using Vantro.Client.AssetLookup;
+
+namespace Vantro.Client.Core;
+
+/// <summary>A setting of the build that ships as an asset.</summary>
+public class AppConfigAssetBundleDefinition : AssetDefinition;

@@ -1,0 +1,8 @@
+using Vantro.Client.AssetLookup;
+
+namespace Vantro.Client.Core;
+
+public class AppConfigAssetBundleIndex : AssetIndex<AppConfigAssetBundleDefinition>
+{
+    public override KeyTypes PrimaryKey => KeyTypes.String;
+}
