@@ -22,6 +22,12 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
         _dropdown.OnSelectedOptionChangeEvent += OnSelected;
     }
 
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _dropdown.Open = true;
+    }
+
     protected override void OnAboutToReleaseCanvasContext()
     {
         _dropdown.OnSelectedOptionChangeEvent -= OnSelected;
