@@ -8,10 +8,3 @@ public class FileComparer : IComparer
 {
     public int Compare(object a, object b) => File.GetCreationTimeUtc((string)a).CompareTo(File.GetCreationTimeUtc((string)b));
 }
-
-/// <summary>Puts the paths of older directories first.</summary>
-public class DirectoryComparer : IComparer
-{
-    public int Compare(object a, object b) =>
-        Directory.GetCreationTimeUtc((string)a).CompareTo(Directory.GetCreationTimeUtc((string)b));
-}
