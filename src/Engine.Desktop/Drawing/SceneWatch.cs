@@ -45,8 +45,10 @@ internal sealed class SceneWatch
     private bool ViewsChanged()
     {
         var seen = 0;
-        foreach (var camera in Camera.All)
+        var cameras = Camera.All;
+        for (var i = 0; i < cameras.Count; i++)
         {
+            var camera = cameras[i];
             if (camera.Target == null && (seen == views.Count || views[seen++] != (camera.ViewProjection, camera.PixelRect, camera.CullingMask)))
             {
                 return true;
@@ -93,11 +95,12 @@ internal sealed class SceneWatch
     private void Remember()
     {
         views.Clear();
-        foreach (var camera in Camera.All)
+        var cameras = Camera.All;
+        for (var i = 0; i < cameras.Count; i++)
         {
-            if (camera.Target == null)
+            if (cameras[i].Target == null)
             {
-                views.Add((camera.ViewProjection, camera.PixelRect, camera.CullingMask));
+                views.Add((cameras[i].ViewProjection, cameras[i].PixelRect, cameras[i].CullingMask));
             }
         }
 
@@ -114,11 +117,11 @@ internal sealed class SceneWatch
             places[i] = new Place(all[i], all[i].Placement, all[i].Bounds, 0);
         }
 
-        foreach (var camera in Camera.All)
+        for (var i = 0; i < cameras.Count; i++)
         {
-            if (camera.Target == null)
+            if (cameras[i].Target == null)
             {
-                Measure(camera);
+                Measure(cameras[i]);
             }
         }
     }

@@ -73,7 +73,11 @@ internal sealed class UiBatch(UiPainters? painters)
         {
             if (painters is not null)
             {
-                var quads = texts.GetValue(text, _ => new TextQuads(painters));
+                if (!texts.TryGetValue(text, out var quads))
+                {
+                    texts.Add(text, quads = new TextQuads(painters));
+                }
+
                 Put(quads.Of(text), clip, quads.IsSharp ? UiRunKind.Shapes : UiRunKind.Moving, null, null, firstRun);
             }
         }
