@@ -126,7 +126,7 @@ internal sealed class SceneWatch
         }
     }
 
-    /// <summary>Notes how large the camera shows each thing; those out of its sight keep what others found.</summary>
+    /// <summary>Notes how large the camera shows each thing at its middle; those out of its sight keep what others found.</summary>
     private void Measure(Camera camera)
     {
         var frustum = new Frustum(camera.ViewProjection);
@@ -137,7 +137,7 @@ internal sealed class SceneWatch
             ref var place = ref places[i];
             if (camera.Sees(place.Renderer.SceneObject.Layer) && frustum.Sees(place.Box))
             {
-                var distance = camera.Orthographic ? 1 : MathF.Max(Vector3.Distance(eye, place.Box.Center) - place.Box.Extents.X, camera.Near);
+                var distance = camera.Orthographic ? 1 : MathF.Max(Vector3.Distance(eye, place.Box.Center), camera.Near);
                 place.PixelsPerUnit = MathF.Max(place.PixelsPerUnit, scale / distance);
             }
         }
