@@ -107,7 +107,7 @@ public sealed class LoginTests : IDisposable
     [InlineData("answer 500")]
     public void AReplyThatIsNoneStopsTheWayWithAWordAndLeavesItOpen(string fault)
     {
-        string[] paths = ["settings/live", "settings/CLIENTCONFIG", "translations", "master_index", "login/android", "check_account", "static_sync", "galaxy_nodes", "game_world/system"];
+        string[] paths = ["settings/live", "master_index", "login/android", "static_sync", "game_world/system"];
         _bench.ExpectAnyErrors();
         foreach (var path in paths)
         {

@@ -82,12 +82,15 @@ public sealed partial class TranslationTests : IDisposable
         let rows = CsvFile.Read(file).Select(row => row.Cells).ToList()
         from row in rows.Skip(1)
         let text = row[rows[0].IndexOf(language)]
-        let pattern = Place().Replace(Regex.Escape(text), ".+")
+        let pattern = Place().Replace(Regex.Escape(Markup().Replace(text, "")), ".+")
         where Word().IsMatch(pattern)
         select new Regex($"^{pattern}$", RegexOptions.Singleline);
 
     [GeneratedRegex(@"\p{L}{2}")]
     private static partial Regex Word();
+
+    [GeneratedRegex("<[^>]+>")]
+    private static partial Regex Markup();
 
     [GeneratedRegex(@"\\\{\d[^}]*}")]
     private static partial Regex Place();
