@@ -38,6 +38,7 @@ public sealed class FitTests : IDisposable
     [Theory]
     [InlineData("Workshop")]
     [InlineData("Controls")]
+    [InlineData("States")]
     [InlineData("Lists")]
     [InlineData("Dialogs", "error", "question", "warning", "info", "explain", "news", "slides")]
     public void The_workshop_fits_every_window(string scene, params string[] dialogs)

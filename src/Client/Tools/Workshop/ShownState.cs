@@ -8,5 +8,7 @@ public sealed class ShownState : Behaviour
 {
     [Stored] private SelectableState state;
 
+    public SelectableState State { get => state; set => state = value; }
+
     protected override void OnStarted() => GetComponents<ISelectableLook>().ForEach(look => look.Show(state, instant: true));
 }
