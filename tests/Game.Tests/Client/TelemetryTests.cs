@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Log;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -21,10 +22,11 @@ public sealed class TelemetryTests : IDisposable
     {
         ArriveAtHome();
         _bench.Pass(65);
+        PlatformLogger.Log(LogLevel.Warning, "{0} is odd: /sessions/{1}", "This", Hub.App.AccountSystem.AccountInfo!.MasterSessionId);
         SendAll();
 
         var events = _bench.Control("reported").Split('\n');
-        foreach (var name in new[] { "sys.sdk_packages", "sys.standard_properties", "sys.app_open", "sys.fte_flow", "hardware_detected", "http_metrics", "sys.heartbeat", "sys.framerate", "memory_tracked" })
+        foreach (var name in new[] { "sys.sdk_packages", "sys.standard_properties", "sys.app_open", "sys.fte_flow", "hardware_detected", "http_metrics", "sys.heartbeat", "sys.framerate", "memory_tracked", "log" })
         {
             Assert.Contains(events, line => line.StartsWith(name + " ", StringComparison.Ordinal));
         }

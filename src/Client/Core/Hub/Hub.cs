@@ -95,6 +95,7 @@ public static class Hub
         UI = new UIElements();
         UIRegistry = new UIRegistry();
         ErrorDialogMan = new ErrorDialogManager();
+        PlatformLogger.Init();
         Initialized = true;
         RumManager.OnHubInitialized();
     }

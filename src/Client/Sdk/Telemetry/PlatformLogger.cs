@@ -1,20 +1,90 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Vantro.Client.Tools;
+using Vantro.Engine;
 using Vantro.Log;
 using Vantro.Networking.Core;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Core;
 
-[NotBuilt]
+/// <summary>Tells the platform's log of notable failures. Ten wait for each other, or for the next pause.</summary>
 public static class PlatformLogger
 {
+    const int MaxWaiting = 10;
+    const string UNKNOWN_INFO = "Unknown";
+
+    static readonly List<PlatformLogMessage> _messages = new(MaxWaiting);
+
+    public static void Init()
+    {
+        PlatformEvents.PlatformLogEvent -= OnPlatformLogEventHandler;
+        PlatformEvents.PlatformLogEvent += OnPlatformLogEventHandler;
+    }
+
+    public static void Log(LogLevel logLevel, string message, params object[] args)
+    {
+        if (!string.IsNullOrEmpty(message))
+            Log(Describe(new PlatformLogMessage(), logLevel, args is { Length: > 0 } ? string.Format(CultureInfo.InvariantCulture, message, args) : message));
+    }
+
     public static void Log(GSError error)
     {
+        if (error == null)
+            return;
+
+        Log(Describe(new PlatformGSErrorMessage
+        {
+            ErrorType = error.Type.ToString(),
+            ErrorCode = error.Code,
+            ErrorCategory = error.Category,
+            ErrorRequestUrl = SecretMask.Apply(DebugInfo.HideUrlPrivateDetails(error.RequestUrl)),
+            ErrorResponseCode = error.HttpResponseCode,
+            ErrorTransactionId = error.TransactionId,
+            ErrorHandlingType = error.CallbackErrorHandling.ToString()
+        }, LogLevel.Error, error.Message));
     }
 
-    public static void Log(LogLevel level, string message, params object[] args)
+    public static void Log(PlatformLogMessage logMessage)
     {
+        if (logMessage == null)
+            return;
+
+        _messages.Add(logMessage);
+        if (_messages.Count >= MaxWaiting)
+            Flush();
     }
 
+    /// <summary>Without a platform nobody would ever take them.</summary>
     public static void Flush()
     {
+        if (_messages.Count > 0)
+            Hub.App?.Services.GetService<PlatformLoggingService>()?.Log(_messages);
+        _messages.Clear();
+    }
+
+    static void OnPlatformLogEventHandler(LogLevel logLevel, string message, object[] parameters) => Log(logLevel, message, parameters);
+
+    static PlatformLogMessage Describe(PlatformLogMessage entry, LogLevel level, string message)
+    {
+        var account = Hub.App?.Services.GetService<AccountService>();
+        entry.Timestamp = Clock.Source.GetUtcNow().UtcDateTime;
+        entry.Message = SecretMask.Apply(message);
+        entry.LogLevel = (int)level;
+        entry.Environment = Hub.Model.ServerInfo.EnvironmentName;
+        entry.InstanceId = Hub.Model.ServerInfo.InstanceId;
+        entry.MasterAccountId = account?.GetMasterAccountId() ?? UNKNOWN_INFO;
+        // With the session anybody who reads the log could act as the player.
+        entry.MasterSessionId = UNKNOWN_INFO;
+        entry.BuildVersion = DebugInfo.AppVersion;
+        entry.EngineVersion = DebugInfo.KestraVersion;
+        entry.GameServerVersion = DebugInfo.ServerVersion;
+        entry.QualitySettings = DebugInfo.QualitySettings;
+        entry.MemoryMode = DebugInfo.MemoryMode;
+        entry.AppPlatform = DebugInfo.Platform;
+        entry.SectionId = Hub.SectionManager.CurrentSection.ToString();
+        return entry;
     }
 }
