@@ -133,6 +133,27 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_dialog_can_be_answered_with_the_keyboard_alone()
+    {
+        foreach (var (buttons, keys, expected) in new (MessageBox.ButtonLayoutMode, Key[], MessageBox.ButtonResult)[]
+        {
+            (MessageBox.ButtonLayoutMode.Ok, [Key.Enter], MessageBox.ButtonResult.Cancel),
+            (MessageBox.ButtonLayoutMode.YesNo, [Key.Enter, Key.Tab, Key.Enter], MessageBox.ButtonResult.No),
+            (MessageBox.ButtonLayoutMode.YesNo, [Key.Tab, Key.Tab, Key.Space], MessageBox.ButtonResult.Yes),
+            (MessageBox.ButtonLayoutMode.YesNo, [Key.Tab, Key.RightArrow, Key.Enter], MessageBox.ButtonResult.Yes),
+        })
+        {
+            var answers = new List<MessageBox.ButtonResult>();
+            MessageBox.Show(Box("Sure?", buttons), answers.Add);
+            _bench.Pass(Blink);
+            foreach (var key in keys)
+                _bench.Press(key);
+            _bench.Pass(Blink);
+            Assert.Equal([expected], answers);
+        }
+    }
+
+    [Fact]
     public void A_text_that_is_long_enough_can_be_confirmed()
     {
         string? written = null;

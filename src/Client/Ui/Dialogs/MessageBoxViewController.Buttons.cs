@@ -42,6 +42,8 @@ public partial class MessageBoxViewController
         _button1.SubscribeToOnClick(OnButtonOneClick);
         _button2.SubscribeToOnClick(OnButtonTwoClick);
         _button2.SceneObject.SetActive(_buttonMode != ButtonLayoutMode.Ok);
+        // Enter gives the only answer; of two the player picks one.
+        canvasController.FocusCandidate = _buttonMode == ButtonLayoutMode.Ok ? _button1.SceneObject : null;
         _button1.SemaphoreButtonListener.SetSemaphoreIdentifiers(SemaphoreCategoryAsInt, LeftButtonSemaphoreIdentifier);
         _button2.SemaphoreButtonListener.SetSemaphoreIdentifiers(SemaphoreCategoryAsInt, RightButtonSemaphoreIdentifier);
         DrawButtons();
