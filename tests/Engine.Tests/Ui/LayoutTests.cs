@@ -73,6 +73,24 @@ public sealed class LayoutTests : System.IDisposable
         Assert.Equal(72 + 5 + 40, column.UiTransform.Size.Y);
     }
 
+    /// <summary>Boxes of 100 x 50, 200 x 80 and 100 x 50, with 10 between them.</summary>
+    [Theory]
+    [InlineData(420, LayoutAlign.TopLeft, "0,0 110,0 320,0")]
+    [InlineData(419, LayoutAlign.TopLeft, "0,0 110,0 0,90")]
+    [InlineData(150, LayoutAlign.Top, "25,0 -25,60 25,150")]
+    public void A_flow_breaks_where_the_width_ends(float width, LayoutAlign align, string expected)
+    {
+        var flow = scene.Add<Flow>("flow", 0, 0, width, 300);
+        (flow.Spacing, flow.Align) = (new Vector2(10), align);
+        foreach (var size in new Vector2[] { new(100, 50), new(200, 80), new(100, 50) })
+        {
+            scene.Add<Box>("box", 0, 0, size.X, size.Y, flow.SceneObject);
+        }
+
+        scene.Step();
+        Assert.Equal(expected, string.Join(' ', flow.Transform.Children.Cast<RectTransform>().Select(static c => $"{c.OffsetMin.X:0},{0 - c.OffsetMax.Y:0}")));
+    }
+
     [Theory]
     [InlineData(0, 0, false, "0,0 110,0 220,0 0,60 110,60")]
     [InlineData(2, 0, false, "0,0 110,0 0,60 110,60 0,120")]
