@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Concurrent;
 using System.Linq;
 using System.Text.Encodings.Web;
@@ -15,7 +16,14 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
 
     private readonly ConcurrentDictionary<(string Player, string Channel), bool> _subscriptions = new();
 
-    public void Subscribe(Player player, string channel) => _subscriptions[(player.Id, channel)] = true;
+    /// <summary>A channel of one player is for that player alone.</summary>
+    public void Subscribe(Player player, string channel)
+    {
+        if (!channel.StartsWith("user:", StringComparison.Ordinal) || channel == "user:" + player.Id)
+        {
+            _subscriptions[(player.Id, channel)] = true;
+        }
+    }
 
     public void Unsubscribe(Player player, string channel) => _subscriptions.TryRemove((player.Id, channel), out _);
 
