@@ -34,6 +34,8 @@ build() {
     if ! dotnet build "$root/$1" -v q -nodeReuse:false "${@:2}" >"$log" 2>&1; then
         # "FILE(LINE,COLUMN): error ...": without the project, and without the remark that a step of the build ended badly.
         faults=$(grep -E 'error|warning NU' "$log" | sed "s|$root/||g; s| \\[[^]]*proj\\]\$||" | sort -u)
+        # Whatever else keeps the tools from working, they say at the end.
+        [ -n "$faults" ] || faults=$(tail -5 "$log")
         { grep -v MSB3073 <<<"$faults" || echo "$faults"; } | head -20 >&2
         rm -f "$log"
         fail "The build failed."
