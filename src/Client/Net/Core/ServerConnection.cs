@@ -31,5 +31,9 @@ public abstract class ServerConnection : IDisposable
 
     public void ClearSerializedRequestCache() => _httpClient.ClearSerializedRequestCache();
 
-    public void Dispose() => _httpClient.Dispose();
+    public void Dispose()
+    {
+        Context.Close();
+        _httpClient.Dispose();
+    }
 }

@@ -109,6 +109,13 @@ public class ServerContext
 
     public void Quit() => TellEach(OwnServices(), service => service.OnApplicationQuitInternal());
 
+    /// <summary>Leaves the static events, which outlive the connection.</summary>
+    public void Close()
+    {
+        TellEach(OwnServices(), service => service.UnregisterEventsInternal(this));
+        Internals.ReqDispatch.Close();
+    }
+
     public void OnApplicationPause(bool paused) => TellEach(OwnServices(), service => service.OnApplicationPauseInternal(paused));
 
     /// <summary>A service that fails doesn't keep the others from what they must hear.</summary>

@@ -33,6 +33,12 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         NetworkCoreEvents.OnGameSessionInvalidated += OnGameSessionInvalided;
     }
 
+    public void Close()
+    {
+        ConnectivityEvents.ConnectivityReportUpdatedEvent -= ConnectivityEventsOnConnectivityReportUpdatedEvent;
+        NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalided;
+    }
+
     /// <summary>The part of the signing key that belongs to the session.</summary>
     public string EncryptionKey { get; set; }
 
