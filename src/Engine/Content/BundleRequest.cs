@@ -14,10 +14,10 @@ public sealed class BundleRequest : IWait
     private readonly bool keepsOnly;
     private readonly bool isKept;
 
-    private BundleRequest(string path, bool isKept)
+    private BundleRequest(string path, int keptVersion)
     {
-        this.isKept = isKept;
-        MainThread.Post(() => Open(path));
+        isKept = keptVersion != 0;
+        MainThread.Post(() => Open(path, keptVersion));
     }
 
     private BundleRequest(string url, int version, bool keepsOnly)
@@ -49,13 +49,13 @@ public sealed class BundleRequest : IWait
 
     bool IWait.KeepWaiting => !IsDone;
 
-    public static BundleRequest FromFile(string path) => new(path, isKept: false);
+    public static BundleRequest FromFile(string path) => new(path, keptVersion: 0);
 
     /// <param name="url">Where the bundle lies.</param>
     /// <param name="version">Its <see cref="BundleVersion"/>. It is kept under it and found without a download the next time; 0 for neither.</param>
     /// <param name="keepOnly">Brings it into the cache and doesn't open it.</param>
     public static BundleRequest FromServer(string url, int version, bool keepOnly = false) =>
-        BundleCache.Contains(url, version) && !keepOnly ? new BundleRequest(BundleCache.PathOf(url, version), isKept: true) : new BundleRequest(url, version, keepOnly);
+        BundleCache.Contains(url, version) && !keepOnly ? new BundleRequest(BundleCache.PathOf(url, version), version) : new BundleRequest(url, version, keepOnly);
 
     public void Abort()
     {
@@ -99,7 +99,9 @@ public sealed class BundleRequest : IWait
         Open(version != 0 ? BundleCache.Keep(file, url, version) : file);
     }
 
-    private void Open(string path)
+    /// <param name="path">The file.</param>
+    /// <param name="keptVersion">What the file has to be, where it has lain on the disk since.</param>
+    private void Open(string path, int keptVersion = 0)
     {
         if (IsDone)
         {
@@ -108,6 +110,11 @@ public sealed class BundleRequest : IWait
 
         try
         {
+            if (keptVersion != 0 && BundleVersion.Of(File.ReadAllBytes(path)) != keptVersion)
+            {
+                throw new InvalidDataException("The kept bundle is damaged.");
+            }
+
             Bundle = keepsOnly ? null : AssetBundle.Open(path);
             (ResponseCode, Progress, IsDone) = (200, 1, true);
             if (web is not null && version == 0)

@@ -127,6 +127,6 @@ public static class Loop
         UiLayout.Clear();
         CanvasTree.Clear();
         LowMemory = null;
-        Preferences.Save();
+        Preferences.Close();
     }
 }

@@ -2,6 +2,8 @@ using System;
 using System.Globalization;
 using System.IO;
 using System.Linq;
+using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Threading.Tasks;
 
 namespace Vantro.Engine;
@@ -26,7 +28,7 @@ internal static class PaintingCache
     {
         var file = new FileInfo(Path.Combine(Folder, key));
         var picture = new Texture(width, height) { Name = key };
-        if (!file.Exists || file.Length != picture.Data.Length)
+        if (!file.Exists || file.Length != picture.Data.Length + sizeof(uint))
         {
             return null;
         }
@@ -35,6 +37,12 @@ internal static class PaintingCache
         {
             using var stream = file.OpenRead();
             stream.ReadExactly(picture.Data);
+            var checksum = new byte[sizeof(uint)];
+            stream.ReadExactly(checksum);
+            if (BitConverter.ToUInt32(checksum) != ChecksumOf(picture.Data))
+            {
+                return null;
+            }
         }
         catch (IOException)
         {
@@ -53,13 +61,18 @@ internal static class PaintingCache
         Task.Run(() => Write(folder, key, bytes));
     }
 
-    private static void Write(string folder, string key, byte[] bytes)
+    internal static void Write(string folder, string key, byte[] bytes)
     {
         try
         {
             Directory.CreateDirectory(folder);
             var file = Path.Combine(folder, key);
-            File.WriteAllBytes(file + ".new", bytes);
+            using (var stream = File.Create(file + ".new"))
+            {
+                stream.Write(bytes);
+                stream.Write(BitConverter.GetBytes(ChecksumOf(bytes)));
+            }
+
             File.Move(file + ".new", file, overwrite: true);
             foreach (var old in new DirectoryInfo(folder).GetFiles().OrderByDescending(static f => f.LastWriteTimeUtc).Skip(Most))
             {
@@ -70,5 +83,16 @@ internal static class PaintingCache
         {
             // It is painted again next time.
         }
+    }
+
+    private static uint ChecksumOf(byte[] picture)
+    {
+        uint sum = 0;
+        foreach (var eightBytes in MemoryMarshal.Cast<byte, ulong>(picture))
+        {
+            sum = BitOperations.Crc32C(sum, eightBytes);
+        }
+
+        return sum;
     }
 }

@@ -28,7 +28,14 @@ internal static class KeptFile
             File.Move(path, path + ".damaged", overwrite: true);
         }
 
-        return TryRead(path + Twin, parse);
+        var spare = TryRead(path + Twin, parse);
+        if (spare is not null)
+        {
+            // Not everything is written again soon.
+            Replace(path, File.ReadAllBytes(path + Twin));
+        }
+
+        return spare;
     }
 
     private static T? TryRead<T>(string path, Func<byte[], T?> parse) where T : class => File.Exists(path) ? parse(File.ReadAllBytes(path)) : null;

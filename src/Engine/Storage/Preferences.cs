@@ -82,6 +82,16 @@ public static class Preferences
         }
     }
 
+    /// <summary>Writes them; whoever asks next reads the file.</summary>
+    internal static void Close()
+    {
+        Save();
+        lock (Gate)
+        {
+            values = null;
+        }
+    }
+
     private static string? Read(string key)
     {
         lock (Gate)

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -12,6 +13,7 @@ public static class SecretStore
 {
     private const string Mark = "protected:";
     private const int KeySize = 32;
+    private const int ChecksumSize = 4;
 
     private static int TagSize => AesGcm.TagByteSizes.MaxSize;
 
@@ -60,13 +62,23 @@ public static class SecretStore
     private static byte[] Key()
     {
         var path = Path.Combine(Directory.CreateDirectory(AppInfo.DataFolder).FullName, "device.key");
-        if (KeptFile.Read(path, static bytes => bytes.Length == KeySize ? bytes : null) is { } known)
+        if (KeptFile.Read(path, Parse) is { } known)
         {
             return known;
         }
 
         var key = RandomNumberGenerator.GetBytes(KeySize);
-        KeptFile.Write(path, key);
+        KeptFile.Write(path, [.. key, .. ChecksumOf(key)]);
         return key;
     }
+
+    /// <summary>The first versions wrote the key alone.</summary>
+    private static byte[]? Parse(byte[] file) => file.Length switch
+    {
+        KeySize => file,
+        KeySize + ChecksumSize when ChecksumOf(file[..KeySize]).SequenceEqual(file[KeySize..]) => file[..KeySize],
+        _ => null
+    };
+
+    private static byte[] ChecksumOf(byte[] key) => SHA256.HashData(key)[..ChecksumSize];
 }

@@ -107,9 +107,11 @@ public sealed class PlayBench : IDisposable
         .Append(("log", string.Join('\n', _log)));
 
     /// <summary>Ends the client and starts it anew on what it left behind. The server goes on.</summary>
-    public void Restart(string? scene)
+    /// <param name="meanwhile">What happens to the client's files before the start; gets their folder.</param>
+    public void Restart(string? scene, Action<string>? meanwhile = null)
     {
         Quit();
+        meanwhile?.Invoke(_folder);
         Launch(scene);
     }
 

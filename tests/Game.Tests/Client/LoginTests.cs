@@ -48,6 +48,7 @@ public sealed class LoginTests : IDisposable
         _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
         _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 300);
         Assert.Equal("Couldn’t get in", _bench.TextOf("window/title"));
+        Assert.DoesNotContain("HELP", _bench.Texts);
 
         var before = _bench.Requests.Length;
         _bench.StartServer();

@@ -138,8 +138,17 @@ public partial class OrvexApp
 
     void CloseConnections()
     {
-        PlatformServer?.Dispose();
-        GameServer?.Dispose();
+        if (PlatformServer != null)
+        {
+            LifecycleManagerEvents.LifecycleUpdatedEvent -= PlatformServer.LifecycleUpdatedEventHandler;
+            PlatformServer.Dispose();
+        }
+
+        if (GameServer != null)
+        {
+            LifecycleManagerEvents.LifecycleUpdatedEvent -= GameServer.TickServer;
+            GameServer.Dispose();
+        }
     }
 
     /// <summary>The connections stay; the next login begins their sessions.</summary>

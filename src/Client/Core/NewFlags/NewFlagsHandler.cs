@@ -9,6 +9,7 @@ namespace Vantro.Orvex.NewFlags;
 /// <summary>Keeps the new flags in a file.</summary>
 public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
 {
+    const string Copy = ".copy";
     const int CurrentVersion = 2;
     const int New = (int)NewFlagItemFlags.ShowNewFlag;
     const int Breadcrumb = (int)NewFlagItemFlags.ShowBreadcrumb;
@@ -62,7 +63,13 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         InitCache();
     }
 
-    public void ReserialiseCacheIndex() => _diskAccessor.WriteToDisk(_newCache.ToByteArray(), _fileName);
+    /// <summary>Twice, as no server has them.</summary>
+    public void ReserialiseCacheIndex()
+    {
+        var bytes = _newCache.ToByteArray();
+        _diskAccessor.WriteToDisk(bytes, _fileName);
+        _diskAccessor.WriteToDisk(bytes, _fileName + Copy);
+    }
 
     public void SetNew(NewFlagType type, long id, bool showBreadcrumb)
     {
@@ -143,9 +150,11 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         return purged.Count > 0;
     }
 
-    NewFlagDataCache Read()
+    NewFlagDataCache Read() => Read(_fileName) ?? Read(_fileName + Copy) ?? new NewFlagDataCache { Version = CurrentVersion };
+
+    NewFlagDataCache Read(string fileName)
     {
-        var bytes = _diskAccessor.GetBytes(_fileName);
+        var bytes = _diskAccessor.GetBytes(fileName);
         if (bytes is { Length: > 0 })
         {
             try
@@ -156,11 +165,11 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
             {
                 // Put aside, so that the game starts and nothing is lost for good.
                 Debug.LogException(exception);
-                _diskAccessor.WriteToDisk(bytes, _fileName + ".damaged");
+                _diskAccessor.WriteToDisk(bytes, fileName + ".damaged");
             }
         }
 
-        return new NewFlagDataCache { Version = CurrentVersion };
+        return null;
     }
 
     /// <summary>The first version knew of each item only whether it was new. What has flags already keeps them.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Security.Cryptography;
 using System.Threading.Tasks;
 using Google.Protobuf;
 using Vantro.Client.Core;
@@ -38,11 +39,13 @@ public class SerialisedRequestCache
         return _cacheMap.CacheIndex.TryGetValue(file, out etag) && _diskAccessor.DoesFileExistOnDisk(file);
     }
 
-    /// <summary>Null when there is no copy. A task that ends with null could not read it.</summary>
+    /// <summary>Null when there is no copy. A task that ends with null could not read it, or found it damaged.</summary>
     public Task<byte[]> ReadCachedData(string url)
     {
+        string file = GetHashedFilename(url);
+        ulong checksum = _cacheMap.Checksums.TryGetValue(file, out ulong known) ? known : 0;
         var body = new TaskCompletionSource<byte[]>();
-        return _diskAccessor.GetBytesAsync(GetHashedFilename(url), (bytes, success) => body.SetResult(success ? bytes : null)) ? body.Task : null;
+        return _diskAccessor.GetBytesAsync(file, (bytes, success) => body.SetResult(success && ChecksumOf(bytes) == checksum ? bytes : null)) ? body.Task : null;
     }
 
     public bool TryWriteResponseToCache(string url, string etag, Stream stream)
@@ -57,8 +60,10 @@ public class SerialisedRequestCache
         stream.ReadExactly(body);
         _diskAccessor.WriteToDiskAsync(body, (success, _) =>
         {
-            if (success)
-                MainThread.Post(() => Enter(file, etag));
+            if (!success)
+                return;
+            ulong checksum = ChecksumOf(body);
+            MainThread.Post(() => Enter(file, etag, checksum));
         }, true, file);
         return true;
     }
@@ -66,6 +71,7 @@ public class SerialisedRequestCache
     public void Forget(string url)
     {
         string file = GetHashedFilename(url);
+        _cacheMap.Checksums.Remove(file);
         if (_cacheMap.CacheIndex.Remove(file))
             ReserialiseCacheIndex();
         _diskAccessor.TryDelete(file);
@@ -97,8 +103,11 @@ public class SerialisedRequestCache
 
     public void ReserialiseCacheIndex() => _diskAccessor.WriteToDiskAsync(_cacheMap.ToByteArray(), null, true, IndexFilename);
 
-    void Enter(string file, string etag)
+    static ulong ChecksumOf(byte[] body) => BitConverter.ToUInt64(SHA256.HashData(body));
+
+    void Enter(string file, string etag, ulong checksum)
     {
+        _cacheMap.Checksums[file] = checksum;
         _cacheMap.CacheIndex[file] = etag;
         ReserialiseCacheIndex();
     }

@@ -57,7 +57,24 @@ public partial class VantroHttpClient
             job.Response.IsCachedResponse = true;
         }
         else
+        {
             _cache.Forget(job.Request.SerialisedCacheFilename);
+            if (!job.Response.Error.IsError)
+            {
+                AskForTheWhole(job);
+                return;
+            }
+        }
         job.SetState(HttpJobState.ResponseBuilt);
+    }
+
+    /// <summary>The server has left out the body, which is no longer here either.</summary>
+    static void AskForTheWhole(HttpJob job)
+    {
+        job.Response.ResponseStream = null;
+        job.WebRequest.Dispose();
+        job.DownloadStream.Dispose();
+        job.CachedBody = null;
+        job.SetState(HttpJobState.Queued);
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Halvane;
 using Vantro.Client.Core;
 using Vantro.Client.Tools;
 using Vantro.Client.UI;
@@ -88,7 +89,7 @@ public class LoginErrorPopup : Behaviour
     public void SetState(Modes mode)
     {
         Mode = mode;
-        var hasHelp = mode is Modes.HelpRetry or Modes.HelpQuit;
+        var hasHelp = mode is Modes.HelpRetry or Modes.HelpQuit && CustomerSupportPackage.CustomerSupportApi.IsAvailable;
         Set(_popupTitle, mode == Modes.Update ? Texts.UpdateRequiredTitle : Texts.ErrorTitle);
         Set(_secondaryButtonLocalizer, Texts.HelpButtonContext);
         Set(_primaryButtonLocalizer, mode switch

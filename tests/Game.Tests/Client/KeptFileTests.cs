@@ -1,0 +1,93 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.PersistentPrefs;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What a failing disk or server makes of the client's files, and a player who only wants to play.</summary>
+[Collection("one client")]
+public sealed class KeptFileTests : IDisposable
+{
+    private const string Muted = "options/mute_music_setting";
+    private const string NewFlags = "NewFlagsCache";
+
+    /// <summary>One kind after the other is damaged, so each also has to be whole again after its turn.</summary>
+    private static readonly string[] Kinds =
+    [
+        @"preferences\.json$", @"preferences\.json\.copy$", @"device\.key$", @"device\.key\.copy$", @"NewFlagsCache_Index\.bin$", @"RequestCache/index\.bin$",
+        @"RequestCache/-?\d+\.bin$", @"LocaleDB/.*\.bin$", @"LocaleDB/.*\.bak$", "cache/bundles/", @"\.batch",
+    ];
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void NoDamagedFileKeepsThePlayerOutOrCostsAnything()
+    {
+        ArriveAtHome();
+        var player = _bench.TextOf("sign/commander");
+        PersistentPrefsManager.Instance.SetBool(Muted, true, true);
+        Preferences.SetText("of this device", "kept");
+        var flags = new NewFlagsHandler(NewFlags);
+        flags.SetNew(NewFlagType.Missions, 5, true);
+        flags.ReserialiseCacheIndex();
+        // Until the cloud has it too.
+        _bench.Pass(35);
+
+        _bench.ExpectAnyErrors();
+        foreach (var kind in Kinds)
+        {
+            _bench.Restart("MasterScene", folder => Damage(folder, kind));
+            ArriveAtHome();
+            var kept = (_bench.TextOf("sign/commander"), Preferences.GetText("of this device"), PersistentPrefsManager.Instance.GetBool(Muted, false, false),
+                new NewFlagsHandler(NewFlags).IsKnown(NewFlagType.Missions, 5, out _));
+            Assert.Equal((kind, (player, "kept", true, true)), (kind, kept));
+            _bench.StepUntil(ShipIsInSight);
+        }
+    }
+
+    [Theory]
+    [InlineData("garble")]
+    [InlineData("halve")]
+    public void AWrongBundleIsRefusedAndTheGameGoesOnWithoutIt(string fault)
+    {
+        _bench.Tolerate("Error downloading bundle");
+        _bench.Tolerate("The asset bundle ships can't be loaded.");
+        _bench.Control(fault + " Windows/ships");
+        ArriveAtHome();
+        _bench.Pass(10);
+        Assert.False(ShipIsInSight());
+        Assert.Equal(4, _bench.Requests.Count(request => request.Contains("Windows/ships")));
+
+        _bench.Control("heal");
+        _bench.Restart("MasterScene");
+        ArriveAtHome();
+        _bench.StepUntil(ShipIsInSight);
+    }
+
+    private static bool ShipIsInSight() => Scenes.FindAll<HullModel>().Count > 0;
+
+    private static void Damage(string folder, string kind)
+    {
+        var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Where(file => !file.Contains("/server/") && Regex.IsMatch(file, kind)).ToList();
+        Assert.True(files.Count > 0, $"There is no {kind}.");
+        foreach (var file in files)
+        {
+            var content = File.ReadAllBytes(file);
+            new Random(1).NextBytes(content.AsSpan(content.Length / 3));
+            File.WriteAllBytes(file, content);
+        }
+    }
+
+    private void ArriveAtHome() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+}
