@@ -41,8 +41,7 @@ public sealed class KeptFileTests : IDisposable
         var flags = new NewFlagsHandler(NewFlags);
         flags.SetNew(NewFlagType.Missions, 5, true);
         flags.ReserialiseCacheIndex();
-        // Until the cloud has it too.
-        _bench.Pass(35);
+        _bench.StepUntil(ShipIsInSight);
 
         _bench.ExpectAnyErrors();
         foreach (var kind in Kinds)
