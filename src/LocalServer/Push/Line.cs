@@ -12,18 +12,29 @@ internal sealed class Line(WebSocket socket)
     private readonly Channel<byte[]> _frames = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
 
     private static long s_sent;
+    private static int s_open;
     private long _sent;
+    private int _isOpen;
 
     /// <summary>Frames that went out on the lines that are open now. A test compares it with what the clients took.</summary>
     public static long SentInAll => Interlocked.Read(ref s_sent);
 
+    /// <summary>Lines that are open now. A test waits until the clients have noticed that one ended.</summary>
+    public static int OpenInAll => Volatile.Read(ref s_open);
+
     public void Send(byte[] frame) => _frames.Writer.TryWrite(frame);
 
     /// <summary>Ends the connection as a broken cable does: no goodbye.</summary>
-    public void Cut() => socket.Abort();
+    public void Cut()
+    {
+        CountEnd();
+        socket.Abort();
+    }
 
     public async Task Serve(CancellationToken stopping)
     {
+        _isOpen = 1;
+        Interlocked.Increment(ref s_open);
         using var ended = CancellationTokenSource.CreateLinkedTokenSource(stopping);
         var sending = SendFrames(ended.Token);
         try
@@ -38,12 +49,21 @@ internal sealed class Line(WebSocket socket)
             await ended.CancelAsync();
             await sending;
             Interlocked.Add(ref s_sent, -_sent);
+            CountEnd();
         }
 
         if (socket.State is WebSocketState.CloseReceived or WebSocketState.Open)
         {
             var reason = stopping.IsCancellationRequested ? WebSocketCloseStatus.EndpointUnavailable : WebSocketCloseStatus.NormalClosure;
             await socket.CloseOutputAsync(reason, null, CancellationToken.None);
+        }
+    }
+
+    private void CountEnd()
+    {
+        if (Interlocked.Exchange(ref _isOpen, 0) == 1)
+        {
+            Interlocked.Decrement(ref s_open);
         }
     }
 

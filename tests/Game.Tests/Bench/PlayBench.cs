@@ -261,13 +261,14 @@ public sealed class PlayBench : IDisposable
 
     private static string PathOf(SceneObject o) => (o.Transform.Parent is { } parent ? PathOf(parent.SceneObject) : "") + '/' + o.Name;
 
-    private static bool IsIdle() => Activity.IsIdle && Line.SentInAll == WebSocketClient.TakenInAll;
+    private static bool IsIdle() => Activity.IsIdle && Line.SentInAll == WebSocketClient.TakenInAll && Line.OpenInAll == WebSocketClient.OpenInAll;
 
     private void Settle()
     {
         if (!SpinWait.SpinUntil(IsIdle, SomethingNeverEnds ? 0 : PatienceMilliseconds) && !SomethingNeverEnds)
         {
-            var left = Activity.Names.Append($"{Line.SentInAll - WebSocketClient.TakenInAll} pushed messages");
+            var left = Activity.Names.Append($"{Line.SentInAll - WebSocketClient.TakenInAll} pushed messages")
+                .Append($"{Line.OpenInAll} sockets here and {WebSocketClient.OpenInAll} there");
             Assert.Fail($"Still on its way after {PatienceMilliseconds / 1000} seconds: {string.Join(", ", left)}");
         }
     }

@@ -43,6 +43,7 @@ public sealed class WebSocketClient
     long _pingNumber;
     volatile ReadyState _state;
     static long _takenInAll;
+    static int _openInAll;
     long _taken;
 
     public WebSocketClient(string url) => Url = new Uri(url);
@@ -57,6 +58,9 @@ public sealed class WebSocketClient
 
     /// <summary>Messages that came through the connections that are open now. A test compares it with what the server sent.</summary>
     internal static long TakenInAll => Interlocked.Read(ref _takenInAll);
+
+    /// <summary>Connections that are open now.</summary>
+    internal static int OpenInAll => Volatile.Read(ref _openInAll);
 
     public ReadyState State => _state;
     public ushort CloseCode { get; private set; }
@@ -113,6 +117,7 @@ public sealed class WebSocketClient
 
     async Task Run(Activity.Work handshake)
     {
+        bool wasOpen = false;
         try
         {
             using (var limit = new CancellationTokenSource(WaitTime, Clock.Source))
@@ -120,6 +125,8 @@ public sealed class WebSocketClient
             {
                 _stream = await Open(ending.Token).ConfigureAwait(false);
                 await ShakeHands(ending.Token).ConfigureAwait(false);
+                wasOpen = true;
+                Interlocked.Increment(ref _openInAll);
                 _state = ReadyState.Open;
                 handshake.Dispose();
             }
@@ -135,6 +142,8 @@ public sealed class WebSocketClient
             _stream?.Dispose();
             _state = ReadyState.Closed;
             Interlocked.Add(ref _takenInAll, -_taken);
+            if (wasOpen)
+                Interlocked.Decrement(ref _openInAll);
             handshake.Dispose();
             _ending.Cancel();
         }
