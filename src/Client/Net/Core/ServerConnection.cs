@@ -12,6 +12,9 @@ public abstract class ServerConnection : IDisposable
 
     public GSServiceRegistry Services => Context.Api.Services;
 
+    /// <summary>The latest that the server has told of each kind.</summary>
+    public GSModelRegistry Models => Context.Api.Models;
+
     public ServerContext.ProxySettings ProxyWebSockets
     {
         set => Context.ProxyWebSockets = value;
