@@ -9,6 +9,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.Orvex.Notifications;
 
@@ -51,6 +52,7 @@ public static class Hub
     public static PushNotificationManager PushNotificationManager { get; private set; }
 
     public static AnalyticsSystem AnalyticsSystem { get; private set; }
+    [NotBuilt] public static JobsManager JobsManager { get; } = new();
     [NotBuilt] public static PipManager PipManager { get; } = new();
     public static ErrorDialogManager ErrorDialogMan { get; private set; }
 

@@ -10,6 +10,8 @@ public class PlayerResourcesManager
 
     public ResourceData GetMainHardCurrency() => null;
 
+    public long GetOwnedResourceAmount(long resourceId) => 0;
+
     public bool TryGetOwnedResourceByID(long resourceId, out ResourceData owned)
     {
         owned = null;

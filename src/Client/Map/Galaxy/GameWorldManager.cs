@@ -14,6 +14,8 @@ public class GameWorldManager : MonoSingleton<GameWorldManager>
     public bool GalaxyLoaded => _gameWorldServiceCache.Service.GalaxyLoaded;
     public int GameWorldId => _gameWorldServiceCache.Service.GameWorldId;
 
+    public bool IsHazardsFeatureDisabled() => _gameWorldServiceCache.Service.IsHazardsFeatureDisabled();
+
     public NodeSystem GetSolarSystem(long systemId) => _gameWorldServiceCache.Service.GetSolarSystem(systemId);
 
     public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling) =>

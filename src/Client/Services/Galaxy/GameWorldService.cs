@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
@@ -19,6 +20,10 @@ public class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataCo
     public bool GalaxyAndSystemsLoaded => GalaxyLoaded && _stellarSystems.Count > 0;
 
     SpecService SpecService => _specService ??= Services.GetService<SpecService>();
+
+    /// <summary>The server can take the map's hazards away.</summary>
+    public bool IsHazardsFeatureDisabled() =>
+        Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig?.HazardsFeatureDisabled == true;
 
     /// <summary>None when it wasn't loaded.</summary>
     public NodeSystem GetSolarSystem(long systemId) => _stellarSystems.GetValueOrDefault(systemId);

@@ -111,10 +111,7 @@ public static partial class MessageUtility
         return list.ToString();
     }
 
-    static string NameOf(ResourceSpec spec) =>
-        LocaleUtilities.Localize(new LocaleTextContext(ResourceNameContext) { IdentifierParameters = [spec.IdRefs.LocaId] }, false, false);
-
-    static LocaleTextContext WithParameters(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters };
+    static string NameOf(ResourceSpec spec) => NameOf(ResourceNameContext, spec.IdRefs);
 
     static void OnCannotAffordHardCostSelection(ButtonResult result)
     {

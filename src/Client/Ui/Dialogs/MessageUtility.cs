@@ -3,6 +3,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Engine;
 using Vantro.Orvex.Abilities;
+using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Client.UI;
@@ -66,10 +67,9 @@ public static partial class MessageUtility
         Ask(ForAbility(AbilityConfirmationTitle, abilityId), ForAbility(AbilityConfirmationDescription, abilityId), action);
 
     /// <summary>Whatever the player answers, he goes back to where he came from.</summary>
-    /// <param name="state">The number of the fleet's state.</param>
-    public static void ShowCannotPerformActionOnFleet(int state)
+    public static void ShowCannotPerformActionOnFleet(FleetState state)
     {
-        var title = new LocaleTextContext(FleetStatus) { OverrideBaseIdentifier = true, IdentifierParameters = [state] };
+        var title = new LocaleTextContext(FleetStatus) { OverrideBaseIdentifier = true, IdentifierParameters = [(int)state] };
         var box = NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, title, FleetStatusUnableAction);
         box.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
         MessageBox.Show(box);
@@ -100,6 +100,12 @@ public static partial class MessageUtility
     {
         OverrideBaseIdentifier = true, IdentifierParameters = [ActivatedAbilityManager.GetActivatedAbilityLocaId(abilityId)],
     };
+
+    /// <summary>As the player reads it, of a thing that the server knows by its text's number.</summary>
+    static string NameOf(LocaleTextContext text, IdRefs thing) =>
+        LocaleUtilities.Localize(new LocaleTextContext(text) { IdentifierParameters = [thing?.LocaId] }, false, false);
+
+    static LocaleTextContext WithParameters(LocaleTextContext text, params object[] parameters) => new(text) { TextParameters = parameters };
 
     static Action<ButtonResult> OnAccept(Action action) => result =>
     {

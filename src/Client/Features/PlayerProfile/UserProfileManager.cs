@@ -1,0 +1,16 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.PlayerProfile;
+
+[NotBuilt]
+public class UserProfileManager
+{
+    CachedService<UserProfileService> _userProfileServiceCache;
+
+    public static UserProfileManager Instance { get; } = new();
+
+    public UserProfile GetLocalUserProfile() => _userProfileServiceCache.Service?.GetLocalUserProfile();
+}

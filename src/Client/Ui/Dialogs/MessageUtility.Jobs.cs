@@ -1,0 +1,55 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.UI.MessageBox;
+
+namespace Vantro.Client.UI;
+
+/// <summary>What stands in the way of new work: something that is finished, or something that still runs.</summary>
+public static partial class MessageUtility
+{
+    static readonly LocaleTextContext CannotBuildTitle = Common("shared_cannot_build");
+    static readonly LocaleTextContext JobReadyToCollectTitle = Common("job_ready_to_collect");
+    static readonly LocaleTextContext SharedFullQueue = Common("shared_full_queue");
+    static readonly LocaleTextContext CollectButton = Common("shared_collect");
+    static readonly LocaleTextContext ModuleJobReadyToCollectDescription = new("module_ready_to_collect_description", "starbase_modules");
+    static readonly LocaleTextContext ResearchNameTemplate = new("research_project_name_{0}", "research");
+    static readonly LocaleTextContext CannotResearchCollectTitle = new("research_ready_to_collect_title", "research");
+    static readonly LocaleTextContext CannotResearchCollectDescription = new("research_ready_to_collect_body", "research");
+
+    /// <param name="autoDismiss">False keeps the box open until the job is collected.</param>
+    public static void DoQueueReadyToCollectPopUp(Job job, Action callback, bool autoDismiss)
+    {
+        var (title, description) = job.Type switch
+        {
+            JobType.Research => (CannotResearchCollectTitle, WithParameters(CannotResearchCollectDescription, NameOf(ResearchNameTemplate, job.IdRefs))),
+            JobType.StarbaseConstruction => (JobReadyToCollectTitle, ModuleJobReadyToCollectDescription),
+            _ => (CannotBuildTitle, SharedFullQueue)
+        };
+        var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, title, description);
+        box.AutoDismissOnAccept = autoDismiss;
+        box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
+        box.CustomButtonRightKey = Button(CollectButton, ButtonAppearanceType.Primary);
+        box.OnSelection = OnAccept(callback);
+        Hub.ErrorDialogMan.AddError(box);
+    }
+
+    /// <summary>Offers to hurry the job that holds the queue.</summary>
+    /// <param name="callback">Called when that has come to an end, whatever end.</param>
+    public static void DoQueueNotReadyToCollectPopUp(Job jobInQueue, Action callback, ActionType type)
+    {
+        if (jobInQueue == null)
+        {
+            Debug.LogError("MessageUtility.DoQueueNotReadyToCollectPopUp – Cannot show popup as the IJob is not of type Job.");
+            return;
+        }
+
+        var box = Hub.JobsManager.GetJobQueueFullContext(jobInQueue.Type);
+        box.OnSelection += OnAccept(() => Hub.JobsManager.RequestAction(
+            jobInQueue, type, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, (_, _) => callback?.Invoke()));
+        Show(box);
+    }
+}

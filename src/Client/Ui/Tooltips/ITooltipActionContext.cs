@@ -1,0 +1,8 @@
+using Vantro.Orvex.Actions;
+
+namespace Vantro.Client.UI;
+
+/// <summary>A tooltip with buttons.</summary>
+public interface ITooltipActionContext : ITooltipContext, IActionContext
+{
+}
