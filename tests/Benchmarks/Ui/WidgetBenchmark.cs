@@ -79,14 +79,10 @@ public sealed class WidgetBenchmark : IBenchmark
 
         public int Property;
 
+        protected override int ReactiveFlags => 1 << Property;
+
         public void Write(Fleet fleet) => (_label ??= GetComponent<Label>()!).Text = fleet[Property];
 
         protected override void SetWidgetData() => Write(m_context);
-
-        protected override void HandleReactiveInt(int dirtyFlags)
-        {
-            if ((dirtyFlags >> Property & 1) != 0)
-                base.HandleReactiveInt(dirtyFlags);
-        }
     }
 }

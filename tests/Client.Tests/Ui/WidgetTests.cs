@@ -88,16 +88,12 @@ public class WidgetTests : EngineTest
     {
         public int Shows;
 
+        protected override int ReactiveFlags => Shows;
+
         public List<string> Steps { get; } = new();
 
         protected override void OnDidBindContext() => Steps.Add("bind " + m_context.Name);
         protected override void OnAboutToReleaseContext() => Steps.Add("release " + m_context.Name);
         protected override void SetWidgetData() => Steps.Add("draw " + m_context.Name);
-
-        protected override void HandleReactiveInt(int dirtyFlags)
-        {
-            if ((dirtyFlags & Shows) != 0)
-                base.HandleReactiveInt(dirtyFlags);
-        }
     }
 }

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
 
 namespace Vantro.Client.Core;
 
@@ -8,9 +10,14 @@ namespace Vantro.Client.Core;
 /// </summary>
 public sealed class DirtyFlagsObservable
 {
+    public const int AllFlags = -1;
+
     int _dirtyFlags;
     bool _enableImmediateMode;
-    Action<int> _reactiveEvent;
+
+    // Whoever comes or goes while listeners are called changes a copy.
+    List<(Action<int> Action, int Flags)> _listeners;
+    bool _areListenersCalled;
 
     public DirtyFlagsObservable(bool enableImmediateMode) => _enableImmediateMode = enableImmediateMode;
 
@@ -28,15 +35,28 @@ public sealed class DirtyFlagsObservable
     }
 
     /// <summary>A listener is held once; subscribing again moves it to the end.</summary>
-    public void Subscribe(Action<int> action)
+    /// <param name="flags">What it wants to hear of. It gets all bits of a change that has one of these.</param>
+    public void Subscribe(Action<int> action, int flags = AllFlags)
     {
-        _reactiveEvent -= action;
-        _reactiveEvent += action;
+        Unsubscribe(action);
+        (_listeners ??= new()).Add((action, flags));
     }
 
-    public void Unsubscribe(Action<int> action) => _reactiveEvent -= action;
+    public void Unsubscribe(Action<int> action)
+    {
+        if (_areListenersCalled)
+            (_listeners, _areListenersCalled) = ([.._listeners], false);
 
-    public void ClearSubscribers() => _reactiveEvent = null;
+        for (var i = (_listeners?.Count ?? 0) - 1; i >= 0; i--)
+        {
+            if (_listeners[i].Action != action)
+                continue;
+            _listeners.RemoveAt(i);
+            return;
+        }
+    }
+
+    public void ClearSubscribers() => (_listeners, _areListenersCalled) = (null, false);
 
     public bool HasFlag(int flagValue) => (_dirtyFlags & flagValue) != 0;
 
@@ -59,6 +79,16 @@ public sealed class DirtyFlagsObservable
         // Cleared before the call, so that a listener's own marks start a new batch.
         var flags = _dirtyFlags;
         _dirtyFlags = 0;
-        _reactiveEvent?.Invoke(flags);
+
+        var (called, wereCalled) = (_listeners, _areListenersCalled);
+        _areListenersCalled = called != null;
+        foreach (ref readonly var listener in CollectionsMarshal.AsSpan(called))
+        {
+            if ((listener.Flags & flags) != 0)
+                listener.Action(flags);
+        }
+
+        if (_listeners == called)
+            _areListenersCalled = wereCalled;
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -10,8 +11,6 @@ namespace Vantro.Client.UI;
 /// </summary>
 public class SimpleTimerWidget : TimerWidget
 {
-    const int AllFlags = -1;
-
     [Stored(Optional = true)] TimerLocaleSettings _localeSettings = new();
     [Stored] TextLocalizer _dynamicText;
 
@@ -29,6 +28,8 @@ public class SimpleTimerWidget : TimerWidget
     TimeSpan _lastValue = TimeSpan.MaxValue;
 
     public TimerLocaleSettings TimerLocaleSettingsOverride { set => _localeSettings = value; }
+
+    protected override int ReactiveFlags => m_context.RemapTimerReactiveFlag(TimerReactiveFlags.REMAINING_TIME);
 
     protected override void OnCreated()
     {
@@ -88,7 +89,7 @@ public class SimpleTimerWidget : TimerWidget
 
     protected override void HandleReactiveInt(int dirtyFlags)
     {
-        if (m_context == null || (dirtyFlags & m_context.RemapTimerReactiveFlag(TimerReactiveFlags.REMAINING_TIME)) == 0 || !ShouldRefresh())
+        if (!ShouldRefresh())
             return;
 
         SetTargetTime(m_context.RemainingTime);
@@ -123,7 +124,7 @@ public class SimpleTimerWidget : TimerWidget
     void ShowNow(bool wanted)
     {
         if (wanted)
-            HandleReactiveInt(AllFlags);
+            HandleReactiveInt(DirtyFlagsObservable.AllFlags);
     }
 
     void MakeText() => _dynamicTextContext = new LocaleTextContext(_localeSettings.SimpleTimer) { TextParameters = _timeValues };

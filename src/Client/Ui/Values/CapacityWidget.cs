@@ -16,7 +16,7 @@ public class CapacityWidget : ProgressBarWidget
     [Stored] Color _neutralColor;
     [Stored] bool _refreshOnValueChange;
 
-    int _progressValuesDirtyMask;
+    protected override int ReactiveFlags => _refreshOnValueChange ? ValuesMask : 0;
 
     public void SetDynamicVal(float currentVal, float maxVal)
     {
@@ -28,15 +28,7 @@ public class CapacityWidget : ProgressBarWidget
         _currentDynamicValue.SetTextParameters(currentVal, maxVal, colour.ToHex());
     }
 
-    protected override void OnDidBindContext() => _progressValuesDirtyMask = ValuesMask;
-
     protected override void OnAboutToReleaseContext() => _lerper?.Reset();
-
-    protected override void HandleReactiveInt(int dirtyFlags)
-    {
-        if (m_context != null && _refreshOnValueChange && (dirtyFlags & _progressValuesDirtyMask) != 0)
-            RefreshAppearance();
-    }
 
     protected override void SetWidgetData()
     {

@@ -30,11 +30,14 @@ public abstract class Widget<T> : Widget, IWidget<T>
                 return;
 
             if (value)
-                reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt);
+                reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt, ReactiveFlags);
             else
                 reactive.DirtyFlagsObservable.Unsubscribe(HandleReactiveInt);
         }
     }
+
+    /// <summary>The bits of the bound context that this widget shows. Changes of others don't reach it.</summary>
+    protected virtual int ReactiveFlags => DirtyFlagsObservable.AllFlags;
 
     bool HasContext => Alive.IsAlive(m_context);
 
@@ -68,7 +71,7 @@ public abstract class Widget<T> : Widget, IWidget<T>
         m_provider = provider;
         m_context = context;
         if (IsReactive && context is IReactiveObservable reactive)
-            reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt);
+            reactive.DirtyFlagsObservable.Subscribe(HandleReactiveInt, ReactiveFlags);
         OnDidBindContext();
     }
 
@@ -120,6 +123,6 @@ public abstract class Widget<T> : Widget, IWidget<T>
     {
     }
 
-    /// <summary>The bound model changed. Override it to draw only what the bits name.</summary>
+    /// <summary>One of <see cref="ReactiveFlags"/> changed. Override it to draw only what the bits name.</summary>
     protected virtual void HandleReactiveInt(int dirtyFlags) => RefreshAppearance();
 }
