@@ -16,6 +16,7 @@ internal static class ClientSettings
         SdkHosts.RemoteConfig = server + "/sdk";
         SdkHosts.Collector = server + "/sdk/collector/{0}";
         SdkHosts.Privacy = server + "/privacy";
+        SdkHosts.Metrics = server + "/sdk/metrics";
         var settings = JsonSerializer.Serialize(new Dictionary<string, object>
         {
             ["debug"] = AppInfo.IsDebugBuild,

@@ -39,6 +39,9 @@ public sealed class AssetLibrary : IAssetSource
 
     public ContentLoader Loader => loader.Value;
 
+    /// <summary>The pictures that are in memory now.</summary>
+    public IEnumerable<Texture> LoadedTextures => loaded.Values.OfType<Texture>();
+
     /// <summary>
     /// Opens what the program can't do without: scenes, shared templates and built-in resources. From then on <see cref="Scenes"/> and
     /// <see cref="PackagedResources"/> find them.

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Vantro.Client.Tests.Core;
@@ -61,5 +62,23 @@ public class SortingTests
 
         Assert.False(IListSorterHelper.AddRangeWithFilterPredicate(output, [], text => true));
         Assert.Equal(["IListSorterHelper::AddRangeWithFilter – Cannot add range as the input range is empty!"], log.Lines);
+    }
+
+    [Fact]
+    public void PricesBeginWithWhatThePlayerLacks()
+    {
+        var prices = new List<ResourceCostData> { Price(4, owned: 9), Price(3, owned: 0), Price(2, owned: 9), Price(1, owned: 0) };
+        prices.SortDefault();
+        Assert.Equal([1, 3, 2, 4], prices.Select(price => price.Spec.SortingIndex));
+
+        var amounts = prices.ConvertAll(price => price.Owned);
+        Assert.Equal([9, 9, 0, 0], amounts.SortByAmount().Select(resource => (int)resource.Amount));
+        Assert.Equal([4, 3, 2, 1], amounts.SortByIndex(descending: true).Select(resource => resource.Spec.SortingIndex));
+
+        static ResourceCostData Price(int index, long owned)
+        {
+            var spec = new ResourceSpec { Id = index, SortingIndex = index };
+            return new ResourceCostData(new ResourceData(spec, 5), new ResourceData(spec, owned));
+        }
     }
 }

@@ -30,6 +30,10 @@ public class ConnectivityDetection : Behaviour
 
     void OnReport(ConnectivityReport report)
     {
+        var statistics = Hub.Reporting.PerformanceStats;
+        if (statistics.IsTracking)
+            statistics.AddOneShotSample(PerformanceStats.MetricValueRequestTime, report.RoundTripTimeSeconds);
+
         var isReachable = report.Reachability != NetworkReachability.NotReachable;
         if (_showingUserAlert || isReachable && report.Status != ConnectivityStatus.ConnectionRepeatedFailure)
             return;

@@ -1,9 +1,15 @@
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.Core;
 
-/// <summary>The server has had the request already, so there is nothing to tell the player.</summary>
+/// <summary>The server has had the request already, so only developers need to know.</summary>
 public class DuplicateRequestErrorHandler : IGSErrorHandler
 {
-    public void OnGSError(GSError error) => PlatformLogger.Log(error);
+    public void OnGSError(GSError error)
+    {
+        PlatformLogger.Log(error);
+        if (Debug.isDebugBuild)
+            UIManager.Instance.ShowTransientBox($"network_error_{error.Code}", "shared_common");
+    }
 }

@@ -29,32 +29,34 @@ public static class Hub
     public static RumManager RumManager { get; private set; }
     public static Model Model { get; private set; }
     public static HubGameObject HubGameObject { get; private set; }
+    public static AudioEventCreator AudioEventCreator { get; private set; }
+    public static DownloadCacheManager DownloadCacheManager { get; private set; }
     public static OrvexApp App { get; private set; }
     public static ICoroutine Coroutine { get; private set; }
     public static Behaviour CoroutineMonoBehaviour { get; private set; }
-    public static User User { get; private set; }
     public static AssetBundles AssetBundles { get; private set; }
-    public static Prefab Prefab { get; private set; }
     public static VFXPool VfxPool { get; private set; }
+    public static Prefab Prefab { get; private set; }
+    public static Locale Locale { get; private set; }
     public static SceneTransition SceneTransition { get; private set; }
+    public static User User { get; private set; }
     public static Events Events { get; private set; }
+    public static UIRegistry UIRegistry { get; private set; }
     public static SectionManager SectionManager { get; private set; }
     public static FrameSectionManager FrameSectionManager { get; private set; }
-    public static AudioEventCreator AudioEventCreator { get; private set; }
-    public static UIElements UI { get; private set; }
-    public static UIRegistry UIRegistry { get; private set; }
-    public static DownloadCacheManager DownloadCacheManager { get; private set; }
-
-    public static TapEventDriver TapEventDriver { get; set; }
-    public static MaintenanceModeManager MaintenanceModeManager { get; set; }
     public static WifiChecker WifiChecker { get; private set; }
+    public static ErrorDialogManager ErrorDialogMan { get; private set; }
     public static GsErrorHandler GsErrorHandler { get; private set; }
     public static PushNotificationManager PushNotificationManager { get; private set; }
-
-    public static AnalyticsSystem AnalyticsSystem { get; private set; }
     [NotBuilt] public static JobsManager JobsManager { get; } = new();
     [NotBuilt] public static PipManager PipManager { get; } = new();
-    public static ErrorDialogManager ErrorDialogMan { get; private set; }
+    public static AnalyticsSystem AnalyticsSystem { get; private set; }
+    public static Reporting Reporting { get; private set; }
+    public static UIElements UI { get; private set; }
+
+    // These come with their scenes.
+    public static TapEventDriver TapEventDriver { get; set; }
+    public static MaintenanceModeManager MaintenanceModeManager { get; set; }
 
     /// <summary>Makes the services. Each may rely on those before it.</summary>
     public static void Init()
@@ -72,31 +74,33 @@ public static class Hub
         Model = new Model();
         Model.LoadConfigs();
         HubGameObject = new HubGameObject();
+        AudioEventCreator = HubGameObject.AddComponent<AudioEventCreator>();
+        DownloadCacheManager = HubGameObject.AddComponent<DownloadCacheManager>();
         App = new OrvexApp();
         App.SaveSystem.Initialize();
-        DownloadCacheManager = HubGameObject.AddComponent<DownloadCacheManager>();
         CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>();
         Coroutine = (ICoroutine)CoroutineMonoBehaviour;
         VantroThread.SetCoroutineStarter(Coroutine);
         AssetBundles = new AssetBundles(HubGameObject.gameObject);
-        Prefab = new Prefab();
         VfxPool = VFXPool.CreateVFXPool();
+        Prefab = new Prefab();
+        Locale = new Locale();
         SceneTransition = new SceneTransition();
         User = new User();
         Events = new Events();
+        UIRegistry = new UIRegistry();
         SectionManager = new SectionManager(Coroutine);
         FrameSectionManager = new FrameSectionManager();
         WifiChecker = new WifiChecker(Model.AppConfig.PlatformSettingsUrl, Coroutine);
+        ErrorDialogMan = new ErrorDialogManager();
         GsErrorHandler = new GsErrorHandler();
         PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();
-        AudioEventCreator = HubGameObject.AddComponent<AudioEventCreator>();
         Achievements.Initialise();
         HalvanePlatform.EnsureInstantiated();
         AnalyticsSystem = new AnalyticsSystem();
+        Reporting = new Reporting();
         QualityManager.Instance.PostAnalytics();
         UI = new UIElements();
-        UIRegistry = new UIRegistry();
-        ErrorDialogMan = new ErrorDialogManager();
         PlatformLogger.Init();
         Initialized = true;
         RumManager.OnHubInitialized();

@@ -25,6 +25,7 @@ public static class HTTPMetrics
                 TransmissionFinished?.Invoke(response);
                 break;
             case HttpJobState.ResponseBuilt:
+                Publish(response);
                 ProcessingResultStarted?.Invoke(response);
                 break;
             case HttpJobState.Complete:
@@ -32,5 +33,15 @@ public static class HTTPMetrics
                 RequestCompleted?.Invoke(response);
                 break;
         }
+    }
+
+    /// <summary>Each try counts for itself.</summary>
+    static void Publish(HttpResponse response)
+    {
+        var measured = response.Metrics;
+        var error = response.Error;
+        var didTimeOut = error.Is(HTTPClientError.HTTPClientErrorCode.RequestTimeout) || error.Is(HTTPClientError.HTTPClientErrorCode.ResponseTimeout);
+        WWWRequestEnded.Publish(
+            (int)measured.DownloadedBytes, response.Request.CurrentRetries > 0 ? 1 : 0, didTimeOut, (float)(measured.EndTime - measured.StartTime).TotalSeconds);
     }
 }

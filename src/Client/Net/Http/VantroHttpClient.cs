@@ -166,6 +166,9 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             return;
         }
         response.Metrics.EndTime = Now;
+        // One that was never sent took no time.
+        if (response.Metrics.StartTime == default)
+            response.Metrics.StartTime = response.Metrics.EndTime;
         response.Metrics.DownloadedBytes = web?.DownloadedBytes ?? 0;
         response.Metrics.UploadedBytes = web?.UploadedBytes ?? 0;
         response.Metrics.ResponseCode = web?.ResponseCode ?? 0;

@@ -8,4 +8,7 @@ public static class SdkHosts
 
     /// <summary>The collector of analytics; "{0}" stands for the key that names the game.</summary>
     public static string Collector { get; set; } = "";
+
+    /// <summary>The service that draws curves of measurements; its account may stand in the address, as in "https://NAME:TOKEN@HOST".</summary>
+    public static string Metrics { get; set; } = "";
 }

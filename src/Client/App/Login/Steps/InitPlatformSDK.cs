@@ -8,6 +8,7 @@ public class InitPlatformSDK : ActionTask
 {
     protected override void OnExecute()
     {
+        Hub.Reporting.PerformanceStats.StartTracking();
         Hub.App.InitPlatformServer();
         if (!Hub.App.AccountSystem.Ready)
             Hub.App.InitAccountSystem();

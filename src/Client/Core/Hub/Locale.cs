@@ -1,0 +1,8 @@
+using Vantro.Client.Localization;
+
+namespace Vantro.Client.Core;
+
+public class Locale
+{
+    public LanguageManager LanguageManager => LanguageManager.Instance;
+}
