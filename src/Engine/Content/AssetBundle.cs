@@ -26,12 +26,12 @@ public sealed class AssetBundle : EngineObject
             throw new InvalidDataException("This is no asset bundle, or one of another version.");
         }
 
-        var entries = new AssetEntry[reader.ReadInt32()];
+        var entries = new List<AssetEntry>();
         long offset = 0;
-        for (var i = 0; i < entries.Length; i++)
+        for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            entries[i] = new AssetEntry(reader.ReadString(), (AssetKind)reader.ReadByte(), reader.ReadString(), reader.ReadInt32(), reader.ReadInt32()) { Offset = offset };
-            offset += entries[i].StoredLength;
+            entries.Add(new AssetEntry(reader.ReadString(), (AssetKind)reader.ReadByte(), reader.ReadString(), reader.ReadInt32(), reader.ReadInt32()) { Offset = offset });
+            offset += entries[^1].StoredLength;
         }
 
         var start = file.Position;
@@ -54,10 +54,10 @@ public sealed class AssetBundle : EngineObject
         {
             return new AssetBundle(seekable);
         }
-        catch (Exception e) when (e is EndOfStreamException or ArgumentException or OverflowException)
+        catch (Exception e)
         {
             seekable.Dispose();
-            throw new InvalidDataException("The asset bundle is damaged.", e);
+            throw e as InvalidDataException ?? new InvalidDataException("The asset bundle is damaged.", e);
         }
     }
 

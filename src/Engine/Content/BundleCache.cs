@@ -44,6 +44,15 @@ public static class BundleCache
         return kept;
     }
 
+    /// <summary>Deletes a bundle that is of no use any more. What isn't of the cache stays.</summary>
+    internal static void Forget(string file)
+    {
+        if (Path.GetDirectoryName(file) == Folder)
+        {
+            File.Delete(file);
+        }
+    }
+
     private static string NameOf(string url) => string.Create(
         CultureInfo.InvariantCulture, $"{NameHash.Of(url):x8}{NameHash.Of(url[(url.Length / 2)..]):x8}");
 }

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Security.Cryptography;
+using System.Threading.Tasks;
 
 namespace Vantro.Engine.Content;
 
@@ -12,12 +13,11 @@ public sealed class BundleRequest : IWait
     private readonly string url = "";
     private readonly int version;
     private readonly bool keepsOnly;
-    private readonly bool isKept;
 
-    private BundleRequest(string path, int keptVersion)
+    private BundleRequest(string path, int version)
     {
-        isKept = keptVersion != 0;
-        MainThread.Post(() => Open(path, keptVersion));
+        this.version = version;
+        Open(path);
     }
 
     private BundleRequest(string url, int version, bool keepsOnly)
@@ -49,7 +49,9 @@ public sealed class BundleRequest : IWait
 
     bool IWait.KeepWaiting => !IsDone;
 
-    public static BundleRequest FromFile(string path) => new(path, keptVersion: 0);
+    /// <param name="path">A file that ships with the program.</param>
+    /// <param name="version">Its <see cref="BundleVersion"/>: another one is damaged. 0 takes it as it is.</param>
+    public static BundleRequest FromFile(string path, int version = 0) => new(path, version);
 
     /// <param name="url">Where the bundle lies.</param>
     /// <param name="version">Its <see cref="BundleVersion"/>. It is kept under it and found without a download the next time; 0 for neither.</param>
@@ -95,43 +97,58 @@ public sealed class BundleRequest : IWait
             return;
         }
 
-        var file = sink.Close();
-        Open(version != 0 ? BundleCache.Keep(file, url, version) : file);
+        Open(sink.Close());
     }
 
-    /// <param name="path">The file.</param>
-    /// <param name="keptVersion">What the file has to be, where it has lain on the disk since.</param>
-    private void Open(string path, int keptVersion = 0)
+    /// <summary>Beside the frames: to look through a large bundle takes longer than one of them.</summary>
+    private void Open(string path)
+    {
+        var work = Activity.Begin("bundle " + Path.GetFileName(path));
+        Task.Run(() =>
+        {
+            AssetBundle? opened = null;
+            string? error = null;
+            try
+            {
+                if (web is null && version != 0 && BundleVersion.OfFile(path) != version)
+                {
+                    throw new InvalidDataException("The bundle is damaged.");
+                }
+
+                path = web is null || version == 0 ? path : BundleCache.Keep(path, url, version);
+                opened = keepsOnly ? null : AssetBundle.Open(path);
+            }
+            catch (Exception e)
+            {
+                error = e.Message;
+            }
+
+            MainThread.Post(() =>
+            {
+                Finish(opened, error);
+                // Nobody looks again for what has no version, and a damaged copy would be found again and again. An open bundle reads on.
+                if (version == 0 || error is not null)
+                {
+                    BundleCache.Forget(path);
+                }
+            });
+            work.Dispose();
+        });
+    }
+
+    private void Finish(AssetBundle? opened, string? error)
     {
         if (IsDone)
         {
-            return;
+            EngineObject.DestroyNow(opened);
         }
-
-        try
+        else if (error is not null)
         {
-            if (keptVersion != 0 && BundleVersion.Of(File.ReadAllBytes(path)) != keptVersion)
-            {
-                throw new InvalidDataException("The kept bundle is damaged.");
-            }
-
-            Bundle = keepsOnly ? null : AssetBundle.Open(path);
-            (ResponseCode, Progress, IsDone) = (200, 1, true);
-            if (web is not null && version == 0)
-            {
-                // Nobody looks for it again; the open bundle reads on.
-                File.Delete(path);
-            }
+            Fail(error);
         }
-        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        else
         {
-            if (web is not null || isKept)
-            {
-                // A damaged copy would be found again and again.
-                File.Delete(path);
-            }
-
-            Fail(e.Message);
+            (Bundle, ResponseCode, Progress, IsDone) = (opened, 200, 1, true);
         }
     }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Buffers.Binary;
+using System.IO;
 using System.Security.Cryptography;
 
 namespace Vantro.Engine.Content;
@@ -9,6 +10,12 @@ public static class BundleVersion
 {
     /// <summary>Never 0, which stands for "no version".</summary>
     public static int Of(ReadOnlySpan<byte> file) => FromHash(SHA256.HashData(file));
+
+    internal static int OfFile(string path)
+    {
+        using var file = File.OpenRead(path);
+        return FromHash(SHA256.HashData(file));
+    }
 
     internal static int FromHash(byte[] sha256) => BinaryPrimitives.ReadInt32LittleEndian(sha256) | 1;
 }

@@ -47,9 +47,18 @@ public sealed class BundleRequestTests : IDisposable
         Assert.Equal("courier", Wait(BundleRequest.FromServer(_address + "ships", version)).Bundle!.Assets[0].Name);
         Assert.Single(_asked);
 
+        // The disk has lost a bit since.
+        string file = Assert.Single(Directory.GetFiles(AppInfo.CacheFolder, "*", SearchOption.AllDirectories));
+        byte[] damaged = File.ReadAllBytes(file);
+        damaged[^1] ^= 1;
+        File.WriteAllBytes(file, damaged);
+        Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", version)).Error);
+        Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", version)).Bundle);
+        Assert.Equal(2, _asked.Count);
+
         _content = Bundle(4);
         Wait(BundleRequest.FromServer(_address + "ships", BundleVersion.Of(_content)));
-        Assert.Equal(2, _asked.Count);
+        Assert.Equal(3, _asked.Count);
         Assert.False(BundleCache.Contains(_address + "ships", version));
 
         Assert.NotNull(Wait(BundleRequest.FromServer(_address + "ships", 0)).Bundle);

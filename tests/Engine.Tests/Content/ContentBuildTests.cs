@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using Orvex.ContentPacker;
 using SkiaSharp;
 using Vantro.Engine;
@@ -138,6 +139,7 @@ public sealed class ContentBuildTests : IDisposable
     private static AssetBundle Open(string path)
     {
         var request = BundleRequest.FromFile(path);
+        Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, 10_000));
         Loop.Step(0.1f);
         Assert.Null(request.Error);
         AssetLibrary.Current!.Add(request.Bundle!);

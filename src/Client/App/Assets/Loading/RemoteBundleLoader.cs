@@ -152,7 +152,7 @@ public class RemoteBundleLoader(int maxLoading, int maxRetry)
         try
         {
             var request = bundle.PreBundled
-                ? BundleRequest.FromFile(Path.Combine(_rootLocalURL, bundle.AssetBundleFullName + _localBundleSuffix))
+                ? BundleRequest.FromFile(Path.Combine(_rootLocalURL, bundle.AssetBundleFullName + _localBundleSuffix), bundle.Hash)
                 : BundleRequest.FromServer(AddressOf(bundle), bundle.Force ? 0 : bundle.Hash, bundle.DownloadOnly);
             _inProgress.Add(new BundleDownload(bundle, request, _inProgress.Count + 1));
             if (bundle.LoadRetryCount == 0)
@@ -189,6 +189,8 @@ public class RemoteBundleLoader(int maxLoading, int maxRetry)
 
     void Retry(AssetBundleIndex bundle, string error)
     {
+        // What is damaged in the package can still be had from the server.
+        bundle.PreBundled &= RemoteUrl == "";
         if (bundle.LoadRetryCount++ < maxRetry)
         {
             _queued.Add(bundle, bundle.LoadPriority);
