@@ -25,6 +25,8 @@ public sealed class FitTests : IDisposable
     private readonly PlayBench _bench = new();
     private readonly UiPainters _painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
 
+    public static TheoryData<Languages> AllLanguages => [.. Enum.GetValues<Languages>()];
+
     public FitTests() => Fonts.Layouter = new TextLayouter(_painters.Shaper) { SpriteAspect = _painters.AspectOf };
 
     public void Dispose()
@@ -57,9 +59,7 @@ public sealed class FitTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Languages.English)]
-    [InlineData(Languages.German)]
-    [InlineData(Languages.Arabic)]
+    [MemberData(nameof(AllLanguages))]
     public void The_way_home_fits_every_window(Languages language)
     {
         Preferences.SetInt(LanguageManager.SelectedLanguageKey, (int)language);
