@@ -11,7 +11,8 @@ internal static class ClientSettings
 {
     private const string SettingsPath = "/settings";
 
-    public static void Provide(string server, string key)
+    /// <param name="asks">For servers and account, which only developers can want.</param>
+    public static void Provide(string server, string key, bool asks = false)
     {
         SdkHosts.RemoteConfig = server + "/sdk";
         SdkHosts.Collector = server + "/sdk/collector/{0}";
@@ -25,7 +26,7 @@ internal static class ClientSettings
             ["platform-version-header"] = "X-Version",
             ["platform-product-code"] = AppInfo.Identifier,
             ["settings_url"] = server + SettingsPath,
-            ["auto_login"] = true,
+            ["auto_login"] = !asks,
         });
         var packaged = PackagedResources.Source;
         PackagedResources.Source = (path, type) => path == AppConfig.RES_ID && type == typeof(string) ? settings : packaged?.Invoke(path, type);

@@ -9,7 +9,7 @@ internal sealed record PlayOptions
 {
     public const string Usage = """
         usage: play [workshop] [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
-                    [--scene NAME] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
+                    [--scene NAME] [--ask] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
                play server --data DIR
                play ctl COMMAND
         """;
@@ -34,6 +34,9 @@ internal sealed record PlayOptions
 
     /// <summary>A scene to open in place of the game's first one, such as "Workshop".</summary>
     public string? Scene { get; private set; }
+
+    /// <summary>Whether a developer chooses servers and account himself.</summary>
+    public bool Asks { get; private set; }
 
     /// <summary>Where to save a picture of the window, after which the program ends.</summary>
     public string? ScreenShot { get; private set; }
@@ -70,6 +73,10 @@ internal sealed record PlayOptions
                     break;
                 case ["--no-window", ..]:
                     options.NoWindow = true;
+                    used = 1;
+                    break;
+                case ["--ask", ..]:
+                    options.Asks = true;
                     used = 1;
                     break;
                 case ["--data", var folder, ..]:

@@ -68,7 +68,7 @@ internal static class PlayProgram
 
     private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {
-        ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key);
+        ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks);
         Loop.Begin(null, Client);
         if (options.ScreenShot is { } path)
         {

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 
 namespace Vantro.Engine.Content;
 
@@ -8,6 +9,8 @@ namespace Vantro.Engine.Content;
 public static class BundleCache
 {
     private static string Folder => Path.Combine(AppInfo.CacheFolder, "bundles");
+
+    public static long UsedBytes => Directory.Exists(Folder) ? new DirectoryInfo(Folder).EnumerateFiles().Sum(static file => file.Length) : 0;
 
     public static bool Contains(string url, int version) => version != 0 && File.Exists(PathOf(url, version));
 

@@ -21,6 +21,6 @@ internal sealed class Credentials(AccountBook accounts)
     public string Check((string Source, string Name, string Secret) given)
     {
         var signIn = accounts.FindSignIn(given.Source, given.Name) ?? throw Unknown();
-        return Secret.Matches(given.Secret, signIn.SecretHash) ? signIn.Master : throw new Refusal(13, "account", "Wrong password.");
+        return Secret.Matches(given.Secret, signIn.SecretHash) ? signIn.Master : throw new Refusal(11, "account", "Wrong password.");
     }
 }

@@ -154,6 +154,9 @@ public sealed class PlayBench : IDisposable
     /// <summary>Announces an error that belongs to the test, by a part of its text. It has to come.</summary>
     public void Expect(string error) => _announced.Add(error);
 
+    /// <summary>Whether the next start lets a developer choose servers and account.</summary>
+    public bool Asks { get; set; }
+
     /// <summary>The frames go on although a reply is still on its way.</summary>
     public bool SomethingNeverEnds { get; set; }
 
@@ -241,7 +244,7 @@ public sealed class PlayBench : IDisposable
         AppInfo.CacheFolder = Path.Combine(_folder, "cache");
         var client = typeof(OrvexApp).Assembly;
         AssetLibrary.OpenPackage(client);
-        ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey);
+        ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey, Asks);
         // The ways of signing in register themselves in each start.
         AuthenticationPlatformFactory.Reset();
         Loop.Begin(_time, client);

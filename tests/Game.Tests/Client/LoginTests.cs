@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -150,6 +151,45 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void ADeveloperChoosesServersAndWhoHeIs()
+    {
+        _bench.Asks = true;
+        _bench.Restart("MasterScene");
+        ChooseServers();
+        _bench.Click("sheet/random");
+        ArriveAtHome();
+        var player = _bench.TextOf("sign/commander");
+
+        _bench.Restart("MasterScene");
+        ChooseServers();
+        Fill("password", "wrong");
+        _bench.Expect("Login Error");
+        _bench.ExpectAnyErrors();
+        _bench.Click("sheet/go");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"));
+        _bench.Click("answers/primary");
+        _bench.StepUntil(() => _bench.Shows("sheet/random") && !_bench.Shows("errorPopup/window"));
+        _bench.Click("sheet/auto");
+        ArriveAtHome();
+        Assert.Equal(player, _bench.TextOf("sign/commander"));
+    }
+
+    [Fact]
+    public void WhomTheServersDontKnowIsAskedWhetherHeHasPlayedBefore()
+    {
+        _bench.ExpectAnyErrors();
+        _bench.Control("refuse create_account 12 account");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("sheet/newcomer"));
+        Assert.Equal("I AM NEW HERE", _bench.TextOf("sheet/newcomer"));
+
+        _bench.Pass(1);
+        _bench.Control("heal");
+        _bench.Click("sheet/newcomer");
+        ArriveAtHome();
+    }
+
+    [Fact]
     public void AtHomeTheConnectionIsTestedAndThePlayerSyncedAgainAndAgain()
     {
         ArriveAtHome();
@@ -190,6 +230,20 @@ public sealed class LoginTests : IDisposable
         _bench.Pass(5);
         _bench.Restart(null);
         Assert.All(secrets, secret => Assert.DoesNotContain(_bench.KeptFiles(), file => file.Text.Contains(secret)));
+    }
+
+    private void ChooseServers()
+    {
+        _bench.StepUntil(() => _bench.Shows("sheet/instance") && !_bench.Shows("sheet/spinner"));
+        _bench.Click("sheet/go");
+        _bench.StepUntil(() => _bench.Shows("sheet/random"));
+    }
+
+    private void Fill(string field, string text)
+    {
+        _bench.Find(field).GetComponent<TextField>()!.Text = "";
+        _bench.Click(field);
+        _bench.Type(text);
     }
 
     private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;

@@ -1,16 +1,21 @@
 using System;
+using System.Security.Cryptography;
+using Vantro.Engine;
 using Vantro.Engine.Login;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 
 namespace Vantro.Orvex.Accounts;
 
-/// <summary>Throw-away accounts for developers. Their password is the developer's own setting.</summary>
+/// <summary>Throw-away accounts for developers, all with one password.</summary>
 public class AccountGenerator
 {
     const string EmailPreference = "development_login_email";
     const string UserIdPreference = "development_login_userid";
     const string PasswordVariable = "ORVEX_DEVELOPMENT_PASSWORD";
+    const string PasswordPreference = "development_password";
+    const string PasswordLetters = "abcdefghijklmnopqrstuvwxyz0123456789";
+    const int PasswordLength = 15;
     const string TestDomain = "players.example";
     const string EmailSource = "login";
 
@@ -22,7 +27,21 @@ public class AccountGenerator
         accountSystem.LoginController.OnStateChanged += OnStateChanged;
     }
 
-    static string Password => Environment.GetEnvironmentVariable(PasswordVariable) ?? "";
+    /// <summary>The developer's own setting, or else one that is made up once for this device.</summary>
+    string Password
+    {
+        get
+        {
+            if (Environment.GetEnvironmentVariable(PasswordVariable) is { Length: > 0 } own)
+                return own;
+            if (SecretStore.Reveal(Preferences.GetString(PasswordPreference, "")) is { Length: > 0 } kept)
+                return kept;
+
+            string made = RandomNumberGenerator.GetString(PasswordLetters, PasswordLength);
+            Preferences.SetString(PasswordPreference, SecretStore.Protect(made));
+            return made;
+        }
+    }
 
     IUserPrefsAdapter Preferences => _accountSystem.LoginAdapter.UserPrefsAdapter;
 

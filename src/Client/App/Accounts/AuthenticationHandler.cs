@@ -45,7 +45,10 @@ public class AuthenticationHandler
         else if (Controller == null)
             Debug.LogError("Login Service not initialized");
         else
+        {
             Controller.Reset();
+            Controller.SetDontExecuteNextPlatformType(false);
+        }
     }
 
     /// <summary>To be called when the details that the player typed in have changed.</summary>

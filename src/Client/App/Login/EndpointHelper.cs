@@ -1,6 +1,9 @@
+using System;
 using System.Globalization;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.OrvexPlatform;
+using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Login;
 
@@ -10,6 +13,7 @@ public static class EndpointHelper
     public const string EndpointOverrideAssetName = "EndpointOverride";
     public const string DefaultEndpointsConfig = "";
 
+    const string EnvironmentsAssetName = "Environments";
     const int NoInstance = -1;
 
     static string _endpoint;
@@ -21,6 +25,23 @@ public static class EndpointHelper
     public static int ServerInstanceId => _serverInstanceId;
 
     public static string PlatformSettingsURL => Hub.Model.AppConfig.PlatformSettingsUrl;
+
+    /// <summary>The stacks that a developer may choose.</summary>
+    public static string[] Environments =>
+        PackagedResources.Load<string>(EnvironmentsAssetName)?.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
+
+    /// <summary>From now on the platform is found at these addresses.</summary>
+    public static void Apply(UrlConfig urls) => Hub.App.SetPlatformEndpoints(new PlatformServerEndpointsConfig
+    {
+        AccountsServerUrl = urls.AuthServerUrl,
+        PaymentsServerUrl = urls.PaymentsServerUrl,
+        ContentsServerUrl = urls.PlatformServicesServerUrl,
+        GatewayServerUrl = urls.PlatformGatewayServerUrl,
+        ChatGatewayUrl = urls.ChatGatewayUrl,
+        ChatServiceUrl = urls.ChatServiceUrl,
+        LoggingUrl = urls.PlatformLoggerUrl,
+        LoggingApiVersionHeader = urls.PlatformLoggerApiKey
+    });
 
     internal static string Read(string text)
     {

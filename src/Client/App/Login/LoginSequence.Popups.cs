@@ -72,6 +72,12 @@ public partial class LoginSequence
     public void ShowHalvaneLogin(Action<string> loginSelectedCallback)
     {
         PostLoginStage("LoginSequence ShowHalvaneLogin");
+        if (_halvaneLoginWidget == null)
+        {
+            _halvaneLoginWidget = Open<HalvaneLoginWidget>();
+            _halvaneLoginCanvas = _halvaneLoginWidget.GetComponent<VisibilityController>();
+        }
+
         if (_halvaneLoginCanvas != null)
         {
             _halvaneLoginCanvas.SceneObject.SetActive(true);

@@ -51,7 +51,7 @@ public partial class LoginSequence : Behaviour
     /// <summary>None outside of the login section.</summary>
     public static LoginSequence Instance => _instance;
 
-    public static string SelectedEnvironmentName => EnvironmentSelect.SelectedEnvironmentName;
+    public string SelectedEnvironmentName => _environmentSelect == null ? "" : _environmentSelect.SelectedEnvironmentName;
 
     public SectionID NextSection { get => _nextSection; set => _nextSection = value; }
     public EnvironmentSelect EnvironmentSelectScreen => _environmentSelect;
@@ -72,6 +72,7 @@ public partial class LoginSequence : Behaviour
             PostLoginStage($"Current Login Stage Changed : {value}");
             _loginStage = value;
             OnLoginStateChanged?.Invoke(value);
+            OpenDeveloperScreen(value);
             Show(_environmentSelect, value == LoginStage.Environment);
             Show(_loginMenu, value == LoginStage.LoginDetails);
             Show(_loading, value is not (LoginStage.Environment or LoginStage.LoginDetails));
@@ -144,6 +145,23 @@ public partial class LoginSequence : Behaviour
     {
         if (_instance == this)
             _instance = null;
+    }
+
+    /// <summary>Only developers see these screens, so nobody else waits for them.</summary>
+    void OpenDeveloperScreen(LoginStage stage)
+    {
+        if (stage == LoginStage.Environment && _environmentSelect == null)
+            _environmentSelect = Open<EnvironmentSelect>();
+        else if (stage == LoginStage.LoginDetails && _loginMenu == null)
+            _loginMenu = Open<LoginMenu>();
+    }
+
+    /// <summary>Lies below the windows that say what went wrong.</summary>
+    T Open<T>() where T : Behaviour
+    {
+        var screen = Instantiate(PackagedResources.Load<SceneObject>($"Login/{typeof(T).Name}"), _mainCanvas.SceneObject.Transform);
+        screen.Transform.SiblingIndex = _loading.SceneObject.Transform.SiblingIndex;
+        return screen.GetComponent<T>();
     }
 
     static void Show(Behaviour screen, bool isShown)

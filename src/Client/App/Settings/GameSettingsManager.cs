@@ -82,6 +82,8 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
     public void RequestPrimaryEndpoint(string endpoint, CallbackContainer<UrlConfig> callbacks, bool forceError) =>
         Service.RequestPrimaryEndpoint(endpoint, callbacks, forceError);
 
+    public void RequestAllEndpoints(string[] endpoints, CallbackContainer<int> callbacks) => Service.RequestAllEndpoints(endpoints, callbacks);
+
     public void RequestPlatformSettings(string endpoint, CallbackContainer<PlatformConfig> callbacks, bool forceError) =>
         Service.RequestPlatformSettings(endpoint, callbacks, forceError);
 

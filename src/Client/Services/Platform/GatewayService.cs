@@ -35,7 +35,8 @@ public class GatewayService : BasePlatformService
     {
         _dataContainer.GameInfo = null;
         const string path = GamePlatformEndpoints.GET_GAME_INFO;
-        var request = new GetRequest(baseUrl, Fill(path, _productCode), path, SyncLevel.None) { TimeoutPolicy = RequestTimeoutTolerance.REALLY_LONG };
+        var request = new GetRequest(baseUrl, Fill(path, _productCode).TrimStart('/'), path, SyncLevel.None) { TimeoutPolicy = RequestTimeoutTolerance.REALLY_LONG };
+        Dispatcher.AddDefaultHeaders(request, SyncLevel.None);
         string type = RequestDispatcher.MapDataTypeToHeader(RequestDispatcher.DataType.ProtoBuff);
         request.Headers[RequestDispatcher.ContentTypeHeader] = request.Headers[RequestDispatcher.AcceptHeader] = type;
         RequestGameInfoHelper(request, callbacks);

@@ -45,6 +45,21 @@ public class PlatformSettingsService : BasePlatformService
             RequestPlatformSettings(endpoint, callbacks, SetPrimary);
     }
 
+    /// <summary>The addresses of several stacks. One that can't be had is left out.</summary>
+    public void RequestAllEndpoints(string[] endpoints, CallbackContainer<int> callbacks)
+    {
+        int missing = endpoints.Length + 1;
+        foreach (string endpoint in endpoints)
+            RequestPlatformSettings(endpoint, new CallbackContainer<UrlConfig>(_ => Count(), _ => Count()), config => AllUrlConfigs[endpoint] = config);
+        Count();
+
+        void Count()
+        {
+            if (--missing == 0)
+                callbacks.OnSuccess?.Invoke(AllUrlConfigs.Count);
+        }
+    }
+
     /// <summary>The client's configuration for a stack of servers.</summary>
     public void RequestPlatformSettings(string endpoint, CallbackContainer<PlatformConfig> callbacks, bool forceError) =>
         RequestPlatformSettings(string.Format(PlatformConfigKey, endpoint), callbacks, config =>

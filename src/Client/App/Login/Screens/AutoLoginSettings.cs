@@ -1,4 +1,5 @@
 using Vantro.Engine;
+using Vantro.Orvex.Login;
 using Vantro.Orvex.Login.Screens;
 
 /// <summary>What a scripted login of a developer scene presses.</summary>

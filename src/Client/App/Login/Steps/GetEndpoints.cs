@@ -1,5 +1,4 @@
 using Vantro.Client.Core;
-using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Login.ActionNodes;
@@ -20,16 +19,6 @@ public class GetEndpoints : LoginRequestTask
     static void OnEndpoints(UrlConfig urls)
     {
         LoginSequence.PostLoginStage("GetEndpoints RequestEndpoints : Got endpoints");
-        Hub.App.SetPlatformEndpoints(new PlatformServerEndpointsConfig
-        {
-            AccountsServerUrl = urls.AuthServerUrl,
-            PaymentsServerUrl = urls.PaymentsServerUrl,
-            ContentsServerUrl = urls.PlatformServicesServerUrl,
-            GatewayServerUrl = urls.PlatformGatewayServerUrl,
-            ChatGatewayUrl = urls.ChatGatewayUrl,
-            ChatServiceUrl = urls.ChatServiceUrl,
-            LoggingUrl = urls.PlatformLoggerUrl,
-            LoggingApiVersionHeader = urls.PlatformLoggerApiKey
-        });
+        EndpointHelper.Apply(urls);
     }
 }

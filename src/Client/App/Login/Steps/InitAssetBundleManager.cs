@@ -57,18 +57,25 @@ public class InitAssetBundleManager : ActionTask
 
     protected override void OnStop() => _initOp = null;
 
-    /// <summary>Developers may set another version or another server; a build may name its own.</summary>
+    /// <summary>Where the content of this version lies, unless a developer names another version or another server.</summary>
+    public static string AddressOf(string urlOverride, string versionOverride)
+    {
+        if (urlOverride != "")
+            return urlOverride;
+
+        var settings = GameSettingsManager.Instance;
+        var version = versionOverride != "" ? versionOverride : settings.PlatformConfig.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion());
+        return string.Format(settings.PrimaryUrlConfig.AssetBundleUrl ?? "", version, Utility.GetPlatformName());
+    }
+
+    /// <summary>A build may name its own server.</summary>
     static string GetAssetbundleUrl()
     {
         var settings = GameSettingsManager.Instance;
         var version = settings.PlatformConfig.UpdateConfig.GetAssetBundleVersion(Versioning.GetGameVersion());
         settings.UpdateCurrentlyUsedAssetbundleVersion(version);
-
-        var platform = Utility.GetPlatformName();
-        if (!string.IsNullOrEmpty(Hub.Model.AppConfig.AssetUrlOverride))
-            return string.Format(Hub.Model.AppConfig.AssetUrlOverride, version, platform);
-        if (Preferences.Has(AssetBundleUrlOverrideKey))
-            return Preferences.GetText(AssetBundleUrlOverrideKey);
-        return string.Format(settings.PrimaryUrlConfig.AssetBundleUrl ?? "", Preferences.GetText(AssetBundleVersionOverrideKey, version), platform);
+        return Hub.Model.AppConfig.AssetUrlOverride is { Length: > 0 } url
+            ? string.Format(url, version, Utility.GetPlatformName())
+            : AddressOf(Preferences.GetText(AssetBundleUrlOverrideKey), Preferences.GetText(AssetBundleVersionOverrideKey));
     }
 }

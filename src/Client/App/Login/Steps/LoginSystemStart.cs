@@ -39,10 +39,16 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         LoadingProgress.Move(0, "LoginSystemStart::SafeOnExecute");
 
         _waitingForTOSAcceptance = false;
+        _loginOperation = null;
         if (Accounts.LoginAdapter is OrvexLoginAdapter adapter)
             adapter.UserDefinedLanguageCode = LanguageManager.Instance.SelectedLanguageCode;
         Accounts.Authentication.UpdateAuthInfo();
         Accounts.LoginAdapter.ProgressAdapter.ProgressChanged += OnProgressChanged;
+        Begin();
+    }
+
+    protected virtual void Begin()
+    {
         if (Accounts.Authentication.InitiateLogin(ref _loginOperation) || !_loginOperation.HasError)
             return;
 
@@ -144,6 +150,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
             LoginUtils.HandlePlatformErrorResponse(error, onlyHandleNetworkErrors: false);
         }
 
+        Blackboard.SetValue(BlackboardVariables.RequiresDecision, error.Code == UserNotFoundCode);
         EndAction(false);
     }
 }

@@ -7,7 +7,7 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Signs in with what somebody has typed.</summary>
 public class UseAccountDetails : ExceptionHandlingActionTask
 {
-    public const string EmailConfiguration = "EmailPasswordAuthenticationConfiguration";
+    const string EmailConfiguration = "EmailPasswordAuthenticationConfiguration";
 
     [Stored] public BlackboardParameter<string> Email = "";
     [Stored] public BlackboardParameter<string> Password = "";
@@ -17,10 +17,18 @@ public class UseAccountDetails : ExceptionHandlingActionTask
 
     protected override void SafeOnExecute()
     {
+        SignInWith(Email.Value, Password.Value);
+        EndAction();
+    }
+
+    /// <summary>Tells the accounts who the next login is for.</summary>
+    internal static void SignInWith(string email, string password)
+    {
         var accounts = Hub.App.AccountSystem;
+        // A login that has failed goes back to its first platform when it is reset.
+        accounts.Authentication.ResetLogin();
         accounts.SetAuthenticationPlatform(EmailConfiguration);
         var adapter = (OrvexLoginAdapter)accounts.LoginAdapter;
-        (adapter.UserDefinedUserId, adapter.UserDefinedPassword) = (Email.Value, Password.Value);
-        EndAction();
+        (adapter.UserDefinedUserId, adapter.UserDefinedPassword) = (email, password);
     }
 }

@@ -1,5 +1,7 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -103,6 +105,13 @@ public class Dropdown : Behaviour, IDataContextProvider
         Select(autoSelectIndex);
         AllowOpening();
     }
+
+    /// <summary>Options whose words are no texts of the game.</summary>
+    public void SetPlainOptions(IEnumerable<string> words, int autoSelectIndex) => SetOptions(words.Select(static text => new GenericButtonContext
+    {
+        OverrideLabelConfiguration = true, MainTextContext = new LocaleTextContext(text, "") { OverrideBaseIdentifier = true },
+        AppearanceType = ButtonAppearanceType.Secondary
+    }).ToList(), autoSelectIndex);
 
     public void SetTitle(LocaleTextContext titleContext)
     {

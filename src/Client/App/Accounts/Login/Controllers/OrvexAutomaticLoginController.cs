@@ -63,8 +63,14 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
     protected bool HasIdentity =>
         !string.IsNullOrEmpty(AccountInfo.MasterAccountId) || !string.IsNullOrEmpty(AccountInfo.UserId) || !string.IsNullOrEmpty(AccountInfo.Password);
 
+    /// <summary>Who chose a way to sign in must not end up as somebody else.</summary>
     protected void TryNextPlatform(GSError error)
     {
+        if (AuthenticationService.DontExecuteNextPlatformType)
+        {
+            SetCurrentState(State.Error, error);
+            return;
+        }
         Logger.Log(LogLevel.Error, error.ToString());
         Logger.Log(LogLevel.Info, "Error code received. Change authentication platform...");
         SetCurrentState(State.ChangePlatform);

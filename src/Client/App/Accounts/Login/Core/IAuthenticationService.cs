@@ -19,7 +19,7 @@ public interface IAuthenticationService : IAuthenticationMigration
     void PostEvent(string eventName, Dictionary<string, object> parameters);
 
     /// <summary>A platform that fails is reported, and none tried after it.</summary>
-    bool DontExecuteNextPlatformType { set; }
+    bool DontExecuteNextPlatformType { get; set; }
 
     void CopyAccountInfoToPlatform();
 

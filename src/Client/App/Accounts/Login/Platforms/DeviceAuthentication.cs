@@ -17,12 +17,12 @@ public abstract class DeviceAuthentication(AuthenticationPlatformConfiguration c
     public string AdhocPassword { get; protected set; } = "";
     public bool IsAuthenticating { get; protected set; }
     public bool IsAuthenticated { get; protected set; }
-    public string UserId => "";
+    public virtual string UserId => "";
     public string UserDisplayName => "";
-    public string Email => "";
-    public string AuthCode => "";
+    public virtual string Email => "";
+    public virtual string AuthCode => "";
     public string AuthProvider => "";
-    public bool UsesEmail => false;
+    public virtual bool UsesEmail => false;
     public bool UseSocialUsername => false;
     public string Platform => PlatformConstants.CurrentDevicePlatform;
     public string CurrentMigrationAuthSource => PlatformSource;

@@ -1,0 +1,9 @@
+using Vantro.Client.Core;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Fetches the addresses of all stacks that a developer may choose.</summary>
+public class GetAllEndpoints : LoginRequestTask
+{
+    protected override void SafeOnExecute() => GameSettingsManager.Instance.RequestAllEndpoints(EndpointHelper.Environments, Callbacks<int>());
+}
