@@ -15,21 +15,16 @@ internal sealed class ServerLog : IDisposable
     private const int ShortestSecret = 32;
 
     private readonly ServerClock _clock;
-    private readonly StreamWriter _writer;
+    private readonly string _folder;
     private readonly Lock _gate = new();
+    private StreamWriter _writer;
 
     public ServerLog(LocalServerOptions options, ServerClock clock)
     {
         _clock = clock;
-        var folder = Path.Combine(options.DataFolder, "logs");
-        var file = Path.Combine(folder, "server.log");
-        Directory.CreateDirectory(folder);
-        if (File.Exists(file) && new FileInfo(file).Length > LargestFile)
-        {
-            File.Move(file, Path.Combine(folder, "server.old.log"), overwrite: true);
-        }
-
-        _writer = new StreamWriter(new FileStream(file, FileMode.Append, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+        _folder = Path.Combine(options.DataFolder, "logs");
+        Directory.CreateDirectory(_folder);
+        _writer = Open();
     }
 
     public void Request(string method, string path, int status, TimeSpan duration, string? note = null) =>
@@ -51,10 +46,20 @@ internal sealed class ServerLog : IDisposable
     private static string WithoutSecrets(string path) =>
         string.Join('/', path.Split('/').Select(segment => segment.Length >= ShortestSecret && !segment.Contains(',') ? "***" : segment));
 
+    private StreamWriter Open() =>
+        new(new FileStream(Path.Combine(_folder, "server.log"), FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete)) { AutoFlush = true };
+
     private void Write(string line)
     {
         lock (_gate)
         {
+            if (_writer.BaseStream.Length > LargestFile)
+            {
+                _writer.Dispose();
+                File.Move(Path.Combine(_folder, "server.log"), Path.Combine(_folder, "server.old.log"), overwrite: true);
+                _writer = Open();
+            }
+
             _writer.WriteLine($"{_clock.Now.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", CultureInfo.InvariantCulture)} {line}");
         }
     }

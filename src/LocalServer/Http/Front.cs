@@ -26,6 +26,11 @@ internal sealed class Front(Components components, Routes routes, Database datab
         {
             note = "cut";
         }
+        catch (InvalidDataException)
+        {
+            context.Response.StatusCode = StatusCodes.Status400BadRequest;
+            note = "a body that can't be unpacked";
+        }
         finally
         {
             log.Request(context.Request.Method, context.Request.Path, context.Response.StatusCode, clock.GetElapsedTime(started), note);

@@ -9,10 +9,13 @@ namespace Orvex.LocalServer.Push;
 /// <summary>One open websocket. Frames leave in the order in which they were given.</summary>
 internal sealed class Line(WebSocket socket)
 {
-    private readonly Channel<byte[]> _frames = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    private const int MostWaiting = 1000;
 
+    private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(1);
     private static long s_sent;
     private static int s_open;
+
+    private readonly Channel<byte[]> _frames = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
     private long _sent;
     private int _isOpen;
 
@@ -22,7 +25,14 @@ internal sealed class Line(WebSocket socket)
     /// <summary>Lines that are open now. A test waits until the clients have noticed that one ended.</summary>
     public static int OpenInAll => Volatile.Read(ref s_open);
 
-    public void Send(byte[] frame) => _frames.Writer.TryWrite(frame);
+    /// <summary>A client that has stopped reading is cut off. When it is back it connects and asks for everything anew.</summary>
+    public void Send(byte[] frame)
+    {
+        if (!_frames.Writer.TryWrite(frame))
+        {
+            Cut();
+        }
+    }
 
     /// <summary>Ends the connection as a broken cable does: no goodbye.</summary>
     public void Cut()
@@ -55,7 +65,8 @@ internal sealed class Line(WebSocket socket)
         if (socket.State is WebSocketState.CloseReceived or WebSocketState.Open)
         {
             var reason = stopping.IsCancellationRequested ? WebSocketCloseStatus.EndpointUnavailable : WebSocketCloseStatus.NormalClosure;
-            await socket.CloseOutputAsync(reason, null, CancellationToken.None);
+            using var farewell = new CancellationTokenSource(s_farewell);
+            await socket.CloseOutputAsync(reason, null, farewell.Token);
         }
     }
 
@@ -86,7 +97,7 @@ internal sealed class Line(WebSocket socket)
                 var type = frame is [(byte)'{', ..] ? WebSocketMessageType.Text : WebSocketMessageType.Binary;
                 _sent++;
                 Interlocked.Increment(ref s_sent);
-                await socket.SendAsync(frame, type, endOfMessage: true, CancellationToken.None);
+                await socket.SendAsync(frame, type, endOfMessage: true, ended);
             }
         }
         catch (Exception exception) when (exception is OperationCanceledException or WebSocketException)

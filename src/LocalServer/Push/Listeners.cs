@@ -43,16 +43,15 @@ internal abstract class Listeners(Database database)
             lock (_gate)
             {
                 _lines.Remove(entry);
-            }
-
-            if (LinesOf(player).Count == 0)
-            {
-                Left(player);
+                if (!_lines.Exists(other => other.Player == player))
+                {
+                    Left(player);
+                }
             }
         }
     }
 
-    /// <summary>The player's last line has ended.</summary>
+    /// <summary>The player's last line has ended, and no new one opens before this returns.</summary>
     protected virtual void Left(string player)
     {
     }

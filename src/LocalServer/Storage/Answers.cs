@@ -18,20 +18,20 @@ internal sealed class Answers
     public Answers(Database database, ServerClock clock)
     {
         (_database, _clock) = (database, clock);
-        _database.Run($"create table if not exists answer (id text primary key, status int, type text, body blob, given text) without rowid");
-        _database.Run($"create index if not exists answer_given on answer (given)");
+        _database.Run($"create table if not exists first_reply (id text primary key, status int, type text, etag text, body blob, given text) without rowid");
+        _database.Run($"create index if not exists first_reply_given on first_reply (given)");
     }
 
     public Reply? Find(string request) => _database.One(
-        $"select status, type, body from answer where id = {Id(request)}",
-        row => new Reply(row.GetInt32(0), row.IsDBNull(1) ? null : row.GetString(1), Open(request, (byte[])row[2])));
+        $"select status, type, etag, body from first_reply where id = {Id(request)}",
+        row => new Reply(row.GetInt32(0), row[1] as string, Open(request, (byte[])row[3])) { ETag = row[2] as string });
 
     public void Keep(string request, Reply reply)
     {
-        _database.Run($"delete from answer where given < {WireTime.Write(_clock.Now - s_kept)}");
+        _database.Run($"delete from first_reply where given < {WireTime.Write(_clock.Now - s_kept)}");
         _database.Run($"""
-            insert into answer (id, status, type, body, given)
-            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {Seal(request, reply.Body.Span)}, {WireTime.Write(_clock.Now)})
+            insert into first_reply (id, status, type, etag, body, given)
+            values ({Id(request)}, {reply.Status}, {reply.ContentType}, {reply.ETag}, {Seal(request, reply.Body.Span)}, {WireTime.Write(_clock.Now)})
             """);
     }
 

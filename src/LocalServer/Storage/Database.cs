@@ -13,6 +13,8 @@ namespace Orvex.LocalServer.Storage;
 internal sealed class Database : IDisposable
 {
     private const int Busy = 5;
+    private const int Corrupt = 11;
+    private const int NotADatabase = 26;
 
     private readonly SqliteConnection _connection;
     private readonly Lock _gate = new();
@@ -21,8 +23,8 @@ internal sealed class Database : IDisposable
 
     public Database(LocalServerOptions options)
     {
-        var file = new SqliteConnectionStringBuilder { DataSource = Path.Combine(options.DataFolder, "server.db"), Pooling = false, DefaultTimeout = 2 };
-        _connection = new SqliteConnection(file.ToString());
+        var file = Path.Combine(options.DataFolder, "server.db");
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
         _connection.Open();
         try
         {
@@ -35,6 +37,11 @@ internal sealed class Database : IDisposable
         {
             _connection.Dispose();
             throw new IOException($"Another server is running on {options.DataFolder}.", exception);
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            _connection.Dispose();
+            throw new IOException($"{file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
         }
     }
 

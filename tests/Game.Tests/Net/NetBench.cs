@@ -168,12 +168,19 @@ internal sealed class HeldTexts : IDataCompositor
 
     public bool IsHeld { get; set; }
 
+    public bool Fails { get; set; }
+
     public void DataRequired(ICompositedData model)
     {
     }
 
     public void Start(Action onFinish)
     {
+        if (Fails)
+        {
+            throw new System.IO.InvalidDataException();
+        }
+
         if (IsHeld)
         {
             _held = onFinish;

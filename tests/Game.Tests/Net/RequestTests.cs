@@ -236,6 +236,34 @@ public sealed class RequestTests : NetBench
         Assert.Contains(Lines.All, line => line.Contains("caller"));
     }
 
+    [Fact]
+    public void ARequestThatCannotBeMadeFailsAlone()
+    {
+        Send(new ImpossibleRequest(ToGame.Dispatcher.Config.Endpoints["gs_url"]), "impossible");
+        Send(GamePost("sync"), "next");
+        Pass(3);
+        Assert.Equal(["impossible 5 generated_http_client_CallbackError", "next"], _outcomes);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void ARequestEndsAlsoWhenItsRecordsOrTextsFail(bool recordsFail, bool secondTextsFail)
+    {
+        ToGame.Records.TryRegisterDataContainer(new RecordList { NeedsTexts = true, Fails = recordsFail }, EntityGroup.Types.Type.UserProfiles);
+        Texts.IsHeld = secondTextsFail;
+        Send(GamePost("sync", "", SyncLevel.Full), "sync");
+        Pass(2);
+        if (secondTextsFail)
+        {
+            Texts.Fails = true;
+            Texts.Release();
+        }
+
+        Pass(1);
+        Assert.StartsWith("sync 5 Exception Msg: System.IO.InvalidDataException", Assert.Single(_outcomes));
+    }
+
     private PostRequest GamePost(string path, string body = "", SyncLevel sync = SyncLevel.None)
     {
         var request = ToGame.Dispatcher.GetDefaultPostRequest("gs_url", path, null, sync, RequestDispatcher.DataType.ProtoBuff);
@@ -258,6 +286,11 @@ public sealed class RequestTests : NetBench
 
     private int RequestsOf(string path) => Log.Split('\n').Count(line => line.Contains(path));
 
+    private sealed class ImpossibleRequest(string url) : GetRequest(url, "sync", null, SyncLevel.None)
+    {
+        public override WebRequest CreateWebRequest() => throw new InvalidDataException();
+    }
+
     private sealed class RecordList : IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
     {
         public List<EntityGroup.Types.Type> Parsed { get; } = [];
@@ -266,7 +299,9 @@ public sealed class RequestTests : NetBench
 
         public bool NeedsTexts { get; init; }
 
-        public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => NeedsTexts;
+        public bool Fails { get; init; }
+
+        public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => Fails ? throw new InvalidDataException() : NeedsTexts;
 
         public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) => Parsed.Add(entityGroup.Type);
 

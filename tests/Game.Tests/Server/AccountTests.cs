@@ -52,6 +52,18 @@ public sealed class AccountTests : ServerBench
     }
 
     [Fact]
+    public void ADamagedStoreIsNamedAndLeftAsItIs()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(DataFolder, "damaged")).FullName;
+        var store = Path.Combine(folder, "server.db");
+        var noise = new string('?', 5000);
+        File.WriteAllText(store, noise);
+
+        Assert.Contains(store, Assert.Throws<IOException>(() => LocalServerHost.Start(new LocalServerOptions { DataFolder = folder })).Message);
+        Assert.Equal(noise, File.ReadAllText(store));
+    }
+
+    [Fact]
     public async Task NobodyTouchesAForeignAccount()
     {
         var mine = await NewAccount();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Net;
 using System.Net.Http;
@@ -28,8 +29,20 @@ public sealed class CloudFileTests : ServerBench
         }
 
         form.Add(new ByteArrayContent([1, 2, 3]), "file", "startup");
-        using var upload = await Http.PostAsync(file.PostData.Url, form);
-        Assert.Equal(HttpStatusCode.OK, upload.StatusCode);
+        var body = await form.ReadAsByteArrayAsync();
+        var tags = new List<string>();
+        for (var attempt = 0; attempt < 2; attempt++)
+        {
+            using var request = new HttpRequestMessage(HttpMethod.Post, file.PostData.Url) { Content = new ByteArrayContent(body) };
+            request.Content.Headers.ContentType = form.Headers.ContentType;
+            request.Headers.Add("X-TRANSACTION-ID", "upload");
+            using var upload = await Http.SendAsync(request);
+            Assert.Equal(HttpStatusCode.OK, upload.StatusCode);
+            tags.Add(upload.Headers.ETag!.Tag);
+        }
+
+        // The client knows its own copy by the tag.
+        Assert.Equal(tags[0], tags[1]);
         Assert.Equal([1, 2, 3], await Http.GetByteArrayAsync(file.GetUrl));
 
         await Control("clock 7200");

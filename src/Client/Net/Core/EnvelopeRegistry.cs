@@ -46,7 +46,19 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
             return TakeJson(reply, json.ConvertAll(ReadJson));
         var worker = new VantroThread();
         worker.OnDoWork += (object _, ref object results) => results = json.ConvertAll(ReadJson);
-        worker.OnCompleteByCallerContext += results => TakeJson(reply, (List<ParserResult>)results);
+        worker.OnCompleteByCallerContext += results =>
+        {
+            // Nobody above hears of a failure any more.
+            try
+            {
+                TakeJson(reply, (List<ParserResult>)results);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+                reply.Callback(ClientError(exception, response));
+            }
+        };
         worker.DoWorkAsync(null, _backgroundStarter);
         return false;
     }
@@ -96,21 +108,22 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
             Finish(reply, waiting);
             return true;
         }
-        Compose(reply, waiting);
+        // Twice: what the first texts bring may name others.
+        Compose(reply, () => Compose(reply, () => Finish(reply, waiting)));
         return false;
     }
 
-    /// <summary>Twice: what the first texts bring may name others.</summary>
-    void Compose(Reply reply, List<Dictionary<string, GSModel>> waiting)
+    /// <summary>Fetches the texts that are wanted, which may take some frames.</summary>
+    void Compose(Reply reply, Action then)
     {
         bool isComposed = false;
         try
         {
-            _dataCompositor.Start(() => _dataCompositor.Start(() =>
+            _dataCompositor.Start(() =>
             {
                 isComposed = true;
-                Finish(reply, waiting);
-            }));
+                then();
+            });
         }
         catch (Exception exception) when (!isComposed)
         {

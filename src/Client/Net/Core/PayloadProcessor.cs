@@ -71,10 +71,10 @@ public class PayloadProcessor
     public ParserResult HandleJSONResponse(HttpResponse response, string parserOverride)
     {
         int status = response.ResponseCode;
-        if (status != 200 && status != 304)
-            return Failed(response, new GSError { Type = GSError.ErrorType.NETWORK, Code = status, Message = response.Body, Category = "network" }, status);
         try
         {
+            if (status != 200 && status != 304)
+                return Failed(response, new GSError { Type = GSError.ErrorType.NETWORK, Code = status, Message = response.Body, Category = "network" }, status);
             using IParsable view = GetParsedResponse(response);
             ParserResult result = _ctx.Internals.Parsers.RunParsers(view, parserOverride);
             return result.ErrorOcurred ? Stamp(result, response, status) : result;
@@ -211,10 +211,10 @@ public class PayloadProcessor
         return needsTexts;
     }
 
-    /// <summary>Workers finish in any order, and pushes must not overtake each other.</summary>
+    /// <summary>Workers finish in any order, and pushes must not overtake each other. Nobody waits for what a reset has dropped.</summary>
     void DeliverReadings()
     {
-        while (_readings.TryPeek(out Reading first) && first.Data != null)
+        while (_readings.TryPeek(out Reading first) && (first.Data != null || first.Generation != Generation))
         {
             _readings.Dequeue();
             if (first.Generation == Generation)

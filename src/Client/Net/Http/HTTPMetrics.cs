@@ -1,6 +1,8 @@
+using System;
+
 namespace Vantro.Networking.Core;
 
-/// <summary>The stations of every request, for statistics.</summary>
+/// <summary>The stations of every request, for statistics. A listener that fails holds no request up.</summary>
 public static class HTTPMetrics
 {
     public delegate void RequestMetricEvent(HttpResponse response);
@@ -12,25 +14,25 @@ public static class HTTPMetrics
     public static event RequestMetricEvent ProcessingResultFinished;
     public static event RequestMetricEvent RequestCompleted;
 
-    internal static void Enqueued(HttpResponse response) => RequestEnqueued?.Invoke(response);
+    internal static void Enqueued(HttpResponse response) => Tell(RequestEnqueued, response);
 
     internal static void Changed(HttpJobState before, HttpJobState now, HttpResponse response)
     {
         switch (now)
         {
             case HttpJobState.RequestSending:
-                TransmissionStarted?.Invoke(response);
+                Tell(TransmissionStarted, response);
                 break;
             case HttpJobState.ResponseReceived when before is HttpJobState.RequestSending or HttpJobState.ResponseReceiving:
-                TransmissionFinished?.Invoke(response);
+                Tell(TransmissionFinished, response);
                 break;
             case HttpJobState.ResponseBuilt:
-                Publish(response);
-                ProcessingResultStarted?.Invoke(response);
+                Tell(Publish, response);
+                Tell(ProcessingResultStarted, response);
                 break;
             case HttpJobState.Complete:
-                ProcessingResultFinished?.Invoke(response);
-                RequestCompleted?.Invoke(response);
+                Tell(ProcessingResultFinished, response);
+                Tell(RequestCompleted, response);
                 break;
         }
     }
@@ -43,5 +45,17 @@ public static class HTTPMetrics
         var didTimeOut = error.Is(HTTPClientError.HTTPClientErrorCode.RequestTimeout) || error.Is(HTTPClientError.HTTPClientErrorCode.ResponseTimeout);
         WWWRequestEnded.Publish(
             (int)measured.DownloadedBytes, response.Request.CurrentRetries > 0 ? 1 : 0, didTimeOut, (float)(measured.EndTime - measured.StartTime).TotalSeconds);
+    }
+
+    static void Tell(RequestMetricEvent listeners, HttpResponse response)
+    {
+        try
+        {
+            listeners?.Invoke(response);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+        }
     }
 }

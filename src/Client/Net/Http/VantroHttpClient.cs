@@ -63,7 +63,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             HttpJob job = _httpJobs[i];
             HttpResponse response = job.Response;
             HttpJobState before = job.State;
-            Step(job);
+            TryStep(job);
             if (job.Response != response)
                 continue;
             CheckTime(job);
@@ -82,6 +82,21 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
     public void ClearSerializedRequestCache() => _cache?.ClearCache();
 
     public void Dispose() => TerminateAllJobs();
+
+    /// <summary>A request that can't go on fails alone.</summary>
+    void TryStep(HttpJob job)
+    {
+        try
+        {
+            Step(job);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+            job.Fail(CallbackError);
+            job.SetState(ResponseBuilt);
+        }
+    }
 
     void Step(HttpJob job)
     {
