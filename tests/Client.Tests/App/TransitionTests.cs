@@ -68,6 +68,21 @@ public class TransitionTests : HubTest
         Assert.False(manager.LoadingScreenActive || Gestures.IsBlocked || Hub.SectionManager.IsSectionChangeInProgress);
     }
 
+    /// <summary>The next section's director shows the screen before the current one is asked.</summary>
+    [Fact]
+    public void ARefusedChangeTakesTheLoadingScreenAwayAgain()
+    {
+        Hub.SectionManager.OnLeaveSection += (status, _, _) =>
+        {
+            manager.SetLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
+            return SectionManager.CheckFeedback.NotOk;
+        };
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop, null);
+        Assert.Single(Log.Lines);
+        Assert.False(manager.LoadingScreenActive || Gestures.IsBlocked || Hub.SectionManager.IsSectionChangeInProgress);
+    }
+
     [Fact]
     public void ABlurCoversTheOldSectionAndGoesWithTheNew()
     {

@@ -36,11 +36,16 @@ public class TransitionManager : Behaviour
 
     CanvasController _canvasController;
     State _currentState = State.Hidden;
-    bool _fpsChanged;
+
+    /// <summary>Whose value was raised; none while the player's own counts.</summary>
+    TargetFPSUserSetting _raisedFrameRate;
 
     public BlurController BlurController { get; private set; }
 
     public bool LoadingScreenActive => _currentState != State.Hidden;
+
+    /// <summary>The loading screen, if there is one, hides all that is behind it.</summary>
+    public bool IsCovering => CheckScreen() != CheckFeedback.NotOk;
 
     protected override void OnCreated()
     {
@@ -103,6 +108,20 @@ public class TransitionManager : Behaviour
     }
 
     public bool CanHide() => !StreamingLoadingScreenManager.HasBlockingStreamingAssets;
+
+    /// <summary>
+    /// What is loaded goes its way step by step with the frames. A second push would take the raised rate for the player's own, and before the
+    /// login has brought the settings there is none.
+    /// </summary>
+    public void RaiseFrameRate()
+    {
+        var frameRate = GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>();
+        if (frameRate == _raisedFrameRate || !frameRate.Initialized || frameRate.Get() != TargetFPS.FPS30)
+            return;
+
+        frameRate.Push(TargetFPS.FPS60);
+        _raisedFrameRate = frameRate;
+    }
 
     /// <summary>The login keeps the higher frame rate, since the next loading screen follows.</summary>
     public void Hide(SectionStatus status)
@@ -229,19 +248,10 @@ public class TransitionManager : Behaviour
         _canvasController.Show();
     }
 
-    /// <summary>Once only: a second push would take the raised rate for the player's own.</summary>
-    void RaiseFrameRate()
-    {
-        if (!_fpsChanged)
-            GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>().Push(TargetFPS.FPS60);
-        _fpsChanged = true;
-    }
-
     void RestoreFrameRate()
     {
-        if (_fpsChanged)
-            GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>().Restore();
-        _fpsChanged = false;
+        _raisedFrameRate?.Restore();
+        _raisedFrameRate = null;
     }
 
     /// <summary>The picture has the shape of a wide screen; a tall one shows its middle.</summary>

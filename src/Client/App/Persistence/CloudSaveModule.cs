@@ -189,7 +189,7 @@ public class CloudSaveModule
             },
             error =>
             {
-                if (error is S3Error { ErrorCode: S3ErrorCode.NoSuchKey })
+                if (player == Owner && error is S3Error { ErrorCode: S3ErrorCode.NoSuchKey })
                     CreateFile(fileType, error, callbacks);
                 else
                     callbacks.OnError?.Invoke(error);

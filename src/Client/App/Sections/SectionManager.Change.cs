@@ -128,6 +128,9 @@ public partial class SectionManager
             if (!MayLeave(change))
             {
                 _change = null;
+                // The director of the next section may have shown it already.
+                if (Hub.UI.IsLoadingScreenActive)
+                    Hub.UI.LoadingManager.Hide(status);
                 yield break;
             }
 

@@ -107,10 +107,11 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
         };
     }
 
-    /// <summary>The queue may be busy, so the request is offered until it is taken.</summary>
+    /// <summary>The queue may be busy, so the request is offered until it is taken. The player doesn't see the old scene go.</summary>
     CheckFeedback OfferRequest()
     {
-        _sceneLoadOngoing = _sceneLoadOngoing || Hub.SceneTransition.Manager.ChangeScene(_request);
+        var isCovered = Hub.UI.LoadingManager == null || Hub.UI.LoadingManager.IsCovering;
+        _sceneLoadOngoing = _sceneLoadOngoing || isCovered && Hub.SceneTransition.Manager.ChangeScene(_request);
         return CheckFeedback.NotOk;
     }
 

@@ -1,6 +1,5 @@
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
-using Vantro.Client.Settings.Runtime;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Services;
@@ -27,17 +26,7 @@ public class GetPlatformConfig : LoginRequestTask
             LoginSequence.Instance.ErrorHolder.SetUpdateRequiredError();
         QualityManager.Instance.SetQualityConfig(GameSettingsManager.Instance.PlatformConfig.QualityConfig);
         GameService.SuspendSyncTimeout = config.NetworkConfig.FullSyncInterval;
-        RaiseFrameRate();
-    }
-
-    /// <summary>
-    /// Requests go their way step by step with the frames, so the login runs at the higher rate. The loading screen asked for that when
-    /// the settings weren't there yet, and it takes the rate back.
-    /// </summary>
-    static void RaiseFrameRate()
-    {
-        var frameRate = GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>();
-        if (frameRate.Get() == TargetFPS.FPS30)
-            frameRate.Push(TargetFPS.FPS60);
+        if (Hub.UI.LoadingManager != null)
+            Hub.UI.LoadingManager.RaiseFrameRate();
     }
 }

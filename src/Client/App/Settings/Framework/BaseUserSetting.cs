@@ -46,12 +46,14 @@ public abstract class BaseUserSetting<T> : IUserSetting<T>
         return true;
     }
 
+    /// <summary>Isn't stored: a game that ends meanwhile starts with the player's own value.</summary>
     public void Push(T value)
     {
         if (!Initialized)
             return;
         _previousValue = Get();
-        Set(value);
+        if (!AreEqual(value, _previousValue))
+            SetRawSetting(value);
     }
 
     public void Restore()

@@ -1,0 +1,20 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.LoadingScreen;
+
+/// <summary>Shows another of several texts each time. Their ids differ by a number from 0 up.</summary>
+public class IdentifierRandomizer : Behaviour
+{
+    [Stored] TextLocalizer _target;
+
+    /// <summary>How many there are.</summary>
+    [Stored] int _maxIdentifier;
+
+    protected override void OnEnabled()
+    {
+        if (_target != null)
+            _target.SetIdentifierParams(Random.Shared.Next(_maxIdentifier));
+    }
+}

@@ -1,0 +1,149 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Tutorial;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.LoadingScreen;
+
+/// <summary>Tells the player what the loading screen waits for, and how much has come over the network when that is a lot.</summary>
+public class TransitionViewController : ViewController<TransitionSetting>
+{
+    const float Mebibyte = 1 << 20;
+
+    static readonly int IsDownloadingId = NameHash.Of("IsDownloading");
+
+    /// <summary>By which the texts tell the phases apart.</summary>
+    static readonly Dictionary<Enum, object[]> PhaseNames = Enum.GetValues<SectionLeavePhases>().Cast<Enum>()
+        .Concat(Enum.GetValues<SectionEnterPhases>().Cast<Enum>())
+        .ToDictionary(phase => phase, phase => new object[] { phase.ToString().ToLowerInvariant().TrimStart('_') });
+
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _progress;
+    [Stored] TextLocalizer _stateLocalizer;
+
+    /// <summary>The texts for the phases of a change.</summary>
+    [Stored] LocaleTextContext _defaultProgressContext;
+    [Stored] LocaleTextContext _downloadErrorProgressContext;
+
+    /// <summary>Bytes; up to that many aren't worth a word.</summary>
+    [Stored] long _minDownloadingAmmount = 10 << 20;
+
+    readonly List<AssetBundleIndex> _inProgress = new();
+
+    /// <summary>Bytes of all downloads that began while the screen is shown.</summary>
+    long _currentDownloadingAmmount;
+    long _bytesDownloaded;
+    bool _isDownloading;
+    bool _isHiding = true;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+    }
+
+    protected override void OnDestroyed()
+    {
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        StopCounting();
+        base.OnDestroyed();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isDownloading)
+            return;
+
+        var bytes = _bytesDownloaded + _inProgress.Sum(bundle => bundle.LoadProgress * bundle.FileSize);
+        _progress.SetTextParameters(LocaleUtilities.LocalizeNumber(bytes / Mebibyte));
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _isHiding = false;
+        _currentDownloadingAmmount = _bytesDownloaded = 0;
+        AssetBundleManager.DidAssetBundleDownloadBeginEvent += OnDownloadBegun;
+        AssetBundleManager.DidAssetBundleDownloadCompleteEvent += OnDownloadCompleted;
+        Say(SectionLeavePhases._01_CheckingIfOkToLeave);
+    }
+
+    /// <summary>What is said last stays while the screen fades.</summary>
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _isHiding = true;
+        StopCounting();
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (!_isHiding)
+            Say(phase);
+        return CheckFeedback.Ignore;
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (_isHiding)
+            return CheckFeedback.Ignore;
+
+        if (CanvasContext.TransitionProgressMessaging == TransitionMessagingType.DownloadError)
+            _stateLocalizer.SetContext(_downloadErrorProgressContext);
+        else
+            Say(phase);
+        return CheckFeedback.Ignore;
+    }
+
+    void Say(Enum phase)
+    {
+        _defaultProgressContext.IdentifierParameters = PhaseNames[phase];
+        _stateLocalizer.SetContext(_defaultProgressContext);
+    }
+
+    void OnDownloadBegun(ushort id, bool isDownloading)
+    {
+        var bundles = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject?.AssetBundles;
+        if (!isDownloading || bundles?.ElementAtOrDefault(id) is not { } bundle)
+            return;
+
+        _inProgress.Add(bundle);
+        _currentDownloadingAmmount += bundle.FileSize;
+        if (!_isDownloading && _currentDownloadingAmmount > _minDownloadingAmmount && TutorialManager.IsTutorialCompleted())
+            ShowDownloads(true);
+    }
+
+    void OnDownloadCompleted(ushort id, string error)
+    {
+        if (_inProgress.Find(bundle => bundle.ID == id) is not { } bundle)
+            return;
+
+        _inProgress.Remove(bundle);
+        if (error == null)
+            _bytesDownloaded += bundle.FileSize;
+    }
+
+    void StopCounting()
+    {
+        AssetBundleManager.DidAssetBundleDownloadBeginEvent -= OnDownloadBegun;
+        AssetBundleManager.DidAssetBundleDownloadCompleteEvent -= OnDownloadCompleted;
+        _inProgress.Clear();
+        if (_isDownloading)
+            ShowDownloads(false);
+    }
+
+    void ShowDownloads(bool shows)
+    {
+        _isDownloading = shows;
+        _animator.SetBool(IsDownloadingId, shows);
+    }
+}
