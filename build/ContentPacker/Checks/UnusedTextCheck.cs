@@ -7,7 +7,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>Texts that neither a file nor the code names. Those with an id of game content are named by the server.</summary>
+/// <summary>Texts that neither a file nor the code names. Those with an id of game content ("ship_name_101") are named by the server.</summary>
 internal sealed partial class UnusedTextCheck : IContentCheck
 {
     public void Check(CheckedContent content, Action<ContentFault> report)
@@ -26,7 +26,7 @@ internal sealed partial class UnusedTextCheck : IContentCheck
         foreach (var file in content.Texts.Lines.Select(entry => entry.Line).Where(line => !IsUsed(line.Key)).GroupBy(line => line.File))
             report(new ContentFault(file.Key, file.First().Line, 1, ContentError.UnusedText, $"Nothing uses {file.Count()} of these texts: {string.Join(", ", file.Take(5).Select(line => line.Key))}{(file.Count() > 5 ? " ..." : "")}"));
 
-        bool IsUsed(string key) => used.Contains(key) || patterns.Exists(pattern => pattern.IsMatch(key)) || IsSpellingOfOther(key);
+        bool IsUsed(string key) => ContentId().IsMatch(key) || used.Contains(key) || patterns.Exists(pattern => pattern.IsMatch(key)) || IsSpellingOfOther(key);
 
         // The code adds endings to a text's key for its other spellings: "_caps", "_short", "_k" for thousands.
         bool IsSpellingOfOther(string key) => key.LastIndexOf('_') is > 0 and var end && keys.Contains(key[..end]) && IsUsed(key[..end]);
@@ -34,4 +34,7 @@ internal sealed partial class UnusedTextCheck : IContentCheck
 
     [GeneratedRegex("\"([a-z0-9_{}]+)\"")]
     private static partial Regex Key();
+
+    [GeneratedRegex(@"_\d+(_|$)")]
+    private static partial Regex ContentId();
 }

@@ -11,6 +11,8 @@ namespace Orvex.LocalServer.Galaxy;
 /// <summary>content/server/galaxy.xml: the star systems, the lanes between them and what stands in them.</summary>
 internal sealed class StarMap : IContentTexts
 {
+    private const double MapUnitsPerDistance = 10;
+
     private static readonly string[] s_kinds =
     [
         "Planet", Body.PlayerContainer, "CaptureObject", "MarauderSpawnPoint", "AllianceContainer", "MultiTargetArmadaCentralPiece", "WaveDefenseCentralEntity",
@@ -98,7 +100,7 @@ internal sealed class StarMap : IContentTexts
     // A lane is written once and leads both ways.
     private void ReadLane(TableFile file, XElement element)
     {
-        file.Allow(element, "from", "to", "highway", "mission", "toll_resource", "toll");
+        file.Allow(element, "from", "to", "distance", "highway", "mission", "toll_resource", "toll");
         var (from, to) = (Find(file.Read<long>(element, "from")), Find(file.Read<long>(element, "to")));
         if (from == null || to == null || from == to)
         {
@@ -106,10 +108,10 @@ internal sealed class StarMap : IContentTexts
             return;
         }
 
-        var distance = (int)Math.Round(Math.Sqrt(Math.Pow(from.X - to.X, 2) + Math.Pow(from.Y - to.Y, 2)));
+        var onTheMap = Math.Sqrt(Math.Pow(from.X - to.X, 2) + Math.Pow(from.Y - to.Y, 2));
         var lane = new Lane(
             to.Id,
-            distance,
+            file.Read<int>(element, "distance", (int)Math.Round(onTheMap / MapUnitsPerDistance)),
             file.Read<bool>(element, "highway", false),
             file.Read<long>(element, "mission", 0),
             file.Read<long>(element, "toll_resource", 0),

@@ -6,12 +6,11 @@ using Google.Protobuf;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
-using Orvex.LocalServer.Texts;
 
 namespace Orvex.LocalServer.GameData;
 
 /// <summary>content/server/records: a file for each static table, named after its record type. Its root names the message.</summary>
-internal sealed class StaticTables : IContentTexts
+internal sealed class StaticTables
 {
     public StaticTables(LocalServerOptions options, TableCompiler compiler, Database database, StarMap map)
     {
@@ -25,15 +24,13 @@ internal sealed class StaticTables : IContentTexts
 
         // The galaxy comes last: the client announces it at once, and listeners then look into the other tables.
         var galaxy = new OptimisedGalaxyResponse { OptimisedGalaxy = GalaxyPacker.Pack(map) };
-        Galaxy = new StaticTable(EntityGroup.Types.Type.OptimisedGalaxy, nameof(OptimisedGalaxyResponse), galaxy.ToByteString(), []);
+        Galaxy = new StaticTable(EntityGroup.Types.Type.OptimisedGalaxy, nameof(OptimisedGalaxyResponse), galaxy.ToByteString());
         All.Add(Galaxy);
     }
 
     public List<StaticTable> All { get; }
 
     public StaticTable Galaxy { get; }
-
-    public IEnumerable<(long Id, string Name)> Names => All.SelectMany(table => table.Names);
 
     /// <summary>The table whose root is this message.</summary>
     public T Get<T>()

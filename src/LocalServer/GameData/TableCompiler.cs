@@ -1,8 +1,5 @@
 using System;
-using System.Collections.Generic;
-using System.Globalization;
 using System.IO;
-using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 using Google.Protobuf;
@@ -23,7 +20,7 @@ internal sealed class TableCompiler
     public TableCompiler(Database database)
     {
         _database = database;
-        _database.Run($"create table if not exists static_table (name text primary key, fingerprint text, message text, content blob, names text)");
+        _database.Run($"create table if not exists static_table (name text primary key, fingerprint text, message text, content blob)");
     }
 
     public StaticTable Compile(string path)
@@ -31,8 +28,8 @@ internal sealed class TableCompiler
         var name = Path.GetFileNameWithoutExtension(path);
         var fingerprint = Convert.ToHexStringLower(SHA256.HashData([.. Encoding.UTF8.GetBytes(s_build), .. File.ReadAllBytes(path)]));
         var known = _database.One(
-            $"select message, content, names from static_table where name = {name} and fingerprint = {fingerprint}",
-            row => new StaticTable(TypeOf(name)!.Value, row.GetString(0), ByteString.CopyFrom((byte[])row[1]), ReadNames(row.GetString(2))));
+            $"select message, content from static_table where name = {name} and fingerprint = {fingerprint}",
+            row => new StaticTable(TypeOf(name)!.Value, row.GetString(0), ByteString.CopyFrom((byte[])row[1])));
         if (known != null)
         {
             return known;
@@ -40,8 +37,8 @@ internal sealed class TableCompiler
 
         var made = Make(path, name);
         _database.Run($"""
-            insert or replace into static_table (name, fingerprint, message, content, names)
-            values ({name}, {fingerprint}, {made.Message}, {made.Content.ToByteArray()}, {string.Join('\n', made.Names.Select(row => $"{row.Id}\t{row.Name}"))})
+            insert or replace into static_table (name, fingerprint, message, content)
+            values ({name}, {fingerprint}, {made.Message}, {made.Content.ToByteArray()})
             """);
         return made;
     }
@@ -67,19 +64,9 @@ internal sealed class TableCompiler
         }
 
         file.Check();
-        var names = file.Root.Elements()
-            .Select(row => (Id: (long?)row.Element("id_refs")?.Attribute("loca_id") ?? 0, Name: (string?)row.Attribute("name") ?? ""))
-            .Where(row => row.Id != 0 && row.Name is not "")
-            .ToList();
-        return new StaticTable(type!.Value, file.Root.Name.LocalName, message!.ToByteString(), names);
+        return new StaticTable(type!.Value, file.Root.Name.LocalName, message!.ToByteString());
     }
 
     private static EntityGroup.Types.Type? TypeOf(string name) =>
         Enum.TryParse<EntityGroup.Types.Type>(name.Replace("_", ""), ignoreCase: true, out var type) ? type : null;
-
-    private static List<(long Id, string Name)> ReadNames(string text) => text
-        .Split('\n', StringSplitOptions.RemoveEmptyEntries)
-        .Select(line => line.Split('\t'))
-        .Select(row => (long.Parse(row[0], CultureInfo.InvariantCulture), row[1]))
-        .ToList();
 }

@@ -1,0 +1,101 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Google.Protobuf;
+using Orvex.LocalServer.Messages.GameServer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>The shipped game data, played on paper: nobody gets stuck in it.</summary>
+public sealed class BalanceTests : GameBench
+{
+    private const long Warehouse = 5;
+    private const long WarehouseStorage = 136;
+
+    private ServiceResponse _tables = new();
+
+    [Fact]
+    public async Task EveryModuleCanBeBuiltToItsLastLevel()
+    {
+        var player = await Enter();
+        var modules = Table<StaticSyncStarbaseSpecsResponse>(EntityGroup.Types.Type.StarbaseSpecs).StarbaseSpecs;
+        var buffs = Table<StaticSyncStarbaseBuffsSpecsResponse>(EntityGroup.Types.Type.StarbaseBuffs).StarbaseBuffsSpecs;
+        var levels = modules.Keys.ToDictionary(id => id, id => (int?)player["starbase_modules"]![id.ToString()]?["level"] ?? 0);
+        var storage = modules[Warehouse].BuffIds.Select(id => buffs[id]).Where(buff => buff.ModifierCode == WarehouseStorage).ToList();
+
+        while (modules.Values.FirstOrDefault(CanRise) is { } next)
+        {
+            levels[next.Id]++;
+        }
+
+        Assert.Equal(modules.ToDictionary(module => module.Key, module => module.Value.Levels.Count), levels);
+        Assert.All(modules.Values, module => Assert.All(module.BuffIds, id => Assert.Equal(module.Levels.Count, buffs[id].RankedBuffValues.Count)));
+
+        bool CanRise(StarbaseSpec module) => levels[module.Id] < module.Levels.Count
+            && module.Levels[levels[module.Id]] is var level
+            && level.Requirements.All(requirement => levels[requirement.TargetId] >= requirement.Level)
+            && level.Resources.All(cost => cost.Value <= Room(cost.ResourceId));
+
+        double Room(long resource) => storage.First(buff => buff.Attributes.Resources.Contains(resource)).RankedBuffValues[levels[Warehouse] - 1];
+    }
+
+    [Fact]
+    public async Task TheFirstShipReachesTheNearStarsAndTheBestReachesAll()
+    {
+        var player = await Enter();
+        var parts = Table<ComponentSpecResponse>(EntityGroup.Types.Type.ComponentSpecs).ComponentSpecs;
+        var galaxy = Table<OptimisedGalaxyResponse>(EntityGroup.Types.Type.OptimisedGalaxy).OptimisedGalaxy;
+        var home = (long)player["starbase"]!["location"]!["system"]!;
+        var first = player["ships"]!.AsObject().Single().Value!["components"]!.AsArray().Select(id => (long)id!).Where(parts.ContainsKey);
+
+        var near = galaxy.NodeIds.Where((_, index) => galaxy.Levels[index] < 10).ToHashSet();
+        Assert.Equal(near, Reach(first.Max(id => parts[id].WarpSpec?.WarpDistance ?? 0)));
+        Assert.Equal(galaxy.NodeIds.ToHashSet(), Reach(parts.Values.Max(part => part.WarpSpec?.WarpDistance ?? 0)));
+
+        HashSet<long> Reach(int range)
+        {
+            var reached = new HashSet<long> { home };
+            while (galaxy.SourceIds.Where((source, lane) => galaxy.Distances[lane] <= range && reached.Contains(source) && reached.Add(galaxy.DestIds[lane])).Any())
+            {
+            }
+
+            return reached;
+        }
+    }
+
+    [Fact]
+    public async Task EveryPartThatShipsGrowIntoCanBeBuiltAndEveryShipScrapped()
+    {
+        await Enter();
+        var parts = Table<ComponentSpecResponse>(EntityGroup.Types.Type.ComponentSpecs).ComponentSpecs;
+        var hulls = Table<StaticSyncHullSpecsResponse>(EntityGroup.Types.Type.HullSpecs).HullSpecs;
+        var tiers = Table<StaticSyncBaseShipTierSpecsResponse>(EntityGroup.Types.Type.BaseShipTierSpecs).BaseShipTierSpecs;
+        var builds = Table<StaticSyncBlueprintSpecsResponse>(EntityGroup.Types.Type.BlueprintSpecs).BlueprintSpecs.Values.Select(blueprint => blueprint.OutputReference).ToHashSet();
+        var scraps = Table<StaticSyncScrapyardSpecsResponse>(EntityGroup.Types.Type.ScrapyardSpecs).ScrapyardSpecs.Select(spec => (spec.HullId, spec.Level)).ToHashSet();
+
+        Assert.All(parts.Values.SelectMany(part => part.UpgradeIds), id => Assert.True(parts.ContainsKey(id) && builds.Contains(id)));
+        Assert.All(hulls.Values, hull =>
+        {
+            Assert.Contains(hull.Id, builds);
+            Assert.All(Enumerable.Range(1, tiers[hull.TierMax].MaxShipLevel), level => Assert.Contains((hull.Id, level), scraps));
+        });
+    }
+
+    /// <summary>Signs a new player in and returns what he owns.</summary>
+    private async Task<JsonObject> Enter()
+    {
+        await SignIn();
+        _tables = await Game("GET static_sync");
+        return Json(await Game("POST sync"));
+    }
+
+    private T Table<T>(EntityGroup.Types.Type type)
+        where T : IMessage, new()
+    {
+        var table = new T();
+        table.MergeFrom(_tables.EntityGroups.Single(record => record.Type == type).Group);
+        return table;
+    }
+}
