@@ -161,6 +161,7 @@ public class Transform : Component
         }
 
         MarkMoved();
+        OnReordered();
         SceneObject.RefreshActive();
         TellAll(Behaviour.Hooks.ParentChanged);
         old?.Tell(Behaviour.Hooks.ChildrenChanged);
@@ -211,7 +212,7 @@ public class Transform : Component
 
     private protected virtual void OnMoved() { }
 
-    /// <summary>Its place among its siblings changed.</summary>
+    /// <summary>It has another parent, or another place among its siblings.</summary>
     private protected virtual void OnReordered() { }
 
     /// <summary>The object's own switch was turned.</summary>

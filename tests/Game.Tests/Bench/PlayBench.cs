@@ -52,6 +52,7 @@ public sealed class PlayBench : IDisposable
         StartServer();
         Log.Received += Note;
         ShaderFile.RegisterOwn();
+        AssetLibrary.PictureReader = PictureFile.Read;
         Launch(scene);
     }
 

@@ -52,6 +52,9 @@ public class DragDropControllerOnScreen : Behaviour, IDragDropController
             var ship = playerShips[i].ShipObject;
             var place = CameraUtility.CurrentPrimaryCamera.WorldToScreen(ship.Transform.Position);
             _dropSlots[i].Transform.Position = place with { Z = 0 };
+            // Ships that changed places left each other's handles.
+            if (_draggableItems[i].Item.ParentSlot != _dropSlots[i].Slot)
+                _dropSlots[i].Slot.DragableItem = _draggableItems[i].Item;
             _draggableItems[i].Transform.LocalPosition = Vector3.Zero;
             _draggableItems[i].SetInitialPositions(SceneObject, ship);
         }

@@ -52,8 +52,8 @@ public class DragableItem : Behaviour, IBeginDragHandler, IDragHandler, IEndDrag
             return;
         }
 
-        Transform.Position = new Vector3(e.Position, 0) + _touchOffset;
         Transform.SetParent(Controller.FrontLayer);
+        Transform.Position = new Vector3(e.Position, 0) + _touchOffset;
         Controller.MovedToFrontLayer(this);
     }
 

@@ -49,7 +49,9 @@ public class DropSlot : Behaviour, IDropHandler
             if (value != null)
             {
                 value.ParentSlot = this;
+                var place = value.Transform.Position;
                 value.Transform.SetParent(Container);
+                value.Transform.Position = place;
             }
 
             OnItemSet(this, value);

@@ -20,7 +20,7 @@ public class FlipbookOneShot : Behaviour
         if (image.Material == null)
             return;
 
-        image.Material.Values.SetFloat(StartTimeId, (float)Clock.SinceSceneLoaded);
+        image.Material.Values.SetFloat(StartTimeId, (float)Clock.Time);
         image.MarkDirty();
     }
 }

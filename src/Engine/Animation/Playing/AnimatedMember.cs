@@ -13,8 +13,8 @@ internal sealed record AnimatedMember(Func<Component, Vector4> Get, Action<Compo
     private static readonly ConcurrentDictionary<(Type, string), AnimatedMember?> Known = new();
 
     /// <summary>
-    /// A field that templates may set. When a writable property has the field's name it is used instead, since it tells
-    /// others of the change.
+    /// A field that templates may set, with or without its prefix as there. When a writable property has the field's name it is
+    /// used instead, since it tells others of the change.
     /// </summary>
     public static AnimatedMember? Find(Type type, string name) => Known.GetOrAdd((type, name), static key =>
     {
@@ -27,7 +27,8 @@ internal sealed record AnimatedMember(Func<Component, Vector4> Get, Action<Compo
                 return Compile(p, p.PropertyType);
             }
 
-            if (t.GetField(key.Item2, Everything) is { } f && f.IsDefined(typeof(StoredAttribute)) && IsNumeric(f.FieldType))
+            var field = t.GetField(key.Item2, Everything) ?? t.GetField('_' + bare, Everything) ?? t.GetField("m_" + bare, Everything);
+            if (field is { } f && f.IsDefined(typeof(StoredAttribute)) && IsNumeric(f.FieldType))
             {
                 return Compile(f, f.FieldType);
             }

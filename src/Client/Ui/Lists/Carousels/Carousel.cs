@@ -41,8 +41,12 @@ public class Carousel : Behaviour
     protected override void OnCreated()
     {
         RefreshList(false);
-        if (_objectList.Count > 0)
-            SetObjects();
+        if (_objectList.Count == 0)
+            return;
+
+        // All others wait until it is their turn.
+        _objectList.ForEach(static item => item.SetActive(false));
+        SetObjects();
     }
 
     protected override void OnStarted()

@@ -1,0 +1,42 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>The strength of a ship, and what a new part would make of it.</summary>
+public sealed class PreviewWorkshop : Behaviour, IDataContextProvider
+{
+    [Stored] PreviewProgressBarWidget bar;
+
+    readonly Strength strength = new() { MaxValue = 2000, CurrentValue = 800 };
+    float part;
+
+    protected override void OnStarted()
+    {
+        bar.BindDataContext(this, strength);
+        bar.RefreshAppearance();
+    }
+
+    protected override void OnUpdate() => strength.Tick();
+
+    public void Try(float more)
+    {
+        part = more;
+        strength.ShowPreview(strength, new ProgressData(strength) { CurrentValue = strength.CurrentValue + part });
+    }
+
+    public void Build()
+    {
+        strength.CurrentValue = Math.Min(strength.CurrentValue + part, strength.MaxValue);
+        part = 0;
+    }
+
+    public void Remove() => strength.CurrentValue = 200;
+
+    sealed class Strength : LerpableProgressData, IPreviewableProgress
+    {
+        public Action<IProgressData, IProgressData> ShowPreview { get; set; }
+    }
+}
