@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Xml.Linq;
+using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
@@ -14,13 +14,17 @@ public sealed class BundlePlan
     public BundlePlan(string contentFolder)
     {
         var bundles = new List<PlannedBundle>();
-        foreach (var entry in XDocument.Load(Path.Combine(contentFolder, "bundles.xml")).Root!.Elements())
+        string list = Path.Combine(contentFolder, "bundles.xml");
+        foreach (var entry in ContentException.LoadXml(list).Root!.Elements())
         {
             bool isPackage = entry.Name == "package";
             var bundle = new PlannedBundle(
-                isPackage ? "package" : (string)entry.Attribute("name")!, isPackage, (bool?)entry.Attribute("packaged") ?? false, (bool?)entry.Attribute("variants") ?? false);
+                isPackage ? "package" : Required("name"), isPackage, (bool?)entry.Attribute("packaged") ?? false, (bool?)entry.Attribute("variants") ?? false);
             bundles.Add(bundle);
-            _folders.AddRange(((string)entry.Attribute("folders")!).Split(' ').Select(folder => (folder, bundle)));
+            _folders.AddRange(Required("folders").Split(' ').Select(folder => (folder, bundle)));
+
+            string Required(string attribute) => (string?)entry.Attribute(attribute) ??
+                throw new ContentException(ContentFault.At(list, entry, ContentError.WrongValue, $"<{entry.Name}> lacks '{attribute}'."));
         }
         Bundles = bundles;
     }

@@ -69,7 +69,7 @@ public sealed class ContentBuild
     {
         var faults = new List<ContentFault>();
         var textCategories = new TextBook(ContentFolder, faults.Add).Categories;
-        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), textCategories, output).Pack(faults.Add);
-        return faults;
+        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), textCategories, output, faults.Add).Pack();
+        return faults.Distinct().ToList();
     }
 }

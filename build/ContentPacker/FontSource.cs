@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Text;
 
 namespace Orvex.ContentPacker;
@@ -15,8 +16,11 @@ public sealed class FontSource
     {
         _list = Path.Combine(contentFolder, "fonts.xml");
         _packages = Path.Combine(contentFolder, "node_modules", "@expo-google-fonts");
-        using var xml = File.OpenRead(_list);
-        Catalog = FontCatalog.Read(xml);
+        Catalog = ContentException.Reading(_list, path =>
+        {
+            using var xml = File.OpenRead(path);
+            return FontCatalog.Read(xml);
+        });
     }
 
     public FontCatalog Catalog { get; }
@@ -25,7 +29,8 @@ public sealed class FontSource
     public string PathOf(string file)
     {
         string path = Path.Combine(_packages, file);
-        return File.Exists(path) ? path : throw new FileNotFoundException($"{_list} names a font that no installed package has: {file}", path);
+        return File.Exists(path) ? path : throw new ContentException(
+            new ContentFault(_list, 1, 1, ContentError.MissingReference, $"No installed font package has '{file}'."));
     }
 
     /// <summary>Copies the used files and their list, from which the game opens its fonts, and answers their licences.</summary>

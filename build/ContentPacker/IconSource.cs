@@ -2,8 +2,8 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.Json;
-using System.Xml;
 using System.Xml.Linq;
+using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
@@ -14,13 +14,13 @@ public sealed class IconSource(string contentFolder)
     private readonly Dictionary<string, JsonElement> _sets = [];
 
     public static IEnumerable<string> NamesIn(string contentFolder) =>
-        XDocument.Load(Path.Combine(contentFolder, "icons.xml")).Root!.Elements("icon").Select(icon => (string?)icon.Attribute("name") ?? "");
+        ContentException.LoadXml(Path.Combine(contentFolder, "icons.xml")).Root!.Elements("icon").Select(icon => (string?)icon.Attribute("name") ?? "");
 
     /// <summary>Makes the list that the game reads: each icon with its shape. Nothing is left out silently: a wrong name fails with its line.</summary>
     public XDocument Pack()
     {
         var packed = new XElement("icons");
-        foreach (var icon in XDocument.Load(_list, LoadOptions.SetLineInfo).Root!.Elements("icon"))
+        foreach (var icon in ContentException.LoadXml(_list).Root!.Elements("icon"))
         {
             string name = (string?)icon.Attribute("name") ?? throw Fault(icon, "The icon has no name.");
             string from = (string?)icon.Attribute("from") ?? throw Fault(icon, $"The icon '{name}' does not say where it is from.");
@@ -78,5 +78,5 @@ public sealed class IconSource(string contentFolder)
         return reader.ReadToEnd();
     }
 
-    private InvalidDataException Fault(XElement icon, string message) => new($"{_list}({((IXmlLineInfo)icon).LineNumber}): {message}");
+    private ContentException Fault(XElement icon, string message) => new(ContentFault.At(_list, icon, ContentError.WrongValue, message));
 }

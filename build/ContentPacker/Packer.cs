@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
+using System.Xml;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -12,14 +13,15 @@ namespace Orvex.ContentPacker;
 /// Writes what the game loads: the package, the bundles that ship in "Pre-Bundles", those that the server offers in "bundles", and both
 /// indexes. The same content gives the same bytes.
 /// </summary>
-public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, string> references, IEnumerable<string> textCategories, OutputFolder output)
+public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, string> references, IEnumerable<string> textCategories, OutputFolder output,
+    Action<ContentFault> report)
 {
     private const string IndexName = "master_index";
     private static readonly string[] s_noVariants = [""];
 
     private readonly Dictionary<PlannedBundle, List<ContentFile>> _assets = plan.Bundles.ToDictionary(bundle => bundle, _ => new List<ContentFile>());
 
-    public void Pack(Action<ContentFault> report)
+    public void Pack()
     {
         foreach (var file in tree.Files)
         {
@@ -28,8 +30,8 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
             else
                 report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, "No bundle of bundles.xml takes this file."));
         }
-        CheckPackage(report);
-        CheckNames(report);
+        CheckPackage();
+        CheckNames();
 
         var records = Number();
         var written = records.Select(bundle => bundle.Plan is null ? bundle.Record : WriteBundle(bundle.Plan, bundle.Record)).ToList();
@@ -49,7 +51,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
     private static int DivisorOf(string variant) => variant switch { "ld" => 4, "md" => 2, _ => 1 };
 
     /// <summary>Nothing of the package may wait for a bundle.</summary>
-    private void CheckPackage(Action<ContentFault> report)
+    private void CheckPackage()
     {
         foreach (var (bundle, files) in _assets.Where(entry => entry.Key.IsPackage))
         {
@@ -62,7 +64,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
     }
 
     /// <summary>The game loads assets from their bundles by name.</summary>
-    private void CheckNames(Action<ContentFault> report)
+    private void CheckNames()
     {
         foreach (var twins in _assets.Where(entry => !entry.Key.IsPackage).SelectMany(entry => entry.Value.GroupBy(file => AuthoredFile.NameOf(file.Id))).Where(group => group.Count() > 1))
             report(new ContentFault(tree.FullPath(twins.Last()), 1, 1, ContentError.DuplicateName, $"{twins.First().Path} lies in the same bundle under the same name."));
@@ -127,10 +129,17 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
     private (string, AssetKind, string, byte[]) Content(ContentFile file, string variant)
     {
         byte[] bytes = File.ReadAllBytes(tree.FullPath(file));
-        if (file.Path.EndsWith(".svg", StringComparison.Ordinal))
-            bytes = Pictures.Paint(bytes, 1f / DivisorOf(variant));
-        else if (file.Kind == AssetKind.Picture && DivisorOf(variant) > 1)
-            bytes = Pictures.Shrink(bytes, DivisorOf(variant));
+        try
+        {
+            if (file.Path.EndsWith(".svg", StringComparison.Ordinal))
+                bytes = Pictures.Paint(bytes, 1f / DivisorOf(variant));
+            else if (file.Kind == AssetKind.Picture && DivisorOf(variant) > 1)
+                bytes = Pictures.Shrink(bytes, DivisorOf(variant));
+        }
+        catch (Exception e) when (e is InvalidDataException or XmlException)
+        {
+            report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.UnreadableFile, e.Message));
+        }
         return (file.Id, file.Kind, file.Path, bytes);
     }
 }

@@ -12,7 +12,8 @@ internal static class Pictures
 
     public static byte[] Shrink(byte[] picture, int divisor)
     {
-        using var full = SKBitmap.Decode(picture);
+        using var codec = SKCodec.Create(new MemoryStream(picture)) ?? throw new InvalidDataException("The picture can't be read.");
+        using var full = SKBitmap.Decode(codec);
         using var small = full.Resize(new SKSizeI(Math.Max(1, full.Width / divisor), Math.Max(1, full.Height / divisor)), s_smooth);
         return Encode(small);
     }

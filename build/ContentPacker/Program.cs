@@ -8,8 +8,15 @@ using Vantro.Engine.Desktop.Drawing;
 // ContentPacker SOURCE-TREE ASSEMBLY-LIST OUTPUT-FOLDER
 // Checks the content against the game's classes and packs it. Faults come out as the compiler's do.
 ShaderFile.RegisterOwn();
-var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]));
-return Report(build.Check()) && Report(build.Pack(args[2])) ? 0 : 1;
+try
+{
+    var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]));
+    return Report(build.Check()) && Report(build.Pack(args[2])) ? 0 : 1;
+}
+catch (ContentException e)
+{
+    return Report([e.Fault]) ? 0 : 1;
+}
 
 static bool Report(IReadOnlyList<ContentFault> faults)
 {

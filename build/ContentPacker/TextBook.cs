@@ -24,7 +24,8 @@ public sealed class TextBook
             try
             {
                 var rows = CsvFile.Read(file).ToList();
-                int tag = rows[0].Cells.IndexOf("Tag"), first = rows[0].Cells.IndexOf("English");
+                var columns = rows.FirstOrDefault().Cells ?? [];
+                int tag = columns.IndexOf("Tag"), first = columns.IndexOf("English");
                 if (tag < 0 || first < 0)
                 {
                     report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, "The first line must name the columns \"Tag\" and \"English\"."));
@@ -38,9 +39,9 @@ public sealed class TextBook
                         report(new ContentFault(file, line, 1, ContentError.DuplicateName, $"The text '{cells[tag]}' stands twice in its category."));
                 }
             }
-            catch (InvalidDataException e)
+            catch (CsvException e)
             {
-                report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, e.Message));
+                report(new ContentFault(file, e.Line, 1, ContentError.UnreadableFile, e.Problem));
             }
         }
     }

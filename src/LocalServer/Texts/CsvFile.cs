@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
@@ -53,7 +54,7 @@ internal static class CsvFile
 
         if (quoted)
         {
-            throw new InvalidDataException($"{path}({start}): a quoted cell doesn't end.");
+            throw new CsvException(path, start, "A quoted cell doesn't end.");
         }
 
         if (cells.Count > 0 || cell.Length > 0)
@@ -62,4 +63,11 @@ internal static class CsvFile
             yield return (start, cells);
         }
     }
+}
+
+/// <param name="line">Where the damage begins.</param>
+internal sealed class CsvException(string path, int line, string problem) : Exception($"{path}({line}): {problem}")
+{
+    public int Line => line;
+    public string Problem => problem;
 }

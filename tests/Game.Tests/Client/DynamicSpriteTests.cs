@@ -1,5 +1,7 @@
 using System.Linq;
+using System.Numerics;
 using System.Reflection;
+using System.Threading;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -12,11 +14,13 @@ namespace Orvex.Game.Tests.Client;
 
 public sealed class DynamicSpriteTests : AssetBench
 {
+    private int _read;
+
     [Fact]
     public void PicturesComeWhenTheyAreShownAndMakeWayForOthers()
     {
         Enter();
-        AssetLibrary.PictureReader = _ => new Texture(4, 4);
+        AssetLibrary.PictureReader = _ => PictureOf(new Color(0, 0, Interlocked.Increment(ref _read) / 3f));
         string[] pictures = ["pictures/ships/bulwark", "pictures/ships/gleaner", "pictures/ships/talon"];
         MakeDatabase(pictures, capacity: 2).Load();
 
@@ -29,8 +33,28 @@ public sealed class DynamicSpriteTests : AssetBench
         EngineObject.DestroyNow(first.SceneObject);
         third.ForceLocalize();
         StepUntil(() => third.Target.ShownSprite != null, "the third picture");
-        Assert.NotNull(second.Target.ShownSprite);
+
+        // All lie in one texture, each where nobody else writes.
+        var (left, right) = (second.Target.ShownSprite!, third.Target.ShownSprite!);
+        Assert.Same(left.Texture, right.Texture);
+        Assert.Equal(1, ColourOf(right).B, 0.01f);
+        Assert.InRange(ColourOf(left).B, 0.3f, 0.7f);
+        Assert.Equal(new Vector2(4), left.Rect.Size);
     }
+
+    private static Texture PictureOf(Color colour)
+    {
+        var picture = new Texture(4, 4);
+        for (var i = 0; i < 16; i++)
+        {
+            picture.SetPixel(i % 4, i / 4, colour);
+        }
+
+        picture.Apply();
+        return picture;
+    }
+
+    private static Color ColourOf(Sprite sprite) => sprite.Texture!.GetPixel((int)sprite.Rect.Min.X + 3, (int)sprite.Rect.Min.Y + 3);
 
     public override void Dispose()
     {

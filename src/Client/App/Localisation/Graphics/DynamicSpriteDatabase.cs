@@ -1,29 +1,44 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.Engine;
 
 namespace Vantro.Client.Localization;
 
 /// <summary>
-/// Sprites that are loaded when somebody first shows them, for art of which a player sees little at a time. There is room for so many; the
-/// one that nobody has shown for longest makes way for a new one.
+/// Small pictures that are loaded when somebody first shows them, for art of which a player sees little at a time. They share one texture
+/// with room for so many; the one that nobody has shown for longest makes way for a new one.
 /// </summary>
 public class DynamicSpriteDatabase : SpriteDatabase
 {
+    /// <summary>Pixels between neighbours, so that none shines through at another's edge.</summary>
+    const int Gap = 1;
+
     static readonly Dictionary<int, int> Users = new();
 
-    /// <summary>Where the sprite of each entry lies.</summary>
+    /// <summary>Where the picture of each entry lies.</summary>
     [Stored] AssetBundleResource[] _resources = [];
     [Stored] int _capacity = 64;
 
-    // Those that were asked for last are at the end.
-    readonly List<Slot> _slots = new();
+    /// <summary>Width and height of the largest picture.</summary>
+    [Stored] int _slotSize = 128;
 
-    sealed record Slot(int Id, AssetBundleResource Resource, SceneObject Holder);
+    // Those that were asked for last are at the end.
+    readonly List<DynamicSpriteData> _slots = new();
+    Texture _atlas;
+
+    /// <param name="Index">Its place in the texture.</param>
+    /// <param name="Holder">Keeps the bundle open, from which the picture may have to come again.</param>
+    sealed record DynamicSpriteData(int Id, int Index, AssetBundleResource Resource, SceneObject Holder)
+    {
+        /// <summary>None until the picture is there.</summary>
+        public Sprite Sprite { get; set; }
+    }
+
+    int Columns => (int)Math.Ceiling(Math.Sqrt(_capacity));
 
     /// <summary>Somebody shows it from now on.</summary>
     public static void Register(string identifier) => Count(identifier, 1);
@@ -38,7 +53,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
 
         _slots.Remove(slot);
         _slots.Add(slot);
-        asset = slot.Resource.LoadedResource as Sprite;
+        asset = slot.Sprite;
         return asset != null;
     }
 
@@ -51,10 +66,15 @@ public class DynamicSpriteDatabase : SpriteDatabase
         Users[hash] = Math.Max(0, Users.GetValueOrDefault(hash) + change);
     }
 
-    Slot FindOrLoad(int identifierHash)
+    DynamicSpriteData FindOrLoad(int identifierHash)
     {
         if (_slots.Find(slot => slot.Id == identifierHash) is { } known)
-            return known;
+        {
+            if (known.Sprite != null || known.Resource.IsLoading)
+                return known;
+            // A reload has come between.
+            Free(known);
+        }
 
         var entry = Array.FindIndex(m_assetTable, entry => NameHash.Of(entry.Identifier) == identifierHash);
         if (_resources.ElementAtOrDefault(entry) is not { IsEmpty: false } resource)
@@ -66,11 +86,12 @@ public class DynamicSpriteDatabase : SpriteDatabase
             return null;
         }
 
-        var slot = new Slot(identifierHash, resource, AssetBundleResource.CreateTrackerObject());
+        var index = Enumerable.Range(0, _capacity).First(index => !_slots.Exists(slot => slot.Index == index));
+        var slot = new DynamicSpriteData(identifierHash, index, resource, AssetBundleResource.CreateTrackerObject());
         _slots.Add(slot);
         resource.DidCompleteLoadEvent += OnLoaded;
         resource.DidFailLoadEvent += OnFailed;
-        resource.Load<Sprite>(slot.Holder);
+        resource.Load<Texture>(slot.Holder);
         return _slots.Contains(slot) ? slot : null;
     }
 
@@ -82,7 +103,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
         return unused != null;
     }
 
-    void Free(Slot slot)
+    void Free(DynamicSpriteData slot)
     {
         _slots.Remove(slot);
         slot.Resource.DidCompleteLoadEvent -= OnLoaded;
@@ -90,8 +111,35 @@ public class DynamicSpriteDatabase : SpriteDatabase
         Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(slot.Holder);
     }
 
-    void OnLoaded(AssetBundleResource resource) => Announce(_slots.Find(slot => slot.Resource == resource).Id);
+    void OnLoaded(AssetBundleResource resource)
+    {
+        var slot = _slots.Find(slot => slot.Resource == resource);
+        var picture = resource.LoadedResource as Texture;
+        if (picture == null || Math.Max(picture.Width, picture.Height) > _slotSize)
+        {
+            Debug.LogErrorFormat("{0} is no picture of at most {1} pixels, as {2} wants them.", resource.Guid, _slotSize, Name);
+            Free(slot);
+            return;
+        }
+
+        slot.Sprite = Copy(picture, slot.Index);
+        resource.Release(clearMemory: true);
+        Announce(slot.Id);
+    }
 
     /// <summary>Whoever asks again tries again.</summary>
     void OnFailed(AssetBundleResource resource, string error) => Free(_slots.Find(slot => slot.Resource == resource));
+
+    Sprite Copy(Texture picture, int index)
+    {
+        var step = _slotSize + Gap;
+        if (_atlas == null)
+            _atlas = new Texture(Columns * step, Columns * step, picture.Format) { Name = Name };
+
+        var (x, y) = (index % Columns * step, index / Columns * step);
+        CompressedTexturePacker.WriteTextureData(new Texture(_slotSize, _slotSize, picture.Format), _atlas, x, y);
+        CompressedTexturePacker.WriteTextureData(picture, _atlas, x, y);
+        _atlas.Apply();
+        return new Sprite(_atlas, new Rect(x, y, picture.Width, picture.Height), new Vector2(0.5f));
+    }
 }
