@@ -34,6 +34,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private readonly RenderTexture? scenery;
     private readonly RenderTexture? shown;
     private readonly ChangedAreas changes = new();
+    private readonly GpuClock? clock;
     private RenderTexture? light;
     private int frame;
 
@@ -50,6 +51,10 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         {
             scenery = new RenderTexture(1, 1, depth: false) { Name = "scenery" };
             shown = new RenderTexture(1, 1, depth: false) { Name = "window" };
+        }
+        else if (GpuClock.IsSupported(gl))
+        {
+            clock = new GpuClock(gl);
         }
 
         (Quality.Samples, Quality.SceneScale) = IsSoftware ? (1, SoftwareScale) : (4, 1);
@@ -71,6 +76,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>The processor draws: each pixel counts, and a sample costs as much as a pixel.</summary>
     public bool IsSoftware { get; }
 
+    public double? FrameTime => clock?.FrameTime;
+
     /// <summary>Draw calls of the last frame.</summary>
     public int Calls { get; private set; }
 
@@ -89,6 +96,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         }
 
         scene.Calls = 0;
+        clock?.Begin();
         binder.Programs.BeginFrame();
         ui.Update();
         var cameras = Camera.All;
@@ -110,6 +118,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             DrawSparingly();
         }
 
+        clock?.End();
         Calls = scene.Calls + ui.Calls;
     }
 
@@ -170,6 +179,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     public void Dispose()
     {
+        clock?.Dispose();
         EngineObject.DestroyNow(scenery);
         EngineObject.DestroyNow(shown);
         ui.Dispose();

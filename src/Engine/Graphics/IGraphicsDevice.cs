@@ -5,6 +5,9 @@ public interface IGraphicsDevice
 {
     string Name { get; }
 
+    /// <summary>How long the graphics card worked on a recent frame, in milliseconds; null where that can't be measured, or not yet.</summary>
+    double? FrameTime { get; }
+
     /// <summary>Draws one camera now, beside the regular drawing.</summary>
     void Render(Camera camera);
 

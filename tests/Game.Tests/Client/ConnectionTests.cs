@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.MaintenanceMode;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -80,6 +81,15 @@ public sealed class ConnectionTests : IDisposable
         _bench.Pass(10);
         Assert.True(IsAtHome);
         Assert.True(IsBadgeShown);
+    }
+
+    [Fact]
+    public void WhoPlaysWhenTheServersCloseIsToldWhy()
+    {
+        ArriveAtHome();
+        _bench.Control("maintenance all");
+        MaintenanceModeManager.Instance.CheckNow();
+        _bench.StepUntil(() => _bench.Texts.Contains("Docked for repairs"), 2);
     }
 
     private void ArriveAtHome()

@@ -105,26 +105,26 @@ public partial class OrvexApp
     [
         Hub.RumManager.OnApplicationReload,
         Hub.Model.OnApplicationReload,
-        Hub.DownloadCacheManager.OnApplicationReload,
-        Hub.ResetVFXPool,
-        Hub.AssetBundles.AssetLookup.ResetInternals,
-        Hub.AssetBundles.AssetBundleManager.ResetInternals,
-        Hub.PushNotificationManager.OnApplicationReload,
-        Hub.AudioEventCreator.OnApplicationReload,
         Hub.UIRegistry.OnApplicationReload,
+        Hub.ErrorDialogMan.OnApplicationReload,
+        Hub.PushNotificationManager.OnApplicationReload,
+        Hub.DownloadCacheManager.OnApplicationReload,
         () =>
         {
             if (Hub.UI.LoadingManager != null)
                 Hub.UI.LoadingManager.OnApplicationReload();
         },
+        Hub.AudioEventCreator.OnApplicationReload,
         () =>
         {
             if (Hub.TapEventDriver != null)
                 Hub.TapEventDriver.OnApplicationReload();
         },
+        Hub.AssetBundles.AssetBundleManager.ResetInternals,
+        Hub.AssetBundles.AssetLookup.ResetInternals,
         Hub.App.AccountSystem.OnApplicationReload,
-        Hub.GsErrorHandler.Reset,
-        Hub.ErrorDialogMan.OnApplicationReload
+        Hub.ResetVFXPool,
+        Hub.GsErrorHandler.Reset
     ];
 
     /// <summary>Every class that offers to forget its listeners takes part by that alone.</summary>

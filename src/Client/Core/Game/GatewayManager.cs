@@ -2,6 +2,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 
@@ -49,7 +50,7 @@ public class GatewayManager : MonoSingleton<GatewayManager>
         if (GameInfo?.Product is { } product)
         {
             product.HomeServerInstanceId = (uint)_accountServiceCache.Service.GetHomeServerInstanceId();
-            product.CurrentServerInstanceId = (uint)Hub.Model.ServerInfo.InstanceId;
+            product.CurrentServerInstanceId = (uint)GameWorldManager.Instance.GameWorldId;
         }
 
         LifecycleManagerEvents.TriggerGameInfoRetrievedEvent(GameInfo);

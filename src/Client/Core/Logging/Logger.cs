@@ -31,7 +31,7 @@ public sealed class Logger<T>(LoggerOutput output, LogLevel level, T groupMask) 
         }
         catch (FormatException exception)
         {
-            throw new FormatException($"The log message '{message}' doesn't fit its arguments.", exception);
+            throw new FormatException($"FormatExcpetion with message '{message}'", exception);
         }
     }
 

@@ -25,9 +25,9 @@ public sealed class PeriodicLoop<T>(Action<T> update)
             return;
 
         var amount = CalculateInvokationFrequency(interval, members.Items.Count, ref countdown);
-        index = Math.Min(index, members.Items.Count - 1);
         while (amount-- > 0)
         {
+            index = Math.Min(index, members.Items.Count - 1);
             if (Alive.IsAlive(members.Items[index]))
                 update(members.Items[index]);
             else

@@ -18,9 +18,20 @@ public static class VantroEngineExtensions
 
     public static Vector3 ToVec3XZ(this Slot slot) => slot == null ? Vector3.Zero : new Vector3(slot.X, 0, slot.Y);
 
+    /// <summary>A copy of what was drawn, without its transparency.</summary>
+    public static Texture ToTexture2D(this RenderTexture picture)
+    {
+        var copy = new Texture(picture.Width, picture.Height, TextureFormat.RGB24);
+        GraphicsDevice.Current?.Read(picture, copy);
+        copy.Apply();
+        return copy;
+    }
+
     public static void SetAlpha(this Graphic graphic, float alpha) => graphic.Color = graphic.Color.WithAlpha(alpha);
     public static void SetAlpha(this Material material, float alpha) => material.Color = material.Color.WithAlpha(alpha);
 
+    public static bool HasTint(this Material material) => material.Values.Has(TintId);
+    public static bool HasColor(this Material material) => material.Values.Has(Material.ColorId);
     public static Color GetTint(this Material material) => material.Values.GetColor(TintId);
     public static void SetTint(this Material material, Color color) => material.Values.SetColor(TintId, color);
     public static void SetTintAlpha(this Material material, float alpha) => material.SetTint(material.GetTint().WithAlpha(alpha));

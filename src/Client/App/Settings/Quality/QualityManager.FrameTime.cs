@@ -31,5 +31,6 @@ public partial class QualityManager
         return _gpuTimes.Count == 0 ? 0 : _gpuTimesSorted[_gpuTimes.Count / 2];
     }
 
-    public bool BelowTargetGPUTime() => MedianGPUTime() > 1f / (int)GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>().GetDefault();
+    /// <summary>The first frames say little: shaders are made in them.</summary>
+    public bool BelowTargetGPUTime() => _gpuTimes.Count == _timeCount && MedianGPUTime() > 1f / (int)GameSettingsManager.Instance.GetSetting<TargetFPSUserSetting>().GetDefault();
 }
