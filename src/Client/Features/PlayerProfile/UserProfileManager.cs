@@ -1,11 +1,10 @@
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-[NotBuilt]
+/// <summary>The screens' way to what is known of players.</summary>
 public class UserProfileManager
 {
     CachedService<UserProfileService> _userProfileServiceCache;
