@@ -4,6 +4,7 @@ using System.Threading.Tasks;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PersistentPrefs;
 using Vantro.OrvexPlatform.Services;
 using Xunit;
@@ -94,6 +95,41 @@ public sealed class CloudSaveTests : StartBench
         PassSaveInterval();
         Assert.Equal(0, Prefs.GetInt("ships/seen", 0, false));
         Assert.Equal(0, SavedInt("ships/seen"));
+    }
+
+    /// <summary>Whoever sets a flag doesn't save it, and one failed save costs nothing.</summary>
+    [Fact]
+    public async Task NewFlagsSaveThemselvesAndStayWithTheirPlayer()
+    {
+        // What an older version of the game has left on the device.
+        Launch();
+        var old = new NewFlagsHandler("NewFlagsCache");
+        old.SetNew(NewFlagType.Missions, 5, true);
+        old.ReserialiseCacheIndex();
+
+        Launch();
+        SignIn();
+        Load();
+
+        await Control("answer /files/ 503");
+        NewFlagsManager.Instance.ClearNew(NewFlagType.Missions, 5, false);
+        PassSaveInterval();
+        await Control("heal");
+        PassSaveInterval();
+        Assert.False(new NewFlagsHandler("NewFlagsCache").HasAny);
+
+        Launch();
+        SignIn();
+        Load();
+        Assert.Equal((true, false), (NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out var isNew), isNew));
+        Assert.True(NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.Missions, 5, out var trail) && trail);
+
+        Preferences.DeleteAll();
+        Hub.App.PlatformServer.ResetServices();
+        Accounts.OnApplicationReload();
+        SignIn();
+        Load();
+        Assert.False(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
     }
 
     private void Enter()

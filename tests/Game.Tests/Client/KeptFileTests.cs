@@ -18,12 +18,11 @@ namespace Orvex.Game.Tests.Client;
 public sealed class KeptFileTests : IDisposable
 {
     private const string Muted = "options/mute_music_setting";
-    private const string NewFlags = "NewFlagsCache";
 
     /// <summary>One kind after the other is damaged, so each also has to be whole again after its turn.</summary>
     private static readonly string[] Kinds =
     [
-        @"preferences\.json$", @"preferences\.json\.copy$", @"device\.key$", @"device\.key\.copy$", @"NewFlagsCache_Index\.bin$", @"RequestCache/index\.bin$",
+        @"preferences\.json$", @"preferences\.json\.copy$", @"device\.key$", @"device\.key\.copy$", @"RequestCache/index\.bin$",
         @"RequestCache/-?\d+\.bin$", @"LocaleDB/.*\.bin$", @"LocaleDB/.*\.bak$", "cache/bundles/", @"\.batch",
     ];
 
@@ -38,9 +37,8 @@ public sealed class KeptFileTests : IDisposable
         var player = _bench.TextOf("sign/commander");
         PersistentPrefsManager.Instance.SetBool(Muted, true, true);
         Preferences.SetText("of this device", "kept");
-        var flags = new NewFlagsHandler(NewFlags);
-        flags.SetNew(NewFlagType.Missions, 5, true);
-        flags.ReserialiseCacheIndex();
+        NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
+        NewFlagsManager.Instance.ReserialiseCacheIndex();
         _bench.StepUntil(ShipIsInSight);
 
         _bench.ExpectAnyErrors();
@@ -49,7 +47,7 @@ public sealed class KeptFileTests : IDisposable
             _bench.Restart("MasterScene", folder => Damage(folder, kind));
             ArriveAtHome();
             var kept = (_bench.TextOf("sign/commander"), Preferences.GetText("of this device"), PersistentPrefsManager.Instance.GetBool(Muted, false, false),
-                new NewFlagsHandler(NewFlags).IsKnown(NewFlagType.Missions, 5, out _));
+                NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
             Assert.Equal((kind, (player, "kept", true, true)), (kind, kept));
             _bench.StepUntil(ShipIsInSight);
         }

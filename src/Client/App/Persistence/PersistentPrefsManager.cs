@@ -4,6 +4,7 @@ using Google.Protobuf;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.PersistentPrefs;
+using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 
 namespace Vantro.Client.Core;
@@ -12,16 +13,13 @@ namespace Vantro.Client.Core;
 /// Preferences that follow the player from device to device, in the cloud save. Until that is loaded, and wherever this device
 /// has a value of its own, the device's preferences count.
 /// </summary>
-public class PersistentPrefsManager : MonoSingleton<PersistentPrefsManager>
+public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager>
 {
     const string _USER_PREFS_SEPARATOR = "~:::~";
-    const float DefaultSaveInterval = 30;
 
     static Action _intialisedEvent;
 
     PersistentPrefsData _savedData = new();
-    UpdateGateKeeper _gateKeeper;
-    float _saveInterval = DefaultSaveInterval;
     bool _isCloudFileLoaded;
     bool _isLoading;
     bool _isStale;
@@ -35,8 +33,6 @@ public class PersistentPrefsManager : MonoSingleton<PersistentPrefsManager>
         remove => _intialisedEvent -= value;
     }
 
-    static CloudSaveModule Cloud => Hub.App.SaveSystem.Cloud;
-
     /// <summary>The player's values are there.</summary>
     public bool IsLoaded
     {
@@ -47,34 +43,7 @@ public class PersistentPrefsManager : MonoSingleton<PersistentPrefsManager>
         }
     }
 
-    protected override void Initialize()
-    {
-        base.Initialize();
-        SceneObject.KeepAcrossScenes();
-        _gateKeeper.Initialize(_saveInterval, (float)Clock.RealTime);
-        Subscribe();
-        // Who asks first may do so long after the login.
-        if (Hub.App?.SaveSystem?.Cloud is { Ready: true } cloud && cloud.GetFileStatus(CloudFileType.Startup) is DataStatus.Done or DataStatus.Error)
-            LoadPersistentPrefsFromCloud();
-    }
-
-    protected override void OnApplicationReload()
-    {
-        base.OnApplicationReload();
-        Subscribe();
-    }
-
-    protected override void OnQuit()
-    {
-        base.OnQuit();
-        Unsubscribe();
-    }
-
-    protected override void OnDestroyed()
-    {
-        Unsubscribe();
-        base.OnDestroyed();
-    }
+    protected override bool HasUnsavedChanges => IsLoaded && _savedData.IsDirty;
 
     public bool GetBool(string key, bool defaultValue, bool shouldAddKey) => GetInt(key, defaultValue ? 1 : 0, shouldAddKey) != 0;
 
@@ -184,47 +153,22 @@ public class PersistentPrefsManager : MonoSingleton<PersistentPrefsManager>
             }), MergeFileStrategy.NoSaveBeforeLoad);
     }
 
-    void Subscribe()
-    {
-        CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
-        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
-        LifecycleManagerEvents.LifecycleUpdatedEvent += OnLifecycleUpdated;
-    }
+    protected override float SaveInterval(FeaturesConfig features) => features.PrefsCloudSaveInterval;
 
-    void Unsubscribe()
-    {
-        CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
-        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
-        LifecycleManagerEvents.LifecycleUpdatedEvent -= OnLifecycleUpdated;
-    }
+    protected override void SaveToCloud() => SavePersistentPrefsToCloud();
 
-    void OnGameSessionStarted()
-    {
-        if (Hub.App.Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is not { } features)
-            return;
-        _saveInterval = features.PrefsCloudSaveInterval;
-        _gateKeeper.Initialize(_saveInterval, (float)Clock.RealTime);
-    }
-
-    void OnCloudFileLoaded(CloudFileType fileType)
-    {
-        if (fileType == CloudFileType.Startup)
-            LoadPersistentPrefsFromCloud();
-    }
-
-    void OnLifecycleUpdated()
+    protected override void OnLifecycleUpdated()
     {
         if (_shouldTriggerInitialisedEvent)
         {
             _shouldTriggerInitialisedEvent = false;
             _intialisedEvent?.Invoke();
         }
-        float elapsed = 0;
-        if (_gateKeeper.CanPass((float)Clock.RealTime, ref elapsed) && IsLoaded && _savedData.IsDirty && Cloud.Ready)
-            SavePersistentPrefsToCloud();
+
+        base.OnLifecycleUpdated();
     }
 
-    void LoadPersistentPrefsFromCloud()
+    protected override void LoadFromCloud()
     {
         if (!Cloud.Ready)
         {

@@ -19,9 +19,7 @@ public partial class OrvexApp
     const string RtcProxyKey = "rtc_proxy";
     const string RtcProxyAddressKey = "rtc_proxy_url";
     const string LocalProxy = "http://localhost:8888";
-    const string NewFlagsCache = "NewFlagsCache";
 
-    INewFlagsHandler _newFlags;
     LocalisedContentManager _contentTexts;
 
     public PlatformServer PlatformServer { get; private set; }
@@ -48,8 +46,6 @@ public partial class OrvexApp
     }
 
     static ServerContext.ProxySettings ProxyOfWebSockets => new() { Enabled = WebSocketProxySetting, Address = WebSocketProxyAddress };
-
-    INewFlagsHandler NewFlags => _newFlags ??= new NewFlagsHandler(NewFlagsCache);
 
     public void InitPlatformServer()
     {
@@ -105,7 +101,7 @@ public partial class OrvexApp
             ServiceRegistry = Services,
             ErrorReporter = ErrorReporter,
             ErrorHandler = Hub.GsErrorHandler,
-            NewFlagsHandler = NewFlags
+            NewFlagsHandler = NewFlagsManager.Instance
         },
         incrementalJsonParsing: true)
     {
@@ -113,7 +109,7 @@ public partial class OrvexApp
     };
 
     GameServer ConnectGame(string gameServerUrl, string gatewayServerUrl) => new(
-        gameServerUrl, gatewayServerUrl, Hub.Coroutine, DateTimeFactory, _contentTexts, Services, NewFlags, ErrorReporter,
+        gameServerUrl, gatewayServerUrl, Hub.Coroutine, DateTimeFactory, _contentTexts, Services, NewFlagsManager.Instance, ErrorReporter,
         incrementalJsonParsing: true, Hub.GsErrorHandler)
     {
         ProxyWebSockets = ProxyOfWebSockets

@@ -5,7 +5,6 @@ namespace Vantro.Client.Core;
 
 /// <summary>
 /// Keeps for each item of a category whether it is new, and whether a trail through the menus leads to it.
-/// Only <see cref="ReserialiseCacheIndex"/> writes to the disk.
 /// </summary>
 public interface INewFlagsHandler<T> : INewFlagsHandler
 {
@@ -25,6 +24,8 @@ public interface INewFlagsHandler<T> : INewFlagsHandler
     void ClearBreadcrumb(T type, long id);
     IEnumerator<KeyValuePair<long, int>> GetItemsInCategory(T type);
     void PurgeItems(T type, List<long> ids);
+
+    /// <summary>Saves what has changed at once.</summary>
     void ReserialiseCacheIndex();
     bool HasCategoryBeenCreated(T type);
 

@@ -6,10 +6,9 @@ using Vantro.Client.Core;
 
 namespace Vantro.Orvex.NewFlags;
 
-/// <summary>Keeps the new flags in a file.</summary>
+/// <summary>Keeps the new flags in a file of this device.</summary>
 public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
 {
-    const string Copy = ".copy";
     const int CurrentVersion = 2;
     const int New = (int)NewFlagItemFlags.ShowNewFlag;
     const int Breadcrumb = (int)NewFlagItemFlags.ShowBreadcrumb;
@@ -47,14 +46,27 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         remove => _breadcrumbChangedInternal -= value;
     }
 
+    /// <summary>Whether anything is different from what was read or written last.</summary>
+    public bool IsDirty { get; set; }
+
+    public bool HasAny => _newCache.Categories.Count > 0;
+
     public void InitCache()
     {
         _newCache = Read();
+        IsDirty = false;
         if (_newCache.Version >= CurrentVersion)
             return;
 
         Migrate();
         ReserialiseCacheIndex();
+    }
+
+    /// <summary>Takes over all flags from elsewhere.</summary>
+    public void Restore(NewFlagDataCache flags)
+    {
+        _newCache = flags;
+        IsDirty = false;
     }
 
     public void ClearCache()
@@ -63,17 +75,23 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         InitCache();
     }
 
-    /// <summary>Twice, as no server has them.</summary>
     public void ReserialiseCacheIndex()
     {
-        var bytes = _newCache.ToByteArray();
-        _diskAccessor.WriteToDisk(bytes, _fileName);
-        _diskAccessor.WriteToDisk(bytes, _fileName + Copy);
+        _diskAccessor.WriteToDisk(ToByteArray(), _fileName);
+        IsDirty = false;
     }
+
+    public void RemoveFromDevice()
+    {
+        if (_diskAccessor.DoesFileExistOnDisk(_fileName))
+            _diskAccessor.WipeFolder();
+    }
+
+    public byte[] ToByteArray() => _newCache.ToByteArray();
 
     public void SetNew(NewFlagType type, long id, bool showBreadcrumb)
     {
-        GetOrCreate(type)[id] = showBreadcrumb ? New | Breadcrumb : New;
+        Write(GetOrCreate(type), id, showBreadcrumb ? New | Breadcrumb : New);
         if (showBreadcrumb)
             _breadcrumbChangedInternal?.Invoke(type, id, true);
         _newRaisedInternal?.Invoke(type, id);
@@ -83,7 +101,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     {
         var items = GetOrCreate(type);
         items.TryGetValue(id, out var flags);
-        items[id] = flags | Breadcrumb;
+        Write(items, id, flags | Breadcrumb);
         _breadcrumbChangedInternal?.Invoke(type, id, true);
     }
 
@@ -97,7 +115,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         if (!items.TryGetValue(id, out var flags))
             return;
 
-        items[id] = flags & ~(clearBreadcrumb ? New | Breadcrumb : New);
+        Write(items, id, flags & ~(clearBreadcrumb ? New | Breadcrumb : New));
         _newClearedInternal?.Invoke(type, id);
         if (clearBreadcrumb)
             _breadcrumbChangedInternal?.Invoke(type, id, false);
@@ -113,7 +131,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
 
         if (!items.TryGetValue(id, out var flags))
             return;
-        items[id] = flags & ~Breadcrumb;
+        Write(items, id, flags & ~Breadcrumb);
         _breadcrumbChangedInternal?.Invoke(type, id, false);
     }
 
@@ -135,7 +153,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         if (!TryGetItems(type, out var items))
             return;
         foreach (var id in ids)
-            items.Remove(id);
+            IsDirty |= items.Remove(id);
     }
 
     public bool PurgeAllExcept(NewFlagType type, ICollection<long> idsToKeep, List<long> optPurgedIds)
@@ -145,16 +163,13 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
 
         var purged = items.Keys.Where(id => !idsToKeep.Contains(id)).ToList();
         optPurgedIds?.AddRange(purged);
-        foreach (var id in purged)
-            items.Remove(id);
+        PurgeItems(type, purged);
         return purged.Count > 0;
     }
 
-    NewFlagDataCache Read() => Read(_fileName) ?? Read(_fileName + Copy) ?? new NewFlagDataCache { Version = CurrentVersion };
-
-    NewFlagDataCache Read(string fileName)
+    NewFlagDataCache Read()
     {
-        var bytes = _diskAccessor.GetBytes(fileName);
+        var bytes = _diskAccessor.GetBytes(_fileName);
         if (bytes is { Length: > 0 })
         {
             try
@@ -165,11 +180,11 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
             {
                 // Put aside, so that the game starts and nothing is lost for good.
                 Debug.LogException(exception);
-                _diskAccessor.WriteToDisk(bytes, fileName + ".damaged");
+                _diskAccessor.WriteToDisk(bytes, _fileName + ".damaged");
             }
         }
 
-        return null;
+        return new NewFlagDataCache { Version = CurrentVersion };
     }
 
     /// <summary>The first version knew of each item only whether it was new. What has flags already keeps them.</summary>
@@ -208,7 +223,17 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     IDictionary<long, int> GetOrCreate(NewFlagType type)
     {
         if (!_newCache.Categories.TryGetValue((int)type, out var category))
+        {
             _newCache.Categories.Add((int)type, category = new NewFlagCacheMap());
+            IsDirty = true;
+        }
+
         return category.ItemFlags;
+    }
+
+    void Write(IDictionary<long, int> items, long id, int flags)
+    {
+        IsDirty |= !items.TryGetValue(id, out var present) || present != flags;
+        items[id] = flags;
     }
 }

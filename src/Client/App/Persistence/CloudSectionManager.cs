@@ -1,0 +1,97 @@
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.Client.Core;
+
+/// <summary>
+/// Keeps one section of the player's cloud file: takes it over when a login has loaded the file, and saves what has changed
+/// since, all together, once in a while.
+/// </summary>
+public abstract class CloudSectionManager<T> : MonoSingleton<T> where T : CloudSectionManager<T>, new()
+{
+    const float DefaultSaveInterval = 30;
+
+    UpdateGateKeeper _gateKeeper;
+
+    protected static CloudSaveModule Cloud => Hub.App.SaveSystem.Cloud;
+
+    protected abstract bool HasUnsavedChanges { get; }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        SceneObject.KeepAcrossScenes();
+        _gateKeeper.Initialize(DefaultSaveInterval, (float)Clock.RealTime);
+        Subscribe();
+        // Who asks first may do so long after the login.
+        LoadWhatIsThere();
+    }
+
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        Subscribe();
+    }
+
+    protected override void OnQuit()
+    {
+        base.OnQuit();
+        Unsubscribe();
+    }
+
+    protected override void OnDestroyed()
+    {
+        Unsubscribe();
+        base.OnDestroyed();
+    }
+
+    /// <summary>May be asked for again when all is there.</summary>
+    protected abstract void LoadFromCloud();
+    protected abstract void SaveToCloud();
+
+    /// <summary>In seconds.</summary>
+    protected abstract float SaveInterval(FeaturesConfig features);
+
+    protected virtual void OnLifecycleUpdated()
+    {
+        if (_gateKeeper.CanPass((float)Clock.RealTime) && HasUnsavedChanges && Cloud.Ready)
+            SaveToCloud();
+    }
+
+    void OnGameSessionStarted()
+    {
+        if (Hub.App.Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig is { } features)
+            _gateKeeper.Initialize(SaveInterval(features), (float)Clock.RealTime);
+
+        // Nobody was told of a new player's file.
+        LoadWhatIsThere();
+    }
+
+    void LoadWhatIsThere()
+    {
+        if (Hub.App?.SaveSystem?.Cloud is { Ready: true } cloud && cloud.GetFileStatus(CloudFileType.Startup) is DataStatus.Done or DataStatus.Error)
+            LoadFromCloud();
+    }
+
+    void OnCloudFileLoaded(CloudFileType fileType)
+    {
+        if (fileType == CloudFileType.Startup)
+            LoadFromCloud();
+    }
+
+    void Subscribe()
+    {
+        CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        LifecycleManagerEvents.LifecycleUpdatedEvent += OnLifecycleUpdated;
+    }
+
+    void Unsubscribe()
+    {
+        CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        LifecycleManagerEvents.LifecycleUpdatedEvent -= OnLifecycleUpdated;
+    }
+}

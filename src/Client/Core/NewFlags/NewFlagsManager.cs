@@ -1,0 +1,177 @@
+using System;
+using System.Collections.Generic;
+using Google.Protobuf;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.Orvex.NewFlags;
+
+/// <summary>
+/// What the player hasn't looked at yet. It lies in the cloud save, which gets changes by itself; nobody who sets a flag has to
+/// think of that.
+/// </summary>
+public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHandler<NewFlagType>
+{
+    const string DeviceCache = "NewFlagsCache";
+
+    NewFlagsHandler _flags;
+    Action _intialisedEvent;
+    bool _isLoading;
+
+    // Whose flags these are; none until they were loaded.
+    string _owner = "";
+
+    /// <summary>The player's flags are there.</summary>
+    public event Action InitialisedEvent
+    {
+        add => _intialisedEvent = _intialisedEvent - value + value;
+        remove => _intialisedEvent -= value;
+    }
+
+    public event Action<NewFlagType, long> NewFlagSetEvent
+    {
+        add => _flags.NewRaised += value;
+        remove => _flags.NewRaised -= value;
+    }
+
+    public event Action<NewFlagType, long> NewFlagClearedEvent
+    {
+        add => _flags.NewFlagClearedEvent += value;
+        remove => _flags.NewFlagClearedEvent -= value;
+    }
+
+    public event Action<NewFlagType, long, bool> BreadcrumbChangedEvent
+    {
+        add => _flags.BreadcrumbChangedEvent += value;
+        remove => _flags.BreadcrumbChangedEvent -= value;
+    }
+
+    protected override bool HasUnsavedChanges => IsLoaded && _flags.IsDirty;
+
+    NewFlagsHandler Flags
+    {
+        get
+        {
+            ForgetOtherPlayers();
+            return _flags;
+        }
+    }
+
+    bool IsLoaded
+    {
+        get
+        {
+            ForgetOtherPlayers();
+            return _owner != "";
+        }
+    }
+
+    /// <summary>Older versions kept the flags on the device. They count until the cloud has some.</summary>
+    protected override void Initialize()
+    {
+        _flags = new NewFlagsHandler(DeviceCache);
+        _flags.IsDirty = _flags.HasAny;
+        base.Initialize();
+    }
+
+    public void SetNew(NewFlagType type, long id, bool showBreadcrumb) => Flags.SetNew(type, id, showBreadcrumb);
+
+    public void SetBreadcrumb(NewFlagType type, long id) => Flags.SetBreadcrumb(type, id);
+
+    public bool IsKnown(NewFlagType type, long id, out bool isNew) => Flags.IsKnown(type, id, out isNew);
+
+    public bool ShowBreadcrumb(NewFlagType type, long id, out bool showBreadcrumb) => Flags.ShowBreadcrumb(type, id, out showBreadcrumb);
+
+    public void ClearNew(NewFlagType type, long id, bool clearBreadcrumb) => Flags.ClearNew(type, id, clearBreadcrumb);
+
+    public void ClearBreadcrumb(NewFlagType type, long id)
+    {
+        if (HasCategoryBeenCreated(type))
+            Flags.ClearBreadcrumb(type, id);
+    }
+
+    /// <summary>Forgets the item, which is new again from then on.</summary>
+    public bool ClearKnown(NewFlagType type, long id)
+    {
+        var wasKnown = IsKnown(type, id, out _);
+        PurgeItems(type, [id]);
+        return wasKnown;
+    }
+
+    /// <summary>Null for a category that has never had an item.</summary>
+    public IEnumerator<KeyValuePair<long, int>> GetItemsInCategory(NewFlagType type) => HasCategoryBeenCreated(type) ? Flags.GetItemsInCategory(type) : null;
+
+    public int GetCountForCategory(NewFlagType type) => Flags.GetCountForCategory(type);
+
+    public bool HasCategoryBeenCreated(NewFlagType type) => Flags.HasCategoryBeenCreated(type);
+
+    public void PurgeItems(NewFlagType type, List<long> ids) => Flags.PurgeItems(type, ids);
+
+    public bool PurgeAllExcept(NewFlagType type, ICollection<long> idsToKeep, List<long> optPurgedIds) => Flags.PurgeAllExcept(type, idsToKeep, optPurgedIds);
+
+    public void ReserialiseCacheIndex()
+    {
+        if (Flags.IsDirty)
+            SaveToCloud();
+    }
+
+    protected override float SaveInterval(FeaturesConfig features) => features.FlagsCloudSaveInterval;
+
+    protected override void LoadFromCloud()
+    {
+        if (_isLoading || IsLoaded)
+            return;
+
+        _isLoading = true;
+        Cloud.Load(CloudFileType.Startup, CloudSectionType.NewFlags, new CallbackContainer<byte[]>(Take, _ => _isLoading = false));
+    }
+
+    protected override void SaveToCloud()
+    {
+        if (!Cloud.Ready)
+        {
+            Debug.LogError("NewFlagsManager: SaveNewFlagsToCloud - attempted to save new flags before SaveSystem was ready");
+            return;
+        }
+
+        if (!IsLoaded)
+        {
+            Debug.LogError("NewFlagsManager: SaveNewFlagsToCloud - attempted to save before cloud file was loaded");
+            return;
+        }
+
+        _flags.IsDirty = false;
+        Cloud.Save(CloudFileType.Startup, CloudSectionType.NewFlags, _flags.ToByteArray(),
+            new CallbackContainer<int>(_ => _flags.RemoveFromDevice(), _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
+    }
+
+    void Take(byte[] bytes)
+    {
+        _isLoading = false;
+        _owner = Cloud.Owner;
+
+        try
+        {
+            if (bytes.Length > 0)
+                _flags.Restore(NewFlagDataCache.Parser.ParseFrom(bytes));
+        }
+        catch (InvalidProtocolBufferException exception)
+        {
+            Debug.LogException(exception);
+        }
+
+        _intialisedEvent?.Invoke();
+    }
+
+    /// <summary>The flags of one who signed out must not reach the file of the next.</summary>
+    void ForgetOtherPlayers()
+    {
+        if (_owner == "" || _owner == Cloud.Owner)
+            return;
+
+        _flags.Restore(new NewFlagDataCache());
+        _owner = "";
+    }
+}
