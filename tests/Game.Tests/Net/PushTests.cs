@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
@@ -38,6 +39,20 @@ public sealed class PushTests : NetBench
     }
 
     [Fact]
+    public void ASubscriptionIsMadeAgainWhenItsConnectionWasLostMeanwhile()
+    {
+        Connect();
+        Command("delay channel_subscribe 0.2");
+        Channel.SubscribeToChannel("wave_defense:global");
+        Await(() => VantroHttpClientDebug.HttpJobs.Exists(job => job.State == HttpJobState.RequestSending), "the request");
+        Command("cut game");
+        Await(() => !Channel.Connected, "the break");
+        Pass(1);
+        Await(() => Channel.IsSubscribedToChannel("wave_defense:global"), "the subscription", 0.25);
+        Assert.Equal(2, Log.Split('\n').Count(line => line.Contains("/channel_subscribe 200")));
+    }
+
+    [Fact]
     public void AnInvalidSessionEndsTheChannelUntilTheNextReload()
     {
         Connect();
@@ -61,6 +76,19 @@ public sealed class PushTests : NetBench
         Await(() => peer.Frames.Count > 3, "three pings and a farewell", 0.25);
         Assert.Equal([9, 9, 9, 8], peer.Frames.Take(4).Select(frame => frame.Opcode));
         Await(() => peer.Requests.Count > 1, "the next connection", 0.25);
+    }
+
+    [Fact]
+    public void ASlowLineHasTimeToOpen()
+    {
+        var pause = new TaskCompletionSource();
+        using var peer = new SilentPeer { Pause = pause.Task };
+        Channel.Initialise("ws://" + peer.Address, Player, "test");
+        Await(() => !peer.Requests.IsEmpty, "the handshake");
+        PassAnyway(6);
+        pause.SetResult();
+        Await(() => Channel.Connected, "the connection");
+        Assert.Single(peer.Requests);
     }
 
     [Fact]

@@ -30,6 +30,9 @@ internal sealed class SilentPeer : IDisposable
     /// <summary>The frames that came, as opcode and length.</summary>
     public ConcurrentQueue<(int Opcode, int Length)> Frames { get; } = new();
 
+    /// <summary>Ends before the handshake is answered.</summary>
+    public Task Pause { get; init; } = Task.CompletedTask;
+
     public void Say(params byte[] bytes) => _stream!.Write(bytes);
 
     public void Dispose() => _listener.Dispose();
@@ -60,6 +63,7 @@ internal sealed class SilentPeer : IDisposable
         var key = head.Split("\r\n").Single(line => line.StartsWith("Sec-WebSocket-Key: ", StringComparison.Ordinal))[19..];
         var accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")));
         _stream = stream;
+        await Pause;
         await stream.WriteAsync(Encoding.ASCII.GetBytes(
             $"HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Accept: {accept}\r\n\r\n"));
         var frame = new byte[2];

@@ -39,7 +39,7 @@ sealed class ChannelBatch
         _notBefore = Clock.RealTime + DelayCalculator.ExponentialDelay(++_failures + 1, MaxDelaySeconds).TotalSeconds;
     }
 
-    /// <summary>The request that is out will not be answered.</summary>
+    /// <summary>The request that is out changes nothing any more. Its channels go on waiting.</summary>
     public void Forget()
     {
         InFlight = null;

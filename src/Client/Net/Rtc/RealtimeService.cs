@@ -23,6 +23,9 @@ public class RealtimeService : WebSocketsBase
     readonly ChannelBatch _subscribing = new();
     readonly ChannelBatch _unsubscribing = new();
 
+    /// <summary>Counts the connections that were lost. The server forgets the channels of each.</summary>
+    int _losses;
+
     /// <summary>Stands for the request of every frame.</summary>
     HttpRequest _fakeConnectionRequest;
 
@@ -61,9 +64,11 @@ public class RealtimeService : WebSocketsBase
         if (!Connected)
             return;
         if (_subscribing.IsDue)
-            Send(GameServerEndpoints.RTC_CHANNEL_SUBSCRIBE, _subscribing, _subscribedChannels.UnionWith, "subscribe to");
+            Send(GameServerEndpoints.RTC_CHANNEL_SUBSCRIBE, _subscribing, _subscribedChannels.UnionWith,
+                "RealTimeService:: Failed to subscribe to RTC channels: {0}. Error: {1}");
         if (_unsubscribing.IsDue)
-            Send(GameServerEndpoints.RTC_CHANNEL_UNSUBSCRIBE, _unsubscribing, _subscribedChannels.ExceptWith, "unsubscribe from");
+            Send(GameServerEndpoints.RTC_CHANNEL_UNSUBSCRIBE, _unsubscribing, _subscribedChannels.ExceptWith,
+                "RealTimeService:: Failed to unsubscribe from the RTC. Error: {1}. Channels: {0}");
     }
 
     protected override void Reset(ServerContext ctx)
@@ -124,28 +129,33 @@ public class RealtimeService : WebSocketsBase
         ConnectionState = state;
         if (state is GSPersistentConnectionState.Connecting or GSPersistentConnectionState.Connected)
             return;
-        // The server forgets the channels of a lost connection.
+        _losses++;
         foreach (string channel in _subscribedChannels)
             _subscribing.Add(channel);
         _subscribedChannels.Clear();
     }
 
-    void Send(string path, ChannelBatch batch, Action<IEnumerable<string>> apply, string what)
+    void Send(string path, ChannelBatch batch, Action<IEnumerable<string>> apply, string failure)
     {
         List<string> channels = batch.Begin();
+        int losses = _losses;
         PostRequest request = Dispatcher.GetDefaultPostRequest(GameServerEndpoints.GAME_SERVER_URL_KEY, path, null, SyncLevel.None,
             RequestDispatcher.DataType.ProtoBuff);
         request.Body = JsonParse.ToJson(new RTCSubscriptionRequest { Channels = channels }, false);
         Dispatcher.DispatchRequest(request, success =>
         {
+            if (success && losses != _losses)
+            {
+                batch.Forget();
+                return;
+            }
             if (success)
             {
                 apply(channels);
                 batch.Succeed();
                 return;
             }
-            Debug.LogErrorFormat("RealTimeService:: Failed to {0} RTC channels: {1}. Error: {2}", what, string.Join(", ", channels),
-                Errors.FetchError(request.Uid)?.ToString() ?? "Undefined error");
+            Debug.LogErrorFormat(failure, string.Join(", ", channels), Errors.FetchError(request.Uid)?.ToString() ?? "Undefined error");
             batch.Fail();
         });
     }

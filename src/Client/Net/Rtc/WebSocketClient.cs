@@ -35,22 +35,26 @@ public sealed class WebSocketClient
     const int MaxMessageLength = 16 << 20;
     const string AcceptSalt = "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
 
+    /// <summary>Name, connection, encryption and handshake each take a round trip, so this is no measure of one.</summary>
+    static readonly TimeSpan TimeToOpen = TimeSpan.FromSeconds(10);
+
+    static long _takenInAll;
+    static int _openInAll;
+
     readonly ConcurrentQueue<byte[]> _received = new();
     readonly CancellationTokenSource _ending = new();
     readonly SemaphoreSlim _writing = new(1, 1);
     Stream _stream;
     TaskCompletionSource<long> _pong;
     long _pingNumber;
-    volatile ReadyState _state;
-    static long _takenInAll;
-    static int _openInAll;
     long _taken;
+    volatile ReadyState _state;
 
     public WebSocketClient(string url) => Url = new Uri(url);
 
     public Uri Url { get; }
 
-    /// <summary>How long the other side may take to connect, to answer a ping and to close.</summary>
+    /// <summary>How long the other side may take to answer a ping and to close.</summary>
     public TimeSpan WaitTime { get; set; } = TimeSpan.FromSeconds(5);
 
     /// <summary>An HTTP proxy to go through; null without one.</summary>
@@ -120,7 +124,7 @@ public sealed class WebSocketClient
         bool wasOpen = false;
         try
         {
-            using (var limit = new CancellationTokenSource(WaitTime, Clock.Source))
+            using (var limit = new CancellationTokenSource(TimeToOpen, Clock.Source))
             using (var ending = CancellationTokenSource.CreateLinkedTokenSource(_ending.Token, limit.Token))
             {
                 _stream = await Open(ending.Token).ConfigureAwait(false);
@@ -135,7 +139,7 @@ public sealed class WebSocketClient
         catch (Exception exception)
         {
             if (CloseCode == 0)
-                (CloseCode, CloseReason) = (AbnormalClosure, SecretMask.Apply(exception.Message));
+                (CloseCode, CloseReason) = (AbnormalClosure, exception is OperationCanceledException ? "No answer in time" : SecretMask.Apply(exception.Message));
         }
         finally
         {

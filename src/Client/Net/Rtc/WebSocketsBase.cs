@@ -38,7 +38,6 @@ public abstract class WebSocketsBase : GSService
     /// <summary>In real seconds: the server's clock may jump when it is measured anew.</summary>
     double _nextAttemptTime;
 
-
     protected WebSocketsBase(ServerContext ctx) : base(ctx) => _loggerHeader = GetType().Name;
 
     public event OnConnectionOpenedHandle OnConnectionOpened;
