@@ -6,7 +6,7 @@ using System.Text.Json.Nodes;
 namespace Orvex.LocalServer.Settings;
 
 /// <summary>content/server/client_configuration.json, read anew for each request: edit it and start the client again.</summary>
-internal sealed class ClientConfiguration(LocalServerOptions options)
+internal sealed class ClientConfiguration(LocalServerOptions options, ServerAddress address)
 {
     private readonly string _file = Path.Combine(options.ContentFolder, "server", "client_configuration.json");
 
@@ -33,6 +33,7 @@ internal sealed class ClientConfiguration(LocalServerOptions options)
 
         if (SupportedVersions != null)
         {
+            configuration["update_config"]!["appstore_urls"] = new JsonObject { ["android"] = address.Url + "/pages/update" };
             configuration["update_config"]!["supported_versions"] = new JsonObject { ["android"] = new JsonArray(SupportedVersions) };
         }
 

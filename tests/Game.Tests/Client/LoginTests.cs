@@ -72,6 +72,22 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesDuringRepairsReadsWhenTheyEndAndWaitsWithHisNextTry()
+    {
+        ArriveAtHome();
+        _bench.Control("maintenance instance 5400");
+        _bench.ExpectAnyErrors();
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"));
+        Assert.Equal("Back in about 1 h 29 min", _bench.TextOf("window/text"));
+
+        var again = _bench.Find("answers/primary").GetComponent<Button>()!;
+        Assert.False(again.Interactable);
+        _bench.Pass(11);
+        Assert.True(again.Interactable);
+    }
+
+    [Fact]
     public void AnOldClientIsAskedToUpdateAndGoesNoFurther()
     {
         _bench.Control("unsupported on");

@@ -1,4 +1,5 @@
 using System;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 
@@ -18,6 +19,7 @@ public partial class LoginSequence
     {
         CurrentLoginStage = LoginStage.CheckMaintenance;
         _errorPopup.Open(LoginErrorPopup.Modes.Retry, onButtonClick, null, null, false);
+        _errorPopup.HoldPrimaryButton(Hub.MaintenanceModeManager.SecondsToNextRetry);
 
         var texts = _localizationLoginData;
         if (_errorPopup.PopupTitleLocalizer != null)

@@ -36,6 +36,9 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
     public float PollFrequency => _checkFrequency;
     public DateTime ExpectedEndTime { get; private set; } = _unknownEndtime;
 
+    /// <summary>Until then a press of the login's button is ignored.</summary>
+    public float SecondsToNextRetry => (float)Math.Max(0, _lastLoginButtonClick + _minRetryButtonFrequency - Clock.RealTime);
+
     static bool InLogin => Hub.SectionManager.CurrentSection is SectionID.AppInit or SectionID.Login;
 
     public bool StartPoll()

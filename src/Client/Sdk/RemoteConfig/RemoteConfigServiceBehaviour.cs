@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Globalization;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Vantro.Engine;
 
@@ -89,7 +88,7 @@ public class RemoteConfigServiceBehaviour : AbstractServiceBehaviour
                 processor.ProcessRemoteConfig(JToken.Parse(rawJson));
                 processor.StoreValues();
             }
-            catch (Exception e) when (e is JsonException or FormatException or ArgumentException or InvalidOperationException)
+            catch (Exception)
             {
                 ZRLogger.LogWarning("Invalid config file - unable to parse config file, falling back to cached or default settings.");
                 processor.LoadCachedValues();

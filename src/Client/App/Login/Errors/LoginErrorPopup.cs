@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Numerics;
 using Halvane;
 using Vantro.Client.Core;
@@ -54,7 +55,11 @@ public class LoginErrorPopup : Behaviour
         ForgetActions();
         (_primaryAction, _secondaryAction) = (primaryAction, secondaryAction);
         if (_primaryButton != null)
+        {
+            _primaryButton.Interactable = true;
             _primaryButton.Clicked.Add(_primaryAction);
+        }
+
         if (_secondaryButton != null)
             _secondaryButton.Clicked.Add(_secondaryAction);
 
@@ -102,6 +107,20 @@ public class LoginErrorPopup : Behaviour
         if (_secondaryButton != null)
             _secondaryButton.SceneObject.SetActive(hasHelp);
         _primaryButtonTransform.AnchoredPosition = new Vector2(hasHelp ? BesideX : AloneX, ButtonY);
+    }
+
+    /// <summary>Lets the player see that it is too early for another try.</summary>
+    public void HoldPrimaryButton(float seconds)
+    {
+        if (_primaryButton != null && seconds > 0)
+            StartRoutine(Hold());
+
+        IEnumerator Hold()
+        {
+            _primaryButton.Interactable = false;
+            yield return seconds;
+            _primaryButton.Interactable = true;
+        }
     }
 
     static void Set(TextLocalizer localizer, LocaleTextContextWithFallback text)

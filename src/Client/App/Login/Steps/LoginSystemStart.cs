@@ -134,15 +134,12 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"LoginSystemStart: Error = {error}");
         var maintenance = AccountMaintenance.Unknown;
         var endTime = DateTime.MinValue;
-        if (error is { Code: MaintenanceCode, HttpResponseCode: BadRequest })
+        var isClosed = Accounts.Authentication.CheckMaintenanceMode(ref maintenance, ref endTime);
+        if (isClosed || error is { Code: MaintenanceCode, HttpResponseCode: BadRequest })
         {
-            Hub.MaintenanceModeManager.StartPerInstanceMaintenanceMode();
-        }
-        else if (Accounts.Authentication.CheckMaintenanceMode(ref maintenance, ref endTime))
-        {
-            if (maintenance == AccountMaintenance.InstanceMaintenance)
+            if (maintenance != AccountMaintenance.StackMaintenance)
                 Hub.MaintenanceModeManager.StartPerInstanceMaintenanceMode(endTime);
-            else if (maintenance == AccountMaintenance.StackMaintenance)
+            else
                 Hub.MaintenanceModeManager.EnterMaintenanceMode(MaintenanceModes.Stack);
         }
         else if (!LoginUtils.HandlePlatformErrorResponse(error, onlyHandleNetworkErrors: true) && error.Code != UserNotFoundCode)

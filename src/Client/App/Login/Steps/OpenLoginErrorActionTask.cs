@@ -64,5 +64,11 @@ public class OpenLoginErrorActionTask : ActionTask
 
     static void Retry() => LoginSequence.Instance.ErrorPopup.Close();
 
-    static void UpdateApp() => Hub.App.OpenUrl(GameSettingsManager.Instance.PlatformConfig.UpdateConfig.AppStoreURL);
+    /// <summary>Where no browser opens, the player reads the address.</summary>
+    static void UpdateApp()
+    {
+        var (login, address) = (LoginSequence.Instance, GameSettingsManager.Instance.PlatformConfig.UpdateConfig.AppStoreURL);
+        if (!Hub.App.OpenUrl(address) && !string.IsNullOrEmpty(address) && login.ErrorPopup.PopupTextLocalizer != null)
+            login.LocalizationData.UpdateAddressMessage.Set(login.ErrorPopup.PopupTextLocalizer, address);
+    }
 }

@@ -22,6 +22,7 @@ public class LocalizationLoginData : Behaviour
     [Stored] public LocaleTextContextWithFallback MaintenanceModeCheckFailedMessage;
     [Stored] public LocaleTextContextWithFallback LocalizationInitFailMessage;
     [Stored] public LocaleTextContextWithFallback UpdateRequiredMessage;
+    [Stored] public LocaleTextContextWithFallback UpdateAddressMessage;
     [Stored] public LocaleTextContextWithFallback BadAccountStateMessage;
     [Stored] public LocaleTextContextWithFallback UserBanned;
     [Stored] public LocaleTextContextWithFallback UserBannedMessage;

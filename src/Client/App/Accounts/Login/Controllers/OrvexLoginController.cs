@@ -96,10 +96,11 @@ public abstract partial class OrvexLoginController : ILoginController
 
     public bool CheckMaintenanceMode(ref MaintenanceMode mode, ref DateTime endTime)
     {
-        endTime = OrvexServiceAdapter.MaintenanceModeEndTime;
         mode = OrvexServiceAdapter.IsStackInMaintenanceMode ? MaintenanceMode.StackMaintenance
             : OrvexServiceAdapter.IsInstanceInMaintenanceMode ? MaintenanceMode.InstanceMaintenance
             : MaintenanceMode.None;
+        // The look at the instance has just found it.
+        endTime = OrvexServiceAdapter.MaintenanceModeEndTime;
         return mode != MaintenanceMode.None;
     }
 
