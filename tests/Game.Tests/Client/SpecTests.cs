@@ -1,4 +1,8 @@
+using System;
 using System.Linq;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -34,5 +38,68 @@ public sealed class SpecTests : ClientBench
         Assert.NotEmpty(specs.GetModuleIds());
         Assert.All(specs.GetModuleIds(), id => Assert.True(id <= 999 && specs.GetStarbaseSpec(id) != null));
         Assert.All(specs.GetAllianceModuleIds(), id => Assert.True(id > 999));
+    }
+
+    [Fact]
+    public void AShipIsAsGoodAsItsParts()
+    {
+        StaticSync();
+        var specs = Service<SpecService>();
+        var hull = specs.GetHull(specs.HullIds.First());
+        var parts = hull.ComponentDefaults.ToList();
+        var (armor, weapon) = (specs.GetComponentSlotIndex(ComponentType.Armor), specs.GetComponentSlotIndex(ComponentType.Weapon));
+        Assert.Equal(hull.HullHp + specs.GetComponentSpec(parts[armor]).ArmorSpec.Hp, specs.CalculateHullHp(parts, hull.Id));
+        Assert.True(specs.CalculateMinDamage(parts, weapon, hull.Id) > 0);
+        Assert.Empty(Errors);
+
+        parts[weapon] = parts[armor];
+        parts[armor] = ComponentLayout.EmptySlot;
+        Assert.Equal(hull.HullHp, specs.CalculateHullHp(parts, hull.Id));
+        Assert.Equal(0, specs.CalculateMinDamage(parts, weapon, hull.Id));
+        Assert.Contains("does NOT match type", Assert.Single(Errors));
+    }
+
+    [Fact]
+    public void EveryKindOfJobHasAPriceForItsTime()
+    {
+        StaticSync();
+        var specs = Service<SpecService>();
+        JobType[] kinds =
+        [
+            JobType.ShipConstruction, JobType.ComponentConstruction, JobType.Research, JobType.StarbaseConstruction, JobType.RepairFleet,
+            JobType.StarbaseRepair, JobType.AllianceContributionCooldown, JobType.ShipTierUp, JobType.ShipScrap, JobType.AwayAssignment,
+        ];
+
+        Assert.All(kinds, kind =>
+        {
+            Assert.Equal(specs.GetResourceConfig().HardCurrencyId, specs.GetJobSpeedupResourceSpec((int)kind).Costs.Single().ResourceId);
+            Assert.All([0, 1], generation => Assert.NotEmpty(specs.GetTimeConversionSpec(kind, generation).Rates));
+        });
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void OfficersStayHiddenUntilTheirDay()
+    {
+        var now = DateTimeUtils.UtcNow;
+        var specs = Service<SpecService>();
+        var table = new StaticSyncOfficerSpecsResponse();
+        foreach (var (id, hours) in new[] { (1, -24), (2, 2), (3, 5) })
+        {
+            table.OfficerSpecs[id] = new OfficerSpec { Id = id, SynergyId = 7, ValidFrom = Timestamp.FromDateTime(now.AddHours(hours)) };
+        }
+
+        specs.ParseBinaryObject(new EntityGroup { Type = EntityGroup.Types.Type.OfficerSpecs, Group = table.ToByteString() }, false);
+        Assert.Equal([1], specs.GetOfficerSpecs(true).Select(officer => officer.Id));
+        Assert.Equal(3, specs.GetOfficerSpecs(false).Count);
+
+        var (lastCheck, next) = (now, default(DateTime));
+        specs.NewOfficersNowVisible(now, ref lastCheck, ref next);
+        Assert.Equal(now.AddHours(2), next);
+
+        var group = specs.GetOfficerSpecsOfSynergyGroup(7, true);
+        Step(seconds: 3 * 3600);
+        Assert.Same(group, specs.GetOfficerSpecsOfSynergyGroup(7, true));
+        Assert.Equal([1, 2], group.Select(officer => officer.Id));
     }
 }

@@ -48,6 +48,14 @@ public partial class SpecService
         return null;
     }
 
+    public ComponentSpec SearchForSpec(long specId)
+    {
+        var spec = Find(_dataContainer.ComponentSpecs, specId);
+        if (spec == null)
+            Debug.LogErrorFormat(LogGroup, "SPEC SERVICE::SearchForSpec – Cannot find a component spec matching ID {0}", specId);
+        return spec;
+    }
+
     /// <summary>None when the component doesn't fit where the caller wants it.</summary>
     public virtual ComponentSpec GetComponentSpec(long id, ComponentType type)
     {

@@ -81,13 +81,12 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
         base.Reset(ctx);
         _dataContainer.Reset();
         _cachedModuleIds = _cachedAllianceModuleIds = null;
+        _timeConversionSpecs.Clear();
+        ForgetOfficers();
         StaticFleetSpecs.Clear();
 
         var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
         registry.TryRegisterDataContainer(_dataContainer, ContainerTypes);
         registry.TryRegisterDataContainer(this, OwnTypes);
     }
-
-    OfficerCoreStatThresholdsSpec GetOfficerCoreStatThresholdsSpec(OfficerCoreStatType type) =>
-        _dataContainer.OfficerCoreStateThresholdsSpec?.TryGetValue((int)type, out var spec) == true ? spec : null;
 }
