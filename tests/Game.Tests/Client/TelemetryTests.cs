@@ -54,6 +54,8 @@ public sealed class TelemetryTests : IDisposable
         var sync = Assert.Single(spans, span => span.StartsWith("span static_sync ", StringComparison.Ordinal));
         Assert.Contains("http.response.status_code=304", sync, StringComparison.Ordinal);
         Assert.Contains("zelk.client.current_section=Login", sync, StringComparison.Ordinal);
+        Assert.Contains($"zelk.auth.instance_account_id={Hub.App.AccountSystem.AccountInfo!.InstanceAccountId}", sync, StringComparison.Ordinal);
+        Assert.Contains("zelk.quality.setting=", sync, StringComparison.Ordinal);
         var trace = sync.Split(' ').First(word => word.StartsWith("trace=", StringComparison.Ordinal));
         Assert.Equal(
             ["http_client.processing_result", "http_client.transmission", "request_dispatcher.parsing", "static_sync"],

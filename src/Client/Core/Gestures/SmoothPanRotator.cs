@@ -11,6 +11,9 @@ public class SmoothPanRotator : Behaviour
 {
     const float MinimumPan = 0.5f;
 
+    // All speeds are given for 30 frames a second, whatever the player has chosen.
+    const float UsualFrame = 1 / 30f;
+
     [Stored] Transform _transformToRotate;
     [Stored] bool _ignoreClicksOnUI = true;
     [Stored(Optional = true)] ViewportSettings _viewportSettings = new();
@@ -58,14 +61,15 @@ public class SmoothPanRotator : Behaviour
         if (_velocity == 0 || _transformToRotate == null)
             return;
 
-        _transformToRotate.LocalRotation *= Turns.FromDegrees(new Vector3(0, _velocity, 0));
-        _velocity = MathF.CopySign(Math.Max(0, Math.Abs(_velocity) - _velocityDecay), _velocity);
+        var frames = Clock.Delta / UsualFrame;
+        _transformToRotate.LocalRotation *= Turns.FromDegrees(new Vector3(0, _velocity * frames, 0));
+        _velocity = MathF.CopySign(Math.Max(0, Math.Abs(_velocity) - _velocityDecay * frames), _velocity);
     }
 
     void OnPan(PanRecognizer gesture)
     {
-        var delta = gesture.Translation.X * Clock.Delta;
+        var delta = gesture.Translation.X * UsualFrame;
         delta *= delta >= 0 ? _deltaMultiplierLeft : _deltaMultiplierRight;
-        _velocity = Math.Clamp(_velocity + delta * _velocityMult * Clock.Delta, -_maxVelocity, _maxVelocity);
+        _velocity = Math.Clamp(_velocity + delta * _velocityMult * UsualFrame, -_maxVelocity, _maxVelocity);
     }
 }

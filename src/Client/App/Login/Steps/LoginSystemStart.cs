@@ -3,6 +3,7 @@ using Halvane;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.Telemetry;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Login.Core;
@@ -111,6 +112,10 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         MasterSessionID.Value = account.MasterSessionId;
         InstanceAccountID.Value = account.InstanceAccountId;
         InstanceSessionID.Value = account.InstanceSessionId;
+        // Not the session: whoever reads the traces could act as the player.
+        RumSdkController.SetAppAttribute("zelk.auth.instance_account_id", account.InstanceAccountId);
+        RumSdkController.SetAppAttribute("zelk.auth.master_account_id", account.MasterAccountId);
+        RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
         UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
         HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId);
 

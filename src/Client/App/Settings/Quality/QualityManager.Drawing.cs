@@ -2,6 +2,7 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Vantro.Client.Settings.Runtime;
+using Vantro.Client.Telemetry;
 using Vantro.Engine;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.Navigation;
@@ -18,6 +19,7 @@ public partial class QualityManager
     /// <summary>Applies the current level.</summary>
     public void UpdateQualitySetting()
     {
+        RumSdkController.SetAppAttribute("zelk.quality.setting", Level.ToString());
         GameSettingsManager settings = GameSettingsManager.Instance;
         settings.UserSettingsRegistry.InitialiseSettings((int)UserSettingInitOrder.Quality);
         Preferences.SetText(DetectedQualityPrefsKey, Level.ToString());

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Settings.Runtime;
+using Vantro.Client.Telemetry;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
 
@@ -153,6 +154,7 @@ public partial class QualityManager
             // Rules that lack a part must not keep the player out.
             config.Quality = QualityManagerSetting.LD;
         }
+        RumSdkController.SetAppAttribute("zelk.quality.is_low_memory", IsLowMemoryDevice);
         return config;
     }
 }
