@@ -1,4 +1,5 @@
 using System.Linq;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -83,6 +84,22 @@ public sealed class PoolTests : AssetBench
         Assert.True(pool.ExpandPool(data.PoolId, 7, () => isDone = true));
         StepUntil(() => isDone, "the growth");
         Assert.Equal(9, pool.GetPoolAvailableCount(data.PoolId));
+    }
+
+    [Fact]
+    public void APoolEndsWithTheSessionAndCanBeHadAgain()
+    {
+        Enter();
+        var pool = GameObjectPool.CreatePoolController();
+        var data = SetUp(pool, Mode.Fixed, 20);
+        var row = pool.GetAsset(data.PoolId, null, true);
+
+        Begin("hd");
+        Assert.Equal((-1, false), (data.PoolId, data.Ready));
+        Assert.True(row != null);
+        StepUntil(() => AssetBundleManager.Initialized, "the next login");
+        Assert.Equal(4, pool.GetPoolAvailableCount(SetUp(pool, Mode.Fixed, 20).PoolId));
+        Assert.Empty(ClientLog);
     }
 
     [Fact]

@@ -58,20 +58,23 @@ public class PlatformDependentAssetBundleResource : Behaviour
     void Show(SceneObject template)
     {
         _instance = Instantiate(template, Transform);
-        End(() => _onSuccess?.Invoke(_instance));
+        End(success: true);
     }
 
     void Fail()
     {
         Debug.LogError("Unable to load AssetBundleResource from " + Name, this);
-        End(_onFailure);
+        End(success: false);
     }
 
-    /// <summary>Who asks again after a failure begins a new load.</summary>
-    void End(Action tell)
+    /// <summary>Who asks again after a failure, perhaps at once, begins a new load.</summary>
+    void End(bool success)
     {
-        _isLoading = false;
-        tell?.Invoke();
-        (_onSuccess, _onFailure) = (null, null);
+        var (onSuccess, onFailure) = (_onSuccess, _onFailure);
+        (_onSuccess, _onFailure, _isLoading) = (null, null, false);
+        if (success)
+            onSuccess?.Invoke(_instance);
+        else
+            onFailure?.Invoke();
     }
 }

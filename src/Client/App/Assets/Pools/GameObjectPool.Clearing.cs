@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Linq;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
@@ -32,14 +33,29 @@ public partial class GameObjectPool
         while (pool.PooledObjects.Count > 0)
         {
             for (var i = Math.Min(pool.PooledObjects.Count, QualityManager.PoolInstatiationCountPerFrame); i > 0; i--)
-            {
-                var asset = pool.PooledObjects.Pop();
-                _instances.Remove(asset);
-                Destroy(asset);
-            }
+                Destroy(pool.PooledObjects.Pop());
 
             yield return null;
         }
+
+        if (_pools.ContainsValue(pool))
+            End(pool);
+    }
+
+    /// <summary>The templates end now, as before each login. Whoever needs a pool sets it up again.</summary>
+    void WillUnloadAllAssetBundlesListener.OnWillUnloadAllAssetBundles()
+    {
+        foreach (var pool in _pools.Values.ToArray())
+            End(pool);
+    }
+
+    void End(GameObjectPoolHolder pool)
+    {
+        while (pool.PooledObjects.TryPop(out var asset))
+            Destroy(asset);
+        foreach (var (asset, instance) in _instances)
+            if (instance.Pool == pool)
+                _instances.Remove(asset);
 
         Destroy(pool.PoolRootObject);
         Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(pool.AssetBundleReference);

@@ -12,7 +12,7 @@ namespace Vantro.Client.Utils;
 /// Keeps objects ready that come and go often, such as the rows of lists and the effects of battles. Each template has a pool of its own with
 /// an id; objects are made a few in each frame.
 /// </summary>
-public partial class GameObjectPool : Behaviour, IGameObjectPool
+public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllAssetBundlesListener
 {
     readonly Dictionary<int, GameObjectPoolHolder> _pools = new();
     readonly Dictionary<SceneObject, PooledInstance> _instances = new();
@@ -43,7 +43,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool
         if (poolData != null && _pools.Values.FirstOrDefault(pool => pool.Data.Resource.Guid == poolData.Resource.Guid) is { } known)
         {
             poolData.PoolId = known.Data.PoolId;
-            return null;
+            return known.Data.Resource.HasFailed ? Hub.Coroutine.StartCoroutine(SetupPoolCoroutine(known.Data)) : null;
         }
 
         return Hub.Coroutine.StartCoroutine(SetupPoolCoroutine(poolData));
@@ -63,6 +63,8 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool
         poolData.Resource.Load(null, pool.AssetBundleReference, false);
         while (poolData.Resource.IsLoading)
             yield return null;
+        if (!_pools.ContainsValue(pool))
+            yield break;
 
         poolData.PoolAsset = poolData.Resource.LoadedResource as SceneObject;
         if (poolData.PoolAsset == null)
@@ -168,6 +170,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool
         root.Transform.SetParent(PoolHoldingArea, false);
         data.Ready = false;
         data.PoolId = _nextPoolId++;
+        AssetBundleManager.AddWillUnloadAllAssetBundlesListener(this);
         return _pools[data.PoolId] = new GameObjectPoolHolder(data, root, AssetBundleResource.CreateTrackerObject());
     }
 
@@ -235,15 +238,16 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool
 
         var asset = Instantiate(pool.Data.PoolAsset, pool.PoolRootObject.Transform);
         asset.SetActive(false);
-        var instance = new PooledInstance(asset.GetComponentsInChildren<IPooledObject>(true));
+        var instance = new PooledInstance(pool, asset.GetComponentsInChildren<IPooledObject>(true));
         _instances.Add(asset, instance);
         pool.PooledObjects.Push(asset);
         pool.ObjectsSpawnedCount++;
         instance.Tell(component => component.OnInstanceCreated(this));
     }
 
-    sealed class PooledInstance(List<IPooledObject> components)
+    sealed class PooledInstance(GameObjectPoolHolder pool, List<IPooledObject> components)
     {
+        public GameObjectPoolHolder Pool => pool;
         public Place Place;
 
         public void Tell(Action<IPooledObject> happening) => components.ForEach(happening);

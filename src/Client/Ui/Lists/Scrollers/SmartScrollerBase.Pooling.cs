@@ -115,7 +115,7 @@ public abstract partial class SmartScrollerBase
         if (view.Rect == null)
             return;
 
-        if (!_usePooling)
+        if (!_usePooling || _poolMetaData.PoolId == NoPool)
         {
             Destroy(view.SceneObject);
         }
