@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using SDL;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Desktop.Ui;
@@ -56,6 +57,10 @@ public sealed class DesktopHost : IDisposable
 
         sound = new SoundDevice();
     }
+
+    /// <summary>For a program that can't open its own window: returns when the player has read it.</summary>
+    public static unsafe void Tell(string title, string message) =>
+        SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     /// <summary>Saves a picture of a frame, and ends the program after it.</summary>
     public void ShootAndQuit(string path, int frame) => shot = (path, frame);

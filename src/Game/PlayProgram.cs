@@ -20,6 +20,7 @@ internal static class PlayProgram
     private const int BadArguments = 2;
     private const int NoDisplay = 3;
     private const int NoServer = 4;
+    private const int DamagedFiles = 5;
 
     public static int Run(string[] args)
     {
@@ -48,6 +49,16 @@ internal static class PlayProgram
         {
             Console.Error.WriteLine($"orvex: {e.Message}");
             return NoDisplay;
+        }
+        catch (Exception e) when (e is InvalidDataException or FileNotFoundException or DirectoryNotFoundException)
+        {
+            Console.Error.WriteLine($"orvex: {e.Message}");
+            if (!options.NoWindow)
+            {
+                DesktopHost.Tell("Orvex", "Some files of the game are missing or damaged. Please install it again.");
+            }
+
+            return DamagedFiles;
         }
         catch (IOException e)
         {
