@@ -31,8 +31,10 @@ public sealed class PushNotificationTests : HubTest, INotificationApi
 
         Assert.True(manager.DequeueLocalNotification("ship 1", 1));
         Assert.False(manager.DequeueLocalNotification("ship 1", 1));
-        Loop.Pause(true);
+        Loop.Focus(false);
         Assert.Equal(["mine"], shown);
+        Loop.Focus(true);
+        Assert.Empty(shown);
     }
 
     public void ScheduleLocalNotification(string msg, int secondsUntilShown) => shown.Add(msg);

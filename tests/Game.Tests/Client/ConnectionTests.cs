@@ -84,12 +84,20 @@ public sealed class ConnectionTests : IDisposable
     }
 
     [Fact]
-    public void WhoPlaysWhenTheServersCloseIsToldWhy()
+    public void WhoPlaysWhenTheServersCloseIsToldWhyAndGetsInAgainWhenTheyOpen()
     {
         ArriveAtHome();
         _bench.Control("maintenance all");
         MaintenanceModeManager.Instance.CheckNow();
-        _bench.StepUntil(() => _bench.Texts.Contains("Docked for repairs"), 2);
+        _bench.StepUntil(() => _bench.Shows("box/answers"), 2);
+        Assert.Contains("Docked for repairs", _bench.Texts);
+
+        _bench.Pass(1);
+        _bench.Click("box/answers/blue");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"));
+        Assert.Contains("Docked for repairs", _bench.Texts);
+        _bench.Control("maintenance off");
+        _bench.StepUntil(() => IsAtHome && _bench.Shows("sign/commander"), 120);
     }
 
     private void ArriveAtHome()

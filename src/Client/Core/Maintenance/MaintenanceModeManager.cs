@@ -183,6 +183,10 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
         while (Hub.SectionManager.IsSectionChangeInProgress)
             yield return null;
 
+        // It may be over by now.
+        if (!InMaintenanceMode)
+            yield break;
+
         if (InLogin)
         {
             _lastLoginButtonClick = Clock.RealTime;

@@ -77,10 +77,21 @@ public class PushNotificationManager : Behaviour
 
     protected override void OnDisabled() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
 
-    protected override void OnPaused(bool paused)
+    protected override void OnPaused(bool paused) => ScheduleOrClearNotifications(paused);
+
+    protected override void OnFocused(bool focused) => ScheduleOrClearNotifications(!focused);
+
+    static CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._01_PrepareSectionActivation && status.CurrentSection == SectionID.AppInit)
+            TryToApproveNotifications();
+        return CheckFeedback.Ok;
+    }
+
+    void ScheduleOrClearNotifications(bool schedule)
     {
         ClearLocalNotifications();
-        if (!paused)
+        if (!schedule)
             return;
 
         RemoveCompletedNotifications();
@@ -88,13 +99,6 @@ public class PushNotificationManager : Behaviour
             return;
         foreach (var queued in _queuedLocalNotifications)
             Device.ScheduleLocalNotification(Localizer.Localise(queued.Message, false, TextLocalizer.TextCase.Default), SecondsUntil(queued));
-    }
-
-    static CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
-    {
-        if (phase == SectionEnterPhases._01_PrepareSectionActivation && status.CurrentSection == SectionID.AppInit)
-            TryToApproveNotifications();
-        return CheckFeedback.Ok;
     }
 
     static int SecondsUntil(LocalPushNotification queued) => (int)(queued.DueTime - Now).TotalSeconds;

@@ -1,4 +1,3 @@
-using System;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -24,7 +23,4 @@ public abstract class RuntimeSystem : SettingsAsset
     public virtual void Destroy()
     {
     }
-
-    /// <summary>Whether the system has a step of its own under this name, so that groups can pass over the others.</summary>
-    internal bool Overrides(string step) => GetType().GetMethod(step, Type.EmptyTypes).DeclaringType != typeof(RuntimeSystem);
 }

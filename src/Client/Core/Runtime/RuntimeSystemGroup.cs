@@ -77,8 +77,8 @@ public class RuntimeSystemGroup : RuntimeSystem
     void SetUp()
     {
         _safeMode = CheckSafeMode();
-        _enabledUpdates.AddRange(_runtimeSystemList.Where(system => system.Overrides(nameof(Update))));
-        _enabledLateUpdates.AddRange(_runtimeSystemList.Where(system => system.Overrides(nameof(LateUpdate))));
+        _enabledUpdates.AddRange(_runtimeSystemList.Where(system => system.CheckMethodOverriden(nameof(Update))));
+        _enabledLateUpdates.AddRange(_runtimeSystemList.Where(system => system.CheckMethodOverriden(nameof(LateUpdate))));
     }
 
     static bool CheckSafeMode() =>

@@ -1,0 +1,11 @@
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Core;
+
+/// <summary>Lets an animation or a button go on to another scene.</summary>
+public class HalvaneLogoTrigger : Behaviour
+{
+    [Stored] public string SceneName;
+
+    public void ChangeScene() => Scenes.Load(SceneName);
+}
