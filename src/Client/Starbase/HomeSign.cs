@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
@@ -23,6 +24,8 @@ public class HomeSign : Behaviour
     }
 
     protected override void OnDisabled() => UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+
+    public void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
 
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => Refresh();
 

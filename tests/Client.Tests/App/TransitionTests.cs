@@ -29,6 +29,7 @@ public class TransitionTests : HubTest
         manager = holder.AddComponent<TransitionManager>();
         Set(manager, "_settings", settings);
         Set(manager, "_loadingScreen", LoadingScreen());
+        Set(manager, "_material", new Material(new Shader { Name = "blur" }));
         holder.SetActive(true);
         Hub.SectionManager.HarshReset(SectionID.Starbase_Exterior);
     }

@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Xunit;
 
@@ -54,6 +55,69 @@ public sealed class SectionChangeTests : IDisposable
             Assert.Equal((30, 30), (Clock.TargetFrameRate, Preferences.GetInt(key)));
             Hub.App.Reload();
         }
+    }
+
+    /// <summary>However fast the player is, and however often he goes: one place is shown, and nothing is left of the other.</summary>
+    [Fact]
+    public void GoingBackAndForthLeavesNothingBehind()
+    {
+        _bench.StepUntil(() => IsHome);
+        _bench.Pass(1);
+        var objects = 0;
+        for (var visit = 0; visit < 50; visit++)
+        {
+            // Every third time he turns back at once, in the middle of the change.
+            _bench.Click("screen/settings");
+            if (visit % 3 > 0)
+            {
+                _bench.StepUntil(() => _bench.Shows("header/back") && !Hub.SectionManager.IsSectionChangeInProgress);
+                _bench.Pass(0.5f);
+            }
+
+            _bench.StepUntil(() =>
+            {
+                _bench.Press(Key.Escape);
+                return IsHome;
+            });
+            _bench.Pass(1);
+            Assert.True(_bench.Shows("screen/settings") && !_bench.Shows("header/back"));
+            objects = visit == 2 ? Scenes.FindAll<Transform>(includeInactive: true).Count : objects;
+        }
+
+        Assert.Equal(objects, Scenes.FindAll<Transform>(includeInactive: true).Count);
+        Assert.Equal(SectionID.Login, Hub.SectionManager.History.Last);
+    }
+
+    [Fact]
+    public void ThePlayerChoosesAnotherLanguageAndTheGameSpeaksIt()
+    {
+        _bench.StepUntil(() => IsHome);
+        _bench.Pass(1);
+        _bench.Click("screen/settings");
+        ClickText("Language");
+        ClickAt("Deutsch", static label => label.Transform.Parent!.SceneObject.GetComponentInChildren<Toggle>()!.Transform);
+        _bench.StepUntil(() => _bench.Texts.Contains("Change the language?"));
+        Assert.Contains("The game starts anew and speaks Deutsch.", _bench.Texts);
+        _bench.Pass(1);
+        ClickText("YES");
+
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.StepUntil(() => IsHome);
+        _bench.Pass(1);
+        _bench.Click("screen/settings");
+        ClickText("Sprache");
+        Assert.Contains(_bench.Requests, request => request.StartsWith("POST") && request.Contains("/instance_accounts/"));
+    }
+
+    private void ClickText(string text) => ClickAt(text, static label => label.Transform);
+
+    /// <summary>Waits for a label, and clicks on it or on what belongs to it.</summary>
+    private void ClickAt(string text, Func<Label, Transform> find)
+    {
+        _bench.StepUntil(() => _bench.Texts.Contains(text));
+        _bench.Pass(1);
+        var label = Scenes.FindAll<Label>().First(label => label.Layout.Text == text);
+        _bench.Click(((RectTransform)find(label)).ScreenRect.Center);
     }
 
     private static bool IsCovered() => Scenes.FindAll<CanvasGroup>().Exists(static group =>

@@ -35,7 +35,8 @@ public class BlurController(float blurTime, int waitFrames, Material material, C
 
     public void TickBlurTransition()
     {
-        var step = blurTime > 0 ? Clock.Delta / blurTime : 1;
+        // Nobody waits for a blur that can't be seen.
+        var step = blurTime > 0 && material != null ? Clock.Delta / blurTime : 1;
         _blurTweenValue = _blurTweenValue < _blurTweenTarget
             ? System.Math.Min(_blurTweenValue + step, _blurTweenTarget)
             : System.Math.Max(_blurTweenValue - step, _blurTweenTarget);

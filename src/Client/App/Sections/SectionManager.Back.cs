@@ -23,17 +23,18 @@ public partial class SectionManager
     readonly LocaleTextContext _backButtonExitMessageTitle = new("hud_back_button_close_title", "hud");
     readonly LocaleTextContext _backButtonExitMessageInfo = new("hud_back_button_close_message", "hud");
 
+    bool HasJustChanged => (float)Clock.UnscaledTime < _lastSectionChangeTime + TimeBetweenSectionChangeAndBack;
+
     public bool InBackButtonExitSection() => _backButtonExitSections.Contains(CurrentSection);
 
     public void PopHistoryToFirstThatIs(SectionID id) => _history.PopToFirstThatIs(id);
 
     public bool TriggerGoBackToLastValidSection(bool force)
     {
-        var now = (float)Clock.UnscaledTime;
-        if (!force && (DialogueSystem.IsDialogueActive() || IsSpinnerOpen() || now < _lastSectionChangeTime + TimeBetweenSectionChangeAndBack))
+        if (!force && (DialogueSystem.IsDialogueActive() || IsSpinnerOpen() || HasJustChanged))
             return false;
 
-        _lastSectionChangeTime = now;
+        _lastSectionChangeTime = (float)Clock.UnscaledTime;
         if (IsSectionChangeInProgress)
             return false;
 
@@ -61,9 +62,10 @@ public partial class SectionManager
         return CannotGoBack("no valid target found in all registered \"OnDefineGoBackTarget\" events");
     }
 
+    /// <summary>The press that led into this section doesn't count here again.</summary>
     public void BackButtonPressed()
     {
-        if (IsSectionChangeInProgress)
+        if (IsSectionChangeInProgress || HasJustChanged)
             return;
 
         var taken = false;

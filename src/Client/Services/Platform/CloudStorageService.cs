@@ -210,7 +210,9 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
                 return;
             }
             var error = new S3Error(request.URL, response.Body, response.ResponseCode);
-            Debug.LogErrorFormat($"CloudStorageService:{char.ToUpperInvariant(operation[0])}{operation[1..]}Helper() Failed to {operation} ({{0}})", error);
+            // New links are on their way then.
+            if (error.ErrorCode != S3ErrorCode.ExpiredToken)
+                Debug.LogErrorFormat($"CloudStorageService:{char.ToUpperInvariant(operation[0])}{operation[1..]}Helper() Failed to {operation} ({{0}})", error);
             callbacks.OnError?.Invoke(error);
         }, false);
     }

@@ -1,0 +1,45 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.Audio;
+
+/// <summary>Silences a part of the sound. The choice follows the player, so it is read again when his own are there.</summary>
+public abstract class MuteController<T> : MonoSingleton<T> where T : MuteController<T>, new()
+{
+    bool _mute;
+
+    public bool Mute
+    {
+        get => _mute;
+        set
+        {
+            Apply(value);
+            PersistentPrefsManager.Instance.SetBool(MuteSettingKey, value, true);
+        }
+    }
+
+    protected abstract string MuteSettingKey { get; }
+    protected abstract AudioComponent[] Muted { get; }
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Read();
+        PersistentPrefsManager.InitialisedEvent += Read;
+    }
+
+    protected override void OnDestroyed()
+    {
+        PersistentPrefsManager.InitialisedEvent -= Read;
+        base.OnDestroyed();
+    }
+
+    void Read() => Apply(PersistentPrefsManager.Instance.GetBool(MuteSettingKey, false, true));
+
+    void Apply(bool mute)
+    {
+        _mute = mute;
+        Array.ForEach(Muted, part => part.IsMuted = mute);
+    }
+}

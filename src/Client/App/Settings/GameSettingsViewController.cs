@@ -1,0 +1,55 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>Shows one container of the settings at a time; the way back leads up the tree before it leaves the screen.</summary>
+public class GameSettingsViewController : ViewController<SettingsContext>
+{
+    [Stored] TextLocalizer _title;
+    [Stored] OptionTabPanelWidget _optionTabPanel;
+    [Stored] BackButtonViewController _backButtonViewController;
+
+    protected override void OnCreated()
+    {
+        _optionTabPanel.OnCategorySelected = OnCategorySelected;
+        _backButtonViewController.OnBackButtonClicked += OnBackButtonClicked;
+        base.OnCreated();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        _optionTabPanel.OnCategorySelected = null;
+        _optionTabPanel.ReleaseDataContext();
+        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        OnCategorySelected(m_context.StartOption ?? m_context.RootOption);
+    }
+
+    void OnCategorySelected(ContainerOptionContext container)
+    {
+        _title.SetContext(container.TitleContext);
+        m_context.SelectedOption = container;
+        _optionTabPanel.BindDataContext(null, container.Children);
+    }
+
+    bool OnBackButtonClicked()
+    {
+        if (UIManager.Instance.IsDropdownDrawerShowing())
+        {
+            UIManager.Instance.HideDropdownDrawer();
+            return false;
+        }
+
+        if (m_context?.SelectedOption.Parent is not { } parent)
+            return true;
+
+        OnCategorySelected(parent);
+        return false;
+    }
+}

@@ -1,0 +1,21 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>Shows what is chosen, and opens the shared list to choose anew.</summary>
+public class DropdownDrawerOptionWidget : NavigationOptionWidget<DropdownDrawerOptionContext>
+{
+    [Stored(Optional = true)] TextLocalizer _valueLabel;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var choices = Context.DropdownContext;
+        var chosen = choices.GetSelectedItemIndex?.Invoke() ?? -1;
+        if (_valueLabel != null && chosen >= 0 && chosen < choices.Items.Count)
+            _valueLabel.SetContext(choices.Items[chosen].MainTextContext);
+    }
+
+    protected override void Go() => UIManager.Instance.ShowDropdownDrawer(Context.DropdownContext);
+}

@@ -1,0 +1,91 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Settings.Runtime;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.GameSettings;
+
+// What needs the player's word first, because the game starts anew with it.
+public partial class SettingsSectionDirector
+{
+    static int GetLanguageIndex() => Math.Max(0, Array.IndexOf(SupportedLanguages, LanguageManager.Instance.SelectedLanguage.ToString()));
+
+    void TrySetLanguage(int index)
+    {
+        if (index == GetLanguageIndex())
+            return;
+
+        var language = new LocaleTextContext(string.Format(LanguageKey, SupportedLanguages[index].ToLowerInvariant()), LanguageCategory);
+        Hub.ErrorDialogMan.AddError(Question("game_settings_changing_language", "game_settings_changing_language_message", () => SetLanguage(index), language));
+    }
+
+    /// <summary>The server keeps it too, for what it writes to the player. An error is told by the one who handles all of them.</summary>
+    static void SetLanguage(int index)
+    {
+        var language = Enum.Parse<Languages>(SupportedLanguages[index]);
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        Hub.App.AccountSystem.Metadata.SetAccountLanguage(LocaleUtilities.GetLanguageCodeFromName(SupportedLanguages[index]), new CallbackContainer<int>(_ =>
+        {
+            LanguageManager.Instance.SelectedLanguage = language;
+            Hub.App.Reload();
+        }, _ => ScreenManager.BlockingSpinner.Hide()));
+    }
+
+    void OnQualityOptionSelected(int index)
+    {
+        if (index != (int)GameSettingsManager.QualitySetting.Get())
+            PromptQualitySettingsChange(() => GameSettingsManager.QualitySetting.Set((QualityManagerSetting)index));
+    }
+
+    void OnResetButtonPressed()
+    {
+        if (GameSettingsManager.QualitySetting.IsOverridden)
+            PromptQualitySettingsChange(ResetDefaultGraphicSettings);
+        else
+            ResetDefaultGraphicSettings();
+    }
+
+    void ResetDefaultGraphicSettings()
+    {
+        IUserSetting[] settings =
+        [
+            Settings.GetSetting<ShadowResolutionUserSetting>(), Settings.GetSetting<AnisotropicUserSetting>(), GameSettingsManager.QualitySetting,
+            Settings.GetSetting<ResolutionUserSetting>(), Settings.GetSetting<FullscreenUserSetting>(), Settings.GetSetting<ShadowsUserSetting>(),
+            Settings.GetSetting<AntialiasingUserSetting>(), Settings.GetSetting<TargetFPSUserSetting>()
+        ];
+        Array.ForEach(settings, setting => setting.RestoreDefault());
+        RedrawScreen();
+    }
+
+    static void PromptQualitySettingsChange(Action change) =>
+        MessageBox.Show(Question("change_quality_settings_title", "change_quality_settings_and_restart", () =>
+        {
+            change();
+            Hub.App.Reload();
+        }));
+
+    static void ClearLocalisationCache() =>
+        MessageBox.Show(Question("clear_localisation_cache_title", "clear_localisation_cache_and_restart", () =>
+        {
+            LanguageManager.ClearCache();
+            Hub.App.Reload();
+        }));
+
+    static MessageBoxContext Question(string title, string description, Action onYes, params object[] parameters)
+    {
+        var question = SettingsAsset.Create<MessageBoxContext>();
+        question.TitleContext = new LocaleTextContext(title, GameSettingCategory);
+        question.DescriptionContext = new LocaleTextContext(description, GameSettingCategory, parameters);
+        question.ButtonMode = MessageBox.ButtonLayoutMode.YesNo;
+        question.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Yes)
+                onYes();
+        };
+        return question;
+    }
+}

@@ -1,0 +1,136 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Audio;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.Settings.Runtime;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Game;
+using Vantro.OrvexPlatform.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>
+/// The settings screen. Its rows are made anew each time; they hold no values, but ask those who own them and hand changes back.
+/// </summary>
+public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
+{
+    const string GameSettingCategory = "game_settings";
+    const string LanguageCategory = "shared_common";
+    const string LanguageKey = "shared_language_{0}";
+    const string CopyKey = "game_settings_button_2";
+    const int _lowestScreenHeight = 768;
+
+    static readonly string[] SupportedLanguages = Enum.GetNames<Languages>();
+    static readonly int[] _antiAliasingValues = [0, 2, 4, 8];
+    static readonly TargetFPS[] FrameRates = [TargetFPS.FPS30, TargetFPS.FPS60, TargetFPS.Uncapped];
+    static readonly FullScreenMode[] _fullScreenModeOptionIndex = [FullScreenMode.ExclusiveFullScreen, FullScreenMode.FullScreenWindow, FullScreenMode.Windowed];
+
+    readonly Dictionary<SettingsSectionCategory, ContainerOptionContext> _optionContextByCategory = new();
+
+    static GameSettingsManager Settings => GameSettingsManager.Instance;
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        _optionContextByCategory.Clear();
+        var settings = new SettingsContext("game_settings_title", GameSettingCategory);
+        AddGeneral(settings, AddCategory(settings, SettingsSectionCategory.GeneralSettings, 0));
+        AddGraphics(settings, AddCategory(settings, SettingsSectionCategory.GraphicsSettings, 5));
+        settings.AddSelection(AddCategory(settings, SettingsSectionCategory.LanguageSettings, 1), LanguageKey, SupportedLanguages,
+            GetLanguageIndex, TrySetLanguage, LanguageCategory);
+        return settings;
+    }
+
+    /// <summary>Whoever opens the section may name a category, by itself or by its place.</summary>
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnSectionEnterPrepareActivate(status, storage, ref answer);
+        var settings = (SettingsContext)_context;
+        settings.StartOption = storage.LastTriggerArgs switch
+        {
+            long place => settings.RootOption.Children.ElementAtOrDefault((int)place) as ContainerOptionContext,
+            SettingsSectionCategory category => _optionContextByCategory.GetValueOrDefault(category),
+            _ => null
+        };
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+
+    ContainerOptionContext AddCategory(SettingsContext settings, SettingsSectionCategory category, int number) =>
+        _optionContextByCategory[category] = settings.AddCategory($"game_settings_category_{number}", $"game_settings_category_title_{number}", null);
+
+    void AddGeneral(SettingsContext settings, ContainerOptionContext general)
+    {
+        AddCopied("game_settings_option_0", () => GameManager.Instance.GetUserId());
+        AddCopied("game_settings_option_18", Versioning.GetGameVersion);
+        settings.AddToggle(general, "game_settings_option_1", () => !MusicController.Instance.Mute, isOn => MusicController.Instance.Mute = !isOn);
+        settings.AddToggle(general, "game_settings_option_2", () => !SFXController.Instance.Mute, isOn => SFXController.Instance.Mute = !isOn);
+        settings.AddButton(general, "clear_localisation_cache", "clear", ClearLocalisationCache, "");
+
+        void AddCopied(string label, Func<string> getText) =>
+            settings.AddButtonAndText(general, label, CopyKey, () => Clipboard.Text = getText() ?? "", getText, "");
+    }
+
+    void AddGraphics(SettingsContext settings, ContainerOptionContext graphics)
+    {
+        var sizes = ScreenResolutions();
+        AddChoice("game_settings_screen_resolution", sizes.Select(size => $"{size.Width}x{size.Height}"),
+            () => sizes.FindIndex(size => (size.Width, size.Height) == (Screen.Width, Screen.Height)),
+            index => Settings.GetSetting<ResolutionUserSetting>().Set(sizes[index]));
+        AddChoice("game_settings_option_12",
+            ["game_settings_screen_fullscreen_exclusive", "game_settings_screen_windowed_fullscreen", "game_settings_screen_windowed"],
+            () => Settings.GetSetting<FullscreenUserSetting>().Get() switch
+            {
+                FullScreenMode.ExclusiveFullScreen => 0,
+                FullScreenMode.Windowed => 2,
+                _ => 1
+            },
+            index => Settings.GetSetting<FullscreenUserSetting>().Set(_fullScreenModeOptionIndex[index]));
+        AddChoice("game_settings_quality_setting",
+            ["game_settings_quality_auto", "game_settings_quality_low", "game_settings_quality_medium", "game_settings_quality_high"],
+            () => (int)GameSettingsManager.QualitySetting.Get(), OnQualityOptionSelected);
+        AddSteps("game_settings_target_fps", ["game_settings_fps_30", "game_settings_fps_60", "game_settings_fps_uncapped"], FrameRates,
+            () => Settings.GetSetting<TargetFPSUserSetting>().Get(), rate => Settings.GetSetting<TargetFPSUserSetting>().Set(rate));
+        AddSteps("game_settings_anti_aliasing", ["0", "2", "4", "8"], _antiAliasingValues,
+            () => Settings.GetSetting<AntialiasingUserSetting>().Get(), samples => Settings.GetSetting<AntialiasingUserSetting>().Set(samples));
+        AddChoice("game_settings_anisotropic_filtering", ["game_settings_shadows_disabled", "game_settings_shadows_enabled"],
+            () => (int)Settings.GetSetting<AnisotropicUserSetting>().Get(),
+            index => Settings.GetSetting<AnisotropicUserSetting>().Set((AnisotropicFiltering)index));
+        settings.AddButton(graphics, "game_settings_reset_to_defaults", "game_settings_reset_button", OnResetButtonPressed, "");
+
+        void AddChoice(string label, IEnumerable<string> items, Func<int> getIndex, Action<int> setIndex) =>
+            settings.AddDropdownDrawer(graphics, label, new DropdownDrawerDataContext(items.Select(Item).ToList(), index =>
+            {
+                setIndex(index);
+                RedrawScreen();
+            }, getIndex), null);
+
+        // A value that isn't offered shows the first one.
+        void AddSteps<T>(string label, string[] names, T[] values, Func<T> get, Action<T> set) =>
+            settings.AddSlider(graphics, label, () => Math.Max(0, Array.IndexOf(values, get())), place => set(values[(int)MathF.Round(place)]), null,
+                Array.ConvertAll(names, name => new LocaleTextContext(name, GameSettingCategory)), true, 0, values.Length);
+    }
+
+    /// <summary>Those with the highest refresh rate, in the display's order.</summary>
+    static List<Resolution> ScreenResolutions()
+    {
+        var fastest = Display.Supported.Max(size => size.RefreshRate);
+        return Display.Supported.Where(size => size.RefreshRate == fastest && size.Height >= _lowestScreenHeight).ToList();
+    }
+
+    static GenericButtonContext Item(string text) => new()
+    {
+        MainTextContext = new LocaleTextContext(text, GameSettingCategory) { OverrideBaseIdentifier = true }, OverrideLabelConfiguration = true
+    };
+
+    void RedrawScreen()
+    {
+        if (_loadAndShow.Controller != null)
+            _loadAndShow.Controller.RefreshAppearance();
+    }
+}
