@@ -148,13 +148,13 @@ public partial class GameService
                 _fullSyncCompleted |= level == SyncLevel.Full;
                 if (_lastSyncServerTime != timeBefore)
                     DateTimeUtils.UpdateServerTime(sentAt, _lastSyncServerTime, _lastSyncServerTime, DeviceNow);
-                GameEvents.TriggerOnSyncCompleteEvent();
-                waiting.ForEach(static caller => caller.OnSuccess(1));
+                Tell(GameEvents.TriggerOnSyncCompleteEvent);
+                waiting.ForEach(static caller => Tell(() => caller.OnSuccess(1)));
             }
             else
             {
                 var error = Errors.FetchError(request.Uid);
-                waiting.ForEach(caller => caller.OnError?.Invoke(error));
+                waiting.ForEach(caller => Tell(() => caller.OnError?.Invoke(error)));
             }
 
             if (!_doSyncAfterSyncCompletes)

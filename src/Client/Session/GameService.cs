@@ -58,7 +58,7 @@ public partial class GameService : GSService
         void Finish()
         {
             _staticSyncCompleted = true;
-            GameEvents.TriggerOnStaticSyncCompleteEvent();
+            Tell(GameEvents.TriggerOnStaticSyncCompleteEvent);
             callbacks.OnSuccess(1);
         }
     }
@@ -125,6 +125,19 @@ public partial class GameService : GSService
         _staticSyncCompleted = false;
         ForgetSyncs();
         ListenForSyncCommands();
+    }
+
+    /// <summary>One who fails costs nobody else the news: the login would wait for ever, and the scheduler never sync again.</summary>
+    static void Tell(Action listener)
+    {
+        try
+        {
+            listener();
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+        }
     }
 
     PostRequest Post(string path, SyncLevel level) => Dispatcher.GetDefaultPostRequest(

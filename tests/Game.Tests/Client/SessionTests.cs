@@ -66,6 +66,38 @@ public sealed class SessionTests : ClientBench
     }
 
     [Fact]
+    public void AListenerThatFailsEndsNeitherTheSyncsNorTheConnectionTests()
+    {
+        static void Fail() => throw new InvalidOperationException("a listener's own fault");
+        static void FailToo(ConnectivityService.ConnectivityReport report) => Fail();
+        GameEvents.StaticSyncCompletedEvent += Fail;
+        GameEvents.SyncCompletedEvent += Fail;
+        ConnectivityEvents.ConnectivityReportUpdatedEvent += FailToo;
+        try
+        {
+            Enter();
+            Game.StartSync(60);
+            Service<ConnectivityService>().StartConnectionTest(60);
+            Step(frames: 10);
+            for (var minute = 0; minute < 2; minute++)
+            {
+                Step(seconds: 61);
+                Step(frames: 10);
+            }
+        }
+        finally
+        {
+            GameEvents.StaticSyncCompletedEvent -= Fail;
+            GameEvents.SyncCompletedEvent -= Fail;
+            ConnectivityEvents.ConnectivityReportUpdatedEvent -= FailToo;
+        }
+
+        Assert.Equal(3, Requests().Count(path => path == "sync"));
+        Assert.Equal(3, Requests().Count(path => path == "crossdomain.xml"));
+        Assert.All(Errors, error => Assert.Contains("a listener's own fault", error));
+    }
+
+    [Fact]
     public async Task TheServerCanAskForASync()
     {
         Enter();

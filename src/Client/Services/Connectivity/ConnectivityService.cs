@@ -82,8 +82,16 @@ public partial class ConnectivityService : GSService
                 return;
 
             _connectivityTestInProgress = false;
-            TakeAnswer(response, (float)(Clock.RealTime - startedAt));
-            callbacks.OnSuccess(_report);
+            try
+            {
+                TakeAnswer(response, (float)(Clock.RealTime - startedAt));
+            }
+            finally
+            {
+                // Whoever listens to the report may fail; without this the scheduler would never test again.
+                callbacks.OnSuccess(_report);
+            }
+
             Announce();
         }, false);
     }

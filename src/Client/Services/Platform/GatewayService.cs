@@ -54,13 +54,20 @@ public class GatewayService : BasePlatformService
             if (generation != Dispatcher.Generation)
                 return;
             GSError error = successful ? null : Errors.FetchError(request.Uid);
-            // One who asks again from its callback is answered in the same round.
-            for (int i = 0; i < _inProgressCallbacks.Count; i++)
-                if (successful)
-                    _inProgressCallbacks[i].OnSuccess?.Invoke(0);
-                else
-                    _inProgressCallbacks[i].OnError?.Invoke(error);
-            _inProgressCallbacks.Clear();
+            try
+            {
+                // One who asks again from its callback is answered in the same round.
+                for (int i = 0; i < _inProgressCallbacks.Count; i++)
+                    if (successful)
+                        _inProgressCallbacks[i].OnSuccess?.Invoke(0);
+                    else
+                        _inProgressCallbacks[i].OnError?.Invoke(error);
+            }
+            finally
+            {
+                // Or whoever asks from now on would wait for an answer that has been.
+                _inProgressCallbacks.Clear();
+            }
         }, null, CallbackErrorHandling.HandleError);
     }
 
