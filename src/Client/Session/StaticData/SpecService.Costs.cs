@@ -9,6 +9,7 @@ namespace Vantro.OrvexServer.Services;
 public partial class SpecService
 {
     readonly Dictionary<(JobType, int), long> _timeConversionSpecs = new();
+    IPVPBandingData<IPVPBand> _emptyData;
 
     public ResourceSpec GetResourceSpec(long id)
     {
@@ -106,6 +107,21 @@ public partial class SpecService
             Debug.LogErrorFormat(LogGroup, "[SpecService] No scrapping spec defined for hull {0} with level {1}.", hullID, level);
         return spec;
     }
+
+    public bool GetArmadaPveSpec(long marauderGroupId, out ArmadaPveSpec pveSpec) =>
+        (pveSpec = Find(_dataContainer.ArmadaPVEAttackSpecs?.Spec, marauderGroupId)) != null;
+
+    public int GetArmadaLimitForTargetType(ArmadaTargetType targetType) =>
+        _dataContainer.ArmadasConfig?.ArmadaAttackLimitPerTarget.GetValueOrDefault((int)targetType) ?? 0;
+
+    public ResourceCostData GetAwayAssignmentRefreshmentCost() =>
+        _dataContainer.AwayAssignmentSpec?.RefreshCost is { } cost ? GenerateCost(cost.ResourceId, cost.Value) : null;
+
+    /// <summary>Seconds after the start of the day.</summary>
+    public List<long> GetAwayAssignmentRefreshTimes() => _dataContainer.AwayAssignmentSpec?.RefreshTimePeriodsList;
+
+    /// <summary>Who may attack whom.</summary>
+    public IPVPBandingData<IPVPBand> GetPVPBandingData() => _dataContainer.PVPBandingData ?? (_emptyData ??= new EmptyPVPData());
 
     List<MutableResourceData> Price(IEnumerable<KeyValuePair<long, long>> amounts) => (amounts ?? [])
         .Select(amount => (Spec: GetResourceSpec(amount.Key), amount.Value))
