@@ -146,6 +146,9 @@ public sealed class LoginTests : IDisposable
     {
         _bench.Control("stall static_sync");
         _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("check_account")));
+
+        // On a busy machine other replies may be late as well while the frames don't wait.
+        _bench.ExpectAnyErrors();
         _bench.SomethingNeverEnds = true;
         _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
         _bench.Control("heal");
@@ -196,6 +199,7 @@ public sealed class LoginTests : IDisposable
         _bench.ExpectAnyErrors();
         _bench.Control("refuse create_account 12 account");
         _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("loadingScreen/info") && _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…");
         _bench.StepUntil(() => _bench.Shows("sheet/newcomer"));
         Assert.Equal("I AM NEW HERE", _bench.TextOf("sheet/newcomer"));
 

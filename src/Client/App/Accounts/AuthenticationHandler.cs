@@ -34,7 +34,7 @@ public class AuthenticationHandler
         operation = _currentOperation = new AuthenticationOperation(Controller.AccountInfo, State.Begin);
         Controller.OnStateChanged -= OnStateChanged;
         Controller.OnStateChanged += OnStateChanged;
-        Controller.Login(new CallbackContainer<IAccountInfo>(OnLoginSuccess, OnLoginError));
+        Controller.Login(new CallbackContainer<IAccountInfo>(OnLoginSuccess, OnLoginError, OnLoginRetry));
         return true;
     }
 
@@ -72,7 +72,13 @@ public class AuthenticationHandler
 
     public bool WasServerTransferCompleteOnLogin() => Controller is { IsServerTransferCompleteFlag: true };
 
-    void OnStateChanged(State state) => _currentOperation.Status = state;
+    void OnStateChanged(State state)
+    {
+        _currentOperation.Status = state;
+        OnLoginRetry(0, 0);
+    }
+
+    void OnLoginRetry(int currentRetry, int maxRetry) => (_currentOperation.CurrentRetry, _currentOperation.MaxRetries) = (currentRetry, maxRetry);
 
     void OnLoginSuccess(IAccountInfo account)
     {

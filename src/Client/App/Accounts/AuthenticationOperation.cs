@@ -14,6 +14,11 @@ public class AuthenticationOperation
 
     public IAccountInfo AccountInfo { get; }
     public GSError Error { get; set; }
+
+    /// <summary>How often the request of the current step was tried again.</summary>
+    public int CurrentRetry { get; set; }
+    public int MaxRetries { get; set; }
+
     public bool HasError => _state == State.Error;
 
     public State Status

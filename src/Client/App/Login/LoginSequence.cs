@@ -156,11 +156,11 @@ public partial class LoginSequence : Behaviour
             _loginMenu = Open<LoginMenu>();
     }
 
-    /// <summary>Lies below the windows that say what went wrong.</summary>
+    /// <summary>Lies above the loading screen and below the windows that say what went wrong.</summary>
     T Open<T>() where T : Behaviour
     {
         var screen = Instantiate(PackagedResources.Load<SceneObject>($"Login/{typeof(T).Name}"), _mainCanvas.SceneObject.Transform);
-        screen.Transform.SiblingIndex = _loading.SceneObject.Transform.SiblingIndex;
+        screen.Transform.SiblingIndex = _loading.SceneObject.Transform.SiblingIndex + 1;
         return screen.GetComponent<T>();
     }
 

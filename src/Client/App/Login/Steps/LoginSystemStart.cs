@@ -30,6 +30,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
 
     AuthenticationOperation _loginOperation;
     bool _waitingForTOSAcceptance;
+    int _shownRetry;
 
     static AccountSystem Accounts => Hub.App.AccountSystem;
 
@@ -82,6 +83,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
 
     protected override void OnUpdate()
     {
+        ShowRetry(_loginOperation?.CurrentRetry ?? 0, _loginOperation?.MaxRetries ?? 0);
         if (_loginOperation is { HasError: true })
         {
             ReportError(_loginOperation.Error);
@@ -102,6 +104,15 @@ public class LoginSystemStart : ExceptionHandlingActionTask
     {
         if (Accounts.LoginAdapter != null)
             Accounts.LoginAdapter.ProgressAdapter.ProgressChanged -= OnProgressChanged;
+        ShowRetry(0, 0);
+    }
+
+    void ShowRetry(int currentRetry, int maxRetries)
+    {
+        if (currentRetry == _shownRetry || LoginSequence.Instance == null)
+            return;
+        _shownRetry = currentRetry;
+        LoginSequence.Instance.UpdateLoginInfo(currentRetry, maxRetries);
     }
 
     static void OnProgressChanged(LoginType type, float total, float step, ProgressStep major, string minor) =>
@@ -118,6 +129,9 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
         UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
         HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId);
+        RumSdkController.SetAppAttribute("zelk.auth.instance_account_id", account.InstanceAccountId);
+        RumSdkController.SetAppAttribute("zelk.auth.master_account_id", account.MasterAccountId);
+        RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
 
         string tosUrl = null, ppUrl = null;
         if (Accounts.Authentication.CheckTermsOfService(ref tosUrl, ref ppUrl))

@@ -196,7 +196,12 @@ public abstract partial class OrvexLoginController
     }
 
     CallbackContainer<T> Callbacks<T>(OnSuccess<T> success) =>
-        new(success, GotoNextState, (retry, maxRetry) => Logger.Log(LogLevel.Info, "Retry {0}/{1}", retry, maxRetry));
+        new(success, GotoNextState, (retry, maxRetry) =>
+        {
+            Logger.Log(LogLevel.Info, "Retry {0}/{1}", retry, maxRetry);
+            if (LoginType == LoginType.Automatic)
+                AutomaticResultCallback?.OnRetry?.Invoke(retry, maxRetry);
+        });
 
     static GSError ReplyError(int code, int httpCode) => new(code, code switch
     {

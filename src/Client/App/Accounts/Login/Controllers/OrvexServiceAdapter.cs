@@ -201,7 +201,7 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
             TermsOfServiceUrl = documents.GetValueOrDefault(TermsOfServiceKey, "");
         }
         callback.OnSuccess?.Invoke(reply);
-    }, callback.OnError);
+    }, callback.OnError, callback.OnRetry);
 
     void Announce(string request)
     {
