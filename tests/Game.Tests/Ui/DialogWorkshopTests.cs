@@ -26,6 +26,14 @@ public class DialogWorkshopTests
             Assert.False(bench.Shows(shows), button);
         }
 
+        bench.Click("words/text");
+        bench.Type("Ask the commander.");
+        bench.Click("info");
+        bench.Pass(0.6f);
+        Assert.Equal("Ask the commander.", bench.TextOf("words/narrative"));
+        bench.Click("box/close");
+        bench.Pass(0.6f);
+
         bench.Click("slides");
         bench.Pass(0.6f);
         bench.Click("box/next");

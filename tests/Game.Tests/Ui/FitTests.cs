@@ -43,7 +43,7 @@ public sealed class FitTests : IDisposable
     [InlineData("States")]
     [InlineData("Lists")]
     [InlineData("Stage")]
-    [InlineData("Dialogs", "error", "question", "warning", "info", "explain", "news", "slides")]
+    [InlineData("Dialogs", "error", "question", "warning", "info", "links", "explain", "news", "slides")]
     public void The_workshop_fits_every_window(string scene, params string[] dialogs)
     {
         foreach (var dialog in dialogs.Prepend(""))

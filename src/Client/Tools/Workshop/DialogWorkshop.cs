@@ -38,9 +38,28 @@ public sealed class DialogWorkshop : Behaviour
         SemaphoreManager.Instance.RaiseSemaphore(WorkingCategory, 0, int.MaxValue);
     }
 
+    public void SetTitle(string text)
+    {
+        title.Identifier = text;
+        boxes.ForEach(box => box.TitleContext.Identifier = text);
+    }
+
+    public void SetWords(string text)
+    {
+        words.Identifier = text;
+        boxes.ForEach(box => box.DescriptionContext.Identifier = text);
+    }
+
     public void ShowBox(int number) => MessageBox.Show(boxes[number]);
 
     public void ShowInfo() => Open("Popups/InfoBox", new GenericInfoPopupContext { Title = title, Narrative = words });
+
+    public void ShowLinks()
+    {
+        var info = new HyperlinkedInfoPopupContext { Title = title, Narrative = new LocaleTextContext($"{words.Identifier} <link=\"more\"><color=ice>More</color></link>", "") };
+        info.LinkClickedEvent += _ => ShowNews();
+        Open("Popups/HyperLinkedInfoPopupViewController", info);
+    }
 
     /// <summary>Where the pointer is, so that each corner can be tried.</summary>
     public void ShowTooltip() => Open("Tooltips/TooltipViewController", new TooltipContext(Mouse.Position, title, words));
