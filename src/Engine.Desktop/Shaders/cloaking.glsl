@@ -30,7 +30,7 @@ uniform float _Scale;        // ripples on the picture
 uniform float _Pan;          // how far they have run
 uniform float _Fade;         // what remains of the picture
 uniform float _EffectFade;   // how strong the ripples are
-uniform float _XOffset;      // how far they bend it, in shares of its texture
+uniform float _XOffset;      // how far they bend it, in shares of its size
 uniform float _YOffset;
 uniform vec4 _Light;
 
@@ -38,7 +38,11 @@ void main()
 {
     vec3 at = vec3(place * _Scale + vec2(_Pan, 0), _Pan * 0.6);
     vec2 bend = vec2(Noise(at), Noise(at + 31.7)) * 2.0 - 1.0;
-    vec4 texel = texture(_MainTex, uv + bend * vec2(_XOffset, _YOffset) * _EffectFade);
+    // The texture may hold other pictures beside this one.
+    vec2 size = fwidth(uv) / fwidth(place);
+    vec2 corner = uv - place * size;
+    vec2 bent = clamp(place + bend * vec2(_XOffset, _YOffset) * _EffectFade, 0.0, 1.0);
+    vec4 texel = texture(_MainTex, corner + bent * size);
     float crest = smoothstep(0.86, 1.0, Ridged(at * vec3(0.5, 1.6, 1), 1) * 2.0) * _EffectFade * texel.a;
     vec3 seen = color.rgb * texel.rgb * texel.a * _Fade + _Light.rgb * crest * 0.8;
     Pixel = vec4(seen, max(texel.a * _Fade, crest * 0.3)) * color.a;

@@ -250,6 +250,12 @@ internal sealed partial class ObjectBuilder
 
         var path = text.TrimStart('#').Split('/', 2);
         var target = text == "." ? own : names.GetValueOrDefault(path[0]);
+        if (text != "." && shared.Contains(path[0]))
+        {
+            Fault(place, ContentError.DuplicateName, $"Several objects of this file are called '{path[0]}'. Write the way from one whose name is its own: '#panel/{path[0]}'.");
+            return false;
+        }
+
         if (path.Length == 2 && target is not null)
         {
             target = target.Find(path[1]);
@@ -270,7 +276,10 @@ internal sealed partial class ObjectBuilder
         return value is not null;
     }
 
-    /// <summary>A reference that isn't given takes the object that is called like the field.</summary>
+    /// <summary>
+    /// A reference that isn't given takes the object that is called like the field. One that must be given looks first below the
+    /// component's own object, also among what included templates brought: so a row finds its title though the screen has another.
+    /// </summary>
     private void WireByName(Component component, XElement element)
     {
         foreach (var field in Cloner.StoredFields(component.GetType()))
@@ -281,17 +290,45 @@ internal sealed partial class ObjectBuilder
             }
 
             var name = PlainName(field.Name);
-            if (names.TryGetValue(name, out var target) && As(field.FieldType, target) is { } value)
+            var isOptional = field.GetCustomAttribute<StoredAttribute>()!.Optional;
+            var isShared = shared.Contains(name);
+            var value = names.TryGetValue(name, out var target) && !isShared ? As(field.FieldType, target) : null;
+            if (isShared || !isOptional && (value is null || !target!.Transform.IsChildOf(component.Transform)))
+            {
+                value = FindBelow(component.Transform, name, field.FieldType) ?? value;
+            }
+
+            if (value is not null)
             {
                 field.SetValue(component, value);
             }
-            else if (!field.GetCustomAttribute<StoredAttribute>()!.Optional)
+            else if (!isOptional)
             {
                 Fault(element, ContentError.UnwiredReference, target is null
                     ? $"{component.GetType().Name}.{field.Name} refers to nothing. Call an object '{name}', or write {field.Name}=\"-\"."
                     : $"{component.GetType().Name}.{field.Name} wants a {field.FieldType.Name}, which '{name}' lacks.");
             }
         }
+    }
+
+    /// <summary>The nearest one counts.</summary>
+    private static object? FindBelow(Transform top, string name, Type type)
+    {
+        var level = top.Children;
+        while (level.Count > 0)
+        {
+            foreach (var child in level)
+            {
+                if (child.SceneObject.Name.Equals(name, StringComparison.OrdinalIgnoreCase) && As(type, child.SceneObject) is { } found)
+                {
+                    return found;
+                }
+            }
+
+            level = [.. level.SelectMany(static child => child.Children)];
+        }
+
+        return null;
     }
 
     private void MarkGiven(EngineObject owner, string attribute)

@@ -15,6 +15,9 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
     private static readonly string[] ObjectAttributes = ["at", "pivot", "active", "layer", "tag", "position", "rotation", "scale"];
 
     private readonly Dictionary<string, SceneObject> names = new(StringComparer.OrdinalIgnoreCase);
+
+    // Names that several objects have. They are found from near by only.
+    private readonly HashSet<string> shared = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, List<Slot>> parameters = [];
     private readonly List<(Component Component, XElement Element)> components = [];
     private readonly List<Action> fields = [];
@@ -84,6 +87,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
 
             (made, var copies) = Cloner.CopyTemplate(template.Root);
             host = (SceneObject)copies[template.Inside];
+            inside = element == file.Root ? host : inside;
             fields.Add(() => ReadObject(made, element, template, copies));
         }
         else
@@ -99,7 +103,11 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         var name = element.Attribute("name");
         if ((name is not null || element == file.Root) && !names.TryAdd(made.Name, made))
         {
-            Fault(name ?? (XObject)element, ContentError.DuplicateName, $"Another object of this file is already called '{made.Name}'.");
+            shared.Add(made.Name);
+            if (element.ElementsBeforeSelf().Any(e => made.Name.Equals((string?)e.Attribute("name"), StringComparison.OrdinalIgnoreCase)))
+            {
+                Fault(name ?? (XObject)element, ContentError.DuplicateName, $"Another object beside it is already called '{made.Name}'.");
+            }
         }
 
         if ((string?)element.Attribute("inside") == "true")

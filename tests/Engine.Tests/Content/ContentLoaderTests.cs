@@ -73,6 +73,28 @@ public sealed class ContentLoaderTests : IDisposable
     }
 
     [Fact]
+    public void A_name_that_several_objects_have_means_the_nearest()
+    {
+        var library = new Library(("look", Look), ("Row", """<Object at="top *x30"><Object name="line"><Object name="mainGauge"><Gauge /></Object></Object></Object>"""), ("Screen", """
+            <Object at="fill">
+              <Row name="row"><Panel other="-" rows="" /></Row>
+              <Object name="left"><Panel other="#right/mainGauge" rows="" /><Object name="mainGauge"><Gauge /></Object></Object>
+              <Object name="right"><Object name="mainGauge"><Gauge /></Object></Object>
+              <Object name="far"><Panel other="#mainGauge" rows="" /></Object>
+            </Object>
+            """));
+        var screen = library.Loader.LoadTemplate("Screen")!;
+
+        Assert.Equal("""
+            Screen(5,29) DuplicateName
+            Screen(5,23) UnwiredReference
+            """, library.Report());
+        Assert.Same(screen.Find("row/line/mainGauge"), screen.Find("row")!.GetComponent<Panel>()!.MainGauge!.SceneObject);
+        Assert.Same(screen.Find("left/mainGauge"), screen.Find("left")!.GetComponent<Panel>()!.MainGauge!.SceneObject);
+        Assert.Same(screen.Find("right/mainGauge"), screen.Find("left")!.GetComponent<Panel>()!.Other!.SceneObject);
+    }
+
+    [Fact]
     public void One_run_names_every_fault_with_its_place()
     {
         var library = new Library(("Loop", "<Object><Use template=\"Screen\" /></Object>"), ("Screen", """

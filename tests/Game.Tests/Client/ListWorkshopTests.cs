@@ -43,7 +43,8 @@ public class ListWorkshopTests
         var chosen = found[2];
         bench.Click(RowOf(list, chosen).ScreenRect.Center);
         bench.Pass(0.3f);
-        Assert.True(RowOf(list, chosen).SceneObject.Find("line/chosen")!.ActiveSelf);
+        Assert.True(RowOf(list, chosen).SceneObject.Find("chosen")!.ActiveSelf);
+        Assert.Equal(chosen, bench.TextOf("chosen/title"));
         bench.Click("remove");
         Assert.Contains(chosen, Titles(list));
         bench.Pass(1);
@@ -64,5 +65,5 @@ public class ListWorkshopTests
     private static IEnumerable<RectTransform> Rows(RectTransform list) =>
         list.SceneObject.Find("list/viewport/content")!.Transform.Children.Cast<RectTransform>().Where(row => row.SceneObject.ActiveSelf && row.Name == "ship");
 
-    private static string TitleOf(RectTransform row) => row.SceneObject.Find("line/words/title")!.GetComponent<Label>()!.Text;
+    private static string TitleOf(RectTransform row) => row.SceneObject.Find("words/title")!.GetComponent<Label>()!.Text;
 }

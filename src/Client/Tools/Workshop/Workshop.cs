@@ -28,9 +28,6 @@ public sealed class Workshop : Behaviour
         running = StartRoutine(ShowNews(text));
     }
 
-    /// <summary>Other scenes show what doesn't fit in here.</summary>
-    public void Open(string scene) => Scenes.Load(scene);
-
     public void NameFleet(string name) => fleetTitle.Text = name;
 
     public void SetShare(float share)

@@ -17,4 +17,6 @@ public sealed class ShipWidget : Widget<ListedShip>
         if (detail != null)
             detail.Text = m_context.Place;
     }
+
+    protected override void ClearWidgetData() => title.Text = value.Text = "";
 }

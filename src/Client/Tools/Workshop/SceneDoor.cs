@@ -1,0 +1,9 @@
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Leads a developer from one workshop to another.</summary>
+public sealed class SceneDoor : Behaviour
+{
+    public void Open(string scene) => Scenes.Load(scene);
+}
