@@ -55,6 +55,7 @@ public class JsonWriterTests : JsonCase
         Assert.DoesNotContain("s3cret", new UrlConfig { PlatformLoggerApiKey = "s3cret" }.ToString());
         Assert.Equal("http://host/sessions/***/instances/***", SecretMask.Apply("http://host/sessions/s3cret/instances/5"));
         Assert.Equal("ws://host/ws/1?session_id=***&a=2", SecretMask.Apply("ws://host/ws/1?session_id=s3cret&a=2"));
+        Assert.Equal("""{"X-AUTH-SESSION-ID":***}""", SecretMask.Apply("""{"X-AUTH-SESSION-ID":"s3cret"}"""));
         Assert.Equal("""{"data":"{\"master_session_id\":***,\"x\":1}"}""", SecretMask.Apply("""{"data":"{\"master_session_id\":\"s3cret\",\"x\":1}"}"""));
     }
 

@@ -124,6 +124,15 @@ public sealed class CloudSaveTests : StartBench
         Assert.Equal((true, false), (NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out var isNew), isNew));
         Assert.True(NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.Missions, 5, out var trail) && trail);
 
+        // Seen at the last moment before the game ends.
+        Step(seconds: 1, frames: 5);
+        NewFlagsManager.Instance.ClearBreadcrumb(NewFlagType.Missions, 5);
+        Launch();
+        SignIn();
+        Load();
+        Assert.True(NewFlagsManager.Instance.ShowBreadcrumb(NewFlagType.Missions, 5, out trail) && !trail);
+        PassSaveInterval();
+
         Preferences.DeleteAll();
         Hub.App.PlatformServer.ResetServices();
         Accounts.OnApplicationReload();

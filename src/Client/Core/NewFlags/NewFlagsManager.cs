@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Google.Protobuf;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
@@ -15,6 +16,7 @@ namespace Vantro.Orvex.NewFlags;
 public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHandler<NewFlagType>
 {
     const string DeviceCache = "NewFlagsCache";
+    const string UnsavedOwnerKey = "new_flags_unsaved_of";
 
     NewFlagsHandler _flags;
     Action _intialisedEvent;
@@ -68,12 +70,25 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
         }
     }
 
-    /// <summary>Older versions kept the flags on the device. They count until the cloud has some.</summary>
+    /// <summary>Older versions kept all flags on the device. They count until the cloud has some.</summary>
     protected override void Initialize()
     {
         _flags = new NewFlagsHandler(DeviceCache);
         _flags.IsDirty = _flags.HasAny;
         base.Initialize();
+    }
+
+    /// <summary>No request gets through any more, so the last changes wait on the device for the next start.</summary>
+    protected override void OnQuit()
+    {
+        if (HasUnsavedChanges)
+        {
+            _flags.ReserialiseCacheIndex();
+            Preferences.SetText(UnsavedOwnerKey, _owner);
+            Preferences.Save();
+        }
+
+        base.OnQuit();
     }
 
     public void SetNew(NewFlagType type, long id, bool showBreadcrumb) => Flags.SetNew(type, id, showBreadcrumb);
@@ -144,7 +159,13 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
         _flags.IsDirty = false;
         Cloud.Save(CloudFileType.Startup, CloudSectionType.NewFlags, _flags.ToByteArray(),
-            new CallbackContainer<int>(_ => _flags.RemoveFromDevice(), _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
+            new CallbackContainer<int>(_ => RemoveFromDevice(), _ => _flags.IsDirty = true), MergeFileStrategy.NoSaveBeforeLoad);
+    }
+
+    void RemoveFromDevice()
+    {
+        _flags.RemoveFromDevice();
+        Preferences.Delete(UnsavedOwnerKey);
     }
 
     void Take(byte[] bytes)
@@ -154,7 +175,9 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
 
         try
         {
-            if (bytes.Length > 0)
+            // What this device has not saved yet is newer, if it is of the same player.
+            var unsavedOwner = Preferences.GetText(UnsavedOwnerKey);
+            if (unsavedOwner != _owner && (bytes.Length > 0 || unsavedOwner != ""))
                 _flags.Restore(NewFlagDataCache.Parser.ParseFrom(bytes));
         }
         catch (InvalidProtocolBufferException exception)
