@@ -33,8 +33,8 @@ public sealed class TextBook
                 }
                 foreach (var (line, cells) in rows.Skip(1))
                 {
-                    if (cells.Count <= Math.Max(tag, first))
-                        report(new ContentFault(file, line, 1, ContentError.UnreadableFile, "The line lacks cells."));
+                    if (cells.Count != columns.Count)
+                        report(new ContentFault(file, line, 1, ContentError.UnreadableFile, $"{cells.Count} cells stand under {columns.Count} columns."));
                     else if (!lines.TryAdd(cells[tag], new TextLine(file, line, cells[tag], cells.Skip(first).Where(text => text != "").ToList())))
                         report(new ContentFault(file, line, 1, ContentError.DuplicateName, $"The text '{cells[tag]}' stands twice in its category."));
                 }

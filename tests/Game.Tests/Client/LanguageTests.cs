@@ -11,6 +11,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Networking.DataComposition;
 using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.Login;
 using Vantro.OrvexPlatform.Content;
 using Xunit;
 
@@ -73,6 +74,18 @@ public sealed class LanguageTests : StartBench
         Load();
         Assert.Equal(2, Downloads().Length);
         Assert.Equal("CANCEL", Text("shared_common", "shared_cancel_caps"));
+    }
+
+    [Fact]
+    public void AStoreThatCannotBeKeptIsAFaultOfTheLoginAndNotItsEnd()
+    {
+        Load();
+        Directory.Delete(LanguageManager.GetLocaleDbPath(), recursive: true);
+        File.WriteAllText(LanguageManager.GetLocaleDbPath(), "");
+        var loader = new LanguageLoader();
+        var run = Hub.Coroutine.StartCoroutine(loader.Initialize());
+        StepUntil(() => run.IsDone, "the end");
+        Assert.Equal(LoginError.LogicErrorTypes.Localization_InitializeDatabase, loader.ErrorType);
     }
 
     [Fact]

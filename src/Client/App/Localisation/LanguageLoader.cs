@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -52,7 +53,12 @@ public class LanguageLoader : IDisposable
     public IEnumerator Initialize()
     {
         _progressChanged.Trigger(0);
-        LanguageManager.EnsureLocaleDbPathExists();
+        if (!TryEnsureFolder())
+        {
+            ErrorType = LoginError.LogicErrorTypes.Localization_InitializeDatabase;
+            yield break;
+        }
+
         var store = Manager.LocaleDB ?? new LocalizationCacheDatabase(
             Service.LocalizationConfig, LanguageCode, ContentStatusCategory, ContentMissingStatusKey, ContentStatusCategory, ContentRequestFailureStatusKey);
         yield return store.Initialize(Hub.Coroutine, LanguageManager.GetLocaleDbPath());
@@ -157,6 +163,21 @@ public class LanguageLoader : IDisposable
 
             Manager.LocaleDB.AddTranslations(category, false, ContentCacheWrapper.GetTranslationData(translations), clearExisting: true);
             Manager.LocaleDB.MarkFresh(category, change.UpdatedAt.ToDateTime());
+        }
+    }
+
+    /// <summary>A full disk mustn't leave the login waiting.</summary>
+    static bool TryEnsureFolder()
+    {
+        try
+        {
+            LanguageManager.EnsureLocaleDbPathExists();
+            return true;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogException(exception);
+            return false;
         }
     }
 

@@ -130,7 +130,6 @@ public class LanguageManager : MonoSingleton<LanguageManager>
     {
         yield return LocaleDB.Save();
         _lastSaveTimestamp = Clock.Time;
-        _saveCoroutine = null;
     }
 
     protected override void Initialize()
@@ -139,20 +138,21 @@ public class LanguageManager : MonoSingleton<LanguageManager>
         if (!SelectedLanguageInPrefs)
             SelectedLanguage = LocaleUtilities.FromSystemLanguage(DeviceInfo.SystemLanguage);
         TakeSelectedLanguage();
-        EnsureLocaleDbPathExists();
 
         NumberPlaceholderLocaleSettings = PackagedResources.Load<NumberPlaceholderLocaleSettings>(nameof(NumberPlaceholderLocaleSettings));
         var texts = PackagedResources.Load<string>(CategoriesResource) ?? "";
         _categories = texts.Split('\n', StringSplitOptions.RemoveEmptyEntries).Union(DynamicCategoryNames)
             .Select(static name => new LanguageCategory(name, DynamicCategoryNames.Contains(name))).ToList();
         LocalizationCacheDatabase.OnBackgroundIOError += OnDatabaseBackgroundIOError;
+        // The last, since a full disk may refuse it.
+        EnsureLocaleDbPathExists();
     }
 
     protected override void OnDestroyed() => LocalizationCacheDatabase.OnBackgroundIOError -= OnDatabaseBackgroundIOError;
 
     protected override void OnLateUpdate()
     {
-        if (LocaleDB is not { Initialized: true, ShouldSave: true } || _saveCoroutine != null || Clock.Time - _lastSaveTimestamp < _minimumTimeToSaveLocaleDB)
+        if (LocaleDB is not { Initialized: true, ShouldSave: true } || _saveCoroutine is { IsDone: false } || Clock.Time - _lastSaveTimestamp < _minimumTimeToSaveLocaleDB)
             return;
 
         _saveCoroutine = Hub.Coroutine.StartCoroutine(SaveDB());
