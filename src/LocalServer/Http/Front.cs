@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
+using System.Net.WebSockets;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
@@ -104,10 +105,15 @@ internal sealed class Front(Components components, Routes routes, Database datab
             throw Refusal.Malformed("This path is for websockets.");
         }
 
-        using var socket = await context.WebSockets.AcceptWebSocketAsync();
-        log.Note($"{context.Request.Path} opened");
-        await sockets.Serve(call, socket, stopping);
+        await sockets.Serve(call, Open, stopping);
         return "closed";
+
+        async Task<WebSocket> Open()
+        {
+            var socket = await context.WebSockets.AcceptWebSocketAsync();
+            log.Note($"{context.Request.Path} opened");
+            return socket;
+        }
     }
 
     private static async Task<byte[]> ReadBody(HttpRequest request)

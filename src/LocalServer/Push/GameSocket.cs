@@ -1,3 +1,4 @@
+using System;
 using System.Net.WebSockets;
 using System.Threading;
 using System.Threading.Tasks;
@@ -17,5 +18,6 @@ internal sealed class GameSocket(GamePush push, Sessions sessions) : SocketHandl
         }
     }
 
-    public override Task Serve(Call call, WebSocket socket, CancellationToken stopping) => push.Serve(call.Path["player"], socket, stopping);
+    public override Task Serve(Call call, Func<Task<WebSocket>> open, CancellationToken stopping) =>
+        push.Serve(call.Path["player"], open, stopping);
 }

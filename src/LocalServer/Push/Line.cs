@@ -6,8 +6,8 @@ using System.Threading.Tasks;
 
 namespace Orvex.LocalServer.Push;
 
-/// <summary>One open websocket. Frames leave in the order in which they were given.</summary>
-internal sealed class Line(WebSocket socket)
+/// <summary>One websocket. Frames leave in the order in which they were given; those from before it opens wait.</summary>
+internal sealed class Line
 {
     private const int MostWaiting = 1000;
 
@@ -16,6 +16,8 @@ internal sealed class Line(WebSocket socket)
     private static int s_open;
 
     private readonly Channel<byte[]> _frames = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
+    private volatile WebSocket? _socket;
+    private volatile bool _isCut;
     private long _sent;
     private int _isOpen;
 
@@ -38,18 +40,25 @@ internal sealed class Line(WebSocket socket)
     public void Cut()
     {
         CountEnd();
-        socket.Abort();
+        _isCut = true;
+        _socket?.Abort();
     }
 
-    public async Task Serve(CancellationToken stopping)
+    public async Task Serve(WebSocket socket, CancellationToken stopping)
     {
+        _socket = socket;
+        if (_isCut)
+        {
+            socket.Abort();
+        }
+
         _isOpen = 1;
         Interlocked.Increment(ref s_open);
         using var ended = CancellationTokenSource.CreateLinkedTokenSource(stopping);
-        var sending = SendFrames(ended.Token);
+        var sending = SendFrames(socket, ended.Token);
         try
         {
-            await ReceiveUntilClosed(ended.Token);
+            await ReceiveUntilClosed(socket, ended.Token);
         }
         catch (Exception exception) when (exception is OperationCanceledException or WebSocketException)
         {
@@ -79,7 +88,7 @@ internal sealed class Line(WebSocket socket)
     }
 
     // The channel goes one way. Reading still matters: it answers pings and sees the close.
-    private async Task ReceiveUntilClosed(CancellationToken ended)
+    private static async Task ReceiveUntilClosed(WebSocket socket, CancellationToken ended)
     {
         var ignored = new byte[1024];
         while ((await socket.ReceiveAsync(ignored, ended)).MessageType != WebSocketMessageType.Close)
@@ -87,7 +96,7 @@ internal sealed class Line(WebSocket socket)
         }
     }
 
-    private async Task SendFrames(CancellationToken ended)
+    private async Task SendFrames(WebSocket socket, CancellationToken ended)
     {
         try
         {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Net.WebSockets;
@@ -26,9 +27,10 @@ internal abstract class Listeners(Database database)
         return lines.Count;
     }
 
-    public async Task Serve(string player, WebSocket socket, CancellationToken stopping)
+    public async Task Serve(string player, Func<Task<WebSocket>> open, CancellationToken stopping)
     {
-        var entry = (player, new Line(socket));
+        var line = new Line();
+        var entry = (player, line);
         lock (_gate)
         {
             _lines.Add(entry);
@@ -36,7 +38,8 @@ internal abstract class Listeners(Database database)
 
         try
         {
-            await entry.Item2.Serve(stopping);
+            using var socket = await open();
+            await line.Serve(socket, stopping);
         }
         finally
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -12,6 +13,12 @@ namespace Vantro.Networking.Core;
 /// </summary>
 public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> : ModelRegistry<TServiceResponse, TEntity, TEntityType>
 {
+    /// <summary>
+    /// How many records that concern no player are handed out in a frame. The tables of the game come all in one reply, and the first
+    /// record of each kind takes milliseconds.
+    /// </summary>
+    const int RecordsPerFrame = 16;
+
     /// <summary>Reads the JSON records on a worker; null reads them at once.</summary>
     readonly ICoroutine _backgroundStarter;
 
@@ -67,18 +74,20 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     protected virtual bool HandleDynamicTranslation(TServiceResponse envelope)
     {
         bool isRequired = false;
-        ForEachRecord(envelope, (container, record, isPlayerData) => isRequired |= container.RequireDynamicTranslation(record, isPlayerData));
+        foreach ((IBinaryDataContainer<TEntity, TEntityType> container, TEntity record, bool isPlayerData) in KnownRecords(envelope))
+            isRequired |= container.RequireDynamicTranslation(record, isPlayerData);
         return isRequired;
     }
 
-    protected void ForEachRecord(TServiceResponse envelope, Action<IBinaryDataContainer<TEntity, TEntityType>, TEntity, bool> visit)
+    /// <summary>The records that somebody registered for, those of the player last.</summary>
+    protected IEnumerable<(IBinaryDataContainer<TEntity, TEntityType> Container, TEntity Record, bool IsPlayerData)> KnownRecords(TServiceResponse envelope)
     {
         foreach (TEntity record in Records(envelope))
             if (ModelServiceMapping.TryGetValue(TypeOf(record), out IBinaryDataContainer<TEntity, TEntityType> container))
-                visit(container, record, false);
+                yield return (container, record, false);
         foreach (TEntity record in PlayerRecords(envelope))
             if (ModelServiceMapping.TryGetValue(TypeOf(record), out IBinaryDataContainer<TEntity, TEntityType> container))
-                visit(container, record, true);
+                yield return (container, record, true);
     }
 
     ParserResult ReadJson(HttpResponse record) => _payloadProcessor.HandleJSONResponse(record, null);
@@ -104,10 +113,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         reply.Error = ErrorOf(reply.Envelope) is { } error ? Stamp(error, ErrorType, reply.Response) : reply.Error ?? StatusError(reply.Response);
         bool needsTexts = HandleDynamicTranslation(reply.Envelope) || waiting.Count > 0;
         if (!needsTexts || _dataCompositor == null)
-        {
-            Finish(reply, waiting);
-            return true;
-        }
+            return Finish(reply, waiting);
         // Twice: what the first texts bring may name others.
         Compose(reply, () => Compose(reply, () => Finish(reply, waiting)));
         return false;
@@ -132,13 +138,41 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         }
     }
 
-    void Finish(Reply reply, List<Dictionary<string, GSModel>> waiting)
+    /// <summary>Returns whether that took no more than this frame.</summary>
+    bool Finish(Reply reply, List<Dictionary<string, GSModel>> waiting)
     {
+        IEnumerator steps = HandOut(reply, waiting);
+        if (!steps.MoveNext())
+            return true;
+        _backgroundStarter.StartCoroutine(GoOn(steps));
+        return false;
+    }
+
+    static IEnumerator GoOn(IEnumerator steps)
+    {
+        yield return null;
+        yield return steps;
+    }
+
+    /// <summary>Takes more than one frame only for many records. Nobody hears of any before all are read.</summary>
+    IEnumerator HandOut(Reply reply, List<Dictionary<string, GSModel>> waiting)
+    {
+        int inFrame = 0;
+        foreach ((IBinaryDataContainer<TEntity, TEntityType> container, TEntity record, bool isPlayerData) in KnownRecords(reply.Envelope))
+        {
+            if (!isPlayerData && _backgroundStarter != null && inFrame++ == RecordsPerFrame)
+            {
+                inFrame = 1;
+                yield return null;
+            }
+            if (reply.Generation != _payloadProcessor.Generation)
+                break;
+            Guard(reply, () => container.ParseBinaryObject(record, isPlayerData));
+        }
         if (reply.Generation == _payloadProcessor.Generation)
         {
             List<TEntityType> types = Records(reply.Envelope).Select(TypeOf).ToList();
             types.AddRange(PlayerRecords(reply.Envelope).Select(TypeOf).Distinct().Except(types).ToList());
-            ForEachRecord(reply.Envelope, (container, record, isPlayerData) => Guard(reply, () => container.ParseBinaryObject(record, isPlayerData)));
             waiting.ForEach(_payloadProcessor.PostProcess);
             foreach (TEntityType type in types)
                 Guard(reply, () => HandleResponseData([type]));

@@ -32,14 +32,14 @@ public class PlatformModelRegistry : EnvelopeRegistry<ServiceResponse, EntityGro
     protected override bool HandleDynamicTranslation(ServiceResponse envelope)
     {
         bool isRequired = false;
-        ForEachRecord(envelope, (container, record, isPlayerData) =>
+        foreach ((IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type> container, EntityGroup record, bool isPlayerData) in KnownRecords(envelope))
         {
             if (!container.RequireDynamicTranslation(record, isPlayerData))
-                return;
+                continue;
             isRequired = true;
             if (container is ICompositedData composited)
                 _dataCompositor?.DataRequired(composited);
-        });
+        }
         return isRequired;
     }
 }
