@@ -13,6 +13,11 @@ internal sealed class Resources : INewPlayer, IPlayerState
     {
         (_database, _kit) = (database, kit);
         _database.Run($"create table if not exists resource (player text, id int, amount int, capacity int, primary key (player, id)) without rowid");
+        foreach (var (id, amount, capacity) in kit.Resources)
+        {
+            // Whoever was here before this resource came into the kit gets it too.
+            _database.Run($"insert or ignore into resource (player, id, amount, capacity) select distinct player, {id}, {amount}, {capacity} from resource");
+        }
     }
 
     public void Welcome(Player player)

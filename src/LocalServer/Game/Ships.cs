@@ -31,6 +31,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
             """);
         _database.Run($"create index if not exists ship_player on ship (player)");
         _database.Run($"create index if not exists fleet_player on fleet (player)");
+
+        // The first versions counted drydocks from 1; now their ids are those of the modules, from 17 on.
+        _database.Run($"update fleet set drydock = drydock + 16 where drydock < 17");
     }
 
     public void Welcome(Player player)

@@ -13,6 +13,11 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState
     {
         (_database, _kit) = (database, kit);
         _database.Run($"create table if not exists starbase_module (player text, id int, level int, primary key (player, id)) without rowid");
+        foreach (var (id, level) in kit.Modules)
+        {
+            // Whoever was here before this module came into the kit gets it too.
+            _database.Run($"insert or ignore into starbase_module (player, id, level) select distinct player, {id}, {level} from starbase_module");
+        }
     }
 
     public void Welcome(Player player)

@@ -1,7 +1,9 @@
 using System.Linq;
 using System.Net;
 using System.Threading.Tasks;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -31,6 +33,25 @@ public sealed class GameTests : GameBench
         Assert.NotNull(system["static_children"]!["PlayerContainer"]![planet]);
         var residents = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{home}}}"))["player_container"]![planet]!.AsArray();
         Assert.Contains(sync.UserId, residents.Select(resident => (string)resident!));
+    }
+
+    [Fact]
+    public async Task AnOldPlayerGetsWhatNewOnesBeginWith()
+    {
+        await SignIn();
+        var begin = Json(await Game("POST sync"));
+        Restart(() =>
+        {
+            using var store = new Database(new LocalServerOptions { DataFolder = DataFolder });
+            store.Run($"delete from starbase_module where id > 1");
+            store.Run($"delete from resource where id = 6");
+            store.Run($"update fleet set drydock = 1");
+        });
+        var now = Json(await Game("POST sync"));
+        foreach (var part in new[] { "starbase_modules", "resources", "fleets" })
+        {
+            Assert.Equal(begin[part]!.ToJsonString(), now[part]!.ToJsonString());
+        }
     }
 
     [Fact]

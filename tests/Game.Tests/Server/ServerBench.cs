@@ -39,9 +39,11 @@ public class ServerBench : IDisposable
         }
     }
 
-    public void Restart()
+    /// <param name="meanwhile">What happens to the server's files before the start.</param>
+    public void Restart(Action? meanwhile = null)
     {
         Host.Dispose();
+        meanwhile?.Invoke();
         Host = Start();
     }
 
