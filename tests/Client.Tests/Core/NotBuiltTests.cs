@@ -25,8 +25,10 @@ public class NotBuiltTests(ITestOutputHelper output)
         foreach (var member in marked)
             output.WriteLine(member is Type ? member.ToString() : $"{member.DeclaringType}.{member.Name}");
 
-        var working = marked.SelectMany(OperationsOf).Where(operation => operation.GetMethodBody()?.GetILAsByteArray().Length > BytesOfAnAnswer);
-        Assert.Empty(working.Select(operation => $"{operation.DeclaringType}.{operation.Name}"));
+        var working = marked.SelectMany(OperationsOf)
+            .Where(operation => operation.GetMethodBody()?.GetILAsByteArray().Length > BytesOfAnAnswer)
+            .Select(operation => $"{operation.DeclaringType}.{operation.Name}");
+        Assert.True(!working.Any(), $"These do more than answer \"none\", so take their mark off: {string.Join(", ", working)}");
     }
 
     static MethodInfo[] OperationsOf(MemberInfo member) => member switch

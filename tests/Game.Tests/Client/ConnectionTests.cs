@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.MaintenanceMode;
 using Xunit;
 
@@ -98,6 +99,15 @@ public sealed class ConnectionTests : IDisposable
         Assert.Contains("Docked for repairs", _bench.Texts);
         _bench.Control("maintenance off");
         _bench.StepUntil(() => IsAtHome && _bench.Shows("sign/commander"), 120);
+    }
+
+    [Fact]
+    public void AnErrorThatNobodyHasPutIntoWordsIsToldAllTheSame()
+    {
+        ArriveAtHome();
+        Hub.GsErrorHandler.OnGSError(new GSError { Type = GSError.ErrorType.SERVER, Code = 3, Category = "odd", CallbackErrorHandling = CallbackErrorHandling.HandleError });
+        _bench.StepUntil(() => _bench.Shows("box/answers"), 2);
+        Assert.Contains("Something went wrong", _bench.Texts);
     }
 
     private void ArriveAtHome()

@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 
@@ -10,6 +11,8 @@ public class DefaultMesssageCreator : IErrorMessageCreator
     const string _titleIdentifier = "{0}_error_title";
     const string _descriptionIdentifier = "{0}_error_{1}";
     const string _sharedCategory = "shared_common";
+    const string AnyTitle = "shared_error_title";
+    const string AnyDescription = "player_consistency_error_0";
     const string UnknownCategory = "unknown";
 
     public string Category => "default";
@@ -19,8 +22,8 @@ public class DefaultMesssageCreator : IErrorMessageCreator
         var category = (error.Category ?? UnknownCategory).ToLowerInvariant();
         var context = SettingsAsset.Create<MessageBoxContext>();
         context.TitleDecorMode = MessageBox.TitleDecorMode.Error;
-        context.TitleContext = Text(_titleIdentifier, category);
-        context.DescriptionContext = Text(_descriptionIdentifier, category, error.Code);
+        context.TitleContext = Text(AnyTitle, _titleIdentifier, category);
+        context.DescriptionContext = Text(AnyDescription, _descriptionIdentifier, category, error.Code);
         context.ServerError = error;
         context.OnSelection = OnSelectionCallback;
         return context;
@@ -28,6 +31,10 @@ public class DefaultMesssageCreator : IErrorMessageCreator
 
     protected virtual void OnSelectionCallback(MessageBox.ButtonResult result) => Hub.App.FullSync();
 
-    static LocaleTextContext Text(string identifier, params object[] parameters) =>
-        new(identifier, _sharedCategory) { OverrideBaseIdentifier = true, IdentifierParameters = parameters };
+    /// <param name="general">For an error that nobody has put into words.</param>
+    static LocaleTextContext Text(string general, string identifier, params object[] parameters)
+    {
+        var text = new LocaleTextContext(identifier, _sharedCategory) { OverrideBaseIdentifier = true, IdentifierParameters = parameters };
+        return !LanguageManager.Ready || LocaleUtilities.HasTranslation(text) ? text : new LocaleTextContext(general, _sharedCategory);
+    }
 }
