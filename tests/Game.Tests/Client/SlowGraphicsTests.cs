@@ -12,7 +12,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class SlowGraphicsTests
 {
-    private const string Question = "Lower the graphics?";
+    private const string Question = "box/answers";
 
     private static bool IsAtHome => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && !Hub.SectionManager.IsSectionChangeInProgress;
 
@@ -23,8 +23,8 @@ public sealed class SlowGraphicsTests
         bench.StepUntil(() => IsAtHome && bench.Shows("sign/commander"));
         var card = new SceneObject("card").AddComponent<SlowCard>();
         bench.Pass(2);
-        Assert.DoesNotContain(Question, bench.Texts);
-        bench.StepUntil(() => bench.Texts.Contains(Question), 4);
+        Assert.False(bench.Shows(Question));
+        bench.StepUntil(() => bench.Shows(Question), 4);
 
         bench.Pass(1);
         bench.Click(((RectTransform)Scenes.FindAll<Label>().Single(label => label.Layout.Text == "YES").Transform).ScreenRect.Center);
@@ -35,7 +35,7 @@ public sealed class SlowGraphicsTests
         QualityManager.Instance.QualitySetting = QualityManagerSetting.HD;
         Assert.True(card.IsSupported);
         bench.Pass(6);
-        Assert.DoesNotContain(Question, bench.Texts);
+        Assert.False(bench.Shows(Question));
     }
 
     private sealed class SlowCard : AbstractGPUFrameTimerManager
