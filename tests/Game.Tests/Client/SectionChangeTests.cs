@@ -1,11 +1,15 @@
 using System;
 using System.Linq;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.GameSettings;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -107,6 +111,23 @@ public sealed class SectionChangeTests : IDisposable
         _bench.Click("screen/settings");
         ClickText("Sprache");
         Assert.Contains(_bench.Requests, request => request.StartsWith("POST") && request.Contains("/instance_accounts/"));
+    }
+
+    [Fact]
+    public void APlaceThatCannotBeLoadedOffersANewStart()
+    {
+        _bench.StepUntil(() => IsHome);
+        _bench.Pass(1);
+        _bench.ExpectAnyErrors();
+        var screen = Scenes.FindAny<SettingsSectionDirector>()!.GetComponent<GenericLoadAndShowUI>()!.Resource;
+        typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(screen, "screens/gone");
+
+        _bench.Click("screen/settings");
+        _bench.StepUntil(() => _bench.Texts.Contains("This place can’t be reached"));
+        _bench.Pass(1);
+        _bench.Click("answers/blue");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.StepUntil(() => IsHome);
     }
 
     private void ClickText(string text) => ClickAt(text, static label => label.Transform);

@@ -40,5 +40,8 @@ public class DialogWorkshopTests
         bench.Click("box/next");
         Assert.Equal("What it finds on the way is yours.", bench.TextOf("box/text"));
         Assert.False(bench.Shows("box/next"));
+        bench.Click("box/close");
+        bench.Pass(0.6f);
+        Assert.False(bench.Shows("box/close"));
     }
 }

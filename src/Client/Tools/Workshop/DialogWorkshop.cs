@@ -1,8 +1,10 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -24,11 +26,14 @@ public sealed class DialogWorkshop : Behaviour
     [Stored] LocaleTextContext title = new();
     [Stored] LocaleTextContext words = new();
     [Stored] SlideShowDialogContext slides;
+    [Stored] GenericLoadAndShowUI slideShow;
 
     protected override void OnCreated()
     {
         if (!Hub.Initialized)
             Hub.Init();
+        // The slide show is a section, and leads back to the one before it.
+        Hub.SectionManager.HarshReset(SectionID.DebugEmpty);
     }
 
     protected override void OnStarted()
@@ -71,17 +76,23 @@ public sealed class DialogWorkshop : Behaviour
         Open("Dialogs/TransientBoxViewController", news);
     }
 
-    public void ShowSlides() => Open("SlideShow/GenericSlideShowDialogViewController", slides);
+    public void ShowSlides() => Load(slideShow.Resource, () => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, slides));
 
-    /// <summary>From the package, without a server.</summary>
     void Open(string screen, object context)
     {
-        StartRoutine(LoadAndShow(AssetBundleResource.GenerateAssetBundleResource("screens/Ui/" + screen)));
+        var resource = AssetBundleResource.GenerateAssetBundleResource("screens/Ui/" + screen);
+        Load(resource, () => ScreenManager.Show(resource, context, UIPriority.Dialog, UIFrame.Main));
+    }
 
-        IEnumerator LoadAndShow(AssetBundleResource resource)
+    /// <summary>From the package, without a server.</summary>
+    void Load(AssetBundleResource resource, Action show)
+    {
+        StartRoutine(LoadAndShow());
+
+        IEnumerator LoadAndShow()
         {
             yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
-            ScreenManager.Show(resource, context, UIPriority.Dialog, UIFrame.Main);
+            show();
         }
     }
 

@@ -22,10 +22,6 @@ public partial class QualityManager
     const int ShaderLOD = 500;
     const int NoThreshold = -1;
 
-    /// <summary>Milliseconds a frame for taking in textures, behind a loading screen and otherwise.</summary>
-    public const int LoadingScreenAsyncTextureUploadTimeSlice = 33;
-    public const int DefaultAsyncTextureUploadTimeSlice = 2;
-
     static QualityManager _instance;
 
     CrashStatus? _crashStatusToPost;
