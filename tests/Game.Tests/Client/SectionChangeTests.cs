@@ -24,12 +24,14 @@ public sealed class SectionChangeTests : IDisposable
 
     private static bool IsHome => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && !Hub.SectionManager.IsSectionChangeInProgress;
 
-    /// <summary>The old game is never seen again, though a reload ends all screens.</summary>
+    /// <summary>The old game is never seen again, though a reload ends all screens, and may begin in the middle of a change.</summary>
     [Fact]
     public void ANewStartIsCoveredFromTheGameToTheLogin()
     {
         _bench.StepUntil(() => IsHome);
         _bench.Pass(1);
+        _bench.Click("screen/settings");
+        Assert.True(Hub.SectionManager.IsSectionChangeInProgress);
         Hub.App.Reload();
         _bench.StepUntil(() => Hub.UI.LoadingManager.IsCovering && Hub.UI.IsLoadingScreenActive);
         while (Hub.SectionManager.CurrentSection != SectionID.Login)
