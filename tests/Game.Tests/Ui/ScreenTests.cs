@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -47,6 +48,17 @@ public sealed class ScreenTests : IDisposable
 
         Assert.Equal(0, ScreenManager.ScreenCount);
         Assert.Equal(before, Scenes.FindAll<Transform>(includeInactive: true).Count);
+    }
+
+    [Fact]
+    public void Who_opens_a_screen_that_cannot_be_had_is_told()
+    {
+        _bench.Expect("screens/Nowhere");
+        var loader = new SceneObject("loader").AddComponent<GenericLoadAndShowUI>();
+        typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(loader.Resource, "screens/Nowhere");
+        _bench.Pass(Blink);
+        loader.LoadAndShow();
+        _bench.StepUntil(() => _bench.Texts.Contains("Could not be loaded"));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.GameSettings;
 
 namespace Vantro.Client.UI;
 
@@ -278,6 +279,15 @@ public abstract class LoadAndShowUI<T> : Behaviour, ILoadAndShowUI, ISceneCompon
         _hasFailLoad = true;
         _currentState = InternalState.NotLoaded;
         _loadingRoutine = null;
+        if (_currentShowAfterLoad)
+            TellPlayer();
+    }
+
+    /// <summary>Somebody waits for the screen. Only the box that says so can't say it of itself.</summary>
+    void TellPlayer()
+    {
+        if (UIManager.Initialized && UIManager.Instance.TransientBoxPopup != null && UIManager.Instance.TransientBoxPopup != this)
+            UIManager.Instance.ShowTransientBox(LanguageLoader.ContentRequestFailureStatusKey, LanguageLoader.ContentStatusCategory);
     }
 
     bool Spawn(int entryPoint, bool showInstantly)
