@@ -2,7 +2,9 @@ using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.MaintenanceMode;
@@ -91,12 +93,12 @@ public sealed class ConnectionTests : IDisposable
         _bench.Control("maintenance all");
         MaintenanceModeManager.Instance.CheckNow();
         _bench.StepUntil(() => _bench.Shows("box/answers"), 2);
-        Assert.Contains("Docked for repairs", _bench.Texts);
+        Assert.Contains(Words("login", "login_maintenance_title"), _bench.Texts);
 
         _bench.Pass(1);
         _bench.Click("box/answers/blue");
         _bench.StepUntil(() => _bench.Shows("errorPopup/window"));
-        Assert.Contains("Docked for repairs", _bench.Texts);
+        Assert.Contains(Words("login", "login_maintenance_title"), _bench.Texts);
         _bench.Control("maintenance off");
         _bench.StepUntil(() => IsAtHome && _bench.Shows("sign/commander"), 120);
     }
@@ -107,8 +109,10 @@ public sealed class ConnectionTests : IDisposable
         ArriveAtHome();
         Hub.GsErrorHandler.OnGSError(new GSError { Type = GSError.ErrorType.SERVER, Code = 3, Category = "odd", CallbackErrorHandling = CallbackErrorHandling.HandleError });
         _bench.StepUntil(() => _bench.Shows("box/answers"), 2);
-        Assert.Contains("Something went wrong", _bench.Texts);
+        Assert.Contains(Words("shared_common", "shared_error_title"), _bench.Texts);
     }
+
+    private static string Words(string category, string id) => LocaleUtilities.Localize(new LocaleTextContext(id, category), false, false);
 
     private void ArriveAtHome()
     {

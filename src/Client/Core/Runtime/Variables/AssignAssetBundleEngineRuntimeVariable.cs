@@ -13,9 +13,9 @@ public class AssignAssetBundleEngineRuntimeVariable : Behaviour
     /// <summary>Keeps the variable loaded for as long as this lives.</summary>
     EngineRuntimeVariable _hardReference;
 
-    protected override void OnCreated() => AssetBundleVariable.GetLoadedResource<EngineRuntimeVariable>(Hub.CoroutineMonoBehaviour, Assign, null, SceneObject);
+    protected override void OnCreated() => AssetBundleVariable.GetLoadedResource<EngineRuntimeVariable>(Hub.CoroutineMonoBehaviour, Assign, null, this);
 
-    protected override void OnDestroyed() => Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(SceneObject);
+    protected override void OnDestroyed() => Hub.AssetBundles.AssetBundleManager.ReleaseAssetsOf(this);
 
     void Assign(EngineRuntimeVariable variable)
     {
