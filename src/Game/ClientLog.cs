@@ -40,7 +40,14 @@ internal sealed class ClientLog : IDisposable
         var time = DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
         lock (gate)
         {
-            file.WriteLine($"{time} {kind} {text}");
+            try
+            {
+                file.WriteLine($"{time} {kind} {text}");
+            }
+            catch (IOException)
+            {
+                // A full disk costs lines of the log, and whoever reports something goes on.
+            }
         }
 
         if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert)

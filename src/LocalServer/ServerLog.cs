@@ -53,14 +53,32 @@ internal sealed class ServerLog : IDisposable
     {
         lock (_gate)
         {
-            if (_writer.BaseStream.Length > LargestFile)
+            try
             {
-                _writer.Dispose();
-                File.Move(Path.Combine(_folder, "server.log"), Path.Combine(_folder, "server.old.log"), overwrite: true);
-                _writer = Open();
-            }
+                if (_writer.BaseStream.Length > LargestFile)
+                {
+                    BeginAnew();
+                }
 
-            _writer.WriteLine($"{_clock.Now.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", CultureInfo.InvariantCulture)} {line}");
+                _writer.WriteLine($"{_clock.Now.ToString("yyyy-MM-ddTHH:mm:ss.fffZ", CultureInfo.InvariantCulture)} {line}");
+            }
+            catch (IOException)
+            {
+                // A full disk costs lines of the log, and no replies.
+            }
+        }
+    }
+
+    private void BeginAnew()
+    {
+        _writer.Dispose();
+        try
+        {
+            File.Move(Path.Combine(_folder, "server.log"), Path.Combine(_folder, "server.old.log"), overwrite: true);
+        }
+        finally
+        {
+            _writer = Open();
         }
     }
 }

@@ -57,9 +57,17 @@ public static class Preferences
                 return;
             }
 
-            Directory.CreateDirectory(folder!);
-            KeptFile.Write(FileIn(folder!), JsonSerializer.SerializeToUtf8Bytes(values));
-            changed = false;
+            try
+            {
+                Directory.CreateDirectory(folder!);
+                KeptFile.Write(FileIn(folder!), JsonSerializer.SerializeToUtf8Bytes(values));
+                changed = false;
+            }
+            catch (IOException e)
+            {
+                // As on a full disk. The game goes on, and the next save tries again.
+                Log.Error($"The preferences can't be saved: {e.Message}");
+            }
         }
     }
 
