@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Ui;
+using Vantro.Engine.Input;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -111,7 +112,7 @@ public sealed class LoginTests : IDisposable
             Hub.App.FullSync();
             _bench.StepUntil(() => _bench.Shows("box/answers/blue"));
             _bench.Pass(1);
-            _bench.Click("box/answers/blue");
+            _bench.Press(Key.Enter);
             _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
         }
 

@@ -42,11 +42,13 @@ public partial class MessageBoxViewController
         _button1.SubscribeToOnClick(OnButtonOneClick);
         _button2.SubscribeToOnClick(OnButtonTwoClick);
         _button2.SceneObject.SetActive(_buttonMode != ButtonLayoutMode.Ok);
-        // Enter gives the only answer; of two the player picks one.
-        canvasController.FocusCandidate = _buttonMode == ButtonLayoutMode.Ok ? _button1.SceneObject : null;
         _button1.SemaphoreButtonListener.SetSemaphoreIdentifiers(SemaphoreCategoryAsInt, LeftButtonSemaphoreIdentifier);
         _button2.SemaphoreButtonListener.SetSemaphoreIdentifiers(SemaphoreCategoryAsInt, RightButtonSemaphoreIdentifier);
         DrawButtons();
+
+        // Enter gives the only answer; of two the player picks one.
+        var (first, second) = (_button1.SceneObject, _button2.SceneObject);
+        canvasController.FocusCandidate = first.ActiveSelf == second.ActiveSelf ? null : first.ActiveSelf ? first : second;
     }
 
     void DrawButtons()
