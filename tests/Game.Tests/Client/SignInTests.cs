@@ -51,6 +51,21 @@ public sealed class SignInTests : StartBench
     }
 
     [Fact]
+    public void WhoseAccountCantBeReadAnyMoreBeginsAnew()
+    {
+        Launch();
+        SignIn();
+        var player = Accounts.AccountInfo.InstanceAccountId;
+        Quit();
+        foreach (var file in Directory.GetFiles(ClientFolder, "device.key*"))
+            File.WriteAllText(file, "half");
+
+        Launch();
+        Assert.False(SignIn().HasError);
+        Assert.NotEqual(player, Accounts.AccountInfo.InstanceAccountId);
+    }
+
+    [Fact]
     public async Task NoFileAndNoLogShowsACredential()
     {
         Launch();

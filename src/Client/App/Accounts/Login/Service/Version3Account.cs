@@ -44,7 +44,7 @@ public class Version3Account : IStoredAccount
             return false;
         _loggerAdapter.Log(LogLevel.Info, "Loading user account V3");
         result = Load(_userPrefsAdapter.GetString(SOURCE_KEY, ""));
-        return true;
+        return result != null;
     }
 
     public bool TryLoad(string id, ref IAccountInfo result)
@@ -58,7 +58,7 @@ public class Version3Account : IStoredAccount
         else if (!Sources.Contains(id))
             return false;
         result = Load(id);
-        return true;
+        return result != null;
     }
 
     public bool TrySave(IAccountInfo source)
@@ -84,8 +84,15 @@ public class Version3Account : IStoredAccount
         return true;
     }
 
+    /// <summary>None when its password can't be read any more: no server would let it in, and the player would stand outside for ever.</summary>
     AccountInfo Load(string source)
     {
+        if (_userPrefsAdapter.GetString(ADHOC_PASSWORD_KEY, "") != "" && Secret(ADHOC_PASSWORD_KEY) == "")
+        {
+            _loggerAdapter.Log(LogLevel.Error, "The password of account {0} is lost.", _userPrefsAdapter.GetString(MASTER_ID_KEY, ""));
+            return null;
+        }
+
         var account = new AccountInfo
         {
             MasterAccountId = _userPrefsAdapter.GetString(MASTER_ID_KEY, ""),
