@@ -24,9 +24,21 @@ internal sealed class AnimatorCheck : IContentCheck
                     continue;
                 XObject? place = content.Values.FirstOrDefault(value => controller.Layers.Contains(value.Owner)).Place
                     ?? file.Root.Descendants(nameof(Animator)).FirstOrDefault();
-                foreach (string fault in animator.FindFaults())
-                    report(ContentFault.At(file.Path, place, ContentError.BrokenRule, $"The animator of '{animator.Name}': {fault}"));
+                Report(file, place, animator, report);
             }
         }
+
+        // A scene is no template, and of its objects only its own animators are left to look at.
+        foreach (var (file, element, component) in content.Components)
+        {
+            if (file.Root.Name == AuthoredFile.SceneElement && component is Animator animator)
+                Report(file, element, animator, report);
+        }
+    }
+
+    private static void Report(AuthoredFile file, XObject? place, Animator animator, Action<ContentFault> report)
+    {
+        foreach (string fault in animator.FindFaults())
+            report(ContentFault.At(file.Path, place, ContentError.BrokenRule, $"The animator of '{animator.Name}': {fault}"));
     }
 }

@@ -21,7 +21,7 @@ public class MultiTemplateDynamicListContainer : DynamicListContainer
                 continue;
 
             template.SetActive(false);
-            if (template.GetComponent<IDataContextReceiver>() is Widget widget && ContextTypeOf(widget.GetType()) is { } type)
+            if (template.GetComponent<Widget>() is { } widget && ContextTypeOf(widget.GetType()) is { } type)
                 _typeTemplateMap.TryAdd(type, template);
         }
     }

@@ -59,7 +59,7 @@ public class AutohideDockDriver : ListDockDriver
     {
         if (index == _targetIndex)
             _trackedReceiver = receiver;
-        else if (ReferenceEquals(receiver, _trackedReceiver))
+        else if (Alive.IsAlive(_trackedReceiver) && receiver.SceneObject == _trackedReceiver.SceneObject)
             _trackedReceiver = null;
     }
 

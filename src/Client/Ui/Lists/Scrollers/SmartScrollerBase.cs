@@ -177,7 +177,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     public bool TryGetInstanceForIndex(int dataIndex, ref IDataContextReceiver instance)
     {
         var view = dataIndex >= 0 ? ViewOf(dataIndex) : null;
-        instance = view?.Receiver;
+        instance = view?.Widget ?? view?.Receiver;
         return instance != null;
     }
 
@@ -188,8 +188,11 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
             return;
 
         _data[dataIndex] = obj;
-        if (ViewOf(dataIndex) is { } view)
-            view.Receiver.BindDataContext(view.Receiver.DataProvider, obj);
+        if (ViewOf(dataIndex) is not { } view)
+            return;
+
+        view.Receiver.BindDataContext(view.Receiver.DataProvider, obj);
+        Refresh(view);
     }
 
     public bool IsInstanceInViewport(IDataContextReceiver trackedReceiver) =>

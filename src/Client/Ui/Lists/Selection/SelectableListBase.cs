@@ -155,6 +155,7 @@ public abstract class SelectableListBase : BaseListContainer, ICarouselSelectHan
     void Append(IDataContextProvider provider, IList items)
     {
         _provider = provider;
+        _data ??= new List<object>();
         foreach (var item in items)
             _data.Add(item);
     }
