@@ -142,10 +142,13 @@ public sealed class DesktopHost : IDisposable
         var isWanted = shot is { } last && Clock.Frame >= last.Frame;
         if (isWanted || wantsPicture)
         {
-            device.DrawAnew();
+            device.DrawPicture();
+        }
+        else
+        {
+            device.DrawFrame();
         }
 
-        device.DrawFrame();
         if (wantsPicture)
         {
             wantsPicture = false;

@@ -17,6 +17,9 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>The share of the window's width and height that the scene is drawn with where the processor draws.</summary>
     private const float SoftwareScale = 0.66f;
 
+    /// <summary>Samples a pixel of a picture that is kept, which may take its time.</summary>
+    private const int PictureSamples = 4;
+
     private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render", "GDI Generic"];
 
     private static readonly int FaceId = NameHash.Of("_Face");
@@ -37,6 +40,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private readonly GpuClock? clock;
     private RenderTexture? light;
     private int frame;
+    private bool isPicture;
 
     public GlDevice(GL gl, UiPainters? painters)
     {
@@ -122,8 +126,15 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         Calls = scene.Calls + ui.Calls;
     }
 
-    /// <summary>Has the next frame draw everything, also what looks as before.</summary>
-    public void DrawAnew() => watch.Forget();
+    /// <summary>Draws a frame that is kept as a picture: with all pixels and smooth edges also where the processor draws.</summary>
+    public void DrawPicture()
+    {
+        isPicture = true;
+        watch.Forget();
+        DrawFrame();
+        isPicture = false;
+        watch.Forget();
+    }
 
     public void Render(Camera camera)
     {
@@ -263,7 +274,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     private void Begin(RenderTexture? target)
     {
-        var scale = scenery is null ? 1 : Quality.SceneScale;
+        var scale = scenery is null || isPicture ? 1 : Quality.SceneScale;
         light = target != null && HoldsLight(target!) ? target
             : target == null ? Scratch((int)(Screen.Width * scale), (int)(Screen.Height * scale), 0) : Scratch(target!.Width, target.Height, 0);
         if (light == target)
@@ -381,7 +392,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private RenderTexture Scratch(int width, int height, int use)
     {
         // Only what the scene itself is drawn into has edges to smooth.
-        var samples = use == 0 && !IsSoftware ? Quality.Samples : 1;
+        var samples = use > 0 ? 1 : isPicture ? Math.Max(Quality.Samples, PictureSamples) : IsSoftware ? 1 : Quality.Samples;
         if (!scratch.TryGetValue((width, height, use, samples), out var found))
         {
             // Sizes change while a window is dragged; old ones must not pile up.

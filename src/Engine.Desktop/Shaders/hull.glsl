@@ -1,24 +1,112 @@
-// Flat plates, lit at their corners: cheap enough for thousands. Colours above 1 shine by themselves.
-#pragma value _Color 1 1 1 1
+// Ships: plates with gaps between them, lit windows, blinking lamps, in the light of the sun, the sky and the planet near by. What the
+// vertices carry is told by HullSkin; _Color is the fleet's own colour on the parts that show it.
+#pragma value _Color 0.88 0.50 0.20 1
 
-varying vec3 light;
+varying vec3 place;
+varying vec3 normal;
+varying vec4 color;
+varying vec3 plating;
+varying vec2 fitting;
+flat varying vec4 finish;
+flat varying vec2 part;     // seed, length of a plate
 
 #ifdef VERTEX
+float Pulse(float phase) { return exp(-8.0 * fract(Time.x * 0.45 + phase)); }
+
 void main()
 {
-    vec3 place = ToWorld(Position);
-    vec3 normal = normalize(Turned(Normal));
-    vec3 view = normalize(Eye.xyz - place);
-    float lit = max(dot(normal, Sun.xyz), 0.0);
-    float shine = pow(max(dot(normalize(Sun.xyz + view), normal), 0.0), 28.0);
-    float edge = 1.0 - max(dot(normal, view), 0.0);
-
-    vec3 own = Light(min(Color.rgb, 1.0)) * Tint.rgb;
-    vec3 sky = Ambient.rgb * (1.6 + normal.y * 0.7 + edge * edge * 2.4);
-    light = own * (SunLight.rgb * lit + sky) + SunLight.rgb * shine * 0.22;
-    light = mix(light, Light(Color.rgb), step(1.0001, max(Color.r, max(Color.g, Color.b))));
+    place = ToWorld(Position);
+    normal = Turned(Normal);
+    color = vec4(Light(Color.rgb) * mix(vec3(1), Tint.rgb, Uv2.z), Color.a);
+    color.a *= Uv2.w > 0.0 ? 0.25 + 2.0 * Pulse(PlaceX.w * 0.37 + PlaceZ.w * 0.21) : 1.0;
+    // Scaled here and back below: else lines would bend where a part gets thinner.
+    plating = Uv.xyz * vec3(1, Uv1.x, 1);
+    fitting = Uv1.xy;
+    finish = vec4(Uv2.xyz, Uv1.w);
+    part = vec2(Uv.w, Uv1.z);
     gl_Position = ViewProjection * vec4(place, 1);
 }
 #else
-void main() { Pixel = vec4(light, 1); }
+uniform vec4 _World;       // the planet near by: its middle and radius
+uniform vec4 _WorldLight;
+
+float Hash(vec2 p)
+{
+    vec3 q = fract(p.xyx * vec3(0.1031, 0.1030, 0.0973));
+    q += dot(q, q.yzx + 33.33);
+    return fract((q.x + q.y) * q.z);
+}
+
+// How much of a pixel lies within a line or a spot of half the width.
+float Cover(float distance, float reach, float pixel) { return clamp((reach - distance) / pixel + 0.5, 0.0, 1.0) * min(1.0, 2.0 * reach / pixel); }
+
+void main()
+{
+    vec2 at = plating.xy;
+    float pixel = max(max(length(dFdx(at)), length(dFdy(at))), 1e-5);
+
+    // One grid over the whole hull, alike on both sides, whose cells are cut into plates: some long, some wide, a few small hatches.
+    float around = plating.y / max(fitting.x, 0.001);
+    around = min(abs(around), plating.z - around);
+    vec2 size = part.y * vec2(2.0, 0.8);
+    vec2 spread = vec2(at.x, around) / size;
+    vec2 cell = floor(spread) + part.x * 17.0;
+    float kind = Hash(cell);
+    vec2 cuts = kind < 0.2 ? vec2(1, 2) : kind < 0.4 ? vec2(2, 1) : kind < 0.75 ? vec2(2, 2) : vec2(3, 2);
+    vec2 inside = fract(spread) * cuts;
+    cell = cell * 5.0 + floor(inside);
+    kind = Hash(cell);
+    if (kind > 0.8)
+    {
+        vec2 more = kind > 0.92 ? vec2(2, 2) : vec2(3, 1);
+        inside = fract(inside) * more;
+        cuts *= more;
+        kind = Hash(cell + floor(inside) * 0.37);
+    }
+    inside = fract(inside);
+    vec2 edge = min(inside, 1.0 - inside) * size / cuts * vec2(1.0, fitting.x);
+    float gap = min(edge.x, edge.y);
+    float line = Cover(gap, 0.011, pixel);
+    float near = clamp(0.05 / pixel - 0.6, 0.0, 1.0);
+
+    float open = fitting.y * fitting.y;
+    vec3 own = color.rgb * (1.0 + (kind - 0.5) * 0.16 - 0.22 * step(0.86, kind)) * (1.0 - 0.10 * near * (1.0 - smoothstep(0.0, 0.09, gap)));
+    own *= 1.0 - 0.62 * line;
+
+    // Each plate lies a little askew, so that light plays over them.
+    vec3 n = normalize(normal);
+    vec3 askew = vec3(kind, fract(kind * 17.0), fract(kind * 71.0)) - 0.5;
+    n = normalize(n + askew * 0.05);
+    vec3 view = normalize(Eye.xyz - place);
+    float facing = max(dot(n, view), 0.0);
+    float rim = pow(1.0 - facing, 5.0);
+
+    vec3 planet = _World.xyz - place;
+    float far = max(length(planet), 0.001);
+    planet /= far;
+    float share = min(_World.w * _World.w / (far * far), 1.0);
+    vec3 worldLight = _WorldLight.rgb * share * (0.35 + 0.65 * max(dot(-planet, Sun.xyz), 0.0));
+
+    float lit = max(dot(n, Sun.xyz), 0.0) * mix(open, 1.0, 0.35);
+    vec3 sky = Ambient.rgb * (1.3 + n.y * 0.6) + worldLight * max(dot(n, planet) * 0.7 + 0.3, 0.0);
+    vec3 sum = own * (1.0 - finish.y * 0.6) * (SunLight.rgb * lit + sky * open * 1.6);
+
+    float gloss = clamp(finish.x + (fract(kind * 5.0) - 0.5) * 0.16, 0.02, 1.0) * (1.0 - 0.7 * line);
+    float power = exp2(gloss * 8.0 + 1.0);
+    vec3 mirror = mix(vec3(0.045), own, finish.y);
+    vec3 shine = mirror + (1.0 - mirror) * rim;
+    float spot = pow(max(dot(normalize(Sun.xyz + view), n), 0.0), power) * (power + 6.0) / 26.0;
+    vec3 back = reflect(-view, n);
+    vec3 seen = Ambient.rgb * (1.6 + 1.8 * back.y * back.y + back.y) + worldLight * smoothstep(0.2, 0.95, dot(back, planet)) * 2.0;
+    sum += shine * (SunLight.rgb * spot * lit + seen * open * (0.4 + gloss));
+
+    // Windows in rows, some of them dark.
+    vec2 pane = vec2(at.x / 0.12, around / 0.19);
+    vec2 spotAt = abs(fract(pane) - 0.5) * vec2(0.12, 0.19 * fitting.x);
+    float home = step(0.42, Hash(floor(pane) + part.x)) * step(0.5, Hash(floor(pane / vec2(7.0, 1.0)) + 40.0 + part.x));
+    float window = Cover(spotAt.x, 0.036, pixel) * Cover(spotAt.y, 0.024, pixel) * home * step(0.5, finish.w);
+    sum = mix(sum, vec3(1.0, 0.66, 0.32) * 1.9, window);
+
+    Pixel = vec4(mix(sum, color.rgb * color.a, step(0.0001, color.a)), 1);
+}
 #endif

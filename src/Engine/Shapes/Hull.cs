@@ -1,25 +1,28 @@
 using System;
-using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using System.Numerics;
 
 namespace Vantro.Engine;
 
 /// <summary>
-/// A ship's hull in a few lines of text. It flies along z, y is up, and what has an x lies on both sides. Each part is a word, a
-/// colour and groups of numbers:
+/// A ship's hull in a few lines of text. It flies along z, y is up, and what has an x lies on both sides. Each part is a word, what
+/// covers it (see <see cref="HullPaint"/>, or a colour for what shines) and groups of numbers:
 /// <code>
-/// body  #8FA3B8  Z,WIDTH,HEIGHT,Y ...            rings from the stern to the bow
-/// pod   #8FA3B8  X,Y  Z,WIDTH,HEIGHT,0 ...       the same beside the body
-/// wing  #5B6B7E  X,Y,Z,LENGTH,THICKNESS  X,Y,Z,LENGTH,THICKNESS   from its root to its tip
-/// jet   #6FD0FF  X,Y,Z,RADIUS                    an engine that shines to the rear
-/// lamp  #FFE2A8  X,Y,Z,WIDTH,HEIGHT,LENGTH       a lit window or lamp
+/// body   plate blade  Z,WIDTH,HEIGHT,Y ...              rings from the stern to the bow, of one of the outlines in HullOutline
+/// pod    steel tube   X,Y  Z,WIDTH,HEIGHT,0 ...         the same beside the body
+/// band   accent       FROM,TO ...                       another paint around the body or pod above it, between places along z
+/// wing   plate        X,Y,Z,LENGTH,THICKNESS ...        from its root to its tip
+/// rod    dark         X,Y,Z,RADIUS ...                  masts, pipes, dishes
+/// turret plate        X,Y,Z,SIZE                        guns, looking astern when the size is negative
+/// works  dark         X,Y,Z  WIDTH,LENGTH,HEIGHT        a field of small machines
+/// jet    #6FD0FF      X,Y,Z,RADIUS                      an engine that shines to the rear
+/// lamp   #FFE2A8      X,Y,Z,WIDTH,HEIGHT,LENGTH         a lit window
+/// beacon #FF4A3A      X,Y,Z                             a lamp that blinks
 /// </code>
 /// </summary>
 public sealed class Hull : SettingsAsset
 {
-    private const float Glow = 2.6f;
+    private static Material[]? skins;
 
     [Stored] private string[] parts = [];
 
@@ -34,137 +37,53 @@ public sealed class Hull : SettingsAsset
         return hull;
     }
 
+    /// <summary>Makes an object look like this hull. All ships share their materials, so that equal ones are drawn in one call.</summary>
+    /// <param name="finest">0 for ships that come near; 1 for those that never have more than some fifty pixels.</param>
+    public Renderer Show(SceneObject ship, int finest = 0)
+    {
+        var renderer = ship.AddComponent<DetailRenderer>();
+        renderer.Meshes = [MeshOf(finest), MeshOf(Math.Max(finest, 1)), MeshOf(2)];
+        renderer.SharedMaterials = skins ??= [new Material(Shader.Find("hull")!), new Material(Shader.Find("flare")!)];
+        return renderer;
+    }
+
     /// <summary>The shared mesh: 0 for near by, 1 for a ship of some fifty pixels, 2 for one of a few.</summary>
     public Mesh MeshOf(int detail) => details[detail] ??= Make(detail);
 
-    private static void AddRings(FlatMesh faces, Vector2 at, ReadOnlySpan<float[]> rings, Color color, int corners)
+    private static (string Kind, HullPaint Paint, HullOutline? Outline, float[][] Groups) Read(string part)
     {
-        Span<Vector3> last = stackalloc Vector3[corners];
-        Span<Vector3> next = stackalloc Vector3[corners];
-        for (var i = 0; i < rings.Length; i++)
-        {
-            for (var k = 0; k < corners; k++)
-            {
-                var (sin, cos) = MathF.SinCos((k + 0.5f) / corners * MathF.Tau);
-                // Between a circle and a box: hulls are neither.
-                var stretch = 1 / MathF.Pow(MathF.Pow(MathF.Abs(sin), 3) + MathF.Pow(MathF.Abs(cos), 3), 1f / 3);
-                next[k] = new Vector3(at.X + sin * stretch * rings[i][1] / 2, at.Y + rings[i][3] + cos * stretch * rings[i][2] / 2, rings[i][0]);
-            }
-
-            if (i == 0)
-            {
-                faces.AddCap(next, color * new Color(0.4f, 0.4f, 0.45f), turned: false);
-            }
-            else
-            {
-                faces.AddBand(last, next, color);
-            }
-
-            next.CopyTo(last);
-        }
-
-        faces.AddCap(last, color, turned: true);
+        var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var outline = char.IsLetter(words[2][0]) ? HullOutline.Parse(words[2]) : null;
+        return (words[0], HullPaint.Parse(words[1]), outline, [.. words.Skip(outline is null ? 2 : 3).Select(Numbers)]);
     }
 
-    private static void AddBox(FlatMesh faces, Vector3 center, Vector3 size, Color color) =>
-        AddSlab(faces, center with { X = center.X - size.X / 2 }, center with { X = center.X + size.X / 2 }, new(size.Z, size.Y), new(size.Z, size.Y), color);
+    private static float[] Numbers(string group) => [.. group.Split(',').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
 
-    /// <summary>From one end to the other along x; sizes are length and thickness.</summary>
-    private static void AddSlab(FlatMesh faces, Vector3 from, Vector3 to, Vector2 fromSize, Vector2 toSize, Color color)
-    {
-        Span<Vector3> a = stackalloc Vector3[4];
-        Span<Vector3> b = stackalloc Vector3[4];
-        ReadOnlySpan<Vector2> corners = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)];
-        for (var i = 0; i < 4; i++)
-        {
-            a[i] = from + new Vector3(0, corners[i].Y * fromSize.Y, corners[i].X * fromSize.X) / 2;
-            b[i] = to + new Vector3(0, corners[i].Y * toSize.Y, corners[i].X * toSize.X) / 2;
-        }
-
-        var mirrored = to.X < from.X;
-        if (mirrored)
-        {
-            a.Reverse();
-            b.Reverse();
-        }
-
-        faces.AddBand(b, a, color);
-        faces.AddCap(b, color, turned: false);
-        faces.AddCap(a, color, turned: true);
-    }
-
-    private static void AddPart(FlatMesh faces, string kind, Color color, float[][] groups, int detail, float side)
-    {
-        var first = groups[0];
-        var corners = detail == 0 ? 8 : 4;
-        switch (kind)
-        {
-            case "body" when side > 0:
-                AddRings(faces, default, groups, color, corners);
-                break;
-            case "pod" when detail < 2:
-                AddRings(faces, new Vector2(first[0] * side, first[1]), groups.AsSpan(1), color, corners);
-                break;
-            case "wing":
-                var tip = groups[1];
-                AddSlab(faces, new(first[0] * side, first[1], first[2]), new(tip[0] * side, tip[1], tip[2]), new(first[3], first[4]), new(tip[3], tip[4]), color);
-                break;
-            case "jet" when side > 0 || first[0] != 0:
-                AddJet(faces, new Vector3(first[0] * side, first[1], first[2]), first[3], color, detail == 0 ? 8 : 4);
-                break;
-            case "lamp" when detail == 0 && (side > 0 || first[0] != 0):
-                AddBox(faces, new Vector3(first[0] * side, first[1], first[2]), new Vector3(first[3], first[4], first[5]), color * Glow);
-                break;
-        }
-    }
-
-    private static void AddJet(FlatMesh faces, Vector3 at, float radius, Color color, int corners)
-    {
-        Span<Vector3> rim = stackalloc Vector3[corners];
-        Span<Vector3> root = stackalloc Vector3[corners];
-        Span<Vector3> fire = stackalloc Vector3[corners];
-        for (var k = 0; k < corners; k++)
-        {
-            var (sin, cos) = MathF.SinCos((float)k / corners * MathF.Tau);
-            var way = new Vector3(sin, cos, 0);
-            rim[k] = at + way * radius;
-            root[k] = at + way * radius * 0.8f + Vector3.UnitZ * radius * 1.6f;
-            fire[k] = at + way * radius * 0.78f - Vector3.UnitZ * radius * 0.02f;
-        }
-
-        faces.AddBand(rim, root, new Color(0.24f, 0.27f, 0.32f));
-        faces.AddCap(rim, new Color(0.12f, 0.13f, 0.16f), turned: false);
-        faces.AddCap(fire, color * Glow, turned: false);
-    }
-
-    private static float[] Numbers(string group) => group.Split(',').Select(static n => float.Parse(n, CultureInfo.InvariantCulture)).ToArray();
+    private HullBand[] BandsAfter(int part) =>
+        [.. parts.Skip(part + 1).Select(Read).TakeWhile(static p => p.Kind == "band").SelectMany(static p => p.Groups.Select(g => new HullBand(g[0], g[1], p.Paint)))];
 
     private Mesh Make(int detail)
     {
         var mesh = new Mesh { Name = $"{Name} {detail}" };
-        var faces = new FlatMesh(mesh);
-        foreach (var part in parts)
+        mesh.Parts.Add([]);
+        var builder = new HullBuilder(mesh, detail);
+        for (var i = 0; i < parts.Length; i++)
         {
-            var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length < 3 || !Color.TryParse(words[1], out var color))
+            try
             {
-                throw new FormatException($"The hull \"{Name}\" has a part that can't be read: {part}");
+                var (kind, paint, outline, groups) = Read(parts[i]);
+                if (kind != "band")
+                {
+                    builder.Add(kind, paint, outline, groups, BandsAfter(i));
+                }
             }
-
-            var groups = words.Skip(2).Select(Numbers).ToArray();
-            if (detail == 2 && words[0] == "body" && groups.Length > 3)
+            catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
             {
-                groups = Thin(groups);
+                throw new FormatException($"The hull \"{Name}\" has a part that can't be read: {parts[i]} ({e.Message})", e);
             }
-
-            AddPart(faces, words[0], color, groups, detail, 1);
-            AddPart(faces, words[0], color, groups, detail, -1);
         }
 
-        mesh.Apply();
+        builder.Finish();
         return mesh;
     }
-
-    /// <summary>Keeps the ends and the widest ring.</summary>
-    private static float[][] Thin(IReadOnlyList<float[]> rings) => [rings[0], rings.Skip(1).SkipLast(1).MaxBy(static r => r[1] * r[2])!, rings[^1]];
 }

@@ -33,6 +33,9 @@ public sealed class SpaceView : Behaviour
         planet = Planet.Create("planet", surface).Transform;
         planet.SetParent(Transform, false);
         planet.LocalScale = new Vector3(planetSize);
+        // Ships catch its light on their dark sides.
+        Shader.Globals.SetVector("_World", new Vector4(planet.Position, planetSize));
+        Shader.Globals.SetColor("_WorldLight", air);
     }
 
     protected override void OnUpdate() =>

@@ -25,7 +25,6 @@ public sealed class Swarm : Behaviour
 
         var random = new Random(seed);
         var meshes = Array.ConvertAll(hulls, name => PackagedResources.Load<Hull>("hulls/" + name));
-        var material = new Material(Shader.Find("hull"));
         ships = new Transform[count];
         orbits = new Orbit[count];
         for (var i = 0; i < count; i++)
@@ -34,9 +33,7 @@ public sealed class Swarm : Behaviour
             var ship = new SceneObject(hull.Name);
             ship.Transform.SetParent(Transform, false);
             ship.Transform.LocalScale = new Vector3(shipSize);
-            var renderer = ship.AddComponent<DetailRenderer>();
-            renderer.Meshes = [hull.MeshOf(0), hull.MeshOf(1), hull.MeshOf(2)];
-            renderer.SharedMaterial = material;
+            hull.Show(ship, finest: 1);
             ships[i] = ship.Transform;
             var lane = random.Next(7);
             orbits[i] = new Orbit(

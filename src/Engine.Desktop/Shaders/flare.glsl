@@ -1,0 +1,45 @@
+// The light of jets and lamps around a hull; see HullGlow.
+#pragma queue 3100
+#pragma blend Additive
+#pragma depth test
+#pragma cull None
+
+varying vec3 light;
+varying vec3 spot;
+
+#ifdef VERTEX
+void main()
+{
+    vec3 at = ToWorld(Position);
+    vec3 view = normalize(Eye.xyz - at);
+    vec3 way = Turned(Normal);
+    float size = length(PlaceX.xyz) * Uv.z;
+    float isFlame = step(1e-8, dot(way, way));
+    light = Light(Color.rgb);
+    if (isFlame > 0.0)
+    {
+        // Seen from behind it would be a thin line.
+        vec3 ahead = normalize(way);
+        light *= 1.0 - pow(abs(dot(ahead, view)), 3.0);
+        float breath = 0.94 + 0.06 * sin(Time.x * 9.0 + PlaceX.w * 7.0);
+        at += way * (Uv.y * 0.5 + 0.5) * breath + normalize(cross(ahead, view)) * Uv.x * size;
+    }
+    else
+    {
+        light *= Uv.w > 0.0 ? exp(-8.0 * fract(Time.x * 0.45 + PlaceX.w * 0.37 + PlaceZ.w * 0.21)) : 1.0;
+        at += (vec3(View[0].x, View[1].x, View[2].x) * Uv.x + vec3(View[0].y, View[1].y, View[2].y) * Uv.y + view * 0.6) * size;
+    }
+
+    spot = vec3(Uv.xy, isFlame);
+    gl_Position = ViewProjection * vec4(at, 1);
+}
+#else
+void main()
+{
+    float round = max(1.0 - dot(spot.xy, spot.xy), 0.0);
+    float along = spot.y * 0.5 + 0.5;
+    float thin = max(1.0 - abs(spot.x) / (1.0 - 0.75 * along), 0.0);
+    float flame = thin * thin * (1.0 - along) * (1.0 - along) * (1.6 + 0.5 * sin(along * 34.0) * (1.0 - along));
+    Pixel = vec4(light * mix(round * round * round * 0.45, flame, spot.z), 1);
+}
+#endif

@@ -1,0 +1,248 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+
+namespace Vantro.Engine;
+
+/// <summary>Makes a hull's parts from their numbers: all of them near by, fewer and plainer ones for a ship of some pixels.</summary>
+internal sealed class HullBuilder(Mesh mesh, int detail)
+{
+    private const float LongestStep = 0.7f;
+
+    private readonly HullSkin skin = new(mesh);
+    private readonly HullGlow glow = new(mesh);
+    private readonly Random dice = new(5);
+
+    public void Add(string kind, HullPaint paint, HullOutline? outline, float[][] groups, IReadOnlyList<HullBand> bands)
+    {
+        skin.Bands = bands;
+        // What lies in the middle is there once; all else is on both sides.
+        var isInMiddle = kind == "body" || groups[0][0] == 0;
+        for (var side = 1; side >= (isInMiddle ? 1 : -1); side -= 2)
+        {
+            (skin.Side, glow.Side) = (side, side);
+            AddOne(kind, paint, outline ?? HullOutline.Tube, groups);
+        }
+    }
+
+    public void Finish()
+    {
+        if (detail < 2)
+        {
+            skin.Shade();
+        }
+
+        mesh.Apply();
+    }
+
+    private static Vector3 PlaceOf(float[] group) => new(group[0], group[1], group[2]);
+
+    private void AddOne(string kind, HullPaint paint, HullOutline outline, float[][] groups)
+    {
+        var first = groups[0];
+        switch (kind)
+        {
+            case "body":
+                AddBody(paint, outline, default, groups);
+                break;
+            case "pod":
+                AddBody(paint, outline, new Vector3(first[0], first[1], 0), groups[1..]);
+                break;
+            case "wing":
+                AddWing(paint, groups);
+                break;
+            case "rod" when detail == 0 || (detail == 1 && first[3] > 0.1f):
+                AddRod(paint, groups);
+                break;
+            case "turret" when detail < 2:
+                AddTurret(paint, PlaceOf(first), first[3]);
+                break;
+            case "works" when detail == 0:
+                AddWorks(paint, PlaceOf(first), groups[1]);
+                break;
+            case "jet":
+                AddJet(paint, PlaceOf(first), first[3]);
+                break;
+            case "lamp" when detail == 0:
+                AddBox(paint, PlaceOf(first), new Vector3(first[3], first[4], first[5]));
+                break;
+            case "beacon" when detail < 2:
+                AddBeacon(paint, PlaceOf(first));
+                break;
+            case "rod" or "turret" or "works" or "lamp" or "beacon":
+                break;
+            default:
+                throw new FormatException($"Hulls have no part \"{kind}\".");
+        }
+    }
+
+    /// <param name="rings">Place along z, width, height and y of each.</param>
+    private void AddBody(HullPaint paint, HullOutline outline, Vector3 at, float[][] rings)
+    {
+        if (detail == 2)
+        {
+            // The ends and the widest place.
+            rings = rings.Length > 3 ? [rings[0], rings.Skip(1).SkipLast(1).MaxBy(static r => r[1] * r[2])!, rings[^1]] : rings;
+            outline = HullOutline.Simple;
+        }
+
+        var outlines = (detail < 2 ? Smooth(rings) : [.. rings])
+            .Select(r => outline.At(at + new Vector3(0, r[3], r[0]), Vector3.UnitX * r[1] / 2, Vector3.UnitY * r[2] / 2)).ToArray();
+        skin.Stretch(outlines, paint, SoftnessOf(outline));
+    }
+
+    private float SoftnessOf(HullOutline outline) => detail == 0 ? outline.Softness : 0;
+
+    /// <summary>More rings between those given, on a curve that never swings past them: what is straight stays so.</summary>
+    private List<float[]> Smooth(float[][] rings)
+    {
+        var all = new List<float[]> { rings[0] };
+        for (var i = 0; i + 1 < rings.Length; i++)
+        {
+            var (from, to) = (rings[i], rings[i + 1]);
+            var length = to[0] - from[0];
+            var steps = detail == 0 ? Math.Max(1, (int)MathF.Ceiling(length / LongestStep)) : 1;
+            var borders = skin.Bands.SelectMany(static band => (float[])[band.From, band.To]).Select(z => (z - from[0]) / length).Where(static t => t is > 0 and < 1);
+            foreach (var t in Enumerable.Range(1, steps).Select(step => (float)step / steps).Concat(borders).Order())
+            {
+                var ring = new float[4];
+                ring[0] = from[0] + length * t;
+                for (var value = 1; value < ring.Length; value++)
+                {
+                    var (start, end) = (Slope(rings, i, value) * length, Slope(rings, i + 1, value) * length);
+                    var change = to[value] - from[value];
+                    ring[value] = from[value] + t * (start + t * (3 * change - 2 * start - end + t * (start + end - 2 * change)));
+                }
+
+                all.Add(ring);
+            }
+        }
+
+        return all;
+    }
+
+    /// <summary>Of a value at a ring: the mean of both sides that the flatter one governs, none at a peak.</summary>
+    private static float Slope(float[][] rings, int at, int value)
+    {
+        var before = at > 0 ? Between(at - 1) : Between(at);
+        var after = at + 1 < rings.Length ? Between(at) : before;
+        return before * after > 0 ? 2 * before * after / (before + after) : 0;
+
+        float Between(int i) => (rings[i + 1][value] - rings[i][value]) / MathF.Max(rings[i + 1][0] - rings[i][0], 0.001f);
+    }
+
+    /// <param name="stations">Place, length along z and thickness of each, from the root to the tip.</param>
+    private void AddWing(HullPaint paint, float[][] stations)
+    {
+        var span = PlaceOf(stations[^1]) - PlaceOf(stations[0]);
+        var up = Vector3.Normalize(new Vector3(-span.Y, span.X, 0));
+        var outline = detail == 2 ? HullOutline.Simple : HullOutline.Wing;
+        var outlines = new List<Vector3[]>();
+        for (var i = 0; i + 1 < stations.Length; i++)
+        {
+            var (from, to) = (stations[i], stations[i + 1]);
+            var steps = detail == 0 ? Math.Max(1, (int)MathF.Ceiling(Vector3.Distance(PlaceOf(from), PlaceOf(to)) / LongestStep)) : 1;
+            for (var step = i == 0 ? 0 : 1; step <= steps; step++)
+            {
+                var s = from.Zip(to, (a, b) => a + (b - a) * step / steps).ToArray();
+                outlines.Add(outline.At(PlaceOf(s), -Vector3.UnitZ * s[3] / 2, up * s[4] / 2));
+            }
+        }
+
+        skin.Stretch(outlines, paint, SoftnessOf(outline));
+    }
+
+    /// <param name="stations">Place and radius of each.</param>
+    private void AddRod(HullPaint paint, float[][] stations)
+    {
+        var way = Vector3.Normalize(PlaceOf(stations[^1]) - PlaceOf(stations[0]));
+        var right = Vector3.Normalize(Vector3.Cross(MathF.Abs(way.Y) > 0.9f ? Vector3.UnitZ : Vector3.UnitY, way));
+        var up = Vector3.Cross(way, right);
+        var outline = stations.Max(static s => s[3]) > 0.16f && detail == 0 ? HullOutline.Tube : HullOutline.Pipe;
+        skin.Stretch([.. stations.Select(s => outline.At(PlaceOf(s), right * s[3], up * s[3]))], paint, SoftnessOf(outline));
+    }
+
+    /// <summary>A house on a ring with two barrels, which look astern when the size is negative.</summary>
+    private void AddTurret(HullPaint paint, Vector3 at, float size)
+    {
+        var (s, ahead) = (MathF.Abs(size), MathF.Sign(size));
+        AddRod(HullPaint.Parse("dark"), [[at.X, at.Y - s * 0.3f, at.Z, s * 0.52f], [at.X, at.Y + s * 0.12f, at.Z, s * 0.52f]]);
+        float[][] house = [[-0.62f, 0.6f, 0.3f, 0.3f], [-0.45f, 0.86f, 0.5f, 0.33f], [0.3f, 0.8f, 0.46f, 0.3f], [0.62f, 0.5f, 0.24f, 0.24f]];
+        if (ahead < 0)
+        {
+            Array.Reverse(house);
+        }
+
+        AddBody(paint, HullOutline.Parse("box"), at, [.. house.Select(r => new[] { r[0] * size, r[1] * s, r[2] * s, r[3] * s })]);
+        for (var x = -0.2f; x < 0.3f; x += 0.4f)
+        {
+            var barrel = at + new Vector3(x * s, s * 0.3f, 0);
+            AddRod(HullPaint.Parse("steel"), [[barrel.X, barrel.Y, barrel.Z + 0.5f * size, s * 0.1f], [barrel.X, barrel.Y, barrel.Z + 1.1f * size, s * 0.07f],
+                [barrel.X, barrel.Y, barrel.Z + 1.75f * size, s * 0.06f]]);
+        }
+    }
+
+    /// <summary>A field of boxes: pipes, hatches, machines. Its height may be negative, for a belly.</summary>
+    /// <param name="size">Width, length and height of the field.</param>
+    private void AddWorks(HullPaint paint, Vector3 at, float[] size)
+    {
+        var count = (int)(size[0] * size[1] * 14);
+        for (var i = 0; i < count; i++)
+        {
+            var box = new Vector3(Roll(0.08f, 0.26f), MathF.Abs(size[2]) * Roll(0.4f, 1), Roll(0.1f, 0.5f));
+            var x = (Roll(-0.5f, 0.5f)) * MathF.Max(size[0] - box.X, 0);
+            var z = (Roll(-0.5f, 0.5f)) * MathF.Max(size[1] - box.Z, 0);
+            AddBox(paint, at + new Vector3(x, MathF.Sign(size[2]) * box.Y / 2, z), box);
+        }
+
+        float Roll(float least, float most) => least + dice.NextSingle() * (most - least);
+    }
+
+    private void AddBox(HullPaint paint, Vector3 middle, Vector3 size)
+    {
+        ReadOnlySpan<Vector2> square = [new(-1, 1), new(1, 1), new(1, -1), new(-1, -1)];
+        var (back, front) = (new Vector3[4], new Vector3[4]);
+        for (var i = 0; i < 4; i++)
+        {
+            back[i] = middle + new Vector3(square[i].X * size.X, square[i].Y * size.Y, -size.Z) / 2;
+            front[i] = back[i] with { Z = middle.Z + size.Z / 2 };
+        }
+
+        skin.Stretch([back, front], paint, 0);
+    }
+
+    /// <summary>A nozzle of dark metal that stands out to the rear, with fire in it and the flame behind.</summary>
+    private void AddJet(HullPaint fire, Vector3 at, float radius)
+    {
+        var core = fire with { Color = Color.Lerp(fire.Color, Color.White, 0.4f) };
+        if (detail == 2)
+        {
+            Turn(core, true, (-0.6f, 0.9f), (0.2f, 0.9f));
+            return;
+        }
+
+        Turn(HullPaint.Parse("dark"), false, (-0.98f, 0.88f), (-1, 1), (-0.7f, 1.06f), (-0.62f, 0.96f), (-0.2f, 0.88f), (-0.14f, 1), (0.3f, 1));
+        Turn(fire with { Color = fire.Color * 0.55f }, false, (0, 0.5f), (-0.98f, 0.88f));
+        Turn(core, true, (-0.1f, 0.55f), (0.1f, 0.5f));
+        if (detail == 0)
+        {
+            glow.AddFlame(at - Vector3.UnitZ * radius * 0.5f, radius, fire.Color);
+        }
+
+        void Turn(HullPaint paint, bool hasEnds, params (float Z, float Radius)[] rings)
+        {
+            var outline = detail == 0 ? HullOutline.Tube : detail == 1 ? HullOutline.Pipe : HullOutline.Simple;
+            skin.Stretch([.. rings.Select(r => outline.At(at + Vector3.UnitZ * r.Z * radius, Vector3.UnitX * r.Radius * radius, Vector3.UnitY * r.Radius * radius))],
+                paint, SoftnessOf(outline), hasEnds);
+        }
+    }
+
+    private void AddBeacon(HullPaint paint, Vector3 at)
+    {
+        skin.Blink = 1;
+        AddBox(paint, at, new Vector3(0.07f));
+        skin.Blink = 0;
+        glow.AddSpark(at, 0.34f, paint.Color);
+    }
+}

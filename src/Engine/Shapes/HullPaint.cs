@@ -1,0 +1,41 @@
+using System;
+using System.Collections.Generic;
+
+namespace Vantro.Engine;
+
+/// <summary>What covers a part of a hull. Hulls only name it, so that a fleet of a hundred still looks like one.</summary>
+/// <param name="Gloss">From 0, like chalk, to 1, like a mirror.</param>
+/// <param name="Metal">How much its shine has its own colour.</param>
+/// <param name="Plate">The length of a plate.</param>
+/// <param name="Accent">How much it takes the colour that the fleet gives to its ships.</param>
+/// <param name="HasWindows">People live behind its sides.</param>
+internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Plate, float Accent = 0, bool HasWindows = false)
+{
+    private const float Shine = 2.4f;
+
+    private static readonly Dictionary<string, HullPaint> Named = new()
+    {
+        ["plate"] = new(Color.FromRgba(0xAFB8C2FF), 0.50f, 0.10f, 1.1f),
+        ["deck"] = new(Color.FromRgba(0xAFB8C2FF), 0.50f, 0.10f, 1.1f, HasWindows: true),
+        ["steel"] = new(Color.FromRgba(0x6A7683FF), 0.55f, 0.55f, 0.8f),
+        ["dark"] = new(Color.FromRgba(0x2C333DFF), 0.42f, 0.45f, 0.5f),
+        ["accent"] = new(Color.White, 0.55f, 0.15f, 1.3f, Accent: 1),
+        ["glass"] = new(Color.FromRgba(0x16283AFF), 0.92f, 0.30f, 0.6f),
+        ["solar"] = new(Color.FromRgba(0x1F3C72FF), 0.80f, 0.60f, 0.42f),
+    };
+
+    /// <summary>How much it shines by itself.</summary>
+    public float Glow { get; private init; }
+
+    /// <summary>One of the names, or a colour for what shines.</summary>
+    public static HullPaint Parse(string text)
+    {
+        if (Named.TryGetValue(text, out var paint))
+        {
+            return paint;
+        }
+
+        return Color.TryParse(text, out var color) ? new HullPaint(color, 0, 0, 1) { Glow = Shine }
+            : throw new FormatException($"\"{text}\" is no paint for hulls, but these are: {string.Join(", ", Named.Keys)}");
+    }
+}
