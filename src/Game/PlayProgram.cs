@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Reflection;
+using System.Runtime;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
@@ -34,6 +35,9 @@ internal static class PlayProgram
         AppInfo.DataFolder = options.DataFolder;
         AppInfo.CacheFolder = Path.Combine(options.DataFolder, "cache");
         using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
+        // The runtime notes what code this start runs, and compiles it on another core at the next one before it is called.
+        ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(AppInfo.CacheFolder).FullName);
+        ProfileOptimization.StartProfile("code-of-game");
         // The server starts while the window opens.
         var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder) : null);
         try
