@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Reflection;
-using System.Runtime;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
@@ -35,9 +34,7 @@ internal static class PlayProgram
         AppInfo.DataFolder = options.DataFolder;
         AppInfo.CacheFolder = Path.Combine(options.DataFolder, "cache");
         using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
-        // The runtime notes what code this start runs, and compiles it on another core at the next one before it is called.
-        ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(AppInfo.CacheFolder).FullName);
-        ProfileOptimization.StartProfile("code-of-game");
+        using var code = new KnownCode(options.DataFolder, "game");
         // The server starts while the window opens.
         var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder) : null);
         try

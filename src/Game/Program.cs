@@ -6,10 +6,17 @@ internal static class Program
 {
     private static int Main(string[] args) => args switch
     {
-        ["server", .. var rest] => ServerProgram.Run(rest),
+        ["server", .. var rest] => Serve(rest),
 #if DEBUG
         ["ctl", .. var rest] => global::Orvex.LocalServer.Control.ControlProgram.Run(rest),
 #endif
         _ => PlayProgram.Run(args),
     };
+
+    private static int Serve(string[] args)
+    {
+        // As the game starts it.
+        using var code = args is ["--data", var folder, ..] ? new KnownCode(folder, "server") : null;
+        return ServerProgram.Run(args);
+    }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Runtime;
 using System.Runtime.InteropServices;
 using System.Threading;
 
@@ -40,9 +39,6 @@ public static class ServerProgram
 
         try
         {
-            // The code that this run needs is compiled ahead at the next one.
-            ProfileOptimization.SetProfileRoot(Directory.CreateDirectory(Path.Combine(data, "cache")).FullName);
-            ProfileOptimization.StartProfile("code-of-server");
             using var host = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content) });
             Console.WriteLine($"listening on {host.Address.Url}");
             Wait(withParent);
