@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Threading;
 using SDL;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
@@ -30,6 +31,7 @@ public sealed class DesktopHost : IDisposable
     private readonly FrameLimiter limiter = new();
     private (string Path, int Frame)? shot;
     private TimeSpan drawingTime;
+    private long lastStep;
     private bool isUnseen;
     private bool wantsPicture;
 
@@ -69,15 +71,12 @@ public sealed class DesktopHost : IDisposable
     public void Run()
     {
         Loop.Add(FramePhase.Drawing, Draw);
-        var last = Stopwatch.GetTimestamp();
+        lastStep = Stopwatch.GetTimestamp();
         while (!MustEnd)
         {
-            var now = Stopwatch.GetTimestamp();
-            var passed = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
-            last = now;
             if (shot is null)
             {
-                Step(Math.Min(passed, LongestStep));
+                Step();
             }
             else
             {
@@ -92,7 +91,7 @@ public sealed class DesktopHost : IDisposable
             }
             else if (shot is null)
             {
-                limiter.Wait(Clock.TargetFrameRate);
+                Rest();
             }
         }
 
@@ -112,15 +111,38 @@ public sealed class DesktopHost : IDisposable
     }
 
     /// <summary>Makes up for the frames that the last picture took the time of, then draws the next one.</summary>
-    private void Step(float seconds)
+    private void Step()
     {
-        var unseen = Math.Min(MostUnseenFrames, (int)(drawingTime.TotalSeconds * Clock.TargetFrameRate));
+        var seconds = TakePassed();
+        var unseen = Math.Min(MostUnseenFrames, (int)(drawingTime / Loop.FrameTime));
         for (var left = unseen; left >= 0 && !MustEnd; left--)
         {
             isUnseen = left > 0;
             events.Read();
             Loop.Step(seconds / (unseen + 1));
         }
+    }
+
+    /// <summary>Passes the time until the next picture, with frames that nobody sees as long as results may wait for them.</summary>
+    private void Rest()
+    {
+        isUnseen = true;
+        while (!MustEnd && Loop.FrameTime is var time && time < limiter.Left(Clock.TargetFrameRate))
+        {
+            Thread.Sleep(time);
+            events.Read();
+            Loop.Step(TakePassed());
+        }
+
+        limiter.Wait(Clock.TargetFrameRate);
+    }
+
+    private float TakePassed()
+    {
+        var now = Stopwatch.GetTimestamp();
+        var passed = (float)Stopwatch.GetElapsedTime(lastStep, now).TotalSeconds;
+        lastStep = now;
+        return Math.Min(passed, LongestStep);
     }
 
     private void Draw()

@@ -17,7 +17,7 @@ internal static class PlainHost
             Loop.Step((float)Stopwatch.GetElapsedTime(last, now).TotalSeconds);
             last = now;
 
-            var rest = TimeSpan.FromSeconds(1.0 / Clock.TargetFrameRate) - Stopwatch.GetElapsedTime(now);
+            var rest = Loop.FrameTime - Stopwatch.GetElapsedTime(now);
             Thread.Sleep(rest > TimeSpan.Zero ? rest : TimeSpan.Zero);
         }
     }

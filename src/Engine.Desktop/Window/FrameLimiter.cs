@@ -12,10 +12,13 @@ internal sealed class FrameLimiter
 
     private long due = Stopwatch.GetTimestamp();
 
+    /// <summary>Until the next frame may begin.</summary>
+    public TimeSpan Left(int framesPerSecond) => Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due + LengthOf(framesPerSecond));
+
     /// <summary>Returns when the next frame may begin.</summary>
     public void Wait(int framesPerSecond)
     {
-        due += Stopwatch.Frequency / Math.Max(1, framesPerSecond);
+        due += LengthOf(framesPerSecond);
         var now = Stopwatch.GetTimestamp();
         if (now > due)
         {
@@ -35,4 +38,6 @@ internal sealed class FrameLimiter
             Thread.SpinWait(20);
         }
     }
+
+    private static long LengthOf(int framesPerSecond) => Stopwatch.Frequency / Math.Max(1, framesPerSecond);
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Threading;
 
 namespace Vantro.Engine;
@@ -14,10 +15,17 @@ namespace Vantro.Engine;
 /// </summary>
 public static class Activity
 {
+    /// <summary>For so long the results of what ended may still go from frame to frame, or start something new.</summary>
+    private static readonly TimeSpan Aftermath = TimeSpan.FromMilliseconds(40);
+
     private static readonly ConcurrentDictionary<long, string> UnderWay = new();
     private static long last;
+    private static long lastEnd;
 
     public static bool IsIdle => UnderWay.IsEmpty;
+
+    /// <summary>Something is under way, or ended so shortly ago that others may still wait for the next frames.</summary>
+    public static bool IsRecent => !IsIdle || Stopwatch.GetElapsedTime(Interlocked.Read(ref lastEnd)) < Aftermath;
 
     /// <summary>What is under way, for the message of a test that waits in vain.</summary>
     public static ICollection<string> Names => UnderWay.Values;
@@ -32,6 +40,12 @@ public static class Activity
 
     public readonly struct Work(long id) : IDisposable
     {
-        public void Dispose() => UnderWay.TryRemove(id, out _);
+        public void Dispose()
+        {
+            if (UnderWay.TryRemove(id, out _))
+            {
+                Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
+            }
+        }
     }
 }

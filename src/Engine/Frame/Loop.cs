@@ -10,6 +10,9 @@ namespace Vantro.Engine;
 /// <summary>Runs the frames, with or without a window.</summary>
 public static class Loop
 {
+    /// <summary>A request takes several frames, which nobody has to see.</summary>
+    private static readonly TimeSpan ShortFrame = TimeSpan.FromMilliseconds(4);
+
     private static readonly List<Action>[] Steps = Enum.GetValues<FramePhase>().Select(static _ => new List<Action>()).ToArray();
 
     /// <summary>Between <see cref="Begin"/> and <see cref="End"/>.</summary>
@@ -20,6 +23,9 @@ public static class Loop
 
     /// <summary>Whether keys go to the program. Without a window they always do.</summary>
     public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>The time from one frame to the next. Pictures keep to <see cref="Clock.TargetFrameRate"/>; frames between them hand on results at once.</summary>
+    public static TimeSpan FrameTime => Activity.IsRecent ? ShortFrame : TimeSpan.FromSeconds(1.0 / Clock.TargetFrameRate);
 
     public static event Action? LowMemory;
 
