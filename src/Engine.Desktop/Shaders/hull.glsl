@@ -66,12 +66,18 @@ void main()
     inside = fract(inside);
     vec2 edge = min(inside, 1.0 - inside) * size / cuts * vec2(1.0, fitting.x);
     float gap = min(edge.x, edge.y);
-    float line = Cover(gap, 0.011, pixel);
+    float line = Cover(gap, 0.009, pixel);
     float near = clamp(0.05 / pixel - 0.6, 0.0, 1.0);
+
+    // Some plates have a lid, some a grille.
+    vec2 off = abs(inside - 0.5) * size / cuts * vec2(1.0, fitting.x);
+    float lid = step(0.62, fract(kind * 13.0)) * Cover(abs(gap - 0.075), 0.006, pixel);
+    float grille = step(0.84, fract(kind * 29.0)) * Cover(off.x, 0.16, pixel) * Cover(off.y, 0.075, pixel)
+        * mix(0.5, Cover(abs(fract(off.y / 0.03) - 0.5) * 0.03, 0.008, pixel), near);
 
     float open = fitting.y * fitting.y;
     vec3 own = color.rgb * (1.0 + (kind - 0.5) * 0.16 - 0.22 * step(0.86, kind)) * (1.0 - 0.10 * near * (1.0 - smoothstep(0.0, 0.09, gap)));
-    own *= 1.0 - 0.62 * line;
+    own *= (1.0 - 0.55 * line) * (1.0 - 0.3 * lid) * (1.0 - 0.75 * grille);
 
     // Each plate lies a little askew, so that light plays over them.
     vec3 n = normalize(normal);
@@ -104,7 +110,7 @@ void main()
     vec2 pane = vec2(at.x / 0.12, around / 0.19);
     vec2 spotAt = abs(fract(pane) - 0.5) * vec2(0.12, 0.19 * fitting.x);
     float home = step(0.42, Hash(floor(pane) + part.x)) * step(0.5, Hash(floor(pane / vec2(7.0, 1.0)) + 40.0 + part.x));
-    float window = Cover(spotAt.x, 0.036, pixel) * Cover(spotAt.y, 0.024, pixel) * home * step(0.5, finish.w);
+    float window = Cover(spotAt.x, 0.036, pixel) * Cover(spotAt.y, 0.024, pixel) * home * step(0.5, finish.w) * step(0.45, fitting.x);
     sum = mix(sum, vec3(1.0, 0.66, 0.32) * 1.9, window);
 
     Pixel = vec4(mix(sum, color.rgb * color.a, step(0.0001, color.a)), 1);

@@ -43,11 +43,11 @@ public sealed class Hull : SettingsAsset
     {
         var renderer = ship.AddComponent<DetailRenderer>();
         renderer.Meshes = [MeshOf(finest), MeshOf(Math.Max(finest, 1)), MeshOf(2)];
-        renderer.SharedMaterials = skins ??= [new Material(Shader.Find("hull")!), new Material(Shader.Find("flare")!)];
+        renderer.SharedMaterials = skins ??= [new Material(Shader.Find("hull")!), new Material(Shader.Find("flare")!), new Material(Shader.Find("hull-far")!)];
         return renderer;
     }
 
-    /// <summary>The shared mesh: 0 for near by, 1 for a ship of some fifty pixels, 2 for one of a few.</summary>
+    /// <summary>The shared mesh, whose parts are its skin, the light around it, and the skin of one far away: 0 for near by, 1 for a ship of some fifty pixels, 2 for one of a few.</summary>
     public Mesh MeshOf(int detail) => details[detail] ??= Make(detail);
 
     private static (string Kind, HullPaint Paint, HullOutline? Outline, float[][] Groups) Read(string part)
@@ -65,7 +65,7 @@ public sealed class Hull : SettingsAsset
     private Mesh Make(int detail)
     {
         var mesh = new Mesh { Name = $"{Name} {detail}" };
-        mesh.Parts.Add([]);
+        mesh.Parts.AddRange([[], []]);
         var builder = new HullBuilder(mesh, detail);
         for (var i = 0; i < parts.Length; i++)
         {

@@ -10,7 +10,13 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
 {
     private const float LongestStep = 0.7f;
 
-    private readonly HullSkin skin = new(mesh);
+    /// <summary>Width by height of the thinnest body that is still seen from afar.</summary>
+    private const float SmallestFar = 0.9f;
+
+    /// <summary>In one field of them.</summary>
+    private const int MostMachines = 40;
+
+    private readonly HullSkin skin = new(mesh, mesh.Parts[detail == 2 ? 2 : 0]);
     private readonly HullGlow glow = new(mesh);
     private readonly Random dice = new(5);
 
@@ -55,7 +61,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
             case "rod" when detail == 0 || (detail == 1 && first[3] > 0.1f):
                 AddRod(paint, groups);
                 break;
-            case "turret" when detail < 2:
+            case "turret" when detail == 0:
                 AddTurret(paint, PlaceOf(first), first[3]);
                 break;
             case "works" when detail == 0:
@@ -82,15 +88,23 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     {
         if (detail == 2)
         {
-            // The ends and the widest place.
-            rings = rings.Length > 3 ? [rings[0], rings.Skip(1).SkipLast(1).MaxBy(static r => r[1] * r[2])!, rings[^1]] : rings;
-            outline = HullOutline.Simple;
+            var widest = rings.MaxBy(static r => r[1] * r[2])!;
+            if (widest[1] * widest[2] < SmallestFar)
+            {
+                return;
+            }
+
+            rings = [.. new[] { rings[0], widest, rings[^1] }.Distinct()];
         }
 
+        outline = Affordable(outline);
         var outlines = (detail < 2 ? Smooth(rings) : [.. rings])
             .Select(r => outline.At(at + new Vector3(0, r[3], r[0]), Vector3.UnitX * r[1] / 2, Vector3.UnitY * r[2] / 2)).ToArray();
         skin.Stretch(outlines, paint, SoftnessOf(outline));
     }
+
+    private HullOutline Affordable(HullOutline outline) =>
+        detail == 0 ? outline : detail == 2 ? HullOutline.Simple : outline.Corners.Length > HullOutline.Pipe.Corners.Length + 2 ? HullOutline.Pipe : outline;
 
     private float SoftnessOf(HullOutline outline) => detail == 0 ? outline.Softness : 0;
 
@@ -137,7 +151,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     {
         var span = PlaceOf(stations[^1]) - PlaceOf(stations[0]);
         var up = Vector3.Normalize(new Vector3(-span.Y, span.X, 0));
-        var outline = detail == 2 ? HullOutline.Simple : HullOutline.Wing;
+        var outline = detail == 2 ? HullOutline.Flat : Affordable(HullOutline.Wing);
         var outlines = new List<Vector3[]>();
         for (var i = 0; i + 1 < stations.Length; i++)
         {
@@ -187,19 +201,19 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     /// <param name="size">Width, length and height of the field.</param>
     private void AddWorks(HullPaint paint, Vector3 at, float[] size)
     {
-        var count = (int)(size[0] * size[1] * 14);
+        var count = (int)(MathF.Min(size[0] * size[1] * 11, MostMachines));
         for (var i = 0; i < count; i++)
         {
             var box = new Vector3(Roll(0.08f, 0.26f), MathF.Abs(size[2]) * Roll(0.4f, 1), Roll(0.1f, 0.5f));
             var x = (Roll(-0.5f, 0.5f)) * MathF.Max(size[0] - box.X, 0);
             var z = (Roll(-0.5f, 0.5f)) * MathF.Max(size[1] - box.Z, 0);
-            AddBox(paint, at + new Vector3(x, MathF.Sign(size[2]) * box.Y / 2, z), box);
+            AddBox(paint, at + new Vector3(x, MathF.Sign(size[2]) * box.Y / 2, z), box, castsShade: false);
         }
 
         float Roll(float least, float most) => least + dice.NextSingle() * (most - least);
     }
 
-    private void AddBox(HullPaint paint, Vector3 middle, Vector3 size)
+    private void AddBox(HullPaint paint, Vector3 middle, Vector3 size, bool castsShade = true)
     {
         ReadOnlySpan<Vector2> square = [new(-1, 1), new(1, 1), new(1, -1), new(-1, -1)];
         var (back, front) = (new Vector3[4], new Vector3[4]);
@@ -209,30 +223,27 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
             front[i] = back[i] with { Z = middle.Z + size.Z / 2 };
         }
 
-        skin.Stretch([back, front], paint, 0);
+        skin.Stretch([back, front], paint, 0, castsShade: castsShade);
     }
 
     /// <summary>A nozzle of dark metal that stands out to the rear, with fire in it and the flame behind.</summary>
     private void AddJet(HullPaint fire, Vector3 at, float radius)
     {
         var core = fire with { Color = Color.Lerp(fire.Color, Color.White, 0.4f) };
-        if (detail == 2)
+        if (detail > 0)
         {
-            Turn(core, true, (-0.6f, 0.9f), (0.2f, 0.9f));
+            Turn(core, true, (-0.9f, 0.9f), (0, 0.9f));
             return;
         }
 
         Turn(HullPaint.Parse("dark"), false, (-0.98f, 0.88f), (-1, 1), (-0.7f, 1.06f), (-0.62f, 0.96f), (-0.2f, 0.88f), (-0.14f, 1), (0.3f, 1));
-        Turn(fire with { Color = fire.Color * 0.55f }, false, (0, 0.5f), (-0.98f, 0.88f));
+        Turn(fire with { Color = fire.Color * 0.4f }, false, (0, 0.5f), (-0.98f, 0.88f));
         Turn(core, true, (-0.1f, 0.55f), (0.1f, 0.5f));
-        if (detail == 0)
-        {
-            glow.AddFlame(at - Vector3.UnitZ * radius * 0.5f, radius, fire.Color);
-        }
+        glow.AddFlame(at - Vector3.UnitZ * radius * 0.5f, radius, fire.Color);
 
         void Turn(HullPaint paint, bool hasEnds, params (float Z, float Radius)[] rings)
         {
-            var outline = detail == 0 ? HullOutline.Tube : detail == 1 ? HullOutline.Pipe : HullOutline.Simple;
+            var outline = Affordable(HullOutline.Tube);
             skin.Stretch([.. rings.Select(r => outline.At(at + Vector3.UnitZ * r.Z * radius, Vector3.UnitX * r.Radius * radius, Vector3.UnitY * r.Radius * radius))],
                 paint, SoftnessOf(outline), hasEnds);
         }
@@ -240,9 +251,9 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
 
     private void AddBeacon(HullPaint paint, Vector3 at)
     {
-        skin.Blink = 1;
+        skin.Blinks = true;
         AddBox(paint, at, new Vector3(0.07f));
-        skin.Blink = 0;
+        skin.Blinks = false;
         glow.AddSpark(at, 0.34f, paint.Color);
     }
 }

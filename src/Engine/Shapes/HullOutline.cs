@@ -29,6 +29,9 @@ internal sealed record HullOutline(Vector2[] Corners, float Softness = 0.1f)
     /// <summary>For ships of a few pixels.</summary>
     public static HullOutline Simple { get; } = new([new(-0.7f, 0.8f), new(0.7f, 0.8f), new(0.7f, -0.8f), new(-0.7f, -0.8f)], 0);
 
+    /// <summary>Two sides without anything between them.</summary>
+    public static HullOutline Flat { get; } = new([new(-1, 0), new(1, 0)], 0);
+
     public static HullOutline Parse(string text) => Named.TryGetValue(text, out var found) ? found
         : throw new FormatException($"\"{text}\" is no outline of hulls, but these are: {string.Join(", ", Named.Keys)}");
 

@@ -15,8 +15,8 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
 
     private static readonly Dictionary<string, HullPaint> Named = new()
     {
-        ["plate"] = new(Color.FromRgba(0xAFB8C2FF), 0.50f, 0.10f, 1.1f),
-        ["deck"] = new(Color.FromRgba(0xAFB8C2FF), 0.50f, 0.10f, 1.1f, HasWindows: true),
+        ["plate"] = new(Color.FromRgba(0xA6AFB9FF), 0.50f, 0.10f, 1.1f),
+        ["deck"] = new(Color.FromRgba(0xA6AFB9FF), 0.50f, 0.10f, 1.1f, HasWindows: true),
         ["steel"] = new(Color.FromRgba(0x6A7683FF), 0.55f, 0.55f, 0.8f),
         ["dark"] = new(Color.FromRgba(0x2C333DFF), 0.42f, 0.45f, 0.5f),
         ["accent"] = new(Color.White, 0.55f, 0.15f, 1.3f, Accent: 1),

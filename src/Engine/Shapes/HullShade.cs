@@ -12,14 +12,17 @@ internal sealed class HullShade
     /// <summary>How far from the skin to look for other parts, and how much each of them counts.</summary>
     private static readonly (float Distance, float Weight)[] Steps = [(0.14f, 0.42f), (0.4f, 0.36f), (0.95f, 0.3f)];
 
+    private const int BoxesInPart = 4;
+
     private readonly List<(Vector3 Middle, Vector3 Half, int Part)> boxes = [];
     private readonly List<(int First, int End)> parts = [];
 
     public void Add(IReadOnlyList<Vector3[]> rings, float side, int firstVertex, int endVertex)
     {
-        for (var i = 0; i + 1 < rings.Count; i++)
+        var step = Math.Max(1, rings.Count / BoxesInPart);
+        for (var i = 0; i + 1 < rings.Count; i += step)
         {
-            var corners = rings[i].Concat(rings[i + 1]).Select(corner => corner with { X = corner.X * side }).ToArray();
+            var corners = rings[i].Concat(rings[Math.Min(i + step, rings.Count - 1)]).Select(corner => corner with { X = corner.X * side }).ToArray();
             var middle = corners.Aggregate(Vector3.Add) / corners.Length;
             // The mean of both ends, or a thin tip would cast the shade of a thick one.
             var half = corners.Aggregate(Vector3.Zero, (sum, corner) => sum + Vector3.Abs(corner - middle)) / corners.Length;

@@ -10,7 +10,7 @@ namespace Vantro.Engine;
 /// draws the plates themselves. Uv: along, around, the way around, seed; Uv1: scale of "around", openness, length of a plate, windows;
 /// Uv2: gloss, metal, accent, blinking.
 /// </summary>
-internal sealed class HullSkin(Mesh mesh)
+internal sealed class HullSkin(Mesh mesh, List<int> triangles)
 {
     /// <summary>Where plates turn by less than this cosine, light runs on smoothly.</summary>
     private const float SmoothTurn = 0.82f;
@@ -22,91 +22,131 @@ internal sealed class HullSkin(Mesh mesh)
     /// <summary>-1 for what is built on the left as a mirror of the right.</summary>
     public float Side { get; set; } = 1;
 
-    /// <summary>A lamp that blinks: 1 together with all, more for later ones.</summary>
-    public float Blink { get; set; }
-
     /// <summary>Painted around the next parts.</summary>
     public IReadOnlyList<HullBand> Bands { get; set; } = [];
+
+    /// <summary>The next parts are lamps that go on and off.</summary>
+    public bool Blinks { get; set; }
 
     /// <param name="rings">With the same number of corners each, clockwise as seen from behind the first.</param>
     /// <param name="softness">How much of each side its rounded corners take.</param>
     /// <param name="hasEnds">Closed at both ends.</param>
-    public void Stretch(IReadOnlyList<Vector3[]> rings, HullPaint cover, float softness, bool hasEnds = true)
+    public void Stretch(IReadOnlyList<Vector3[]> rings, HullPaint cover, float softness, bool hasEnds = true, bool castsShade = true)
     {
         seed++;
         var firstVertex = mesh.Positions.Count;
-        var widest = rings.MaxBy(Girth)!;
+        var girths = rings.Select(Girth).ToArray();
+        var widest = girths.Max();
+        var columns = Columns(rings[Array.IndexOf(girths, widest)], softness);
         var faces = rings.Zip(rings.Skip(1), Faces).ToArray();
-        var along = 0f;
+        var (along, low) = (0f, -1);
         for (var i = 0; i < faces.Length; i++)
         {
             var (from, to) = (Middle(rings[i]), Middle(rings[i + 1]));
-            var length = Vector3.Distance(from, to);
-            paint = Bands.FirstOrDefault(band => (from.Z + to.Z) / 2 > band.From && (from.Z + to.Z) / 2 < band.To)?.Paint ?? cover;
-            var low = AddRow(rings[i], widest, faces[i], i > 0 ? faces[i - 1] : null, along, softness);
-            var high = AddRow(rings[i + 1], widest, faces[i], i + 1 < faces.Length ? faces[i + 1] : null, along + length, softness);
-            for (var k = 0; k < rings[i].Length * 2; k += softness > 0 ? 1 : 2)
+            var last = paint;
+            paint = PaintAt((from.Z + to.Z) / 2) ?? cover;
+            if (low < 0 || last != paint || !faces[i].Zip(faces[i - 1], IsSmooth).All(static smooth => smooth))
             {
-                AddQuad(low + k, high + k, high + k + 1, low + k + 1);
+                low = AddRow(rings[i], faces[i], i > 0 ? faces[i - 1] : faces[i], along, girths[i] / widest);
             }
 
-            along += length;
+            along += Vector3.Distance(from, to);
+            var high = AddRow(rings[i + 1], faces[i], i + 1 < faces.Length ? faces[i + 1] : faces[i], along, girths[i + 1] / widest);
+            for (var k = 0; k + 1 < columns.Length; k += softness > 0 ? 1 : 2)
+            {
+                AddTriangle(low + k, high + k, high + k + 1);
+                AddTriangle(low + k, high + k + 1, low + k + 1);
+            }
+
+            low = high;
         }
 
         if (hasEnds)
         {
             paint = cover;
-            AddEnd(rings[0], softness, turned: false);
-            AddEnd(rings[^1], softness, turned: true);
+            AddEnd(rings[0], columns, turned: false);
+            AddEnd(rings[^1], columns, turned: true);
         }
 
-        shade.Add(rings, Side, firstVertex, mesh.Positions.Count);
+        if (castsShade)
+        {
+            shade.Add(rings, Side, firstVertex, mesh.Positions.Count);
+        }
+
+        int AddRow(Vector3[] ring, Vector3[] own, Vector3[] beyond, float along, float scale)
+        {
+            var first = mesh.Positions.Count;
+            foreach (var (side, share, around) in columns)
+            {
+                var normal = IsSmooth(own[side], beyond[side]) ? Vector3.Normalize(own[side] + beyond[side]) : own[side];
+                AddVertex(On(ring, side, share), normal, new Vector4(along, around, widest, seed), scale);
+            }
+
+            return first;
+        }
     }
 
     /// <summary>Darkens where parts are close to each other. Comes last.</summary>
     public void Shade() => shade.Apply(mesh);
 
-    private static Vector3 Middle(Vector3[] ring) => ring.Aggregate(static (a, b) => a + b) / ring.Length;
+    private static Vector3 Middle(Vector3[] ring) => ring.Aggregate(Vector3.Add) / ring.Length;
 
-    private static float Girth(Vector3[] ring) => ring.Select((corner, i) => Vector3.Distance(corner, ring[(i + 1) % ring.Length])).Sum();
+    private static Vector3 On(Vector3[] ring, int side, float share) => Vector3.Lerp(ring[side], ring[(side + 1) % ring.Length], share);
 
-    /// <summary>Which way the sides between two rings look.</summary>
-    private static Vector3[] Faces(Vector3[] from, Vector3[] to) => [.. from.Select((a, i) =>
+    private static float Girth(Vector3[] ring) => ring.Select((_, side) => Length(ring, side)).Sum();
+
+    private static float Length(Vector3[] ring, int side) => Vector3.Distance(ring[side], On(ring, side, 1));
+
+    private static bool IsSmooth(Vector3 a, Vector3 b) => Vector3.Dot(a, b) > SmoothTurn;
+
+    /// <summary>Two places on each side, which leave its soft corners free, and the first one again; "around" is counted from the middle of the first side.</summary>
+    private static (int Side, float Share, float Around)[] Columns(Vector3[] widest, float softness)
     {
-        var next = (i + 1) % from.Length;
-        var normal = Vector3.Cross(to[i] - a, to[next] - a) + Vector3.Cross(to[next] - a, from[next] - a);
-        return normal.LengthSquared() > 1e-12f ? Vector3.Normalize(normal) : Vector3.Zero;
-    })];
-
-    /// <summary>Two vertices for each side, a soft corner apart from those of the next side, and the first one again.</summary>
-    private int AddRow(Vector3[] ring, Vector3[] widest, Vector3[] faces, Vector3[]? beyond, float along, float softness)
-    {
-        var first = mesh.Positions.Count;
-        var girth = Girth(widest);
-        var scale = Girth(ring) / MathF.Max(girth, 1e-6f);
-        var around = -Vector3.Distance(widest[0], widest[1]) / 2;
-        for (var k = 0; k <= ring.Length; k++)
+        var columns = new (int, float, float)[widest.Length * 2 + 1];
+        var around = -Length(widest, 0) / 2;
+        for (var i = 0; i < columns.Length; i++)
         {
-            var (side, next) = (k % ring.Length, (k + 1) % ring.Length);
-            var normal = beyond is not null && Vector3.Dot(beyond[side], faces[side]) > SmoothTurn ? Vector3.Normalize(beyond[side] + faces[side]) : faces[side];
-            var width = Vector3.Distance(widest[side], widest[next]);
-            var soft = softness >= 0.5f ? 0.5f : MathF.Min(softness / MathF.Max(width, 1e-6f), 0.3f);
-            AddVertex(Vector3.Lerp(ring[side], ring[next], soft), normal, new Vector4(along, around + width * soft, girth, seed), scale);
-            if (k < ring.Length)
-            {
-                AddVertex(Vector3.Lerp(ring[next], ring[side], soft), normal, new Vector4(along, around + width * (1 - soft), girth, seed), scale);
-            }
-
-            around += width;
+            var side = i / 2 % widest.Length;
+            var length = Length(widest, side);
+            var soft = softness >= 0.5f ? 0.5f : MathF.Min(softness / MathF.Max(length, 1e-6f), 0.3f);
+            var share = i % 2 == 0 ? soft : 1 - soft;
+            columns[i] = (side, share, around + length * share);
+            around += i % 2 == 0 ? 0 : length;
         }
 
-        return first;
+        return columns;
     }
 
-    private void AddEnd(Vector3[] ring, float softness, bool turned)
+    /// <summary>Which way the sides between two rings look.</summary>
+    private static Vector3[] Faces(Vector3[] from, Vector3[] to)
     {
-        var sides = ring.Length;
-        var normal = Vector3.Cross(ring[sides / 3] - ring[0], ring[sides * 2 / 3] - ring[0]);
+        var faces = new Vector3[from.Length];
+        for (var i = 0; i < from.Length; i++)
+        {
+            var next = (i + 1) % from.Length;
+            var normal = Vector3.Cross(to[i] - from[i], to[next] - from[i]) + Vector3.Cross(to[next] - from[i], from[next] - from[i]);
+            faces[i] = normal.LengthSquared() > 1e-12f ? Vector3.Normalize(normal) : Vector3.Zero;
+        }
+
+        return faces;
+    }
+
+    private HullPaint? PaintAt(float z)
+    {
+        foreach (var band in Bands)
+        {
+            if (z > band.From && z < band.To)
+            {
+                return band.Paint;
+            }
+        }
+
+        return null;
+    }
+
+    private void AddEnd(Vector3[] ring, (int Side, float Share, float)[] columns, bool turned)
+    {
+        var normal = Vector3.Cross(ring[ring.Length / 3] - ring[0], ring[ring.Length * 2 / 3] - ring[0]);
         if (normal.LengthSquared() < 1e-8f)
         {
             return;
@@ -114,21 +154,18 @@ internal sealed class HullSkin(Mesh mesh)
 
         normal = Vector3.Normalize(turned ? -normal : normal);
         var first = mesh.Positions.Count;
-        var (middle, up) = (Middle(ring), Vector3.Normalize(ring[0] - ring[sides / 2]));
+        var (middle, up) = (Middle(ring), Vector3.Normalize(ring[0] - ring[ring.Length / 2]));
         var right = Vector3.Cross(up, normal);
-        for (var k = 0; k < sides; k++)
+        // Of hard corners one of the two columns is enough.
+        foreach (var (side, share, _) in columns.SkipLast(1).Where(static column => column.Share < 1))
         {
-            var next = ring[(k + 1) % sides];
-            var soft = softness >= 0.5f ? 0.5f : MathF.Min(softness / MathF.Max(Vector3.Distance(ring[k], next), 1e-6f), 0.3f);
-            foreach (var corner in (ReadOnlySpan<Vector3>)[Vector3.Lerp(ring[k], next, soft), Vector3.Lerp(next, ring[k], soft)])
-            {
-                AddVertex(corner, normal, new Vector4(Vector3.Dot(corner - middle, up), Vector3.Dot(corner - middle, right), 1000, seed), 1);
-            }
+            var corner = On(ring, side, share);
+            AddVertex(corner, normal, new Vector4(Vector3.Dot(corner - middle, up), Vector3.Dot(corner - middle, right), 1000, seed), 1);
         }
 
-        for (var k = 1; k + 1 < sides * 2; k++)
+        for (var k = first + 1; k + 1 < mesh.Positions.Count; k++)
         {
-            AddTriangle(first, first + (turned ? k + 1 : k), first + (turned ? k : k + 1));
+            AddTriangle(first, turned ? k + 1 : k, turned ? k : k + 1);
         }
     }
 
@@ -139,14 +176,8 @@ internal sealed class HullSkin(Mesh mesh)
         mesh.Colors.Add(paint.Color with { A = paint.Glow });
         mesh.Uv[0].Add(plate);
         mesh.Uv[1].Add(new Vector4(scale, 1, paint.Plate, paint.HasWindows && MathF.Abs(normal.X) > 0.6f ? 1 : 0));
-        mesh.Uv[2].Add(new Vector4(paint.Gloss, paint.Metal, paint.Accent, Blink));
+        mesh.Uv[2].Add(new Vector4(paint.Gloss, paint.Metal, paint.Accent, Blinks ? 1 : 0));
     }
 
-    private void AddQuad(int a, int b, int c, int d)
-    {
-        AddTriangle(a, b, c);
-        AddTriangle(a, c, d);
-    }
-
-    private void AddTriangle(int a, int b, int c) => mesh.Triangles.AddRange(Side > 0 ? [a, b, c] : [a, c, b]);
+    private void AddTriangle(int a, int b, int c) => triangles.AddRange(Side > 0 ? [a, b, c] : [a, c, b]);
 }

@@ -1,0 +1,19 @@
+// Ships of a few pixels, lit at their corners: cheap enough for thousands. The same light as in "hull", without what is too small to see.
+#pragma value _Color 0.88 0.50 0.20 1
+
+varying vec3 light;
+
+#ifdef VERTEX
+void main()
+{
+    vec3 place = ToWorld(Position);
+    vec3 normal = normalize(Turned(Normal));
+    vec3 own = Light(Color.rgb) * mix(vec3(1), Tint.rgb, Uv2.z);
+    float edge = 1.0 - max(dot(normal, normalize(Eye.xyz - place)), 0.0);
+    light = own * (SunLight.rgb * max(dot(normal, Sun.xyz), 0.0) + Ambient.rgb * (2.0 + normal.y + edge * edge * 2.0));
+    light = mix(light, own * Color.a, step(0.0001, Color.a));
+    gl_Position = ViewProjection * vec4(place, 1);
+}
+#else
+void main() { Pixel = vec4(light, 1); }
+#endif
