@@ -1,6 +1,6 @@
 using System;
-using System.Globalization;
-using System.Linq;
+using System.Collections.Generic;
+using System.Threading.Tasks;
 
 namespace Vantro.Engine;
 
@@ -26,7 +26,8 @@ public sealed class Hull : SettingsAsset
 
     [Stored] private string[] parts = [];
 
-    private readonly Mesh?[] details = new Mesh?[3];
+    /// <summary>For each finest detail: the meshes, or who waits for them.</summary>
+    private readonly (Mesh[]? Meshes, List<DetailRenderer>? Waiting)[] made = new (Mesh[]?, List<DetailRenderer>?)[2];
 
     /// <summary>From a text with a part a line.</summary>
     public static Hull Parse(string name, string text)
@@ -37,53 +38,79 @@ public sealed class Hull : SettingsAsset
         return hull;
     }
 
-    /// <summary>Makes an object look like this hull. All ships share their materials, so that equal ones are drawn in one call.</summary>
+    /// <summary>
+    /// Makes an object look like this hull as soon as a worker has built it. All ships share their materials, so that equal ones are
+    /// drawn in one call.
+    /// </summary>
     /// <param name="finest">0 for ships that come near; 1 for those that never have more than some fifty pixels.</param>
-    public Renderer Show(SceneObject ship, int finest = 0)
+    public void Show(SceneObject ship, int finest = 0)
     {
         var renderer = ship.AddComponent<DetailRenderer>();
-        renderer.Meshes = [MeshOf(finest), MeshOf(Math.Max(finest, 1)), MeshOf(2)];
-        renderer.SharedMaterials = skins ??= [new Material(Shader.Find("hull")!), new Material(Shader.Find("flare")!), new Material(Shader.Find("hull-far")!)];
-        return renderer;
+        renderer.SharedMaterials = skins ??= Array.ConvertAll(["hull", "flare", "hull-far"], static name => new Material(Shader.Find(name)!));
+        ref var own = ref made[finest];
+        if (own.Meshes is not null)
+        {
+            renderer.Meshes = own.Meshes;
+        }
+        else if (own.Waiting is not null)
+        {
+            own.Waiting.Add(renderer);
+        }
+        else
+        {
+            own.Waiting = [renderer];
+            Build(finest);
+        }
     }
 
-    /// <summary>The shared mesh, whose parts are its skin, the light around it, and the skin of one far away: 0 for near by, 1 for a ship of some fifty pixels, 2 for one of a few.</summary>
-    public Mesh MeshOf(int detail) => details[detail] ??= Make(detail);
-
-    private static (string Kind, HullPaint Paint, HullOutline? Outline, float[][] Groups) Read(string part)
-    {
-        var words = part.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        var outline = char.IsLetter(words[2][0]) ? HullOutline.Parse(words[2]) : null;
-        return (words[0], HullPaint.Parse(words[1]), outline, [.. words.Skip(outline is null ? 2 : 3).Select(Numbers)]);
-    }
-
-    private static float[] Numbers(string group) => [.. group.Split(',').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];
-
-    private HullBand[] BandsAfter(int part) =>
-        [.. parts.Skip(part + 1).Select(Read).TakeWhile(static p => p.Kind == "band").SelectMany(static p => p.Groups.Select(g => new HullBand(g[0], g[1], p.Paint)))];
-
-    private Mesh Make(int detail)
+    /// <summary>Its parts are the skin, the light around it, and the skin of a ship far away.</summary>
+    /// <param name="detail">0 for near by, 1 for a ship of some fifty pixels, 2 for one of a few.</param>
+    /// <exception cref="FormatException">The text can't be read.</exception>
+    public Mesh Make(int detail)
     {
         var mesh = new Mesh { Name = $"{Name} {detail}" };
         mesh.Parts.AddRange([[], []]);
         var builder = new HullBuilder(mesh, detail);
-        for (var i = 0; i < parts.Length; i++)
-        {
-            try
-            {
-                var (kind, paint, outline, groups) = Read(parts[i]);
-                if (kind != "band")
-                {
-                    builder.Add(kind, paint, outline, groups, BandsAfter(i));
-                }
-            }
-            catch (Exception e) when (e is FormatException or IndexOutOfRangeException)
-            {
-                throw new FormatException($"The hull \"{Name}\" has a part that can't be read: {parts[i]} ({e.Message})", e);
-            }
-        }
-
+        HullPart.ParseAll(parts).ForEach(builder.Add);
         builder.Finish();
         return mesh;
+    }
+
+    /// <summary>What is wrong with its text, or null.</summary>
+    public string? FindFault()
+    {
+        try
+        {
+            Make(0);
+            return null;
+        }
+        catch (FormatException e)
+        {
+            return e.Message;
+        }
+    }
+
+    private void Build(int finest)
+    {
+        var work = Activity.Begin($"the hull {Name}");
+        Task.Run(() =>
+        {
+            using var _ = work;
+            try
+            {
+                Mesh[] meshes = [Make(finest), Make(Math.Max(finest, 1)), Make(2)];
+                MainThread.Post(() => HandOut(finest, meshes));
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, this);
+            }
+        });
+    }
+
+    private void HandOut(int finest, Mesh[] meshes)
+    {
+        made[finest].Waiting!.ForEach(renderer => renderer.Meshes = meshes);
+        made[finest] = (meshes, null);
     }
 }

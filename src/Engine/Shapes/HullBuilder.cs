@@ -20,15 +20,22 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     private readonly HullGlow glow = new(mesh);
     private readonly Random dice = new(5);
 
-    public void Add(string kind, HullPaint paint, HullOutline? outline, float[][] groups, IReadOnlyList<HullBand> bands)
+    public void Add(HullPart part)
     {
-        skin.Bands = bands;
+        skin.Bands = part.Bands;
         // What lies in the middle is there once; all else is on both sides.
-        var isInMiddle = kind == "body" || groups[0][0] == 0;
+        var isInMiddle = part.Kind == "body" || part.Groups[0][0] == 0;
         for (var side = 1; side >= (isInMiddle ? 1 : -1); side -= 2)
         {
             (skin.Side, glow.Side) = (side, side);
-            AddOne(kind, paint, outline ?? HullOutline.Tube, groups);
+            try
+            {
+                AddOne(part.Kind, part.Paint, part.Outline ?? HullOutline.Tube, part.Groups);
+            }
+            catch (IndexOutOfRangeException e)
+            {
+                throw new FormatException($"Numbers are missing in a hull's {part.Kind} that begins with {string.Join(',', part.Groups[0])}.", e);
+            }
         }
     }
 
@@ -180,10 +187,10 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     /// <summary>A house on a ring with two barrels, which look astern when the size is negative.</summary>
     private void AddTurret(HullPaint paint, Vector3 at, float size)
     {
-        var (s, ahead) = (MathF.Abs(size), MathF.Sign(size));
+        var s = MathF.Abs(size);
         AddRod(HullPaint.Parse("dark"), [[at.X, at.Y - s * 0.3f, at.Z, s * 0.52f], [at.X, at.Y + s * 0.12f, at.Z, s * 0.52f]]);
         float[][] house = [[-0.62f, 0.6f, 0.3f, 0.3f], [-0.45f, 0.86f, 0.5f, 0.33f], [0.3f, 0.8f, 0.46f, 0.3f], [0.62f, 0.5f, 0.24f, 0.24f]];
-        if (ahead < 0)
+        if (size < 0)
         {
             Array.Reverse(house);
         }
@@ -201,12 +208,12 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     /// <param name="size">Width, length and height of the field.</param>
     private void AddWorks(HullPaint paint, Vector3 at, float[] size)
     {
-        var count = (int)(MathF.Min(size[0] * size[1] * 11, MostMachines));
+        var count = (int)MathF.Min(size[0] * size[1] * 11, MostMachines);
         for (var i = 0; i < count; i++)
         {
             var box = new Vector3(Roll(0.08f, 0.26f), MathF.Abs(size[2]) * Roll(0.4f, 1), Roll(0.1f, 0.5f));
-            var x = (Roll(-0.5f, 0.5f)) * MathF.Max(size[0] - box.X, 0);
-            var z = (Roll(-0.5f, 0.5f)) * MathF.Max(size[1] - box.Z, 0);
+            var x = Roll(-0.5f, 0.5f) * MathF.Max(size[0] - box.X, 0);
+            var z = Roll(-0.5f, 0.5f) * MathF.Max(size[1] - box.Z, 0);
             AddBox(paint, at + new Vector3(x, MathF.Sign(size[2]) * box.Y / 2, z), box, castsShade: false);
         }
 

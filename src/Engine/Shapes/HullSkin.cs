@@ -179,5 +179,10 @@ internal sealed class HullSkin(Mesh mesh, List<int> triangles)
         mesh.Uv[2].Add(new Vector4(paint.Gloss, paint.Metal, paint.Accent, Blinks ? 1 : 0));
     }
 
-    private void AddTriangle(int a, int b, int c) => triangles.AddRange(Side > 0 ? [a, b, c] : [a, c, b]);
+    private void AddTriangle(int a, int b, int c)
+    {
+        triangles.Add(a);
+        triangles.Add(Side > 0 ? b : c);
+        triangles.Add(Side > 0 ? c : b);
+    }
 }
