@@ -25,7 +25,8 @@ internal sealed class ProgramSet(GL gl) : IDisposable
     public GpuProgram? Find(Shader shader, IEnumerable<string> keywords)
     {
         shader = Affordable(shader);
-        var all = keywords.Union(Shader.GlobalKeywords).Order(StringComparer.Ordinal).ToArray();
+        // Switches that a shader doesn't know make no other program of it.
+        var all = keywords.Union(Shader.GlobalKeywords).Where(shader.Text.Contains).Order(StringComparer.Ordinal).ToArray();
         var key = (shader.InstanceId, string.Join(' ', all));
         if (!programs.TryGetValue(key, out var program))
         {
