@@ -131,7 +131,7 @@ public partial class GameService
             _syncRunning = true;
         }
 
-        var request = Post(GameServerEndpoints.SYNC, level);
+        var request = Dispatcher.PostToGame(GameServerEndpoints.SYNC, level);
         request.TimeoutPolicy = timeoutPolicy;
         request.MaxRetries = HttpRequest.DEFAULT_NUM_RETRIES;
         request.OnRetry = callbacks.OnRetry;

@@ -45,21 +45,20 @@ public partial class GameService : GSService
     {
         if (_staticSyncCompleted)
         {
-            Finish();
+            callbacks.OnSuccess(Finish());
             return;
         }
 
-        var request = Dispatcher.GetDefaultGetRequest(
-            GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.STATIC_SYNC, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);
+        var request = Dispatcher.GetFromGame(GameServerEndpoints.STATIC_SYNC);
         request.TimeoutPolicy = RequestTimeoutTolerance.HTTP_DEFAULT;
         request.EtagConfigData = new EtagConfigData { CacheBody = true };
-        Send(request, callbacks, errorHandling, Finish);
+        Dispatch(request, callbacks, Finish, errorHandling: errorHandling);
 
-        void Finish()
+        int Finish()
         {
             _staticSyncCompleted = true;
             Tell(GameEvents.TriggerOnStaticSyncCompleteEvent);
-            callbacks.OnSuccess(1);
+            return 1;
         }
     }
 
@@ -73,15 +72,15 @@ public partial class GameService : GSService
             callbacks.OnError?.Invoke(error);
         }, callbacks.OnRetry);
 
-        Send(Post(GameServerEndpoints.CHECK_ACCOUNT, syncLevel), reported, errorHandling, () =>
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.CHECK_ACCOUNT, syncLevel), reported, () =>
         {
             ErrorReporter?.LeaveBreadcrumb("check_account request successful");
-            callbacks.OnSuccess(Models.PopVolatileModel<GameAccountState>());
-        });
+            return Models.PopVolatileModel<GameAccountState>();
+        }, errorHandling: errorHandling);
     }
 
     public void ResetAccount(CallbackContainer<int> callbacks) =>
-        Send(Post(GameServerEndpoints.RESET_ACCOUNT, SyncLevel.None), callbacks, CallbackErrorHandling.HandleError, () => callbacks.OnSuccess(1));
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.RESET_ACCOUNT, SyncLevel.None), callbacks, static () => 1);
 
     /// <summary>Sees every reply of the game server before its records are taken in.</summary>
     public void ProtobufResponseRootHandler(ServiceResponse response)
@@ -138,20 +137,5 @@ public partial class GameService : GSService
         {
             Debug.LogException(exception);
         }
-    }
-
-    PostRequest Post(string path, SyncLevel level) => Dispatcher.GetDefaultPostRequest(
-        GameServerEndpoints.GAME_SERVER_URL_KEY, path, null, level, RequestDispatcher.DataType.ProtoBuff);
-
-    void Send<T>(HttpRequest request, CallbackContainer<T> callbacks, CallbackErrorHandling errorHandling, Action onSuccess)
-    {
-        request.OnRetry = callbacks.OnRetry;
-        Dispatcher.DispatchRequest(request, succeeded =>
-        {
-            if (succeeded)
-                onSuccess();
-            else
-                callbacks.OnError?.Invoke(Errors.FetchError(request.Uid));
-        }, null, errorHandling);
     }
 }

@@ -210,8 +210,6 @@ internal sealed class GameConnection(string url, ICoroutine host, IDataComposito
 
     public IHttpClient Client => HttpClient;
 
-    public GSModelRegistry Models => Context.Api.Models;
-
     public ErrorContainer Errors => Context.Internals.ErrorContainer;
 
     public GameServerModelRegistry Records => (GameServerModelRegistry)Context.Internals.ModelRegistry;
@@ -225,8 +223,6 @@ internal sealed class PlatformConnection(string url, string key, ICoroutine host
     }, true)
 {
     public RequestDispatcher Dispatcher => Context.Internals.ReqDispatch;
-
-    public GSModelRegistry Models => Context.Api.Models;
 
     public ErrorContainer Errors => Context.Internals.ErrorContainer;
 }

@@ -82,6 +82,8 @@ public class DownloadCacheManager : Behaviour
 
     public void OnApplicationReload()
     {
+        // The reload has closed it without an answer.
+        _popupShowing = false;
         ClearLoadedCache(false);
         DeleteExpiredFiles();
     }
@@ -275,9 +277,8 @@ public class DownloadCacheManager : Behaviour
         if (_popupShowing)
             return;
         _popupShowing = true;
-        var box = SettingsAsset.Create<MessageBoxContext>();
-        box.TitleContext = new LocaleTextContext("download_error_title", "utility");
-        box.DescriptionContext = new LocaleTextContext("download_ioexception_error_info", "utility");
+        var box = MessageBoxContext.Message(
+            new LocaleTextContext("download_error_title", "utility"), new LocaleTextContext("download_ioexception_error_info", "utility"));
         box.OnSelection = _ => _popupShowing = false;
         MessageBox.Show(box);
     }

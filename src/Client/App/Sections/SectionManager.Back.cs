@@ -75,17 +75,7 @@ public partial class SectionManager
         if (taken || !InBackButtonExitSection() && TriggerGoBackToLastValidSection(false) || !MessageBox.CanShow())
             return;
 
-        var dialog = SettingsAsset.Create<MessageBoxContext>();
-        dialog.TitleContext = _backButtonExitMessageTitle;
-        dialog.DescriptionContext = _backButtonExitMessageInfo;
-        dialog.ButtonMode = MessageBox.ButtonLayoutMode.YesNo;
-        dialog.TitleDecorMode = MessageBox.TitleDecorMode.Off;
-        dialog.OnSelection = static answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Yes)
-                OrvexApp.Quit();
-        };
-        Hub.ErrorDialogMan.AddError(dialog);
+        Hub.ErrorDialogMan.AddError(MessageBoxContext.Question(_backButtonExitMessageTitle, _backButtonExitMessageInfo, OrvexApp.Quit));
     }
 
     static bool IsSpinnerOpen() => ScreenManager.BlockingSpinner != null && ScreenManager.BlockingSpinner.IsOpen();

@@ -75,17 +75,6 @@ public partial class SettingsSectionDirector
             Hub.App.Reload();
         }));
 
-    static MessageBoxContext Question(string title, string description, Action onYes, params object[] parameters)
-    {
-        var question = SettingsAsset.Create<MessageBoxContext>();
-        question.TitleContext = new LocaleTextContext(title, GameSettingCategory);
-        question.DescriptionContext = new LocaleTextContext(description, GameSettingCategory, parameters);
-        question.ButtonMode = MessageBox.ButtonLayoutMode.YesNo;
-        question.OnSelection = answer =>
-        {
-            if (answer == MessageBox.ButtonResult.Yes)
-                onYes();
-        };
-        return question;
-    }
+    static MessageBoxContext Question(string title, string description, Action onYes, params object[] parameters) => MessageBoxContext.Question(
+        new LocaleTextContext(title, GameSettingCategory), new LocaleTextContext(description, GameSettingCategory, parameters), onYes);
 }

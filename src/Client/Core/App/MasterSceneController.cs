@@ -50,9 +50,11 @@ public class MasterSceneController : Behaviour
     {
         SceneTransitionManagerEvents.OnSceneEndLoad += ChangeSceneFinished;
         if (!Hub.Model.AppConfig.IsTesting)
+        {
             TrackAppOpen();
-        if (!Hub.Model.AppConfig.IsTesting)
             SectionSceneChangeController.Instance.SetupEventHandlers();
+        }
+
         Hub.SectionManager.TriggerSectionChange(SectionID.Login, null, forcedSectionChange: true);
     }
 

@@ -19,9 +19,8 @@ public partial class OrvexApp
 
         if (_cantOpenUrlContext == null)
         {
-            _cantOpenUrlContext = SettingsAsset.Create<MessageBoxContext>();
-            _cantOpenUrlContext.TitleContext = new LocaleTextContext("shared_error_title", "shared_common");
-            _cantOpenUrlContext.DescriptionContext = new LocaleTextContext("browser_disabled", "game_settings");
+            _cantOpenUrlContext = MessageBoxContext.Message(
+                new LocaleTextContext("shared_error_title", "shared_common"), new LocaleTextContext("browser_disabled", "game_settings"));
         }
 
         if (MessageBox.CanShow())

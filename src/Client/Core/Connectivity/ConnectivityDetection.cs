@@ -13,9 +13,17 @@ public class ConnectivityDetection : Behaviour
 
     bool _showingUserAlert;
 
-    protected override void OnEnabled() => ConnectivityEvents.ConnectivityReportUpdatedEvent += OnReport;
+    protected override void OnEnabled()
+    {
+        ConnectivityEvents.ConnectivityReportUpdatedEvent += OnReport;
+        LifecycleManagerEvents.GameSessionStartedEvent += ForgetAlert;
+    }
 
-    protected override void OnDisabled() => ConnectivityEvents.ConnectivityReportUpdatedEvent -= OnReport;
+    protected override void OnDisabled()
+    {
+        ConnectivityEvents.ConnectivityReportUpdatedEvent -= OnReport;
+        LifecycleManagerEvents.GameSessionStartedEvent -= ForgetAlert;
+    }
 
     protected override void OnPaused(bool paused)
     {
@@ -28,6 +36,9 @@ public class ConnectivityDetection : Behaviour
             OnReport, static error => Debug.LogErrorFormat("ConnectivtyError Error {0}", error), CallbackErrorHandling.HandleError));
     }
 
+    /// <summary>A reload closes it without an answer.</summary>
+    void ForgetAlert() => _showingUserAlert = false;
+
     void OnReport(ConnectivityReport report)
     {
         var statistics = Hub.Reporting.PerformanceStats;
@@ -39,14 +50,12 @@ public class ConnectivityDetection : Behaviour
             return;
 
         _showingUserAlert = true;
-        var context = SettingsAsset.Create<MessageBoxContext>();
-        context.TitleContext = new LocaleTextContext("connection_check_title", TextCategory);
-        context.DescriptionContext = new LocaleTextContext(isReachable ? "connection_failure" : "connection_not_reachable", TextCategory);
-        context.ButtonMode = MessageBox.ButtonLayoutMode.Ok;
+        var context = MessageBoxContext.Message(new LocaleTextContext("connection_check_title", TextCategory),
+            new LocaleTextContext(isReachable ? "connection_failure" : "connection_not_reachable", TextCategory));
         context.OnSelection = _ =>
         {
             ConnectivityManager.Instance.ResetReportStatus();
-            _showingUserAlert = false;
+            ForgetAlert();
         };
         Hub.ErrorDialogMan.AddError(context);
     }

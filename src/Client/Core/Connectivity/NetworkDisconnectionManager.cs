@@ -153,10 +153,6 @@ public class NetworkDisconnectionManager : MonoSingleton<NetworkDisconnectionMan
         if (_settings.Service?.PlatformConfig is { } config && config.FeaturesConfig?.EnabledFeatures?.Contains(ReloadFeature) != true)
             return;
 
-        var context = SettingsAsset.Create<MessageBoxContext>();
-        context.ButtonMode = MessageBox.ButtonLayoutMode.Ok;
-        context.TitleContext = _errorMessageBoxTitle;
-        context.DescriptionContext = _errorMessageBoxDescription;
-        Hub.App.ReloadWithReason(context);
+        Hub.App.ReloadWithReason(MessageBoxContext.Message(_errorMessageBoxTitle, _errorMessageBoxDescription));
     }
 }

@@ -34,10 +34,9 @@ public partial class GsErrorHandler : IGSErrorHandler
 
     public static MessageBoxContext CreateReloadMessageBoxContext()
     {
-        var context = SettingsAsset.Create<MessageBoxContext>();
+        var context = MessageBoxContext.Message(
+            new LocaleTextContext("connection_check_title", TextCategory), new LocaleTextContext("connection_error", TextCategory));
         context.TitleDecorMode = MessageBox.TitleDecorMode.Error;
-        context.TitleContext = new LocaleTextContext("connection_check_title", TextCategory);
-        context.DescriptionContext = new LocaleTextContext("connection_error", TextCategory);
         context.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
         context.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext("connection_error_right_button", TextCategory) };
         return context;

@@ -99,20 +99,12 @@ public class GameManager : MonoSingleton<GameManager>
     void OpenQualityChangeUI()
     {
         Quality.SetPlayerChosenQuality(Quality.QualitySetting);
-        var question = SettingsAsset.Create<MessageBoxContext>();
-        question.TitleContext = new LocaleTextContext("set_quality_title", "game_settings");
-        question.DescriptionContext = new LocaleTextContext("set_quality_body", "game_settings");
-        question.ButtonMode = MessageBox.ButtonLayoutMode.YesNo;
-        question.TitleDecorMode = MessageBox.TitleDecorMode.Off;
-        question.OnSelection = LowerGraphics;
-        Hub.ErrorDialogMan.AddError(question);
+        Hub.ErrorDialogMan.AddError(MessageBoxContext.Question(
+            new LocaleTextContext("set_quality_title", "game_settings"), new LocaleTextContext("set_quality_body", "game_settings"), LowerGraphics));
     }
 
-    void LowerGraphics(MessageBox.ButtonResult result)
+    static void LowerGraphics()
     {
-        if (result != MessageBox.ButtonResult.Yes)
-            return;
-
         Quality.SetPlayerChosenQuality(QualityManagerSetting.LD);
         if (ScreenManager.BlockingSpinner is var spinner && spinner != null)
             spinner.Show();

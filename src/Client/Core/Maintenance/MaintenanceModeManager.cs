@@ -195,9 +195,7 @@ public class MaintenanceModeManager : MonoSingleton<MaintenanceModeManager>
             yield break;
         }
 
-        var context = SettingsAsset.Create<MessageBoxContext>();
-        context.TitleContext = _title;
-        context.DescriptionContext = _description;
+        var context = MessageBoxContext.Message(_title, _description);
         context.OnSelection = _ => Hub.App.Reload();
         Hub.ErrorDialogMan.AddError(context);
     }

@@ -79,6 +79,24 @@ public abstract class GSService : IGSService, IGSServiceInternal
         OnApplicationPause(paused);
     }
 
+    /// <summary>Sends a request and tells the caller how it went; what the reply brought is read when it went well.</summary>
+    /// <param name="parser">Reads the whole reply in place of those of its keys.</param>
+    protected void Dispatch<T>(HttpRequest request, CallbackContainer<T> callbacks, Func<T> readAnswer, string parser = null,
+        CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError)
+    {
+        request.OnRetry ??= callbacks?.OnRetry;
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (succeeded)
+            {
+                T answer = readAnswer();
+                callbacks?.OnSuccess?.Invoke(answer);
+            }
+            else
+                callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
+        }, parser, errorHandling);
+    }
+
     /// <summary>Once a frame.</summary>
     protected virtual void Tick()
     {

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer;
 using Vantro.OrvexServer.Models;
@@ -26,20 +25,11 @@ public class RealtimeService : WebSocketsBase
     /// <summary>Counts the connections that were lost. The server forgets the channels of each.</summary>
     int _losses;
 
-    /// <summary>Stands for the request of every frame.</summary>
-    HttpRequest _fakeConnectionRequest;
 
     public RealtimeService(ServerContext ctx) : base(ctx) => _connectivityID = DefaultConnectivityIDs.GAME_RTC;
 
     public GSPersistentConnectionState ConnectionState { get; private set; }
     public bool Connected => ConnectionState == GSPersistentConnectionState.Connected;
-
-    public override void Initialise(string endpoint, string userId, string identifier)
-    {
-        base.Initialise(endpoint, userId, identifier);
-        string address = endpoint.StartsWith("ws", StringComparison.OrdinalIgnoreCase) ? "http" + endpoint[2..] : endpoint;
-        _fakeConnectionRequest = new GetRequest(address, "ws/" + userId, null, SyncLevel.None);
-    }
 
     public void SubscribeToChannel(string channelId) => Move(channelId, _unsubscribing, _subscribing);
 
@@ -95,13 +85,7 @@ public class RealtimeService : WebSocketsBase
         NetworkCoreEvents.PersistentConnectionStateChangedEvent -= PersistentConnectionStateChangedEventHandler;
     }
 
-    /// <summary>Reads a frame as if it were the reply to a request.</summary>
-    protected override void HandleConnectionData(byte[] connectionData)
-    {
-        var headers = new Dictionary<string, string> { ["CONTENT-TYPE"] = "application/json" };
-        var frame = new HttpResponse(_fakeConnectionRequest, 200L, new MemoryStream(connectionData), headers);
-        PayloadProcessor.HandleHttpResponse(frame, _ => { }, null, CallbackErrorHandling.Ignore);
-    }
+    protected override void HandleConnectionData(byte[] connectionData) => HandleAsReply(connectionData, RequestDispatcher.DataType.JSON);
 
     void HandleRealtimeDataReceived(GSModel data)
     {
@@ -139,9 +123,7 @@ public class RealtimeService : WebSocketsBase
     {
         List<string> channels = batch.Begin();
         int losses = _losses;
-        PostRequest request = Dispatcher.GetDefaultPostRequest(GameServerEndpoints.GAME_SERVER_URL_KEY, path, null, SyncLevel.None,
-            RequestDispatcher.DataType.ProtoBuff);
-        request.Body = JsonParse.ToJson(new RTCSubscriptionRequest { Channels = channels }, false);
+        PostRequest request = Dispatcher.PostToGame(path, SyncLevel.None, new RTCSubscriptionRequest { Channels = channels });
         Dispatcher.DispatchRequest(request, success =>
         {
             if (success && losses != _losses)

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.IO;
 using System.Threading.Tasks;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -25,6 +27,9 @@ public abstract class WebSocketsBase : GSService
     protected int _connectivityID;
 
     WebSocketClient _webSocket;
+
+    /// <summary>Stands for the request of every message.</summary>
+    HttpRequest _fakeConnectionRequest;
     string _endpoint;
     string _userId = "";
     string _identifier = "";
@@ -81,6 +86,8 @@ public abstract class WebSocketsBase : GSService
             WaitTime = PingRecord.Timeout,
             Proxy = _proxy ? new Uri(ProxyUrl) : null,
         };
+        string address = endpoint.StartsWith("ws", StringComparison.OrdinalIgnoreCase) ? "http" + endpoint[2..] : endpoint;
+        _fakeConnectionRequest = new GetRequest(address, "ws/" + userId, null, SyncLevel.None);
         NetworkCoreEvents.OnGameSessionInvalidated += OnGameSessionInvalidated;
         SetState(GSPersistentConnectionState.Connecting);
         _webSocket.Connect();
@@ -97,6 +104,14 @@ public abstract class WebSocketsBase : GSService
     /// <summary>Gets each message, in the order in which they came.</summary>
     protected virtual void HandleConnectionData(byte[] connectionData)
     {
+    }
+
+    /// <summary>Takes in a message as if it were the reply to a request.</summary>
+    protected void HandleAsReply(byte[] message, RequestDispatcher.DataType type)
+    {
+        var headers = new Dictionary<string, string> { [RequestDispatcher.ContentTypeHeader] = RequestDispatcher.MapDataTypeToHeader(type) };
+        PayloadProcessor.HandleHttpResponse(new HttpResponse(_fakeConnectionRequest, 200L, new MemoryStream(message), headers), static _ => { }, null,
+            CallbackErrorHandling.Ignore);
     }
 
     protected override void Tick()

@@ -30,10 +30,9 @@ public class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataCo
 
     public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling)
     {
-        var request = Dispatcher.GetDefaultGetRequest(
-            GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.GALAXY_NODES_OPTIMISED, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);
+        var request = Dispatcher.GetFromGame(GameServerEndpoints.GALAXY_NODES_OPTIMISED);
         request.EtagConfigData = new EtagConfigData { CacheBody = true };
-        Send(request, callbacks, errorHandling, () => callbacks.OnSuccess?.Invoke(Galaxy));
+        Dispatch(request, callbacks, () => Galaxy, errorHandling: errorHandling);
     }
 
     /// <param name="backgroundFetch">Nobody else hears of it.</param>
@@ -47,12 +46,13 @@ public class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataCo
             return;
         }
 
-        var request = Dispatcher.GetDefaultPostRequest(
-            GameServerEndpoints.GAME_SERVER_URL_KEY, GameServerEndpoints.GET_SYSTEM, null, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff);
-        request.Body = JsonParse.ToJson(new SolarSystemRequest { SystemId = systemId }, false);
-        Send(request, callbacks, errorHandling, () =>
+        var request = Dispatcher.PostToGame(GameServerEndpoints.GET_SYSTEM, SyncLevel.None, new SystemService.SystemRequest { SystemId = systemId });
+        Dispatch(request, new CallbackContainer<NodeSystem>(Take, callbacks.OnError, callbacks.OnRetry), Models.PopVolatileModel<NodeSystem>,
+            errorHandling: errorHandling);
+
+        void Take(NodeSystem system)
         {
-            if (Models.PopVolatileModel<NodeSystem>() is not { } system)
+            if (system == null)
             {
                 // Somebody waits for one of the two answers.
                 callbacks.OnError?.Invoke(new GSError { Message = $"The reply holds no system {systemId}.", Category = "", RequestUrl = request.RawPath });
@@ -65,7 +65,7 @@ public class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataCo
                 planet.Radius = radii.PlanetRadius;
             _stellarSystems[systemId] = system;
             Announce(system);
-        });
+        }
 
         void Announce(NodeSystem system)
         {
@@ -94,22 +94,5 @@ public class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataCo
     {
         base.Reset(ctx);
         _stellarSystems.Clear();
-    }
-
-    void Send<T>(HttpRequest request, CallbackContainer<T> callbacks, CallbackErrorHandling errorHandling, System.Action onSuccess)
-    {
-        request.OnRetry = callbacks.OnRetry;
-        Dispatcher.DispatchRequest(request, succeeded =>
-        {
-            if (succeeded)
-                onSuccess();
-            else
-                callbacks.OnError?.Invoke(Errors.FetchError(request.Uid));
-        }, null, errorHandling);
-    }
-
-    sealed class SolarSystemRequest
-    {
-        [DataMember(Name = "system_id")] public long SystemId;
     }
 }

@@ -23,7 +23,7 @@ public partial class AccountService
     {
         Dictionary<string, string> form = Credentials(authProvider, authToken, adhocUsername, adhocPassword, email, password);
         form["partner_id"] = partnerId;
-        PostRequest request = CreateFormRequest(GamePlatformEndpoints.LOGIN, [platform], form, callbacks.OnRetry);
+        PostRequest request = CreateFormRequest(GamePlatformEndpoints.LOGIN, [platform], form);
         request.MaxRetries = 0;
         DispatchCompactLogin(request, callbacks, setPrimary, CallbackErrorHandling.Ignore);
     }
@@ -39,7 +39,7 @@ public partial class AccountService
         form["partner_id"] = partnerId;
         form["referrer"] = referrer;
         form["campaign"] = campaign;
-        PostRequest request = CreateFormRequest(GamePlatformEndpoints.CREATE_ACCOUNT, [platform], form, callbacks.OnRetry);
+        PostRequest request = CreateFormRequest(GamePlatformEndpoints.CREATE_ACCOUNT, [platform], form);
         DispatchCompactLogin(request, callbacks, setPrimary, CallbackErrorHandling.HandleError);
     }
 
@@ -63,7 +63,7 @@ public partial class AccountService
             form["extra_username"] = username;
         form["auth_device"] = auth_device;
         form["source_channel"] = Channel;
-        Dispatch(CreateFormRequest(GamePlatformEndpoints.ACCOUNTS, [], form, callbacks.OnRetry), callbacks, () => new NewAccountDetails
+        Dispatch(CreateFormRequest(GamePlatformEndpoints.ACCOUNTS, [], form), callbacks, () => new NewAccountDetails
         {
             Account = Slot(setPrimary).NewAccount = Models.PopVolatileModel<AccountModel>(),
             ExtraData = Models.PopVolatileModel<ExtraDataModel>(),
@@ -72,7 +72,7 @@ public partial class AccountService
 
     public void GetInstanceAccounts(string masterAccountId, string masterSessionId, CallbackContainer<InstanceAccountList> callbacks, bool setPrimary)
     {
-        GetRequest request = CreateQuery(GamePlatformEndpoints.INSTANCE_ACCOUNTS, masterAccountId, masterSessionId, callbacks.OnRetry);
+        GetRequest request = CreateQuery(GamePlatformEndpoints.INSTANCE_ACCOUNTS, masterAccountId, masterSessionId);
         Dispatch(request, callbacks, () => Slot(setPrimary).InstanceAccounts = Models.PopVolatileModel<InstanceAccountList>());
     }
 
@@ -89,7 +89,7 @@ public partial class AccountService
             ["force_unique"] = Flag(forceUnique),
             ["product_code"] = _productCode,
         };
-        Dispatch(CreateFormRequest(GamePlatformEndpoints.INSTANCE_ACCOUNTS, [masterAccountId], form, callbacks.OnRetry), callbacks, () =>
+        Dispatch(CreateFormRequest(GamePlatformEndpoints.INSTANCE_ACCOUNTS, [masterAccountId], form), callbacks, () =>
         {
             var account = Models.PopVolatileModel<AccountModel>();
             Slot(setPrimary).NewInstanceAccount = account;
@@ -113,7 +113,7 @@ public partial class AccountService
         };
         if (!string.IsNullOrEmpty(authDevice))
             form["auth_device"] = authDevice;
-        PostRequest request = CreateFormRequest(GamePlatformEndpoints.SESSIONS, [], form, callbacks.OnRetry);
+        PostRequest request = CreateFormRequest(GamePlatformEndpoints.SESSIONS, [], form);
         request.MaxRetries = 0;
         Dispatch(request, callbacks, () => Slot(setPrimary).MasterSession = Models.PopVolatileModel<MasterSessionModel>(), MasterSessionParser);
     }
@@ -123,7 +123,7 @@ public partial class AccountService
         bool pollServerTransferStatus, bool setPrimary)
     {
         var form = new Dictionary<string, string> { ["account_id"] = instanceAccountId, ["server_transfer"] = Flag(pollServerTransferStatus) };
-        Dispatch(CreateFormRequest(GamePlatformEndpoints.INSTANCE_SESSIONS, [masterSessionId], form, callbacks.OnRetry), callbacks, () =>
+        Dispatch(CreateFormRequest(GamePlatformEndpoints.INSTANCE_SESSIONS, [masterSessionId], form), callbacks, () =>
         {
             var session = Models.PopVolatileModel<InstanceSessionModel>();
             if (!pollServerTransferStatus)
@@ -188,11 +188,10 @@ public partial class AccountService
         return form;
     }
 
-    GetRequest CreateQuery(string path, string masterAccountId, string masterSessionId, OnRetry onRetry)
+    GetRequest CreateQuery(string path, string masterAccountId, string masterSessionId)
     {
         var request = CreateRequest<GetRequest>(Fill(path, masterAccountId), path, RequestDispatcher.DataType.Unspecified, RequestDispatcher.DataType.Unspecified);
         request.AddParam("session_id", System.Uri.EscapeDataString(masterSessionId ?? ""));
-        request.OnRetry = onRetry;
         return request;
     }
 

@@ -52,7 +52,7 @@ public partial class AccountService
         string email, string password, CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary)
     {
         Dictionary<string, string> form = Credentials(authProvider, authToken, adhocUsername, adhocPassword, email, password, alwaysNamesProvider: true);
-        PostRequest request = CreateFormRequest(GamePlatformEndpoints.LOGIN, [platform], form, callbacks.OnRetry);
+        PostRequest request = CreateFormRequest(GamePlatformEndpoints.LOGIN, [platform], form);
         request.MaxRetries = 0;
         DispatchCompactLogin(request, callbacks, setPrimary, CallbackErrorHandling.Ignore);
     }

@@ -59,28 +59,13 @@ public abstract class BasePlatformService : GSService
     }
 
     /// <summary>A POST of form fields to a path whose numbered places are filled.</summary>
-    protected PostRequest CreateFormRequest(string path, string[] places, Dictionary<string, string> form = null, OnRetry onRetry = null)
+    protected PostRequest CreateFormRequest(string path, string[] places, Dictionary<string, string> form = null)
     {
         var request = CreateRequest<PostRequest>(Fill(path, places), path, RequestDispatcher.DataType.Unspecified, RequestDispatcher.DataType.Unspecified);
-        request.OnRetry = onRetry;
         if (form != null)
             request.Body = Utils.GetUrlEncodedString(form);
         return request;
     }
-
-    /// <summary>Sends it and tells the caller how it went; what it answered is read when it went well.</summary>
-    protected void Dispatch<T>(HttpRequest request, CallbackContainer<T> callbacks, Func<T> readAnswer, string parser = null,
-        CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError) =>
-        Dispatcher.DispatchRequest(request, successful =>
-        {
-            if (successful)
-            {
-                T answer = readAnswer();
-                callbacks?.OnSuccess?.Invoke(answer);
-            }
-            else
-                callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
-        }, parser, errorHandling);
 
     /// <summary>Each value stays one segment of the path, whatever letters it holds.</summary>
     protected static string Fill(string path, params string[] values) =>

@@ -1,6 +1,3 @@
-using System;
-using System.Collections.Generic;
-using System.IO;
 using System.Text;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
@@ -18,21 +15,11 @@ public class PlatformRealtimeService : WebSocketsBase
 
     const byte JsonStart = (byte)'{';
 
-    /// <summary>Stands for the request of every frame.</summary>
-    HttpRequest _fakeConnectionRequest;
-
     public PlatformRealtimeService(ServerContext ctx) : base(ctx) => _connectivityID = DefaultConnectivityIDs.PLATFORM_RTC;
 
     /// <summary>Subscribe anew after each reset.</summary>
     public event OnRTCRawDataReceivedHandle OnRTCRawDataReceived;
     public event OnRTCRawProtobufDataReceivedHandle OnRTCRawProtobufDataReceived;
-
-    public override void Initialise(string endpoint, string userId, string identifier)
-    {
-        base.Initialise(endpoint, userId, identifier);
-        var address = endpoint.StartsWith("ws", StringComparison.OrdinalIgnoreCase) ? "http" + endpoint[2..] : endpoint;
-        _fakeConnectionRequest = new GetRequest(address, "ws/" + userId, null, SyncLevel.None);
-    }
 
     /// <summary>Opens the channel at the address that the settings name. One that is open stays.</summary>
     public void Start(string userId)
@@ -62,8 +49,6 @@ public class PlatformRealtimeService : WebSocketsBase
         }
 
         OnRTCRawProtobufDataReceived?.Invoke(connectionData);
-        var headers = new Dictionary<string, string> { ["Content-Type"] = "application/x-protobuf" };
-        PayloadProcessor.HandleHttpResponse(
-            new HttpResponse(_fakeConnectionRequest, 200, new MemoryStream(connectionData), headers), static _ => { }, null, CallbackErrorHandling.Ignore);
+        HandleAsReply(connectionData, RequestDispatcher.DataType.ProtoBuff);
     }
 }

@@ -28,37 +28,20 @@ public partial class UserProfileService
     void Fetch(List<string> userIds, Action onSuccess, Action<GSError> onError)
     {
         _inProgress = true;
-        Send(GameServerEndpoints.GET_USER_PROFILES, SyncLevel.None, RequestDispatcher.DataType.ProtoBuff, new UserProfileRequest { UserIds = userIds },
-            CallbackErrorHandling.Ignore, null, error =>
-            {
-                _inProgress = false;
-                onError(error);
-            }, () =>
-            {
-                _inProgress = false;
-                onSuccess();
-            });
+        var request = Dispatcher.PostToGame(GameServerEndpoints.GET_USER_PROFILES, SyncLevel.None, new UserProfileRequest { UserIds = userIds });
+        Dispatch(request, new CallbackContainer<bool>(_ =>
+        {
+            _inProgress = false;
+            onSuccess();
+        }, error =>
+        {
+            _inProgress = false;
+            onError(error);
+        }), static () => true, errorHandling: CallbackErrorHandling.Ignore);
     }
 
     void Change<TBody, T>(string path, SyncLevel level, TBody body, CallbackContainer<T> callbacks, Func<T> result) =>
-        Send(path, level, RequestDispatcher.DataType.Unspecified, body, CallbackErrorHandling.HandleError, callbacks?.OnRetry,
-            error => callbacks?.OnError?.Invoke(error), () => callbacks?.OnSuccess?.Invoke(result()));
-
-    void Send<TBody>(string path, SyncLevel level, RequestDispatcher.DataType accept, TBody body, CallbackErrorHandling errorHandling,
-        OnRetry onRetry, Action<GSError> onError, Action onSuccess)
-    {
-        var request = Dispatcher.GetDefaultPostRequest(
-            GameServerEndpoints.GAME_SERVER_URL_KEY, path, null, level, RequestDispatcher.DataType.ProtoBuff, accept);
-        request.Body = JsonParse.ToJson(body, false);
-        request.OnRetry = onRetry;
-        Dispatcher.DispatchRequest(request, succeeded =>
-        {
-            if (succeeded)
-                onSuccess();
-            else
-                onError(Errors.FetchError(request.Uid));
-        }, null, errorHandling);
-    }
+        Dispatch(Dispatcher.PostToGame(path, level, body), callbacks, result);
 
     sealed class UserProfileRequest
     {

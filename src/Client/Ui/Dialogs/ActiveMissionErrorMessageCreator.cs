@@ -15,9 +15,7 @@ public class ActiveMissionErrorMessageCreator : IErrorMessageCreator
 
     public MessageBoxContext CreateMessage(GSError error, object[] data)
     {
-        var context = SettingsAsset.Create<MessageBoxContext>();
-        context.TitleContext = Text("mission_active_error_title_{0}", error);
-        context.DescriptionContext = Text("mission_active_error_body_{0}", error);
+        var context = MessageBoxContext.Message(Text("mission_active_error_title_{0}", error), Text("mission_active_error_body_{0}", error));
         if (data is [IMission mission, ..])
             context.TitleContext.TextParameters = [NameOf(mission)];
         return context;

@@ -23,10 +23,8 @@ public class AllianceInviteErrorMessageCreator : IErrorMessageCreator
         if (error.Code is not (Full or Deleted))
             return Hub.ErrorDialogMan.DefaultErrorMessageCreator.CreateMessage(error, data);
 
-        var context = SettingsAsset.Create<MessageBoxContext>();
-        context.TitleContext = new LocaleTextContext("alliances_invite_error_title", TextCategory);
-        context.DescriptionContext = new LocaleTextContext(
-            error.Code == Full ? "alliances_invite_error_full_body" : "alliances_invite_error_deleted_body", TextCategory);
+        var context = MessageBoxContext.Message(new LocaleTextContext("alliances_invite_error_title", TextCategory),
+            new LocaleTextContext(error.Code == Full ? "alliances_invite_error_full_body" : "alliances_invite_error_deleted_body", TextCategory));
         if (error.Code == Deleted && data is [AllianceProfile alliance, ..])
             context.OnSelection = _ => AllianceManager.Instance.RemoveInvite(alliance);
         return context;

@@ -20,10 +20,9 @@ public class DefaultMesssageCreator : IErrorMessageCreator
     public MessageBoxContext CreateMessage(GSError error, object[] data)
     {
         var category = (error.Category ?? UnknownCategory).ToLowerInvariant();
-        var context = SettingsAsset.Create<MessageBoxContext>();
+        var context = MessageBoxContext.Message(
+            Text(AnyTitle, _titleIdentifier, category), Text(AnyDescription, _descriptionIdentifier, category, error.Code));
         context.TitleDecorMode = MessageBox.TitleDecorMode.Error;
-        context.TitleContext = Text(AnyTitle, _titleIdentifier, category);
-        context.DescriptionContext = Text(AnyDescription, _descriptionIdentifier, category, error.Code);
         context.ServerError = error;
         context.OnSelection = OnSelectionCallback;
         return context;

@@ -30,9 +30,7 @@ public class ErrorDialogManager
 
     public void AddError(LocaleTextContext title, LocaleTextContext description)
     {
-        var context = SettingsAsset.Create<MessageBoxContext>();
-        context.TitleContext = title;
-        context.DescriptionContext = description;
+        var context = MessageBoxContext.Message(title, description);
         context.TitleDecorMode = MessageBox.TitleDecorMode.Error;
         AddError(context);
     }

@@ -54,6 +54,27 @@ public class MessageBoxContext : SettingsAsset, IDisableSemaphoreDetails, IDispo
     public MessageBox.ButtonResult OkModeResult => _okModeResult;
     public bool UsesEnabledPref => !string.IsNullOrEmpty(EnabledPrefKey);
 
+    /// <summary>Tells the player something, with one button.</summary>
+    public static MessageBoxContext Message(LocaleTextContext title, LocaleTextContext description)
+    {
+        var message = Create<MessageBoxContext>();
+        (message.TitleContext, message.DescriptionContext) = (title, description);
+        return message;
+    }
+
+    /// <summary>Asks for a yes or a no.</summary>
+    public static MessageBoxContext Question(LocaleTextContext title, LocaleTextContext description, Action onYes)
+    {
+        var question = Message(title, description);
+        question.ButtonMode = MessageBox.ButtonLayoutMode.YesNo;
+        question.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Yes)
+                onYes();
+        };
+        return question;
+    }
+
     /// <summary>Whether both show the same words.</summary>
     public static bool AreContextsEqual(MessageBoxContext a, MessageBoxContext b) =>
         a == null || b == null ? a == b : a.TitleContext.Matches(b.TitleContext) && a.DescriptionContext.Matches(b.DescriptionContext);

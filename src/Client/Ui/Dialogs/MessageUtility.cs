@@ -84,8 +84,8 @@ public static partial class MessageUtility
 
     static MessageBoxContext NewBox(ButtonLayoutMode buttons, ButtonColorMode colors, LocaleTextContext title, LocaleTextContext description)
     {
-        var box = SettingsAsset.Create<MessageBoxContext>();
-        (box.ButtonMode, box.ButtonColorMode, box.TitleContext, box.DescriptionContext) = (buttons, colors, title, description);
+        var box = MessageBoxContext.Message(title, description);
+        (box.ButtonMode, box.ButtonColorMode) = (buttons, colors);
         return box;
     }
 

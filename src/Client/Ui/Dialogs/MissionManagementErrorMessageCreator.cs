@@ -11,11 +11,6 @@ public class MissionManagementErrorMessageCreator : IErrorMessageCreator
 
     public string Category => "mission";
 
-    public MessageBoxContext CreateMessage(GSError error, object[] data)
-    {
-        var context = SettingsAsset.Create<MessageBoxContext>();
-        context.TitleContext = new LocaleTextContext("mission_management_error_title", TextCategory);
-        context.DescriptionContext = new LocaleTextContext("mission_management_error_body", TextCategory);
-        return context;
-    }
+    public MessageBoxContext CreateMessage(GSError error, object[] data) => MessageBoxContext.Message(
+        new LocaleTextContext("mission_management_error_title", TextCategory), new LocaleTextContext("mission_management_error_body", TextCategory));
 }

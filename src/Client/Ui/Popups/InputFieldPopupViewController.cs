@@ -147,9 +147,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
     {
         if (HasInvalidCharacters(_outputText))
         {
-            var box = SettingsAsset.Create<MessageBoxContext>();
-            (box.TitleContext, box.DescriptionContext) = (_invalidCharactersTitle, _invalidCharactersMessage);
-            MessageBox.Show(box);
+            MessageBox.Show(MessageBoxContext.Message(_invalidCharactersTitle, _invalidCharactersMessage));
             return;
         }
 

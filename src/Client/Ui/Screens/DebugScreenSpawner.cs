@@ -6,7 +6,6 @@ namespace Vantro.Client.UI;
 public class DebugScreenSpawner : Behaviour
 {
     [Stored] SceneObject _uiPrefab;
-    [Stored(Optional = true)] SettingsAsset _customContext;
 
     CanvasController _controllerInstance;
 

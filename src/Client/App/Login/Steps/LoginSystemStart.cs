@@ -129,9 +129,6 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
         UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
         HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId);
-        RumSdkController.SetAppAttribute("zelk.auth.instance_account_id", account.InstanceAccountId);
-        RumSdkController.SetAppAttribute("zelk.auth.master_account_id", account.MasterAccountId);
-        RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
 
         string tosUrl = null, ppUrl = null;
         if (Accounts.Authentication.CheckTermsOfService(ref tosUrl, ref ppUrl))
