@@ -17,6 +17,7 @@ internal static class ClientSettings
         SdkHosts.RemoteConfig = server + "/sdk";
         SdkHosts.Collector = server + "/sdk/collector/{0}";
         SdkHosts.Privacy = server + "/privacy";
+        SdkHosts.Pages = server + "/pages";
         SdkHosts.Metrics = server + "/sdk/metrics";
         var settings = JsonSerializer.Serialize(new Dictionary<string, object>
         {

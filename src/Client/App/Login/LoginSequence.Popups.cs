@@ -60,6 +60,8 @@ public partial class LoginSequence
 
     public void ShowGDPRToast()
     {
+        if (_gdprHandler != null)
+            _gdprHandler.Show(_localizationLoginData.GDPRNotice, GDPRData.Latest);
         if (_gdprVisibilityController != null)
             _gdprVisibilityController.Show();
     }

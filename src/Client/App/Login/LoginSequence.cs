@@ -128,8 +128,6 @@ public partial class LoginSequence : Behaviour
             _bb.SetValue(LoginError.BlackboardName, new LoginError());
 
         _localizationLoginData.InfoText.Set(_loading.InfoText);
-        if (_gdprHandler != null)
-            _localizationLoginData.GDPRNotice.Set(_gdprHandler.Message);
         _loading.BuildNumberText = Versioning.GetGameVersion();
         if (_refreshButton != null)
             _refreshButton.SceneObject.SetActive(false);

@@ -1,4 +1,5 @@
 using System;
+using Halvane;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Settings.Runtime;
@@ -9,7 +10,7 @@ using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.GameSettings;
 
-// What needs the player's word first, because the game starts anew with it.
+// What the buttons do, and what needs the player's word first because the game starts anew with it. A button forgets static functions.
 public partial class SettingsSectionDirector
 {
     static int GetLanguageIndex() => Math.Max(0, Array.IndexOf(SupportedLanguages, LanguageManager.Instance.SelectedLanguage.ToString()));
@@ -68,12 +69,22 @@ public partial class SettingsSectionDirector
             Hub.App.Reload();
         }));
 
-    static void ClearLocalisationCache() =>
+    void ClearLocalisationCache() =>
         MessageBox.Show(Question("clear_localisation_cache_title", "clear_localisation_cache_and_restart", () =>
         {
             LanguageManager.ClearCache();
             Hub.App.Reload();
         }));
+
+    void OnLegalButtonActivated() => Hub.ErrorDialogMan.AddError(MessageBoxContext.Message(
+        new LocaleTextContext("game_settings_legal", GameSettingCategory), new LocaleTextContext("game_settings_legal_message", GameSettingCategory)));
+
+    void OnDoNotSaleOrShareButtonActivated() => UIManager.Instance.ShowDoNotSellOrSharePopup(
+        new DoNotSellOrSharePopupContext(HalvaneServiceFactory.GetService<IDataSharingConsentProvider>()));
+
+    /// <summary>The publisher does it, on his own page.</summary>
+    void OnAccountDeletionButtonActivated() => MessageBox.Show(Question("game_settings_account_deletion", "game_settings_account_deletion_message",
+        () => Hub.App.OpenUrl(Settings.PlatformConfig?.FeaturesConfig?.AccountDeletionLink is { Length: > 0 } link ? link : SdkHosts.Pages + "/account")));
 
     static MessageBoxContext Question(string title, string description, Action onYes, params object[] parameters) => MessageBoxContext.Question(
         new LocaleTextContext(title, GameSettingCategory), new LocaleTextContext(description, GameSettingCategory, parameters), onYes);

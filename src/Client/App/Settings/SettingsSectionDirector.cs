@@ -11,6 +11,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Game;
+using Vantro.Orvex.Login;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -44,6 +45,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         AddGraphics(settings, AddCategory(settings, SettingsSectionCategory.GraphicsSettings, 5));
         settings.AddSelection(AddCategory(settings, SettingsSectionCategory.LanguageSettings, 1), LanguageKey, SupportedLanguages,
             GetLanguageIndex, TrySetLanguage, LanguageCategory);
+        AddLegalHelp(settings, AddCategory(settings, SettingsSectionCategory.LegalHelp, 3));
         return settings;
     }
 
@@ -114,6 +116,18 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         void AddSteps<T>(string label, string[] names, T[] values, Func<T> get, Action<T> set) =>
             settings.AddSlider(graphics, label, () => Math.Max(0, Array.IndexOf(values, get())), place => set(values[(int)MathF.Round(place)]), null,
                 Array.ConvertAll(names, name => new LocaleTextContext(name, GameSettingCategory)), true, 0, values.Length);
+    }
+
+    void AddLegalHelp(SettingsContext settings, ContainerOptionContext legal)
+    {
+        AddPage("game_settings_tos_button", () => GDPRData.Latest.ToSURL);
+        AddPage("game_settings_privacy_policy", () => GDPRData.Latest.PPURL);
+        settings.AddButton(legal, "game_settings_legal", "game_settings_view", OnLegalButtonActivated, "");
+        settings.AddButton(legal, "game_settings_do_not_sell_title", "game_settings_view", OnDoNotSaleOrShareButtonActivated, "");
+        settings.AddButton(legal, "game_settings_account_deletion", "game_settings_view_url", OnAccountDeletionButtonActivated, "");
+
+        void AddPage(string label, Func<string> getAddress) =>
+            settings.AddButton(legal, label, "game_settings_view_url", () => Hub.App.OpenUrl(getAddress()), "");
     }
 
     /// <summary>Those with the highest refresh rate, in the display's order.</summary>

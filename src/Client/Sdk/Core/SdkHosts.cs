@@ -6,6 +6,9 @@ public static class SdkHosts
     public static string RemoteConfig { get; set; } = "";
     public static string Privacy { get; set; } = "";
 
+    /// <summary>What players can read in their browser: "/terms" and "/privacy".</summary>
+    public static string Pages { get; set; } = "";
+
     /// <summary>The collector of analytics; "{0}" stands for the key that names the game.</summary>
     public static string Collector { get; set; } = "";
 

@@ -4,6 +4,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.GameSettings;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.UI;
@@ -28,6 +29,7 @@ public class UIManager : MonoSingleton<UIManager>
     [Stored(Optional = true)] GenericLoadAndShowUI _infoBoxScreenWithHyperlinks;
     [Stored(Optional = true)] GenericLoadAndShowUI _transientBoxPopup;
     [Stored(Optional = true)] GenericLoadAndShowUI _dropdownDrawer;
+    [Stored(Optional = true)] GenericLoadAndShowUI _doNotSellOrSharePopup;
     [Stored] MemorySetting _highMemorySetting = MemorySetting.Default;
     [Stored] MemorySetting _lowMemorySetting = MemorySetting.Default;
 
@@ -36,7 +38,8 @@ public class UIManager : MonoSingleton<UIManager>
     public GenericLoadAndShowUI TransientBoxPopup => _transientBoxPopup;
 
     IEnumerable<GenericLoadAndShowUI> ClosedWithTheSection =>
-        new[] { _itemListLoader, _eventRewardDetailLoader, _infoBoxScreenWithHyperlinks, _infoBoxScreen, _dropdownDrawer }.Where(static loader => loader != null);
+        new[] { _itemListLoader, _eventRewardDetailLoader, _infoBoxScreenWithHyperlinks, _infoBoxScreen, _dropdownDrawer, _doNotSellOrSharePopup }
+            .Where(static loader => loader != null);
 
     protected override void Initialize() => Listen();
 
@@ -77,6 +80,14 @@ public class UIManager : MonoSingleton<UIManager>
     public void ShowInventory<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> itemList) => ShowInventory(List(title, subtitle, itemList));
     public void ShowEventInventory<T>(RewardableItemListContext<T> context) => _eventRewardDetailLoader.LoadAndShowWithContext(context);
     public void ShowEventInventory<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> itemList) => ShowEventInventory(List(title, subtitle, itemList));
+
+    public void ShowDoNotSellOrSharePopup(DoNotSellOrSharePopupContext context)
+    {
+        if (_doNotSellOrSharePopup == null)
+            Debug.LogError($"{GetType().Name}::DoNotSellOrSharePopup not set, cannot show!");
+        else
+            _doNotSellOrSharePopup.LoadAndShowWithContext(context);
+    }
 
     public void ShowDropdownDrawer(DropdownDrawerDataContext context) => _dropdownDrawer.LoadAndShowWithContext(context);
     public void HideDropdownDrawer() => _dropdownDrawer.Hide();

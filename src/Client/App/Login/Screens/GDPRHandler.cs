@@ -18,6 +18,13 @@ public class GDPRHandler : Behaviour, IPointerClickHandler
     public string TosUrl { get; set; }
     public string PrivacyPolicyUrl { get; set; }
 
+    /// <summary>The notice with what its links open.</summary>
+    public void Show(LocaleTextContextWithFallback notice, GDPRData addresses)
+    {
+        (TosUrl, PrivacyPolicyUrl) = addresses;
+        notice.Set(_message);
+    }
+
     public void OnPointerClick(PointerEvent e)
     {
         var address = _tmpText.NearestLink(e.Position) switch

@@ -19,13 +19,9 @@ public class TOSPopupViewController : ViewController<GDPRData>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        Preferences.SetText(ToSUrlKey, m_context.ToSURL);
-        Preferences.SetText(PPUrlKey, m_context.PPURL);
-        if (_gdprHandler == null)
-            return;
-
-        (_gdprHandler.TosUrl, _gdprHandler.PrivacyPolicyUrl) = (m_context.ToSURL, m_context.PPURL);
-        _localizationLoginData.GDPRNotice.Set(_gdprHandler.Message);
+        m_context.Remember();
+        if (_gdprHandler != null)
+            _gdprHandler.Show(_localizationLoginData.GDPRNotice, m_context);
     }
 
     protected override void AboutToShow()

@@ -17,7 +17,8 @@ public class TOSWidget : Widget<GDPRData>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
+        m_context.Remember();
         if (_gdprHandler != null)
-            (_gdprHandler.TosUrl, _gdprHandler.PrivacyPolicyUrl) = (m_context.ToSURL, m_context.PPURL);
+            _gdprHandler.Show(LoginSequence.Instance.LocalizationData.GDPRNotice, m_context);
     }
 }

@@ -1,0 +1,46 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.GameSettings;
+
+/// <summary>Lets the player forbid that his data is sold or shared. The switch is on while he hasn't consented.</summary>
+public class DoNotSellOrShareViewController : ViewController<DoNotSellOrSharePopupContext>
+{
+    [Stored(Optional = true)] GenericToggleWidget _toggle;
+    [Stored] GenericButtonContext _toggleContext = new();
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (m_context == null)
+            return;
+
+        if (_toggle != null)
+            _toggle.ToggleStateChangedEvent += OnToggleStateChangedEventHandler;
+        if (m_context.DataSharingConsentProvider is { } consent)
+            consent.OnIsConsentGrantedChanged += OnIsConsentGrantedChangedEventHandler;
+        RefreshToggleAppearance();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (_toggle != null)
+            _toggle.ToggleStateChangedEvent -= OnToggleStateChangedEventHandler;
+        if (m_context?.DataSharingConsentProvider is { } consent)
+            consent.OnIsConsentGrantedChanged -= OnIsConsentGrantedChangedEventHandler;
+    }
+
+    void RefreshToggleAppearance()
+    {
+        if (_toggle == null)
+            return;
+        _toggle.SetToggle(m_context.DataSharingConsentProvider is not { IsConsentGranted: true });
+        _toggle.BindDataContext(this, _toggleContext);
+    }
+
+    void OnToggleStateChangedEventHandler(GenericToggleWidget toggle) =>
+        m_context.DataSharingConsentProvider?.SetConsentGranted(!toggle.IsToggleActive);
+
+    void OnIsConsentGrantedChangedEventHandler(bool isGranted) => RefreshToggleAppearance();
+}
