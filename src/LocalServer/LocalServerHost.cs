@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Net;
 using System.Threading;
@@ -17,6 +18,7 @@ public sealed class LocalServerHost : IDisposable
 {
     private readonly CancellationTokenSource _stopping = new();
     private readonly Components _components;
+    private readonly Front _front;
     private readonly WebApplication _web;
 
     private LocalServerHost(Components components, ServerAddress address)
@@ -24,7 +26,7 @@ public sealed class LocalServerHost : IDisposable
         (_components, Address) = (components, address);
 
         // Everything is made before the first request: the parts lay out their tables while they are made.
-        var front = components.Get<Front>();
+        _front = components.Get<Front>();
         var accounts = components.Get<AccountBook>();
         components.Get<Database>().InTransaction(() => accounts.All().ForEach(accounts.Welcome));
 
@@ -34,10 +36,13 @@ public sealed class LocalServerHost : IDisposable
 
         // The client pings, and measures by it; pings of our own would only disturb.
         _web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = Timeout.InfiniteTimeSpan });
-        _web.Run(context => front.Serve(context, _stopping.Token));
+        _web.Run(context => _front.Serve(context, _stopping.Token));
     }
 
     public ServerAddress Address { get; }
+
+    /// <inheritdoc cref="Front.UnderWay"/>
+    internal ICollection<string> UnderWay => _front.UnderWay;
 
     /// <summary>Returns when the server answers.</summary>
     public static LocalServerHost Start(LocalServerOptions options)

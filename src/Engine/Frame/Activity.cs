@@ -3,6 +3,7 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics;
 using System.Threading;
+using System.Threading.Tasks;
 
 namespace Vantro.Engine;
 
@@ -36,6 +37,15 @@ public static class Activity
         var id = Interlocked.Increment(ref last);
         UnderWay[id] = name;
         return new Work(id);
+    }
+
+    /// <summary>Under way until the task has ended, so that whoever has waited finds it done.</summary>
+    public static T Track<T>(string name, T task)
+        where T : Task
+    {
+        var work = Begin(name);
+        task.ContinueWith(_ => work.Dispose(), CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        return task;
     }
 
     public readonly struct Work(long id) : IDisposable

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
@@ -14,9 +15,14 @@ namespace Orvex.LocalServer.Http;
 internal sealed class Front(Components components, Routes routes, Database database, Answers answers, ServerLog log, ServerClock clock)
 {
     private readonly List<IInterceptor> _interceptors = components.All<IInterceptor>();
+    private readonly ConcurrentDictionary<HttpContext, string> _underWay = new();
+
+    /// <summary>The paths of requests that are still answered or noted in the log. An open socket is none.</summary>
+    public ICollection<string> UnderWay => _underWay.Values;
 
     public async Task Serve(HttpContext context, CancellationToken stopping)
     {
+        _underWay[context] = context.Request.Path;
         var started = clock.GetTimestamp();
         string? note = null;
         try
@@ -35,6 +41,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
         finally
         {
             log.Request(context.Request.Method, context.Request.Path, context.Response.StatusCode, clock.GetElapsedTime(started), note);
+            _underWay.TryRemove(context, out _);
         }
     }
 
@@ -112,6 +119,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
         {
             var socket = await context.WebSockets.AcceptWebSocketAsync();
             log.Note($"{context.Request.Path} opened");
+            _underWay.TryRemove(context, out _);
             return socket;
         }
     }

@@ -16,12 +16,12 @@ internal sealed class Line
     private static int s_open;
 
     private readonly Channel<byte[]> _frames = Channel.CreateBounded<byte[]>(new BoundedChannelOptions(MostWaiting) { SingleReader = true });
-    private volatile WebSocket? _socket;
-    private volatile bool _isCut;
+    private readonly Lock _gate = new();
+    private WebSocket? _socket;
     private long _sent;
-    private int _isOpen;
+    private bool _hasEnded;
 
-    /// <summary>Frames that went out on the lines that are open now. A test compares it with what the clients took.</summary>
+    /// <summary>Frames for the lines that have not ended. A test compares it with what the clients took.</summary>
     public static long SentInAll => Interlocked.Read(ref s_sent);
 
     /// <summary>Lines that are open now. A test waits until the clients have noticed that one ended.</summary>
@@ -30,30 +30,65 @@ internal sealed class Line
     /// <summary>A client that has stopped reading is cut off. When it is back it connects and asks for everything anew.</summary>
     public void Send(byte[] frame)
     {
-        if (!_frames.Writer.TryWrite(frame))
+        lock (_gate)
         {
-            Cut();
+            if (_hasEnded)
+            {
+                return;
+            }
+
+            if (_frames.Writer.TryWrite(frame))
+            {
+                _sent++;
+                Interlocked.Increment(ref s_sent);
+                return;
+            }
         }
+
+        Cut();
     }
 
     /// <summary>Ends the connection as a broken cable does: no goodbye.</summary>
     public void Cut()
     {
-        CountEnd();
-        _isCut = true;
+        End();
         _socket?.Abort();
+    }
+
+    /// <summary>To be called when the server has forgotten the line: from then on nobody waits for it.</summary>
+    public void End()
+    {
+        lock (_gate)
+        {
+            if (_hasEnded)
+            {
+                return;
+            }
+
+            _hasEnded = true;
+            Interlocked.Add(ref s_sent, -_sent);
+            if (_socket != null)
+            {
+                Interlocked.Decrement(ref s_open);
+            }
+        }
     }
 
     public async Task Serve(WebSocket socket, CancellationToken stopping)
     {
-        _socket = socket;
-        if (_isCut)
+        lock (_gate)
         {
-            socket.Abort();
+            if (_hasEnded)
+            {
+                socket.Abort();
+            }
+            else
+            {
+                _socket = socket;
+                Interlocked.Increment(ref s_open);
+            }
         }
 
-        _isOpen = 1;
-        Interlocked.Increment(ref s_open);
         using var ended = CancellationTokenSource.CreateLinkedTokenSource(stopping);
         var sending = SendFrames(socket, ended.Token);
         try
@@ -67,8 +102,6 @@ internal sealed class Line
         {
             await ended.CancelAsync();
             await sending;
-            Interlocked.Add(ref s_sent, -_sent);
-            CountEnd();
         }
 
         if (socket.State is WebSocketState.CloseReceived or WebSocketState.Open)
@@ -76,14 +109,6 @@ internal sealed class Line
             var reason = stopping.IsCancellationRequested ? WebSocketCloseStatus.EndpointUnavailable : WebSocketCloseStatus.NormalClosure;
             using var farewell = new CancellationTokenSource(s_farewell);
             await socket.CloseOutputAsync(reason, null, farewell.Token);
-        }
-    }
-
-    private void CountEnd()
-    {
-        if (Interlocked.Exchange(ref _isOpen, 0) == 1)
-        {
-            Interlocked.Decrement(ref s_open);
         }
     }
 
@@ -104,8 +129,6 @@ internal sealed class Line
             {
                 // JSON goes as text; the client tells the two apart in the same way.
                 var type = frame is [(byte)'{', ..] ? WebSocketMessageType.Text : WebSocketMessageType.Binary;
-                _sent++;
-                Interlocked.Increment(ref s_sent);
                 await socket.SendAsync(frame, type, endOfMessage: true, ended);
             }
         }

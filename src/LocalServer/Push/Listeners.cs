@@ -23,17 +23,21 @@ internal abstract class Listeners(Database database)
     public int Cut(string? player)
     {
         var lines = LinesOf(player);
-        lines.ForEach(line => line.Cut());
+        foreach (var line in lines)
+        {
+            Forget(line);
+            line.Cut();
+        }
+
         return lines.Count;
     }
 
     public async Task Serve(string player, Func<Task<WebSocket>> open, CancellationToken stopping)
     {
         var line = new Line();
-        var entry = (player, line);
         lock (_gate)
         {
-            _lines.Add(entry);
+            _lines.Add((player, line));
         }
 
         try
@@ -43,20 +47,26 @@ internal abstract class Listeners(Database database)
         }
         finally
         {
-            lock (_gate)
-            {
-                _lines.Remove(entry);
-                if (!_lines.Exists(other => other.Player == player))
-                {
-                    Left(player);
-                }
-            }
+            Forget(line);
+            line.End();
         }
     }
 
     /// <summary>The player's last line has ended, and no new one opens before this returns.</summary>
     protected virtual void Left(string player)
     {
+    }
+
+    private void Forget(Line line)
+    {
+        lock (_gate)
+        {
+            var player = _lines.Find(entry => entry.Line == line).Player;
+            if (_lines.RemoveAll(entry => entry.Line == line) > 0 && !_lines.Exists(entry => entry.Player == player))
+            {
+                Left(player);
+            }
+        }
     }
 
     private List<Line> LinesOf(string? player)

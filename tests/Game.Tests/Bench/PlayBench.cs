@@ -6,10 +6,7 @@ using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Numerics;
-using System.Threading;
-using Orvex.Game.Tests.Net;
 using Orvex.LocalServer;
-using Orvex.LocalServer.Push;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -19,9 +16,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Login;
 using Vantro.Engine.Ui;
 using Vantro.Game;
-using Vantro.Networking.Core;
 using Xunit;
-using Activity = Vantro.Engine.Activity;
 
 namespace Orvex.Game.Tests.Bench;
 
@@ -32,8 +27,6 @@ namespace Orvex.Game.Tests.Bench;
 /// </summary>
 public sealed class PlayBench : IDisposable
 {
-    private const int PatienceMilliseconds = 10_000;
-
     /// <summary>Seconds that a frame takes.</summary>
     private const float Frame = 1 / 30f;
 
@@ -121,12 +114,9 @@ public sealed class PlayBench : IDisposable
     {
         for (var i = 0; i < frames; i++)
         {
-            Settle();
-            _time.Advance(Frame);
-            Loop.Step(Frame);
+            Traffic.Step(_time, Frame, Server, Endless);
         }
 
-        Settle();
         CheckErrors();
     }
 
@@ -158,8 +148,8 @@ public sealed class PlayBench : IDisposable
     /// <summary>Whether the next start lets a developer choose servers and account.</summary>
     public bool Asks { get; set; }
 
-    /// <summary>The frames go on although a reply is still on its way.</summary>
-    public bool SomethingNeverEnds { get; set; }
+    /// <summary>A part of the name of what is meant to hang. The rest is waited for.</summary>
+    public string? Endless { get; set; }
 
     /// <summary>From now on errors are what the test is about, in whatever words.</summary>
     public void ExpectAnyErrors() => _anyErrors = true;
@@ -232,10 +222,12 @@ public sealed class PlayBench : IDisposable
         Assert.True(_announced.Count == 0, $"This error was announced and never came: {string.Join(" | ", _announced)}");
     }
 
-    private static void Quit()
+    private void Quit()
     {
         Loop.End();
         Hub.Forget();
+        // What still writes has to be done before its folder goes.
+        Traffic.Await(Server, Endless);
     }
 
     private void Launch(string? scene)
@@ -264,18 +256,6 @@ public sealed class PlayBench : IDisposable
     }
 
     private static string PathOf(SceneObject o) => (o.Transform.Parent is { } parent ? PathOf(parent.SceneObject) : "") + '/' + o.Name;
-
-    private static bool IsIdle() => Activity.IsIdle && Line.SentInAll == WebSocketClient.TakenInAll && Line.OpenInAll == WebSocketClient.OpenInAll;
-
-    private void Settle()
-    {
-        if (!SpinWait.SpinUntil(IsIdle, SomethingNeverEnds ? 0 : PatienceMilliseconds) && !SomethingNeverEnds)
-        {
-            var left = Activity.Names.Append($"{Line.SentInAll - WebSocketClient.TakenInAll} pushed messages")
-                .Append($"{Line.OpenInAll} sockets here and {WebSocketClient.OpenInAll} there");
-            Assert.Fail($"Still on its way after {PatienceMilliseconds / 1000} seconds: {string.Join(", ", left)}");
-        }
-    }
 
     private void Note(LogKind kind, string text, Exception? exception)
     {

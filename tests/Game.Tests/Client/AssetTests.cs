@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading;
+using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
@@ -116,15 +117,17 @@ public sealed class AssetTests : AssetBench
         var courier = Reference(Ships + "courier");
         courier.Load(null, null, false);
         var hulls = Bundles.FindAssetIndex(NameHash.None, "hulls/plate", false).Bundle;
+        Endless = "hulls";
         Assert.True(SpinWait.SpinUntil(
             () =>
             {
-                StepOn(0.01f);
+                Step(0);
                 return hulls.LoadProgress > 0;
             },
-            5000));
+            Traffic.Patience));
         Control("heal").Wait();
-        StepOn(13);
+        Step(13);
+        Endless = null;
         StepUntil(() => courier.IsLoaded, "the ship");
         Assert.Equal(1, hulls.LoadRetryCount);
         Assert.Empty(ClientLog);

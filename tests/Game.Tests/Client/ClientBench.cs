@@ -2,7 +2,7 @@ using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading;
+using Orvex.Game.Tests.Bench;
 using Orvex.Game.Tests.Server;
 using Vantro.Client.Core;
 using Vantro.Client.JsonDeserialization;
@@ -19,6 +19,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public abstract class ClientBench : GameBench
 {
+    private const int MostFrames = 2000;
+
     private readonly SteppedTime _time = new();
 
     protected ClientBench()
@@ -37,6 +39,8 @@ public abstract class ClientBench : GameBench
         Connection.Initialise(Session, "1.0.0", false);
         Loop.Add(FramePhase.Queues, Connection.TickServer);
     }
+
+    protected sealed override TimeProvider Time => _time;
 
     protected GameServer Connection { get; }
 
@@ -57,25 +61,20 @@ public abstract class ClientBench : GameBench
 
     protected T Service<T>() where T : class => Connection.Services.GetService<T>();
 
-    /// <summary>Runs frames until the condition holds; between two frames nothing is left on its way.</summary>
     protected void StepUntil(Func<bool> condition, float seconds = 0.05f)
     {
-        var end = Environment.TickCount64 + 10_000;
-        for (var wait = new SpinWait(); !condition() && Environment.TickCount64 < end; wait.SpinOnce())
+        for (var left = MostFrames; !condition(); left--)
         {
+            Assert.True(left > 0, "It didn't happen. The log says: " + string.Join("\n", Errors.Take(10)));
             Step(seconds);
         }
-
-        Assert.True(condition(), "It didn't happen. The log says: " + string.Join("\n", Errors.Take(10)));
     }
 
     protected void Step(float seconds = 0.05f, int frames = 1)
     {
         for (var i = 0; i < frames; i++)
         {
-            Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, TimeSpan.FromSeconds(10)), "Still waiting for " + string.Join(", ", Activity.Names));
-            _time.Now += TimeSpan.FromSeconds(seconds);
-            Loop.Step(seconds);
+            Traffic.Step(_time, seconds, Host, Endless);
         }
     }
 
@@ -105,17 +104,6 @@ public abstract class ClientBench : GameBench
         .Where(line => line.Contains("/game/001/"))
         .Select(line => line.Split("/game/001/")[1].Split(' ')[0])
         .ToList();
-
-    private sealed class SteppedTime : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
-
-        public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-
-        public override DateTimeOffset GetUtcNow() => Now;
-
-        public override long GetTimestamp() => Now.Ticks;
-    }
 
     private sealed class ErrorLog(ConcurrentQueue<string> lines) : ILogger
     {

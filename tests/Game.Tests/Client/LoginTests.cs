@@ -148,12 +148,11 @@ public sealed class LoginTests : IDisposable
         _bench.Control("stall static_sync");
         _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("check_account")));
 
-        // On a busy machine other replies may be late as well while the frames don't wait.
         _bench.ExpectAnyErrors();
-        _bench.SomethingNeverEnds = true;
+        _bench.Endless = "static_sync";
         _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
         _bench.Control("heal");
-        _bench.SomethingNeverEnds = false;
+        _bench.Endless = null;
         _bench.StepUntil(IsHome, 120);
     }
 

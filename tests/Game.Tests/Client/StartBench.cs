@@ -2,8 +2,7 @@ using System;
 using System.Collections.Concurrent;
 using System.IO;
 using System.Linq;
-using System.Threading;
-using Orvex.Game.Tests.Net;
+using Orvex.Game.Tests.Bench;
 using Orvex.Game.Tests.Server;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
@@ -18,7 +17,6 @@ using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 using Xunit;
-using Activity = Vantro.Engine.Activity;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -26,7 +24,7 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public abstract class StartBench : ServerBench
 {
-    private const int PatienceMilliseconds = 10_000;
+    private const int MostFrames = 2000;
     private const string Stack = "live";
 
     private readonly SteppedTime _time = new();
@@ -39,6 +37,8 @@ public abstract class StartBench : ServerBench
     /// <param name="contentFolder">What the server offers.</param>
     protected StartBench(string contentFolder)
         : base(contentFolder) => ClientFolder = Path.Combine(DataFolder, "client");
+
+    protected sealed override TimeProvider Time => _time;
 
     protected string ClientFolder { get; }
 
@@ -112,29 +112,19 @@ public abstract class StartBench : ServerBench
 
     protected void StepUntil(Func<bool> condition, string what, float seconds = 0.05f)
     {
-        var end = Environment.TickCount64 + PatienceMilliseconds;
-        for (var wait = new SpinWait(); !condition() && Environment.TickCount64 < end; wait.SpinOnce())
+        for (var left = MostFrames; !condition(); left--)
         {
+            Assert.True(left > 0, $"Waited in vain for {what}. The log says: " + string.Join("\n", ClientLog.Take(10)));
             Step(seconds);
         }
-
-        Assert.True(condition(), $"Waited in vain for {what}. The log says: " + string.Join("\n", ClientLog.Take(10)));
     }
 
     protected void Step(float seconds = 0.05f, int frames = 1)
     {
         for (var i = 0; i < frames; i++)
         {
-            Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, PatienceMilliseconds), "Still under way: " + string.Join(", ", Activity.Names));
-            StepOn(seconds);
+            Traffic.Step(_time, seconds, Host, Endless);
         }
-    }
-
-    /// <summary>One frame, whatever is still under way.</summary>
-    protected void StepOn(float seconds)
-    {
-        _time.Advance(seconds);
-        Loop.Step(seconds);
     }
 
     /// <summary>The last parts of the paths that the client asked the accounts and the gateway for.</summary>

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
 using Orvex.Game.Tests.Server;
 using Vantro.Client.Core;
 using Vantro.Client.JsonDeserialization;
@@ -20,8 +21,6 @@ namespace Orvex.Game.Tests.Net;
 [Collection("one client")]
 public abstract class NetBench : GameBench
 {
-    private const int PatienceSeconds = 10;
-
     private readonly SteppedTime _time = new();
 
     protected NetBench()
@@ -47,6 +46,8 @@ public abstract class NetBench : GameBench
         Loop.Add(FramePhase.Updates, Tick);
     }
 
+    protected sealed override TimeProvider Time => _time;
+
     private protected Lines Lines { get; } = new();
 
     private protected HeldTexts Texts { get; } = new();
@@ -63,29 +64,11 @@ public abstract class NetBench : GameBench
 
     protected GSServiceRegistry Services { get; } = new();
 
-    /// <summary>Lets game time pass. Each frame waits for what is under way.</summary>
     protected void Pass(double seconds, double frame = 0.25)
     {
         for (var passed = 0.0; passed < seconds; passed += frame)
         {
-            Settle();
-            if (frame > 0)
-            {
-                Settle();
-                _time.Advance(frame);
-            }
-
-            Loop.Step((float)frame);
-        }
-    }
-
-    /// <summary>Lets time pass while a request is never finished.</summary>
-    protected void PassAnyway(double seconds)
-    {
-        for (var passed = 0.0; passed < seconds; passed += 0.5)
-        {
-            _time.Advance(0.5);
-            Loop.Step(0.5f);
+            Traffic.Step(_time, (float)frame, Host, Endless);
         }
     }
 
@@ -95,15 +78,16 @@ public abstract class NetBench : GameBench
         var clock = System.Diagnostics.Stopwatch.StartNew();
         while (!condition())
         {
-            Assert.True(clock.Elapsed.TotalSeconds < PatienceSeconds, $"Waited in vain for {what}. Under way: {string.Join(", ", Activity.Names)}");
+            Assert.True(clock.Elapsed < Traffic.Patience, $"Waited in vain for {what}. Under way: {string.Join(", ", Activity.Names)}");
             if (frame > 0)
             {
-                Settle();
-                _time.Advance(frame);
+                Pass(frame, frame);
             }
-
-            Loop.Step((float)frame);
-            Thread.Yield();
+            else
+            {
+                Loop.Step(0);
+                Thread.Yield();
+            }
         }
     }
 
@@ -127,9 +111,6 @@ public abstract class NetBench : GameBench
         ToPlatform.LifecycleUpdatedEventHandler();
         ToGame.TickServer();
     }
-
-    private static void Settle() =>
-        Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, PatienceSeconds * 1000), "Still under way: " + string.Join(", ", Activity.Names));
 }
 
 internal sealed class Lines : ILogger

@@ -43,6 +43,7 @@ public sealed class PushTests : NetBench
     {
         Connect();
         Command("delay channel_subscribe 0.2");
+        Endless = "channel_subscribe";
         Channel.SubscribeToChannel("wave_defense:global");
         Await(() => VantroHttpClientDebug.HttpJobs.Exists(job => job.State == HttpJobState.RequestSending), "the request");
         Command("cut game");
@@ -70,6 +71,7 @@ public sealed class PushTests : NetBench
     [Fact]
     public void AChannelWithoutAnswersIsGivenUpAndOpenedAgain()
     {
+        Endless = "socket";
         using var peer = new SilentPeer();
         Channel.Initialise("ws://" + peer.Address, Player, "test");
         Await(() => Channel.Connected, "the connection");
@@ -81,11 +83,12 @@ public sealed class PushTests : NetBench
     [Fact]
     public void ASlowLineHasTimeToOpen()
     {
+        Endless = "socket";
         var pause = new TaskCompletionSource();
         using var peer = new SilentPeer { Pause = pause.Task };
         Channel.Initialise("ws://" + peer.Address, Player, "test");
         Await(() => !peer.Requests.IsEmpty, "the handshake");
-        PassAnyway(6);
+        Pass(6);
         pause.SetResult();
         Await(() => Channel.Connected, "the connection");
         Assert.Single(peer.Requests);

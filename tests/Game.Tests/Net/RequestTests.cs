@@ -94,9 +94,10 @@ public sealed class RequestTests : NetBench
         Command("stall sync");
         Send(GamePost("sync", "", SyncLevel.Full), "sync");
         Await(() => VantroHttpClientDebug.HttpJobs.Exists(job => job.State == HttpJobState.ResponseReceiving), "the first bytes");
-        PassAnyway(59);
+        Endless = "sync";
+        Pass(59);
         Assert.Empty(_outcomes);
-        PassAnyway(65);
+        Pass(65);
         Assert.StartsWith("sync 2 generated_http_client_ResponseTimeout", Assert.Single(_outcomes));
     }
 

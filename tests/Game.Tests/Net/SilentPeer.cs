@@ -14,6 +14,7 @@ namespace Orvex.Game.Tests.Net;
 internal sealed class SilentPeer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+    private readonly ConcurrentBag<NetworkStream> _streams = [];
     private NetworkStream? _stream;
 
     public SilentPeer()
@@ -27,7 +28,7 @@ internal sealed class SilentPeer : IDisposable
     /// <summary>The first lines of the requests.</summary>
     public ConcurrentQueue<string> Requests { get; } = new();
 
-    /// <summary>The frames that came, as opcode and length.</summary>
+    /// <summary>The frames that came through the first connection, as opcode and length.</summary>
     public ConcurrentQueue<(int Opcode, int Length)> Frames { get; } = new();
 
     /// <summary>Ends before the handshake is answered.</summary>
@@ -35,7 +36,14 @@ internal sealed class SilentPeer : IDisposable
 
     public void Say(params byte[] bytes) => _stream!.Write(bytes);
 
-    public void Dispose() => _listener.Dispose();
+    public void Dispose()
+    {
+        _listener.Dispose();
+        foreach (var stream in _streams)
+        {
+            stream.Dispose();
+        }
+    }
 
     private async Task Accept()
     {
@@ -43,7 +51,9 @@ internal sealed class SilentPeer : IDisposable
         {
             while (true)
             {
-                _ = Serve(new NetworkStream(await _listener.AcceptSocketAsync(), ownsSocket: true));
+                var stream = new NetworkStream(await _listener.AcceptSocketAsync(), ownsSocket: true);
+                _streams.Add(stream);
+                _ = Serve(stream);
             }
         }
         catch (Exception exception) when (exception is SocketException or ObjectDisposedException)
@@ -60,6 +70,7 @@ internal sealed class SilentPeer : IDisposable
             head = await ReadHead(stream);
         }
 
+        var isFirst = _stream == null;
         var key = head.Split("\r\n").Single(line => line.StartsWith("Sec-WebSocket-Key: ", StringComparison.Ordinal))[19..];
         var accept = Convert.ToBase64String(SHA1.HashData(Encoding.ASCII.GetBytes(key + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11")));
         _stream = stream;
@@ -74,10 +85,13 @@ internal sealed class SilentPeer : IDisposable
                 await stream.ReadExactlyAsync(frame);
                 var length = frame[1] & 0x7f;
                 await stream.ReadExactlyAsync(new byte[4 + length]);
-                Frames.Enqueue((frame[0] & 0x0f, length));
+                if (isFirst)
+                {
+                    Frames.Enqueue((frame[0] & 0x0f, length));
+                }
             }
         }
-        catch (IOException)
+        catch (Exception exception) when (exception is IOException or ObjectDisposedException)
         {
         }
     }

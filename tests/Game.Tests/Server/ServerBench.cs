@@ -3,8 +3,11 @@ using System.Collections.Generic;
 using System.IO;
 using System.Net.Http;
 using System.Text.Json.Nodes;
+using System.Threading;
 using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Xunit;
 
 namespace Orvex.Game.Tests.Server;
 
@@ -24,6 +27,12 @@ public class ServerBench : IDisposable
         Host = Start();
     }
 
+    /// <summary>What the server reads the time from. Asked before the constructors run.</summary>
+    protected virtual TimeProvider Time => TimeProvider.System;
+
+    /// <summary>A part of the name of what is meant to hang. The rest is waited for.</summary>
+    protected string? Endless { get; set; }
+
     protected string DataFolder { get; } = Directory.CreateTempSubdirectory("orvex-server-").FullName;
 
     public LocalServerHost Host { get; private set; }
@@ -34,6 +43,8 @@ public class ServerBench : IDisposable
     {
         get
         {
+            // A request is noted after its reply.
+            Assert.True(SpinWait.SpinUntil(() => Host.UnderWay.Count == 0, Traffic.Patience), "Never answered: " + string.Join(", ", Host.UnderWay));
             using var stream = new FileStream(Path.Combine(DataFolder, "logs", "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
             return new StreamReader(stream).ReadToEnd();
         }
@@ -93,5 +104,5 @@ public class ServerBench : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder });
+    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder, Time = Time });
 }

@@ -14,10 +14,7 @@ public partial class VantroHttpClient
         if (job.Compression == null)
         {
             if (job.Request is CommonPostRequest request && CanCompress(request, out byte[] payload))
-            {
-                Activity.Work activity = Activity.Begin("compression");
-                job.Compression = Task.Run(() => Deflate(payload, activity));
-            }
+                job.Compression = Activity.Track("compression", Task.Run(() => Deflate(payload)));
             else
                 job.SetState(HttpJobState.Queued);
             return;
@@ -42,9 +39,8 @@ public partial class VantroHttpClient
     }
 
     /// <summary>Null when that makes the body no shorter.</summary>
-    static byte[] Deflate(byte[] payload, Activity.Work activity)
+    static byte[] Deflate(byte[] payload)
     {
-        using Activity.Work underWay = activity;
         try
         {
             using var output = new MemoryStream(payload.Length);

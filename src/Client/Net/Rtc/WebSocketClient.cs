@@ -44,10 +44,14 @@ public sealed class WebSocketClient
     readonly ConcurrentQueue<byte[]> _received = new();
     readonly CancellationTokenSource _ending = new();
     readonly SemaphoreSlim _writing = new(1, 1);
+    readonly Lock _gate = new();
     Stream _stream;
     TaskCompletionSource<long> _pong;
     long _pingNumber;
     long _taken;
+
+    /// <summary>The handshake, later the farewell.</summary>
+    Activity.Work _change;
     volatile ReadyState _state;
 
     public WebSocketClient(string url) => Url = new Uri(url);
@@ -74,19 +78,18 @@ public sealed class WebSocketClient
 
     public void Connect()
     {
-        Activity.Work handshake = Activity.Begin("websocket handshake");
-        Task.Run(() => Run(handshake));
+        _change = Activity.Begin("websocket handshake");
+        Task.Run(Run);
     }
 
     /// <summary>Says goodbye and waits a while for the answer.</summary>
     public void Close()
     {
-        if (_state != ReadyState.Open)
+        if (!TryLeave())
         {
             Abort();
             return;
         }
-        _state = ReadyState.Closing;
         Task.Run(async () =>
         {
             await Send(Opcode.Close, CloseBody(NormalClosure));
@@ -96,10 +99,16 @@ public sealed class WebSocketClient
     }
 
     /// <summary>Drops the connection.</summary>
-    public void Abort() => _ending.Cancel();
+    public void Abort()
+    {
+        _ending.Cancel();
+        TryLeave();
+    }
 
     /// <summary>The time of the round trip; null when no answer came in time.</summary>
-    public async Task<TimeSpan?> Ping()
+    public Task<TimeSpan?> Ping() => Activity.Track("websocket ping", MeasureRoundTrip());
+
+    async Task<TimeSpan?> MeasureRoundTrip()
     {
         long number = Interlocked.Increment(ref _pingNumber);
         var pong = new TaskCompletionSource<long>(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -119,7 +128,20 @@ public sealed class WebSocketClient
         }
     }
 
-    async Task Run(Activity.Work handshake)
+    /// <summary>False when the connection isn't open.</summary>
+    bool TryLeave()
+    {
+        lock (_gate)
+        {
+            if (_state != ReadyState.Open)
+                return false;
+            _state = ReadyState.Closing;
+            _change = Activity.Begin("websocket farewell");
+            return true;
+        }
+    }
+
+    async Task Run()
     {
         bool wasOpen = false;
         try
@@ -129,10 +151,14 @@ public sealed class WebSocketClient
             {
                 _stream = await Open(ending.Token).ConfigureAwait(false);
                 await ShakeHands(ending.Token).ConfigureAwait(false);
+            }
+            lock (_gate)
+            {
+                _ending.Token.ThrowIfCancellationRequested();
                 wasOpen = true;
                 Interlocked.Increment(ref _openInAll);
                 _state = ReadyState.Open;
-                handshake.Dispose();
+                _change.Dispose();
             }
             await Receive().ConfigureAwait(false);
         }
@@ -144,11 +170,14 @@ public sealed class WebSocketClient
         finally
         {
             _stream?.Dispose();
-            _state = ReadyState.Closed;
-            Interlocked.Add(ref _takenInAll, -_taken);
-            if (wasOpen)
-                Interlocked.Decrement(ref _openInAll);
-            handshake.Dispose();
+            lock (_gate)
+            {
+                _state = ReadyState.Closed;
+                Interlocked.Add(ref _takenInAll, -_taken);
+                if (wasOpen)
+                    Interlocked.Decrement(ref _openInAll);
+                _change.Dispose();
+            }
             _ending.Cancel();
         }
     }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
 
-namespace Orvex.Game.Tests.Net;
+namespace Orvex.Game.Tests.Bench;
 
 /// <summary>Time that passes when a test says so.</summary>
 internal sealed class SteppedTime : TimeProvider

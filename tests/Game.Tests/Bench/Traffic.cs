@@ -1,0 +1,57 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Push;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Xunit;
+
+namespace Orvex.Game.Tests.Bench;
+
+/// <summary>
+/// All that is on its way between client and server, and all work beside the frames. Who lets time pass or looks at a result waits
+/// until there is none: so no test depends on how quick the machine is.
+/// </summary>
+internal static class Traffic
+{
+    /// <summary>Only what hangs takes so long, on whatever machine.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
+    /// <summary>Runs a frame on both sides, with nothing on its way before and behind it.</summary>
+    public static void Step(SteppedTime time, float seconds, LocalServerHost server, string? endless = null)
+    {
+        Await(server, endless);
+        time.Advance(seconds);
+        // What the time has ended or woken is done before the frame looks at it.
+        Await(server, endless);
+        Loop.Step(seconds);
+        Await(server, endless);
+    }
+
+    /// <param name="endless">A part of the name of what is meant to hang; the rest is waited for.</param>
+    public static void Await(LocalServerHost server, string? endless = null)
+    {
+        if (!SpinWait.SpinUntil(() => !Find(server, endless).Any(), Patience))
+        {
+            Assert.Fail($"Still on its way after {Patience}: {string.Join(", ", Find(server, endless))}");
+        }
+    }
+
+    private static IEnumerable<string> Find(LocalServerHost server, string? endless) =>
+        Activity.Names.Concat(server.UnderWay).Concat(OnSockets()).Where(name => endless is null || !name.Contains(endless, StringComparison.Ordinal));
+
+    private static IEnumerable<string> OnSockets()
+    {
+        if (Line.SentInAll - WebSocketClient.TakenInAll is not 0 and var messages)
+        {
+            yield return $"{messages} messages on sockets";
+        }
+
+        if ((Line.OpenInAll, WebSocketClient.OpenInAll) is var (here, there) && here != there)
+        {
+            yield return $"{here} sockets at the server and {there} at the client";
+        }
+    }
+}
