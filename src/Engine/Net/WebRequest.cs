@@ -43,6 +43,9 @@ public sealed class WebRequest(string url, string method) : IDisposable
 
     public bool IsDone => isDone;
 
+    /// <summary>When it was done, in UTC. Frames may look at it much later.</summary>
+    public DateTime EndTime { get; private set; }
+
     /// <summary>The exchange broke. An answer that says "no" is none of these.</summary>
     public bool IsNetworkError => isNetworkError;
 
@@ -69,15 +72,7 @@ public sealed class WebRequest(string url, string method) : IDisposable
     /// <summary>Ends the exchange. The download handler hears nothing more when this returns.</summary>
     public void Abort()
     {
-        lock (gate)
-        {
-            if (!isDone)
-            {
-                isNetworkError = true;
-                isDone = true;
-            }
-        }
-
+        End(failed: true);
         ending.Cancel();
     }
 
@@ -186,6 +181,7 @@ public sealed class WebRequest(string url, string method) : IDisposable
         {
             if (!isDone)
             {
+                EndTime = Clock.Source.GetUtcNow().UtcDateTime;
                 isNetworkError = failed;
                 isDone = true;
             }

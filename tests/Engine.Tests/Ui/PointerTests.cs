@@ -121,6 +121,8 @@ public sealed class PointerTests : IDisposable
 
         var dialog = scene.Add<Image>("dialog", 0, 0, 1000, 800);
         NewButton("ok", 500, 500, dialog.SceneObject);
+        scene.Tap(Key.Enter);
+        Assert.Equal("c", pressed);
         scene.Tap(Key.Tab);
         Assert.Equal("ok", scene.Events.Selected!.Name);
         scene.Tap(Key.Tab, Key.LeftShift);

@@ -44,6 +44,18 @@ public sealed class ScrollTests : IDisposable
     }
 
     [Fact]
+    public void A_bar_is_there_while_there_is_more_than_fits()
+    {
+        var bar = view.VerticalBar = scene.Add<Image>("bar", 300, 100, 8, 200).SceneObject.AddComponent<Scrollbar>();
+        foreach (var (height, isNeeded) in new[] { (150f, false), (201, true), (200, false), (900, true) })
+        {
+            view.Content!.SizeDelta = new Vector2(200, height);
+            scene.Step();
+            Assert.Equal(isNeeded, bar.SceneObject.ActiveSelf);
+        }
+    }
+
+    [Fact]
     public void Follows_the_finger_glides_on_and_springs_back()
     {
         scene.Press(200, 150);

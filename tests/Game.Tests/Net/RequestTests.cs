@@ -134,6 +134,16 @@ public sealed class RequestTests : NetBench
     }
 
     [Fact]
+    public void SlowFramesDontCountForTheTimeOfARequest()
+    {
+        HttpResponse.HTTPMetrics measured = default;
+        ToGame.Client.ExecuteRequest(GamePost("sync"), response => measured = response.Metrics, false);
+        Pass(5, frame: 1);
+        Assert.Equal(200, measured.ResponseCode);
+        Assert.Equal(measured.StartTime, measured.EndTime);
+    }
+
+    [Fact]
     public void AfterAReloadNothingOldIsHeardAndNewRequestsWork()
     {
         Command("lose sync");

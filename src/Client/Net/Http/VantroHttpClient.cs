@@ -165,8 +165,8 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         job.WebRequest = job.Request.CreateWebRequest();
         job.DownloadStream = (job.WebRequest.DownloadHandler as IPoolableHandler)?.GetNetworkBufferStreamForReading();
         TryApplyEtag(job);
-        job.WebRequest.Send();
         job.Response.Metrics.StartTime = Now;
+        job.WebRequest.Send();
         job.SetState(RequestSending);
     }
 
@@ -180,7 +180,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
                 TakeCachedBody(job);
             return;
         }
-        response.Metrics.EndTime = Now;
+        response.Metrics.EndTime = web is { IsDone: true } ? web.EndTime : Now;
         // One that was never sent took no time.
         if (response.Metrics.StartTime == default)
             response.Metrics.StartTime = response.Metrics.EndTime;

@@ -66,6 +66,13 @@ public static class Navigation
         return best;
     }
 
+    /// <summary>Whether something lies over a control. One that a list has scrolled away is covered when the list is.</summary>
+    internal static bool IsCovered(EventSystem events, SceneObject one)
+    {
+        var seen = one.GetComponentInParent<ScrollView>() is { } list ? list.Transform : one.Transform;
+        return seen is RectTransform area && events.Raycast(area.ScreenRect.Center) is { } hit && !hit.Object.Transform.IsChildOf(area);
+    }
+
     private static (int, int, int) Rank(Selectable one)
     {
         var canvas = one.UiTransform is null ? null : Canvas.Above(one.Transform)?.Sorter;

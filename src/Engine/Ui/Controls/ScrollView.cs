@@ -261,6 +261,16 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     private static float Stretch(float beyond, float size) =>
         size <= 0 ? 0 : (1 - 1 / (Math.Abs(beyond) * 0.55f / size + 1)) * size * Math.Sign(beyond);
 
+    /// <summary>There is no bar where nothing scrolls.</summary>
+    private static void Move(Scrollbar? bar, float place, float share)
+    {
+        if (bar != null)
+        {
+            bar!.SetPlace(OnBar(bar, place), share);
+            bar.SceneObject.SetActive(share < 0.999f);
+        }
+    }
+
     private void FollowHorizontalBar(float place) => HorizontalPosition = OnBar(horizontalBar!, place);
 
     private void FollowVerticalBar(float place) => VerticalPosition = OnBar(verticalBar!, place);
@@ -376,16 +386,8 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
         told = now;
         var place = NormalizedPosition;
         var (view, whole) = Measure();
-        if (horizontalBar != null)
-        {
-            horizontalBar!.SetPlace(OnBar(horizontalBar, place.X), view.Width / Math.Max(whole.Width, 1));
-        }
-
-        if (verticalBar != null)
-        {
-            verticalBar!.SetPlace(OnBar(verticalBar, place.Y), view.Height / Math.Max(whole.Height, 1));
-        }
-
+        Move(horizontalBar, place.X, view.Width / Math.Max(whole.Width, 1));
+        Move(verticalBar, place.Y, view.Height / Math.Max(whole.Height, 1));
         changed.Invoke(place);
     }
 }

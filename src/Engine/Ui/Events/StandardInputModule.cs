@@ -31,6 +31,12 @@ public class StandardInputModule : PointerInputModule
 
     public override void Process()
     {
+        // What a dialog has covered meanwhile has lost the keyboard.
+        if (Keyboard.Strokes.Length > 0 && Events.Selected is { } selected && Navigation.IsCovered(Events, selected))
+        {
+            Events.Select(null);
+        }
+
         plainEvent.Reset();
         UiEvents.Send(Events.Selected, plainEvent, UiEvents.UpdateSelected);
         if (Events.SendNavigation && !plainEvent.Used && !SendTab() && !SendMove())
