@@ -48,12 +48,6 @@ internal static class FrameSteps
 
     public static void Update()
     {
-        for (var i = 0; i < Starting.Count; i++)
-        {
-            Starting[i].Start();
-        }
-
-        Starting.Clear();
         for (var steps = Clock.TakeFixedSteps(); steps > 0; steps--)
         {
             FixedUpdates.Run();
@@ -70,6 +64,17 @@ internal static class FrameSteps
         FixedUpdates.Clear();
         Updates.Clear();
         LateUpdates.Clear();
+    }
+
+    /// <summary>Before each list, since each can bring new components to life, and none is called before it was started.</summary>
+    private static void StartAll()
+    {
+        for (var i = 0; i < Starting.Count; i++)
+        {
+            Starting[i].Start();
+        }
+
+        Starting.Clear();
     }
 
     private sealed class Traits(Type type)
@@ -115,6 +120,7 @@ internal static class FrameSteps
 
         public void Run()
         {
+            StartAll();
             Settle();
             foreach (ref readonly var m in CollectionsMarshal.AsSpan(members))
             {

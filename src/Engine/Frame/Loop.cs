@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Reflection;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -13,7 +12,20 @@ public static class Loop
     /// <summary>A request takes several frames, which nobody has to see.</summary>
     private static readonly TimeSpan ShortFrame = TimeSpan.FromMilliseconds(4);
 
-    private static readonly List<Action>[] Steps = Enum.GetValues<FramePhase>().Select(static _ => new List<Action>()).ToArray();
+    /// <summary>What runs in each <see cref="FramePhase"/>: the engine's own steps, then those that others add.</summary>
+    private static readonly List<Action>[] Steps =
+    [
+        [MainThread.Drain],
+        [InputQueue.Step, EventSystem.StepCurrent],
+        [TickQueue.StepAll, Tweens.Step, static () => Mixer.KeepPace(Clock.UnscaledDelta)],
+        [FrameSteps.Update],
+        [Routines.Step],
+        [Animators.Step],
+        [FrameSteps.LateUpdate],
+        // Who is told that a list was scrolled may change sizes again.
+        [Graveyard.Sweep, UiLayout.Run, ScrollView.TellAll, UiLayout.Run],
+        [static () => CanvasTree.Draw(DrawList.Current)],
+    ];
 
     /// <summary>Between <see cref="Begin"/> and <see cref="End"/>.</summary>
     public static bool IsPlaying { get; private set; }
@@ -50,50 +62,9 @@ public static class Loop
     public static void Step(float seconds)
     {
         Clock.Advance(seconds);
-        for (var phase = FramePhase.Results; phase <= FramePhase.Drawing; phase++)
+        foreach (var phase in Steps)
         {
-            switch (phase)
-            {
-                case FramePhase.Results:
-                    MainThread.Drain();
-                    break;
-                case FramePhase.Input:
-                    InputQueue.Step();
-                    EventSystem.StepCurrent();
-                    break;
-                case FramePhase.Queues:
-                    TickQueue.StepAll();
-                    Tweens.Step();
-                    Mixer.KeepPace(Clock.UnscaledDelta);
-                    break;
-                case FramePhase.Updates:
-                    FrameSteps.Update();
-                    break;
-                case FramePhase.Routines:
-                    Routines.Step();
-                    break;
-                case FramePhase.Animators:
-                    Animators.Step();
-                    break;
-                case FramePhase.LateUpdates:
-                    FrameSteps.LateUpdate();
-                    break;
-                case FramePhase.Layout:
-                    Graveyard.Sweep();
-                    UiLayout.Run();
-                    ScrollView.TellAll();
-                    UiLayout.Run();
-                    break;
-                case FramePhase.Drawing:
-                    CanvasTree.Draw(DrawList.Current);
-                    break;
-            }
-
-            var steps = Steps[(int)phase];
-            for (var i = 0; i < steps.Count; i++)
-            {
-                Guard.Run(steps[i]);
-            }
+            Pass.Over(phase, Guard.Run);
         }
     }
 
@@ -105,7 +76,7 @@ public static class Loop
         Scenes.TellAll(Behaviour.Hooks.Focused(focused));
     }
 
-    public static void TellLowMemory() => LowMemory?.Invoke();
+    public static void TellLowMemory() => Guard.TellAll(LowMemory, static l => l());
 
     /// <summary>Asks for the end of the program.</summary>
     public static void Quit() => QuitRequested = true;

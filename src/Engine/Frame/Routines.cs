@@ -167,12 +167,15 @@ public static class Routines
         routine.IsDone = true;
     }
 
-    /// <summary>Runs the last blocks of all steps. Not while one of them is at work: they would run twice.</summary>
+    /// <summary>
+    /// Runs the last blocks of all steps. Not while one of them is at work: they would run twice. One that throws ends neither the
+    /// others nor the component that stops it.
+    /// </summary>
     private static void Release(Routine routine)
     {
         while (routine.Steps.TryPop(out var steps))
         {
-            (steps as IDisposable)?.Dispose();
+            Guard.Run(steps as IDisposable, static s => s?.Dispose());
         }
     }
 

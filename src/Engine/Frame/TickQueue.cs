@@ -10,12 +10,12 @@ namespace Vantro.Engine;
 /// </summary>
 public sealed class TickQueue
 {
-    private static readonly Dictionary<string, TickQueue> Named = new(StringComparer.Ordinal);
-    private static readonly Comparison<Entry> InOrder = static (a, b) =>
-        a.Priority != b.Priority ? a.Priority.CompareTo(b.Priority) : a.Due.CompareTo(b.Due);
+    private static readonly OrderedDictionary<string, TickQueue> Named = new(StringComparer.Ordinal);
+    private static readonly Comparison<Entry> InOrder = static (a, b) => (a.Priority, a.Due, a.Number).CompareTo((b.Priority, b.Due, b.Number));
 
-    private readonly List<Entry> entries = [];
+    private readonly Dictionary<ITicked, Entry> entries = new(ReferenceEqualityComparer.Instance);
     private readonly List<Entry> due = [];
+    private int joined;
 
     private TickQueue(string name) => Name = name;
 
@@ -43,27 +43,26 @@ public sealed class TickQueue
     /// <summary>Joining twice counts once.</summary>
     public void Add(ITicked item)
     {
-        if (!entries.Exists(e => ReferenceEquals(e.Item, item)))
+        if (!entries.ContainsKey(item))
         {
-            entries.Add(new(item) { Due = Clock.Time + item.TickLength });
+            entries.Add(item, new(item, ++joined) { Due = Clock.Time + item.TickLength });
         }
     }
 
     public void Remove(ITicked item)
     {
-        var at = entries.FindIndex(e => ReferenceEquals(e.Item, item));
-        if (at >= 0)
+        if (entries.Remove(item, out var entry))
         {
-            entries[at].IsGone = true;
-            entries.RemoveAt(at);
+            entry.IsGone = true;
         }
     }
 
     internal static void StepAll()
     {
-        foreach (var queue in Named.Values)
+        // A tick may ask for a queue that nobody had before.
+        for (var i = 0; i < Named.Count; i++)
         {
-            queue.Step();
+            Named.GetAt(i).Value.Step();
         }
     }
 
@@ -80,7 +79,7 @@ public sealed class TickQueue
     private void Step()
     {
         due.Clear();
-        foreach (var e in entries)
+        foreach (var e in entries.Values)
         {
             if (e.Due <= Clock.Time)
             {
@@ -108,9 +107,11 @@ public sealed class TickQueue
         }
     }
 
-    private sealed class Entry(ITicked item)
+    private sealed class Entry(ITicked item, int number)
     {
         public readonly ITicked Item = item;
+        /// <summary>Of those that are due together, who joined first comes first.</summary>
+        public readonly int Number = number;
         public double Due;
         public int Priority;
         public bool IsGone;

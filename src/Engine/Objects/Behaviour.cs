@@ -101,7 +101,8 @@ public abstract class Behaviour : Component
 
     internal override void Refresh()
     {
-        var run = created && IsActiveAndEnabled;
+        // A last hook that switches the component on again doesn't bring it back.
+        var run = created && IsActiveAndEnabled && !IsEnding;
         if (run == running)
         {
             return;
@@ -146,6 +147,7 @@ public abstract class Behaviour : Component
         if (created)
         {
             Guard.Run(this, static b => b.OnDestroyed());
+            Routines.StopAll(this);
         }
 
         base.Kill();

@@ -78,6 +78,8 @@ internal static class Cloner
     private static (SceneObject Root, Dictionary<EngineObject, EngineObject> Copies) Copy(
         SceneObject original, Transform? parent, bool keepWorldPlace)
     {
+        // A destroyed parent is none.
+        parent = parent == null ? null : parent;
         var (root, copies) = CopyTemplate(original);
         root.BecomeInstance(parent is null ? Scenes.Active : parent.SceneObject.Scene);
         foreach (var copy in copies.Values)
@@ -105,8 +107,7 @@ internal static class Cloner
 
         root.Transform.MarkMoved();
         root.RefreshActive();
-        parent?.SceneObject.Components.OfType<Behaviour>().Where(static b => b.IsCreated).ToList()
-            .ForEach(static b => Guard.Run(b, Behaviour.Hooks.ChildrenChanged));
+        parent?.Tell(Behaviour.Hooks.ChildrenChanged);
         return (root, copies);
     }
 

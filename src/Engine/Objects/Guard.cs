@@ -2,7 +2,7 @@ using System;
 
 namespace Vantro.Engine;
 
-/// <summary>Keeps one component's fault from ending the frame.</summary>
+/// <summary>Logs a fault and keeps it from ending anything but the step that it happened in.</summary>
 internal static class Guard
 {
     public static void Run(Behaviour behaviour, Action<Behaviour> step)
@@ -14,6 +14,15 @@ internal static class Guard
         catch (Exception e)
         {
             Log.Exception(e, behaviour);
+        }
+    }
+
+    /// <summary>Tells all listeners of an event, also those behind one that throws.</summary>
+    public static void TellAll<T>(T? listeners, Action<T> tell) where T : Delegate
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            Run(listener, tell);
         }
     }
 

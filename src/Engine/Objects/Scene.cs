@@ -17,7 +17,14 @@ public sealed class Scene
 
     internal void AddRoot(SceneObject o) => roots.Add(o);
 
-    internal void RemoveRoot(SceneObject o) => roots.Remove(o);
+    /// <summary>Looks from the end: that is where a scene begins to end.</summary>
+    internal void RemoveRoot(SceneObject o)
+    {
+        if (roots.LastIndexOf(o) is >= 0 and var at)
+        {
+            roots.RemoveAt(at);
+        }
+    }
 
     internal int IndexOf(SceneObject o) => roots.IndexOf(o);
 

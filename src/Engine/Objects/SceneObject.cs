@@ -111,6 +111,13 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
+    /// <summary>Fills a list of the caller's, which is cleared first.</summary>
+    public void GetComponents<T>(List<T> found) where T : class
+    {
+        found.Clear();
+        Collect(found);
+    }
+
     /// <summary>This object first, then depth first through the children.</summary>
     public T? GetComponentInChildren<T>(bool includeInactive = false) where T : class
     {
@@ -201,33 +208,14 @@ public sealed class SceneObject : EngineObject
     /// <summary>Keeps the object when another scene replaces its own.</summary>
     public void KeepAcrossScenes() => Scenes.Move(this, Scenes.Kept);
 
-    /// <summary>Adds a component without running its hooks; <see cref="Wake"/> does that once its fields are set.</summary>
+    /// <summary>Adds a component without running its hooks; <see cref="RefreshActive"/> does that once its fields are set.</summary>
     internal void AttachQuietly(Component component)
     {
         component.SceneObject = this;
         components.Add(component);
     }
 
-    /// <summary>Runs the creation steps that the object's state allows, parents before children.</summary>
-    internal void Wake()
-    {
-        if (!ActiveInHierarchy)
-        {
-            return;
-        }
-
-        for (var i = 0; i < components.Count && ActiveInHierarchy; i++)
-        {
-            components[i].Create();
-        }
-
-        var children = Transform.Children;
-        for (var i = 0; i < children.Count && ActiveInHierarchy; i++)
-        {
-            children[i].SceneObject.Wake();
-        }
-    }
-
+    /// <summary>Runs the steps that the object's state asks for, parents before children.</summary>
     internal void RefreshActive()
     {
         var parent = Transform.Parent;
@@ -238,23 +226,19 @@ public sealed class SceneObject : EngineObject
         }
 
         ActiveInHierarchy = active;
-        for (var i = 0; i < components.Count && ActiveInHierarchy == active; i++)
+        // A hook may turn the object back, so that each component goes by what holds when its turn comes.
+        Pass.Over(components, static c =>
         {
-            if (active)
+            if (c.SceneObject.ActiveInHierarchy)
             {
-                components[i].Create();
+                c.Create();
             }
             else
             {
-                components[i].Refresh();
+                c.Refresh();
             }
-        }
-
-        var children = Transform.Children;
-        for (var i = 0; i < children.Count; i++)
-        {
-            children[i].SceneObject.RefreshActive();
-        }
+        });
+        Pass.Over(Transform.Children, static child => child.SceneObject.RefreshActive());
     }
 
     internal void BecomeInstance(Scene? scene)
@@ -280,13 +264,6 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Fills a list of the caller's, which is cleared first.</summary>
-    public void GetComponents<T>(List<T> found) where T : class
-    {
-        found.Clear();
-        Collect(found);
-    }
-
     private void Collect<T>(List<T> found) where T : class
     {
         foreach (var c in components)
@@ -300,20 +277,40 @@ public sealed class SceneObject : EngineObject
 
     private protected override void Kill()
     {
-        // Children first, so that a parent's last hook no longer finds half-dead ones.
-        for (var i = Transform.Children.Count - 1; i >= 0; i = Math.Min(i, Transform.Children.Count) - 1)
+        while (NextToEnd() is { } next)
         {
-            DestroyNow(Transform.Children[i].SceneObject);
+            DestroyNow(next);
         }
 
-        for (var i = components.Count - 1; i > 0; i = Math.Min(i, components.Count) - 1)
+        if (Transform.Parent is null)
         {
-            DestroyNow(components[i]);
+            Scene?.RemoveRoot(this);
         }
 
         Transform.Detach();
-        Scene?.RemoveRoot(this);
         DestroyNow(Transform);
         MarkDestroyed();
+    }
+
+    /// <summary>Children first, so that a parent's last hook no longer finds half-dead ones. What such a hook adds has its turn too.</summary>
+    private EngineObject? NextToEnd()
+    {
+        for (var i = Transform.Children.Count - 1; i >= 0; i--)
+        {
+            if (!Transform.Children[i].SceneObject.IsEnding)
+            {
+                return Transform.Children[i].SceneObject;
+            }
+        }
+
+        for (var i = components.Count - 1; i > 0; i--)
+        {
+            if (!components[i].IsEnding)
+            {
+                return components[i];
+            }
+        }
+
+        return null;
     }
 }

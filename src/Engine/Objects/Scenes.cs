@@ -54,7 +54,7 @@ public static class Scenes
         bringToLife(scene);
         scene.IsLoaded = true;
         Clock.NoteSceneLoaded();
-        SceneLoaded?.Invoke(scene, additive);
+        Guard.TellAll(SceneLoaded, l => l(scene, additive));
         return scene;
     }
 
@@ -91,7 +91,7 @@ public static class Scenes
         if (LoadedScenes.Contains(scene))
         {
             End(scene);
-            SceneUnloaded?.Invoke(scene);
+            Guard.TellAll(SceneUnloaded, l => l(scene));
         }
     }
 
@@ -147,7 +147,11 @@ public static class Scenes
     {
         foreach (var b in FindAll<Behaviour>(includeInactive: false))
         {
-            Guard.Run(b, hook);
+            // One that was told before may have ended this one.
+            if (b is { IsCreated: true, IsDestroyed: false })
+            {
+                Guard.Run(b, hook);
+            }
         }
     }
 

@@ -24,31 +24,19 @@ public class Transform : Component
     public virtual Vector3 LocalPosition
     {
         get => localPosition;
-        set
-        {
-            localPosition = value;
-            MarkMoved();
-        }
+        set => Set(ref localPosition, value);
     }
 
     public Quaternion LocalRotation
     {
         get => localRotation;
-        set
-        {
-            localRotation = value;
-            MarkMoved();
-        }
+        set => Set(ref localRotation, value);
     }
 
     public Vector3 LocalScale
     {
         get => localScale;
-        set
-        {
-            localScale = value;
-            MarkMoved();
-        }
+        set => Set(ref localScale, value);
     }
 
     public Matrix4x4 LocalToWorld
@@ -105,8 +93,14 @@ public class Transform : Component
                 return;
             }
 
+            var to = Math.Clamp(value, 0, Parent.children.Count - 1);
+            if (ReferenceEquals(Parent.children[to], this))
+            {
+                return;
+            }
+
             Parent.children.Remove(this);
-            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Parent.children.Insert(to, this);
             OnReordered();
             Parent.Tell(Behaviour.Hooks.ChildrenChanged);
         }
@@ -118,6 +112,8 @@ public class Transform : Component
 
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
+        // A destroyed parent is none.
+        parent = parent == null ? null : parent;
         if (ReferenceEquals(parent, Parent))
         {
             return;
@@ -183,8 +179,14 @@ public class Transform : Component
 
     internal void Detach()
     {
-        Parent?.children.Remove(this);
-        if (Parent is { SceneObject.IsEnding: false })
+        if (Parent is null)
+        {
+            return;
+        }
+
+        // From the end, where a parent that ends begins.
+        Parent.children.RemoveAt(Parent.children.LastIndexOf(this));
+        if (!Parent.SceneObject.IsEnding)
         {
             Parent.Tell(Behaviour.Hooks.ChildrenChanged);
         }
@@ -218,24 +220,31 @@ public class Transform : Component
     /// <summary>The object's own switch was turned.</summary>
     internal virtual void OnShownOrHidden() { }
 
-    private protected void Tell(Action<Behaviour> hook)
+    internal void Tell(Action<Behaviour> hook) => Pass.Over(SceneObject.Components, hook, static (component, hook) =>
     {
-        var components = SceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
+        if (component is Behaviour { IsCreated: true } b)
         {
-            if (components[i] is Behaviour { IsCreated: true } b)
-            {
-                Guard.Run(b, hook);
-            }
+            Guard.Run(b, hook);
         }
-    }
+    });
 
     internal void TellAll(Action<Behaviour> hook)
     {
         Tell(hook);
-        for (var i = 0; i < children.Count; i++)
+        // A copy, since who is told may change places, and none should hear it twice.
+        foreach (var child in children.ToArray())
         {
-            children[i].TellAll(hook);
+            child.TellAll(hook);
+        }
+    }
+
+    /// <summary>What stays as it is needn't be placed anew, nor all that hangs on it.</summary>
+    private void Set<T>(ref T field, T value) where T : IEquatable<T>
+    {
+        if (!field.Equals(value))
+        {
+            field = value;
+            MarkMoved();
         }
     }
 }

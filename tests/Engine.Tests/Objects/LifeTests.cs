@@ -105,6 +105,56 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void What_a_last_hook_brings_to_life_ends_too()
+    {
+        var o = new SceneObject("o");
+        var clinging = o.AddComponent<Clinging>();
+        var child = new SceneObject("child");
+        child.Transform.SetParent(o.Transform);
+        EngineObject.DestroyNow(o);
+        Loop.Step(0.1f);
+
+        Assert.True(clinging.Added == null && clinging.AddedChild == null && child == null);
+        Assert.Equal("created enabled disabled destroyed", string.Join(' ', Seen));
+        Assert.Equal(0, Routines.Count);
+    }
+
+    [Fact]
+    public void A_child_that_leaves_as_it_wakes_lets_the_next_one_wake()
+    {
+        var panel = SceneObject.NewTemplate("panel");
+        foreach (var type in new[] { typeof(Leaver), typeof(Witness) })
+        {
+            var child = SceneObject.NewTemplate(type.Name);
+            child.AddComponent(type);
+            child.Transform.SetParent(panel.Transform);
+        }
+
+        var copy = EngineObject.Instantiate(panel);
+        Assert.Single(copy.Transform.Children);
+        Assert.Equal(["created", "enabled"], Seen);
+    }
+
+    [Fact]
+    public void What_an_update_makes_is_started_before_its_first_late_update()
+    {
+        new SceneObject("o").AddComponent<Maker>();
+        Loop.Step(0.1f);
+        Loop.Step(0.1f);
+        Assert.Equal("created enabled started late update late", string.Join(' ', Seen));
+    }
+
+    [Fact]
+    public void A_destroyed_parent_is_none()
+    {
+        var (dead, o) = (new SceneObject("dead"), new SceneObject("o"));
+        EngineObject.DestroyNow(dead);
+        o.Transform.SetParent(dead.Transform);
+        Assert.Null(o.Transform.Parent);
+        Assert.Null(EngineObject.Instantiate(o, dead.Transform).Transform.Parent);
+    }
+
+    [Fact]
     public void A_routine_that_starts_in_an_update_rests_until_the_next_frame()
     {
         var o = new SceneObject("o").AddComponent<Starter>();
@@ -142,6 +192,50 @@ public sealed class LifeTests : IDisposable
         protected override void OnDisabled() => Seen.Add("disabled");
 
         protected override void OnDestroyed() => Seen.Add("destroyed");
+    }
+
+    /// <summary>Does in its last hooks all that an object could go on living by.</summary>
+    private sealed class Clinging : Behaviour
+    {
+        public Witness? Added { get; private set; }
+
+        public SceneObject? AddedChild { get; private set; }
+
+        protected override void OnDisabled()
+        {
+            Enabled = false;
+            Enabled = true;
+        }
+
+        protected override void OnDestroyed()
+        {
+            Added = SceneObject.AddComponent<Witness>();
+            AddedChild = new SceneObject("late");
+            AddedChild.Transform.SetParent(Transform);
+            StartRoutine(Steps());
+
+            static IEnumerator Steps()
+            {
+                while (true)
+                {
+                    yield return null;
+                }
+            }
+        }
+    }
+
+    private sealed class Leaver : Behaviour
+    {
+        protected override void OnCreated() => Transform.SetParent(null);
+    }
+
+    private sealed class Maker : Behaviour
+    {
+        protected override void OnUpdate()
+        {
+            SceneObject.AddComponent<Witness>();
+            Enabled = false;
+        }
     }
 
     private sealed class Avenger : Behaviour

@@ -26,7 +26,7 @@ internal static class Animators
         var count = Awake.Count;
         for (var i = 0; i < count; i++)
         {
-            Awake[i].Step();
+            Guard.Run(Awake[i], static a => a.Step());
         }
 
         Awake.RemoveAll(static a => a.TrySleep());

@@ -44,13 +44,7 @@ public sealed class InputAction
         Value = 0;
     }
 
-    internal static void StepAll()
-    {
-        for (var i = 0; i < Listening.Count; i++)
-        {
-            Listening[i].Step();
-        }
-    }
+    internal static void StepAll() => Pass.Over(Listening, static action => action.Step());
 
     internal static void DisableAll()
     {

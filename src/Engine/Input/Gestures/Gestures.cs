@@ -72,9 +72,8 @@ public static class Gestures
         }
 
         // A listener may remove recognisers, its own included.
-        for (var i = 0; i < Members.Count; i++)
+        Pass.Over(Members, static member =>
         {
-            var member = Members[i];
             try
             {
                 member.Step(Touches.All);
@@ -84,8 +83,6 @@ public static class Gestures
                 Log.Exception(e);
                 member.Reset();
             }
-
-            i -= i < Members.Count && !ReferenceEquals(Members[i], member) ? 1 : 0;
-        }
+        });
     }
 }
