@@ -110,7 +110,9 @@ internal sealed unsafe class SceneDrawer : IDisposable
     private void Collect(Camera camera, in FrameValues values)
     {
         count = 0;
-        var frustum = new Frustum(values.ViewProjection);
+        Span<Plane> sides = stackalloc Plane[6];
+        Frustum.FindPlanes(values.ViewProjection, sides);
+        LodGroup.Choose(camera);
         var eye = camera.Transform.Position;
         var all = Renderer.All;
         for (var i = 0; i < all.Count; i++)
@@ -122,7 +124,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
             }
 
             var box = renderer.Bounds;
-            if (frustum.Sees(box) && renderer.MeshFor(camera) is { } mesh && mesh != null)
+            if (Frustum.Sees(sides, box) && renderer.MeshFor(camera) is { } mesh && mesh != null)
             {
                 Add(renderer, mesh, Vector3.Distance(eye, box.Center));
             }

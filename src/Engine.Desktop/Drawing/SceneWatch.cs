@@ -129,13 +129,14 @@ internal sealed class SceneWatch
     /// <summary>Notes how large the camera shows each thing at its middle; those out of its sight keep what others found.</summary>
     private void Measure(Camera camera)
     {
-        var frustum = new Frustum(camera.ViewProjection);
+        Span<Plane> sides = stackalloc Plane[6];
+        Frustum.FindPlanes(camera, sides);
         var eye = camera.Transform.Position;
         var scale = camera.Projection.M22 * camera.PixelRect.Height / 2;
         for (var i = 0; i < count; i++)
         {
             ref var place = ref places[i];
-            if (camera.Sees(place.Renderer.SceneObject.Layer) && frustum.Sees(place.Box))
+            if (camera.Sees(place.Renderer.SceneObject.Layer) && Frustum.Sees(sides, place.Box))
             {
                 var distance = camera.Orthographic ? 1 : MathF.Max(Vector3.Distance(eye, place.Box.Center), camera.Near);
                 place.PixelsPerUnit = MathF.Max(place.PixelsPerUnit, scale / distance);

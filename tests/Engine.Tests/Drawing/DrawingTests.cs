@@ -37,6 +37,20 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void Each_camera_sees_the_level_of_detail_that_its_distance_asks_for()
+    {
+        using var studio = new Studio();
+        var group = new SceneObject("group").AddComponent<LodGroup>();
+        var (fine, coarse) = (Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Red)), Studio.AddSquare(new(0, 0, 4), 1, Studio.Unlit(Green)));
+        (group.Size, group.Levels) = (2, [new() { ScreenHeight = 0.5f, Renderers = [fine] }, new() { ScreenHeight = 0.1f, Renderers = [coarse] }]);
+        Studio.AssertColor(Red, studio.Draw()(0, 0));
+        studio.Camera.OrthographicSize = 4;
+        Studio.AssertColor(Green, studio.Draw()(0, 0));
+        studio.Camera.OrthographicSize = 20;
+        Studio.AssertColor(Color.Black, studio.Draw()(0, 0));
+    }
+
+    [Fact]
     public void A_thousand_equal_things_take_no_more_calls_than_one()
     {
         using var studio = new Studio();
