@@ -10,6 +10,10 @@ internal struct FrameValues
 {
     private const int LampCount = 4;
 
+    /// <summary>Shaders count in single precision: after days what they move would jerk. Now and then it jumps instead.</summary>
+    private const double LongestTime = 3 * 3600;
+
+
     public Matrix4x4 ViewProjection;
     public Matrix4x4 View;
     public Matrix4x4 ClipToWorld;
@@ -35,7 +39,7 @@ internal struct FrameValues
             Eye = new Vector4(camera.Transform.Position, 1),
             Sun = new Vector4(0, 1, 0, 0),
             Ambient = Squared(Surroundings.AmbientLight),
-            Time = new Vector4((float)Clock.Time, Clock.Delta, 0, 0),
+            Time = Now,
             Screen = new Vector4(size, 1 / size.X, 1 / size.Y),
         };
         values.AddLights(camera);
@@ -48,9 +52,11 @@ internal struct FrameValues
         View = Matrix4x4.Identity,
         ViewProjection = Matrix4x4.CreateScale(2 / size.X, 2 / size.Y, 1) * Matrix4x4.CreateTranslation(-1, -1, 0),
         ClipToWorld = Matrix4x4.Identity,
-        Time = new Vector4((float)Clock.Time, Clock.Delta, 0, 0),
+        Time = Now,
         Screen = new Vector4(size, 1 / size.X, 1 / size.Y),
     };
+
+    private static Vector4 Now => new((float)(Clock.Time % LongestTime), Clock.Delta, 0, 0);
 
     private static Vector4 Squared(Color seen) => new(seen.R * seen.R, seen.G * seen.G, seen.B * seen.B, 1);
 

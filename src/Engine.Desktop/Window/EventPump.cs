@@ -43,13 +43,15 @@ internal sealed unsafe class EventPump
     /// <summary>Passes the time of a frame that nobody sees.</summary>
     public void WaitForOne() => SDL_WaitEventTimeout(null, HiddenFrameMilliseconds);
 
-    private static MouseButton ButtonOf(byte button) => button switch
+    /// <summary>Null for those that only some mice have.</summary>
+    private static MouseButton? ButtonOf(byte button) => button switch
     {
+        1 => MouseButton.Left,
         2 => MouseButton.Middle,
         3 => MouseButton.Right,
         4 => MouseButton.Back,
         5 => MouseButton.Forward,
-        _ => MouseButton.Left,
+        _ => null,
     };
 
     private static string TextOf(byte* text) => Marshal.PtrToStringUTF8((IntPtr)text) ?? "";
@@ -61,12 +63,12 @@ internal sealed unsafe class EventPump
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 InputQueue.Push(InputEvent.MouseMove(ToPixels(e.motion.x, e.motion.y)));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when ButtonOf(e.button.button) is { } button:
                 InputQueue.Push(InputEvent.MouseMove(ToPixels(e.button.x, e.button.y)));
-                InputQueue.Push(InputEvent.MouseDown(ButtonOf(e.button.button)));
+                InputQueue.Push(InputEvent.MouseDown(button));
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                InputQueue.Push(InputEvent.MouseUp(ButtonOf(e.button.button)));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when ButtonOf(e.button.button) is { } button:
+                InputQueue.Push(InputEvent.MouseUp(button));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 InputQueue.Push(InputEvent.Wheel(new Vector2(e.wheel.x, e.wheel.y)));
@@ -156,7 +158,7 @@ internal sealed unsafe class EventPump
 
     private static Vector2 ShareToPixels(in SDL_TouchFingerEvent finger) => new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height);
 
-    /// <summary>Finger 0 is the mouse's.</summary>
+    /// <summary>The first numbers are the mouse's.</summary>
     private static int FingerOf(in SDL_TouchFingerEvent finger) => 10 + (int)((ulong)finger.fingerID % 1000);
 
     private void FollowTextInput()

@@ -25,6 +25,7 @@ public sealed class Camera : Behaviour
     [Stored(Optional = true)] private RenderTexture? target;
     private float? aspect;
     private Matrix4x4? projection;
+    private (int Version, Matrix4x4 Matrix) view = (-1, default);
 
     /// <summary>Enabled cameras in their drawing order.</summary>
     public static IReadOnlyList<Camera> All => Live;
@@ -97,9 +98,15 @@ public sealed class Camera : Behaviour
     {
         get
         {
-            var place = Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position);
-            Matrix4x4.Invert(place, out var view);
-            return view * Matrix4x4.CreateScale(1, 1, -1);
+            // Asked for each name on a map.
+            if (view.Version != Transform.Version)
+            {
+                var place = Matrix4x4.CreateFromQuaternion(Transform.Rotation) * Matrix4x4.CreateTranslation(Transform.Position);
+                Matrix4x4.Invert(place, out var inverse);
+                view = (Transform.Version, inverse * Matrix4x4.CreateScale(1, 1, -1));
+            }
+
+            return view.Matrix;
         }
     }
 

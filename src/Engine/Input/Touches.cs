@@ -12,7 +12,7 @@ public static class Touches
 {
     private const int MouseFinger = 0;
     private const int MirrorFinger = 1;
-    private const int WheelFinger = 100;
+    private const int WheelFinger = 2;
     private const double MultiTapTime = 0.3;
     private const float MultiTapDistance = 0.5f;
 

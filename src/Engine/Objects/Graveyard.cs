@@ -12,17 +12,20 @@ internal static class Graveyard
     /// <summary>Destroys what is due, and what that destroys in turn.</summary>
     public static void Sweep()
     {
+        var kept = 0;
         for (var i = 0; i < Waiting.Count; i++)
         {
             if (Waiting[i].Due > Clock.Time)
             {
-                continue;
+                Waiting[kept++] = Waiting[i];
             }
-
-            var o = Waiting[i].Object;
-            Waiting.RemoveAt(i--);
-            EngineObject.DestroyNow(o);
+            else
+            {
+                EngineObject.DestroyNow(Waiting[i].Object);
+            }
         }
+
+        Waiting.RemoveRange(kept, Waiting.Count - kept);
     }
 
     public static void Clear() => Waiting.Clear();

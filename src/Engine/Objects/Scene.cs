@@ -17,20 +17,13 @@ public sealed class Scene
 
     internal void AddRoot(SceneObject o) => roots.Add(o);
 
-    /// <summary>Looks from the end: that is where a scene begins to end.</summary>
-    internal void RemoveRoot(SceneObject o)
-    {
-        if (roots.LastIndexOf(o) is >= 0 and var at)
-        {
-            roots.RemoveAt(at);
-        }
-    }
+    internal void RemoveRoot(SceneObject o) => roots.TakeOut(o);
 
-    internal int IndexOf(SceneObject o) => roots.IndexOf(o);
+    internal int IndexOf(SceneObject o) => roots.PlaceOf(o);
 
     internal void MoveRoot(SceneObject o, int index)
     {
-        if (roots.Remove(o))
+        if (roots.TakeOut(o))
         {
             roots.Insert(System.Math.Clamp(index, 0, roots.Count), o);
         }

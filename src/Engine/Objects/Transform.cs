@@ -84,7 +84,7 @@ public class Transform : Component
 
     public int SiblingIndex
     {
-        get => Parent is null ? SceneObject.Scene?.IndexOf(SceneObject) ?? 0 : Parent.children.IndexOf(this);
+        get => Parent is null ? SceneObject.Scene?.IndexOf(SceneObject) ?? 0 : Parent.children.PlaceOf(this);
         set
         {
             if (Parent is null)
@@ -99,7 +99,7 @@ public class Transform : Component
                 return;
             }
 
-            Parent.children.Remove(this);
+            Parent.children.TakeOut(this);
             Parent.children.Insert(to, this);
             OnReordered();
             Parent.Tell(Behaviour.Hooks.ChildrenChanged);
@@ -132,7 +132,7 @@ public class Transform : Component
             SceneObject.Scene?.RemoveRoot(SceneObject);
         }
 
-        old?.children.Remove(this);
+        old?.children.TakeOut(this);
         Parent = parent;
         if (parent is null)
         {
@@ -184,8 +184,7 @@ public class Transform : Component
             return;
         }
 
-        // From the end, where a parent that ends begins.
-        Parent.children.RemoveAt(Parent.children.LastIndexOf(this));
+        Parent.children.TakeOut(this);
         if (!Parent.SceneObject.IsEnding)
         {
             Parent.Tell(Behaviour.Hooks.ChildrenChanged);

@@ -10,6 +10,10 @@ public abstract class Collider : Behaviour
     private static readonly LiveSet<Collider> Live = new();
     private static readonly Comparison<RayHit> NearFirst = static (a, b) => a.Distance.CompareTo(b.Distance);
 
+    private Matrix4x4 toLocal;
+    private int placed = -1;
+    private bool hasSize;
+
     public static IReadOnlyList<Collider> All => Live.Members;
 
     /// <summary>The box around it in the world.</summary>
@@ -58,7 +62,17 @@ public abstract class Collider : Behaviour
     /// <summary>Where the ray meets this shape first.</summary>
     public RayHit? Hit(Ray ray)
     {
-        var toLocal = Transform.WorldToLocal;
+        if (placed != Transform.Version)
+        {
+            placed = Transform.Version;
+            hasSize = Matrix4x4.Invert(Transform.LocalToWorld, out toLocal);
+        }
+
+        if (!hasSize)
+        {
+            return null;
+        }
+
         var origin = Vector3.Transform(ray.Origin, toLocal);
         var way = Vector3.TransformNormal(ray.Direction, toLocal);
         // The way keeps its scaled length, so that the answer is a distance in the world.

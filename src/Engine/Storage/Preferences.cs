@@ -63,7 +63,7 @@ public static class Preferences
                 KeptFile.Write(FileIn(folder!), JsonSerializer.SerializeToUtf8Bytes(values));
                 changed = false;
             }
-            catch (IOException e)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {
                 // As on a full disk. The game goes on, and the next save tries again.
                 Log.Error($"The preferences can't be saved: {e.Message}");

@@ -15,7 +15,7 @@ public abstract class Tween : IWait
     public abstract float Duration { get; }
 
     /// <summary>Seconds played, over all rounds.</summary>
-    public float Elapsed { get; private set; }
+    public double Elapsed { get; private set; }
 
     public float TimeScale { get; set; } = 1;
 
@@ -96,7 +96,7 @@ public abstract class Tween : IWait
     {
         if (!IsDone)
         {
-            Advance(time - Elapsed);
+            MoveTo(time);
         }
     }
 
@@ -105,7 +105,7 @@ public abstract class Tween : IWait
     {
         if (!IsDone)
         {
-            Advance((rounds < 0 ? Duration : Total) - Elapsed);
+            MoveTo(rounds < 0 ? Duration : Total);
             End(completed: true);
         }
     }
@@ -131,11 +131,11 @@ public abstract class Tween : IWait
     {
         if (!IsPaused && !IsDone)
         {
-            Advance((UsesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta) * TimeScale);
+            MoveTo(Elapsed + (UsesUnscaledTime ? Clock.UnscaledDelta : Clock.Delta) * TimeScale);
         }
     }
 
-    internal void Advance(float seconds)
+    private void MoveTo(double elapsed)
     {
         if (Target is not null && Target.IsDestroyed)
         {
@@ -150,11 +150,11 @@ public abstract class Tween : IWait
             Started?.Invoke();
         }
 
-        Elapsed = Math.Clamp(Elapsed + seconds, 0, Total);
+        Elapsed = Math.Clamp(elapsed, 0, Total);
         var isOver = Elapsed >= Total;
         var round = Duration <= 0 ? 0 : (int)(Elapsed / Duration);
         round = isOver ? Math.Max(rounds - 1, 0) : round;
-        var time = isOver ? Duration : Elapsed - round * Duration;
+        var time = isOver ? Duration : (float)(Elapsed - (double)round * Duration);
         Show(GoesBack && round % 2 == 1 ? Duration - time : time);
         Updated?.Invoke();
         if (isOver && !IsInSequence)

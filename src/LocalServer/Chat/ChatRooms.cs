@@ -85,7 +85,8 @@ internal sealed class ChatRooms
     /// <summary>Sends what was said to the player since <paramref name="time"/>, in its order.</summary>
     public void DeliverMissed(Player player, double time)
     {
-        foreach (var message in Read($"time > {time} order by time desc limit {MostMissed}").Where(message => Listeners(message).Contains(player.Id)))
+        // Counted after the choice: what others said to each other must not crowd out what was for this player.
+        foreach (var message in Read($"time > {time} order by time desc").Where(message => Listeners(message).Contains(player.Id)).TakeLast(MostMissed))
         {
             Deliver(message, player.Id);
         }

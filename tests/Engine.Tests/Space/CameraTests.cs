@@ -81,6 +81,8 @@ public sealed class CameraTests : IDisposable
         Add<BoxCollider>("box", new(1, 2, 0)).Transform.Rotation = Turns.FromDegrees(new(0, 45, 0));
         Add<CapsuleCollider>("capsule", new(1, 2.9f, 5));
         Add<BoxCollider>("aside", new(4, 2, 0));
+        var vanished = (BoxCollider)Add<BoxCollider>("vanished", new(1, 2, -8));
+        (vanished.Size, vanished.Transform.LocalScale) = (new(9), default);
         Add<BoxCollider>("other", new(1, 2, -5)).SceneObject.Layer = 0;
         var mesh = new Mesh();
         mesh.Positions.AddRange([new(-1, -1, 0), new(0, 2, 0), new(1, -1, 0)]);

@@ -32,6 +32,7 @@ public sealed class DrawTests : IDisposable
         Add("inside", 10, blue, mask.SceneObject);
         Add("cut", 75, blue, mask.SceneObject);
         Add("outside", 120, blue, mask.SceneObject);
+        Add("far off the screen", 1600, red);
         scene.Step();
         Assert.Equal("blue4 blue4! red8 blue4", Commands());
 

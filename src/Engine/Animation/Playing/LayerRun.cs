@@ -13,7 +13,8 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
     private readonly AnimatorStateListener[][] groupListeners = Array.ConvertAll(plan.Groups, static g => Copy(g.Listeners));
     private int state;
     private int group = -1;
-    private float time;
+    /// <summary>Loops go on for days; in single precision they would begin to jerk, and stop at last.</summary>
+    private double time;
     private float sinceEntry;
     private float blend;
     private bool told;
@@ -119,7 +120,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
         var i = Array.IndexOf(plan.Slots, slot);
         var at = plan.States[state];
         var keys = at.Tracks[i];
-        var own = keys is null ? home : Sample(keys, at.Loops ? time % at.Length : time, entry[i], home);
+        var own = keys is null ? home : Sample(keys, (float)(at.Loops ? time % at.Length : time), entry[i], home);
         if (IsBlending)
         {
             own = Vector4.Lerp(entry[i], own, Easing.At(Ease.InOutQuad, sinceEntry / blend));
@@ -179,7 +180,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
         (changed, IsAtRest) = (true, false);
     }
 
-    private void CallBetween(float before, float now)
+    private void CallBetween(double before, double now)
     {
         var at = plan.States[state];
         if (at.Calls.Length == 0)
@@ -197,7 +198,7 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
             }
         }
 
-        float Within(float t) => at.Loops && t >= 0 ? t % at.Length : t;
+        double Within(double t) => at.Loops && t >= 0 ? t % at.Length : t;
     }
 
     private void TellEntered()
@@ -241,5 +242,5 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
     private float SpeedOf(StatePlan s) => s.Authored.Speed * (s.SpeedParameter < 0 ? 1 : (float)animator.Read(s.SpeedParameter));
 
     private AnimatorStateInfo InfoOf(StatePlan s) =>
-        new(s.NameHash, s.FullNameHash, s.TagHash, time / s.Length, s.Length, SpeedOf(s), s.Loops);
+        new(s.NameHash, s.FullNameHash, s.TagHash, (float)(time / s.Length), s.Length, SpeedOf(s), s.Loops);
 }

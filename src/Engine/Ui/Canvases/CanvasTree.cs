@@ -47,6 +47,7 @@ internal static class CanvasTree
         for (var i = 0; i < order.Count; i++)
         {
             var sheet = order[i];
+            sheet.Measure();
             if (i == 0 || !ReferenceEquals(camera, sheet.Camera))
             {
                 camera = sheet.Camera;
@@ -195,6 +196,9 @@ internal static class CanvasTree
 
         public int Depth { get; set; }
 
+        /// <summary>What is drawn at all, in pixels: the screen with half of it more on each side, since texts may reach beyond their elements.</summary>
+        public Rect Seen { get; private set; }
+
         public int Layer => rank.Layer;
 
         public int SortingOrder => rank.Order;
@@ -204,6 +208,12 @@ internal static class CanvasTree
             Camera = canvas.Mode == CanvasMode.Camera ? canvas.Camera : null;
             rank = (Camera is null, SortingLayers.IndexOf(canvas.SortingLayer), canvas.SortingOrder);
             Depth = 0;
+        }
+
+        public void Measure()
+        {
+            var size = Camera is { Target: not null } ? Camera.PixelRect.Size : Screen.Size;
+            Seen = new Rect(-size / 2, size * 2);
         }
 
         public int CompareTo(Sheet? other) => rank.CompareTo(other!.rank);

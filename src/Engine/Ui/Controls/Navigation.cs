@@ -16,20 +16,26 @@ public static class Navigation
         Found.Clear();
         foreach (var one in Selectable.All)
         {
-            if (ReferenceEquals(one, now) || IsReachable(events, one, now))
+            if (ReferenceEquals(one, now) || (one.Navigable && one.IsInteractable()))
             {
                 Found.Add(one);
             }
         }
 
-        if (Found.Count == 0)
+        Found.Sort(static (a, b) => Rank(a).CompareTo(Rank(b)));
+        var at = now is null ? -1 : Found.PlaceOf(now);
+        at = at < 0 && step < 0 ? 0 : at;
+        // Asked on the way only: what may cover a control is searched among all elements.
+        for (var n = 1; n <= Found.Count; n++)
         {
-            return null;
+            var one = Found[((at + step * n) % Found.Count + Found.Count) % Found.Count];
+            if (ReferenceEquals(one, now) || IsReachable(events, one, now))
+            {
+                return one;
+            }
         }
 
-        Found.Sort(static (a, b) => Rank(a).CompareTo(Rank(b)));
-        var at = now is null ? -1 : Found.IndexOf(now);
-        return at < 0 ? Found[step > 0 ? 0 : ^1] : Found[(at + step + Found.Count) % Found.Count];
+        return null;
     }
 
     /// <summary>The nearest control in a direction, or null.</summary>

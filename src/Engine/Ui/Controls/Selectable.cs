@@ -8,7 +8,7 @@ namespace Vantro.Engine.Ui;
 public class Selectable : Behaviour, IPointerEnterHandler, IPointerExitHandler, IPointerDownHandler, IPointerUpHandler,
     ISelectHandler, IDeselectHandler, IMoveHandler
 {
-    private static readonly List<Selectable> Running = [];
+    private static readonly LiveSet<Selectable> Running = new();
     [Stored] private bool interactable = true;
 
     /// <summary>Whether keys can reach it.</summary>
@@ -17,7 +17,7 @@ public class Selectable : Behaviour, IPointerEnterHandler, IPointerExitHandler, 
 
     public event Action<SelectableState>? StateChanged;
 
-    public static IReadOnlyList<Selectable> All => Running;
+    public static IReadOnlyList<Selectable> All => Running.Members;
 
     /// <summary>The control's own switch. See <see cref="IsInteractable"/> for what counts.</summary>
     public bool Interactable

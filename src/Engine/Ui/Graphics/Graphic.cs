@@ -146,26 +146,16 @@ public abstract class Graphic : Behaviour, IColored
             : new Matrix3x2(scale.X, 0, 0, scale.Y, from.X - inner.Min.X * scale.X, from.Y - inner.Min.Y * scale.Y);
     }
 
-    /// <summary>Answers false when a mask hides all of it, and no clip when it hides nothing.</summary>
+    /// <summary>Answers false when it lies off the screen or a mask hides all of it, and no clip when nothing of it is hidden.</summary>
     private protected bool TryClip(out Rect? clip)
     {
-        clip = null;
-        if (Place.Mask is not { } mask)
-        {
-            return true;
-        }
-
         var area = UiTransform!;
-        var seen = mask.Clip;
         var inner = area.Rect;
         var drawn = Rect.Around(new Rect(inner.Min - new Vector2(Overhang), inner.Size + new Vector2(Overhang * 2)), area.ToScreen);
-        if (!seen.Overlaps(drawn))
-        {
-            return false;
-        }
-
-        clip = seen.Contains(drawn) ? null : seen;
-        return true;
+        var mask = Place.Mask;
+        var seen = mask is null ? Place.Sheet!.Seen : mask.Clip;
+        clip = mask is null || seen.Contains(drawn) ? null : seen;
+        return seen.Overlaps(drawn);
     }
 
     /// <summary>What tint and groups leave of its colours.</summary>

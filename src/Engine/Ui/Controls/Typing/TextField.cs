@@ -255,7 +255,12 @@ public partial class TextField : Selectable, IPointerClickHandler, IInitializeDr
 
     private void Set(string to, bool tell)
     {
-        to = limit > 0 && to.Length > limit ? to[..limit] : to;
+        if (limit > 0 && to.Length > limit)
+        {
+            // Half an emoji is no character.
+            to = to[..(char.IsHighSurrogate(to[limit - 1]) ? limit - 1 : limit)];
+        }
+
         edit.Set(to);
         Take(tell);
     }

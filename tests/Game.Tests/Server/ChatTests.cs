@@ -1,0 +1,38 @@
+using System;
+using System.Net.Http;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading;
+using System.Threading.Tasks;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Storage;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+public sealed class ChatTests : ServerBench
+{
+    [Fact]
+    public async Task WhatOthersSaidToEachOtherCrowdsOutNothingThatAPlayerMissed()
+    {
+        var account = await NewAccount();
+        var (player, session) = ((string)account["instance_account"]!["account_id"]!, (string)account["session_id"]!);
+        var own = "usr_" + player;
+        Restart(() =>
+        {
+            using var store = new Database(new LocalServerOptions { DataFolder = DataFolder });
+            store.Run($"insert into chat_message (sender, sender_name, channel, text, time, number) values ('a', 'A', {own}, 'hello', 1, 1)");
+            store.Run($"""
+                with recursive line (i) as (select 1 union all select i + 1 from line where i < 200)
+                insert into chat_message (sender, sender_name, channel, text, time, number) select 'a', 'A', 'usr_b', 'psst', 2, i from line
+                """);
+        });
+
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/chat-push/ws/{player}?session_id={session}"), default);
+        using var reply = await Platform(HttpMethod.Get, $"/chat/v1/messages/{player}/sync?last_sync=0", session: session);
+        var frame = new byte[1000];
+        var received = await socket.ReceiveAsync(frame, new CancellationTokenSource(TimeSpan.FromSeconds(10)).Token);
+        Assert.Contains("hello", Encoding.UTF8.GetString(frame, 0, received.Count));
+    }
+}
