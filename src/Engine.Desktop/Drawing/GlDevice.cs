@@ -153,7 +153,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         scene.Draw(camera, size);
     }
 
-    public void Copy(Texture source, RenderTexture? target, Material? material = null)
+    public void Copy(Texture source, RenderTexture? target, Material? material = null, Rect? part = null)
     {
         own.ClearValues();
         own.SetTexture(Material.MainTextureId, source);
@@ -162,8 +162,15 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             own.SetFloat(FaceId, face);
             Bind(target, face);
             gl.Disable(EnableCap.ScissorTest);
+            if (part is { } share)
+            {
+                Cut(share, target == null ? Screen.Size : new Vector2(target!.Width, target.Height));
+            }
+
             scene.DrawScreen(material == null ? plainCopy : material!, own);
         }
+
+        gl.Disable(EnableCap.ScissorTest);
 
         if (target != null && target!.HasMips)
         {
@@ -270,6 +277,15 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         own.SetTexture(Material.MainTextureId, scenery!);
         scene.DrawScreen(plainCopy, own);
         ui.Draw(null, Screen.Size);
+    }
+
+    /// <summary>Draws only into a part of the target. Neighbouring parts neither overlap nor leave a gap.</summary>
+    private void Cut(in Rect share, Vector2 size)
+    {
+        var (min, max) = (share.Min * size, share.Max * size);
+        var (x, y) = ((int)MathF.Round(min.X), (int)MathF.Round(min.Y));
+        gl.Enable(EnableCap.ScissorTest);
+        gl.Scissor(x, y, (uint)((int)MathF.Round(max.X) - x), (uint)((int)MathF.Round(max.Y) - y));
     }
 
     private void Begin(RenderTexture? target)

@@ -15,7 +15,8 @@ public interface IGraphicsDevice
     void RenderFace(Camera camera, RenderTexture cube, int face, int level = 0);
 
     /// <summary>Copies through a material, or as it is. No target stands for the window.</summary>
-    void Copy(Texture source, RenderTexture? target, Material? material = null);
+    /// <param name="part">Of the target, in shares of its size; the rest stays as it was.</param>
+    void Copy(Texture source, RenderTexture? target, Material? material = null, Rect? part = null);
 
     /// <summary>Brings the target's pixels into the texture's bytes.</summary>
     void Read(RenderTexture source, Texture into);

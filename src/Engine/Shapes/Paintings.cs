@@ -1,5 +1,8 @@
+using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 
 namespace Vantro.Engine;
 
@@ -9,57 +12,73 @@ internal static class Paintings
     /// <summary>A sky and the two maps of a planet.</summary>
     private const int Most = 3;
 
+    /// <summary>Where the processor paints, a picture comes in so many parts, one a frame.</summary>
+    private const int Parts = 16;
+
     private static readonly List<Painting> Kept = [];
 
     /// <summary>Paints it, or answers what a material with the same values painted before.</summary>
-    public static Texture Get(Material painter, int width, int height, bool cube = false)
+    /// <param name="show">Gets the picture when it is whole: at once, or some frames later.</param>
+    public static void Get(Material painter, int width, int height, Action<Texture> show, bool cube = false)
     {
         var device = GraphicsDevice.Current;
         var size = ((int)(width * Quality.SceneScale), (int)(height * Quality.SceneScale));
-        var index = Kept.FindIndex(p => p.Device == device && p.Size == size && p.Picture != null && IsLike(p.Painter, painter));
-        var found = index >= 0 ? Kept[index] : Paint(painter, size, cube, device);
-        if (index >= 0)
+        var found = Kept.Find(p => p.Device == device && p.Size == size && !p.IsLost && IsLike(p.Painter, painter));
+        if (found is null)
         {
-            Kept.RemoveAt(index);
+            found = new Painting(new Material(painter), device, size);
+            if (device is null || cube || Quality.SceneScale == 1)
+            {
+                found.Finish(PaintNow(found, cube));
+            }
+            else
+            {
+                Routines.Start(null, FindOrPaint(found, device));
+            }
         }
 
+        Kept.Remove(found);
         Kept.Insert(0, found);
         if (Kept.Count > Most)
         {
             Kept.RemoveAt(Most);
         }
 
-        return found.Picture;
+        found.Show(show);
     }
 
-    private static Painting Paint(Material painter, (int Width, int Height) size, bool cube, IGraphicsDevice? device) =>
-        new(new Material(painter), device, size, device is null || cube || Quality.SceneScale == 1
-            ? PaintNow(painter, size, cube, device)
-            : FindOrPaint(painter, size, device));
-
-    private static Texture FindOrPaint(Material painter, (int Width, int Height) size, IGraphicsDevice device)
+    private static RenderTexture PaintNow(Painting painting, bool cube)
     {
-        var key = PaintingCache.KeyOf(painter, size.Width, size.Height);
-        if (PaintingCache.Find(key, size.Width, size.Height) is { } kept)
+        var picture = painting.MakeTarget(cube);
+        painting.Device?.Copy(Texture.White, picture, painting.Painter);
+        return picture;
+    }
+
+    private static IEnumerator FindOrPaint(Painting painting, IGraphicsDevice device)
+    {
+        var (width, height) = painting.Size;
+        var key = PaintingCache.KeyOf(painting.Painter, width, height);
+        yield return ThreadSwitch.ToWorker;
+        var kept = PaintingCache.Find(key, width, height);
+        yield return ThreadSwitch.ToMain;
+        if (kept is not null)
         {
-            return kept;
+            painting.Finish(kept);
+            yield break;
         }
 
-        var painted = PaintNow(painter, size, cube: false, device);
-        PaintingCache.Keep(key, painted, device);
-        return painted;
-    }
+        var picture = painting.MakeTarget(cube: false);
+        for (var part = 0f; part < Parts; part++)
+        {
+            device.Copy(Texture.White, picture, painting.Painter, new Rect(new Vector2(0, part / Parts), new Vector2(1, 1f / Parts)));
+            yield return null;
+        }
 
-    private static RenderTexture PaintNow(Material painter, (int Width, int Height) size, bool cube, IGraphicsDevice? device)
-    {
-        var picture = new RenderTexture(size.Width, size.Height, depth: false, cube: cube) { Name = painter.Name };
-        device?.Copy(Texture.White, picture, painter);
-        return picture;
+        painting.Finish(picture);
+        PaintingCache.Keep(key, picture, device);
     }
 
     private static bool IsLike(Material a, Material b) =>
         a.Shader == b.Shader && a.Keywords.Count == b.Keywords.Count && a.Keywords.All(b.HasKeyword)
         && a.Values.Vectors.Count == b.Values.Vectors.Count && a.Values.Vectors.All(value => b.Values.Has(value.Key) && b.Values.GetVector(value.Key) == value.Value);
-
-    private sealed record Painting(Material Painter, IGraphicsDevice? Device, (int Width, int Height) Size, Texture Picture);
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Vantro.Engine;
@@ -7,6 +8,7 @@ public static class Planet
 {
     private const float AirSize = 1.25f;
 
+    /// <summary>It appears when its surface is painted, which may take some frames.</summary>
     /// <param name="surface">
     /// A material of the shader "planet-map" with the planet's colours, seas and air; its keyword GAS makes a giant. A few are in
     /// the content as "planets/...".
@@ -17,8 +19,6 @@ public static class Planet
         var air = surface.Values.GetColor("_Air");
         var ground = new Material(Shader.Find("planet")!);
         ground.Values.SetColor("_Air", air);
-        ground.MainTexture = Paint(surface, resolution, relief: false);
-        ground.Values.SetTexture("_Relief", Paint(surface, resolution, relief: true));
         var planet = new SceneObject(name);
         Show(planet, ground, 32, 16, 8);
 
@@ -28,19 +28,39 @@ public static class Planet
         shell.Transform.SetParent(planet.Transform, false);
         shell.Transform.LocalScale = new Vector3(AirSize);
         Show(shell, glow, 12, 8, 5);
+
+        planet.SetActive(false);
+        Paint(surface, resolution, relief: false, colors =>
+        {
+            ground.MainTexture = colors;
+            Appear();
+        });
+        Paint(surface, resolution, relief: true, relief =>
+        {
+            ground.Values.SetTexture("_Relief", relief);
+            Appear();
+        });
         return planet;
+
+        void Appear()
+        {
+            if (planet != null && ground.MainTexture != null && ground.Values.GetTexture("_Relief") != null)
+            {
+                planet.SetActive(true);
+            }
+        }
     }
 
     private static void Show(SceneObject o, Material material, params int[] details)
     {
         var renderer = o.AddComponent<DetailRenderer>();
-        renderer.Meshes = System.Array.ConvertAll(details, Sphere.OfDetail);
+        renderer.Meshes = Array.ConvertAll(details, Sphere.OfDetail);
         renderer.SharedMaterial = material;
     }
 
-    private static Texture Paint(Material surface, int resolution, bool relief)
+    private static void Paint(Material surface, int resolution, bool relief, Action<Texture> show)
     {
         surface.SetKeyword("RELIEF", relief);
-        return Paintings.Get(surface, resolution * 3, resolution * 2);
+        Paintings.Get(surface, resolution * 3, resolution * 2, show);
     }
 }
