@@ -19,7 +19,7 @@ internal static unsafe class ScreenShot
         using (var canvas = new SKCanvas(picture))
         {
             canvas.Scale(1, -1, 0, height / 2f);
-            canvas.DrawBitmap(upsideDown, 0, 0);
+            canvas.DrawBitmap(upsideDown, 0, 0, SKSamplingOptions.Default);
         }
 
         if (Path.GetDirectoryName(Path.GetFullPath(path)) is { } folder)

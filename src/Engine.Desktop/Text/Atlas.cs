@@ -10,11 +10,11 @@ namespace Vantro.Engine.Desktop.Text;
 /// </summary>
 public sealed class Atlas(int pageSize = 2048, int maxPages = 4) : IDisposable
 {
-    private readonly Dictionary<AtlasKey, AtlasImage> _images = [];
-    private readonly List<AtlasPage> _pages = [];
-    private int _frame;
+    private readonly Dictionary<AtlasKey, AtlasImage> images = [];
+    private readonly List<AtlasPage> pages = [];
+    private int frame;
 
-    public IReadOnlyList<AtlasPage> Pages => _pages;
+    public IReadOnlyList<AtlasPage> Pages => pages;
 
     public int PageSize => pageSize;
 
@@ -27,25 +27,33 @@ public sealed class Atlas(int pageSize = 2048, int maxPages = 4) : IDisposable
     /// <summary>Call it before the first picture of a frame is asked for. Pages used since then are kept.</summary>
     public void BeginFrame()
     {
-        _frame++;
+        frame++;
         LeftOut = false;
     }
 
     /// <summary>Keeps a page whose pictures are shown again without being asked for.</summary>
-    public void Keep(int page) => _pages[page].LastUse = _frame;
+    public void Keep(int page) => pages[page].LastUse = frame;
 
     public void Dispose()
     {
-        foreach (var page in _pages)
+        foreach (var page in pages)
+        {
             page.Dispose();
+        }
     }
 
     internal bool TryFind(in AtlasKey key, out AtlasImage image)
     {
-        if (!_images.TryGetValue(key, out image))
+        if (!images.TryGetValue(key, out image))
+        {
             return false;
+        }
+
         if (image.Page >= 0)
-            _pages[image.Page].LastUse = _frame;
+        {
+            pages[image.Page].LastUse = frame;
+        }
+
         return true;
     }
 
@@ -54,10 +62,10 @@ public sealed class Atlas(int pageSize = 2048, int maxPages = 4) : IDisposable
     {
         var pixels = SKRectI.Ceiling(bounds, outwards: true);
         var image = AtlasImage.None;
-        if (!bounds.IsEmpty && Reserve(pixels.Width, pixels.Height, out int page, out var place))
+        if (!bounds.IsEmpty && Reserve(pixels.Width, pixels.Height, out var page, out var place))
         {
             var area = new Rectangle(place, new Size(pixels.Width, pixels.Height));
-            _pages[page].Paint(area, canvas =>
+            pages[page].Paint(area, canvas =>
             {
                 canvas.Translate(-pixels.Left, -pixels.Top);
                 paint(canvas);
@@ -65,48 +73,62 @@ public sealed class Atlas(int pageSize = 2048, int maxPages = 4) : IDisposable
             image = new AtlasImage(page, area, pixels.Left, -pixels.Top);
         }
         else if (!bounds.IsEmpty)
+        {
             return image;
-        _images.Add(key, image);
+        }
+
+        images.Add(key, image);
         return image;
     }
 
     private bool Reserve(int width, int height, out int page, out Point place)
     {
-        for (page = _pages.Count - 1; page >= 0; page--)
+        for (page = pages.Count - 1; page >= 0; page--)
         {
-            if (_pages[page].TryReserve(width, height, out place))
+            if (pages[page].TryReserve(width, height, out place))
+            {
                 return Use(page);
+            }
         }
-        if (_pages.Count < maxPages)
+
+        if (pages.Count < maxPages)
         {
-            _pages.Add(new AtlasPage(pageSize));
-            page = _pages.Count - 1;
-            return _pages[page].TryReserve(width, height, out place) && Use(page);
+            pages.Add(new AtlasPage(pageSize));
+            page = pages.Count - 1;
+            return pages[page].TryReserve(width, height, out place) && Use(page);
         }
+
         page = 0;
-        for (int i = 1; i < _pages.Count; i++)
-            page = _pages[i].LastUse < _pages[page].LastUse ? i : page;
+        for (var i = 1; i < pages.Count; i++)
+        {
+            page = pages[i].LastUse < pages[page].LastUse ? i : page;
+        }
+
         place = default;
         // What this frame already shows must stay; the rest has to wait for the next one.
-        if (_pages[page].LastUse == _frame)
+        if (pages[page].LastUse == frame)
         {
             LeftOut = true;
             return false;
         }
-        int cleared = page;
-        foreach (var (key, image) in _images)
+
+        var cleared = page;
+        foreach (var (key, image) in images)
         {
             if (image.Page == cleared)
-                _images.Remove(key);
+            {
+                images.Remove(key);
+            }
         }
-        _pages[page].Clear();
+
+        pages[page].Clear();
         Version++;
-        return _pages[page].TryReserve(width, height, out place) && Use(page);
+        return pages[page].TryReserve(width, height, out place) && Use(page);
     }
 
     private bool Use(int page)
     {
-        _pages[page].LastUse = _frame;
+        pages[page].LastUse = frame;
         return true;
     }
 }

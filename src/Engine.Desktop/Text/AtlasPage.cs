@@ -14,21 +14,21 @@ public sealed class AtlasPage : IDisposable
     /// <summary>A shelf takes in what is a little lower than itself.</summary>
     private const int ShelfStep = 4;
 
-    private readonly SKBitmap _bitmap;
-    private readonly SKCanvas _canvas;
-    private readonly List<(int Top, int Height, int Right)> _shelves = [];
-    private int _bottom;
+    private readonly SKBitmap bitmap;
+    private readonly SKCanvas canvas;
+    private readonly List<(int Top, int Height, int Right)> shelves = [];
+    private int bottom;
 
     internal AtlasPage(int size)
     {
-        _bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        _canvas = new SKCanvas(_bitmap);
+        bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
+        canvas = new SKCanvas(bitmap);
         Clear();
     }
 
-    public int Size => _bitmap.Width;
+    public int Size => bitmap.Width;
 
-    public ReadOnlySpan<byte> Pixels => _bitmap.GetPixelSpan();
+    public ReadOnlySpan<byte> Pixels => bitmap.GetPixelSpan();
 
     /// <summary>The frame in which something of the page was last asked for.</summary>
     internal int LastUse { get; set; }
@@ -45,15 +45,15 @@ public sealed class AtlasPage : IDisposable
 
     public void Dispose()
     {
-        _canvas.Dispose();
-        _bitmap.Dispose();
+        canvas.Dispose();
+        bitmap.Dispose();
     }
 
     internal void Clear()
     {
-        _bitmap.Erase(SKColors.Transparent);
-        _shelves.Clear();
-        _bottom = 0;
+        bitmap.Erase(SKColors.Transparent);
+        shelves.Clear();
+        bottom = 0;
         Dirty = new Rectangle(0, 0, Size, Size);
     }
 
@@ -62,25 +62,32 @@ public sealed class AtlasPage : IDisposable
         place = default;
         width += Gap;
         height += Gap;
-        int best = -1;
-        for (int i = 0; i < _shelves.Count; i++)
+        var best = -1;
+        for (var i = 0; i < shelves.Count; i++)
         {
-            var shelf = _shelves[i];
-            bool fits = height <= shelf.Height && height > shelf.Height * 3 / 4 - ShelfStep && shelf.Right + width <= Size;
-            if (fits && (best < 0 || shelf.Height < _shelves[best].Height))
+            var shelf = shelves[i];
+            var fits = height <= shelf.Height && height > shelf.Height * 3 / 4 - ShelfStep && shelf.Right + width <= Size;
+            if (fits && (best < 0 || shelf.Height < shelves[best].Height))
+            {
                 best = i;
+            }
         }
+
         if (best < 0)
         {
-            int shelfHeight = (height + ShelfStep - 1) / ShelfStep * ShelfStep;
-            if (_bottom + shelfHeight > Size || width > Size)
+            var shelfHeight = (height + ShelfStep - 1) / ShelfStep * ShelfStep;
+            if (bottom + shelfHeight > Size || width > Size)
+            {
                 return false;
-            best = _shelves.Count;
-            _shelves.Add((_bottom, shelfHeight, 0));
-            _bottom += shelfHeight;
+            }
+
+            best = shelves.Count;
+            shelves.Add((bottom, shelfHeight, 0));
+            bottom += shelfHeight;
         }
-        var chosen = _shelves[best];
-        _shelves[best] = chosen with { Right = chosen.Right + width };
+
+        var chosen = shelves[best];
+        shelves[best] = chosen with { Right = chosen.Right + width };
         place = new Point(chosen.Right, chosen.Top);
         return true;
     }
@@ -88,11 +95,11 @@ public sealed class AtlasPage : IDisposable
     /// <summary>Has something painted into a reserved place, with the origin at its top left corner.</summary>
     internal void Paint(Rectangle area, Action<SKCanvas> paint)
     {
-        _canvas.Save();
-        _canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, area.Bottom));
-        _canvas.Translate(area.Left, area.Top);
-        paint(_canvas);
-        _canvas.Restore();
+        canvas.Save();
+        canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, area.Bottom));
+        canvas.Translate(area.Left, area.Top);
+        paint(canvas);
+        canvas.Restore();
         Dirty = Dirty.IsEmpty ? area : Rectangle.Union(Dirty, area);
     }
 }

@@ -10,8 +10,8 @@ namespace Vantro.Engine.Desktop.Text;
 /// <summary>The families of the game's fonts with their files, and who helps out for missing characters.</summary>
 public sealed class FontCatalog
 {
-    private readonly Dictionary<(string Family, bool Bold), string> _files = [];
-    private readonly Dictionary<string, string[]> _fallbacks = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<(string Family, bool Bold), string> files = [];
+    private readonly Dictionary<string, string[]> fallbacks = new(StringComparer.OrdinalIgnoreCase);
 
     public static FontCatalog Read(Stream xml)
     {
@@ -20,16 +20,25 @@ public sealed class FontCatalog
         foreach (var family in root.Elements("family"))
         {
             foreach (var face in family.Elements("face"))
-                catalog._files.Add((Required(family, "name"), (string?)face.Attribute("style") == "Bold"), Required(face, "file"));
+            {
+                catalog.files.Add((Required(family, "name"), (string?)face.Attribute("style") == "Bold"), Required(face, "file"));
+            }
         }
+
         foreach (var fallback in root.Elements("fallback"))
         {
-            string[] families = Required(fallback, "families").Split(' ');
+            var families = Required(fallback, "families").Split(' ');
             if (Array.Find(families, name => !catalog.HasFamily(name)) is { } unknown)
+            {
                 throw new InvalidDataException($"The fonts name the unknown family '{unknown}' as a fallback.");
-            foreach (string language in ((string?)fallback.Attribute("languages") ?? "").Split(' '))
-                catalog._fallbacks.Add(language, families);
+            }
+
+            foreach (var language in ((string?)fallback.Attribute("languages") ?? "").Split(' '))
+            {
+                catalog.fallbacks.Add(language, families);
+            }
         }
+
         return catalog;
 
         static string Required(XElement element, string name) =>
@@ -37,9 +46,9 @@ public sealed class FontCatalog
     }
 
     /// <summary>All font files by their paths.</summary>
-    public IEnumerable<string> Files => _files.Values.Distinct();
+    public IEnumerable<string> Files => files.Values.Distinct();
 
-    public bool HasFamily(string name) => _files.ContainsKey((name, false));
+    public bool HasFamily(string name) => files.ContainsKey((name, false));
 
     /// <summary>The file for a family; a bold style without one of its own is made from the normal one.</summary>
     public string FileOf(string family, FontStyle style, out bool embolden)
@@ -47,11 +56,15 @@ public sealed class FontCatalog
         embolden = false;
         if (style.HasFlag(FontStyle.Bold))
         {
-            if (_files.TryGetValue((family, true), out string? bold))
+            if (files.TryGetValue((family, true), out var bold))
+            {
                 return bold;
+            }
+
             embolden = true;
         }
-        return _files.TryGetValue((family, false), out string? file) ? file : throw new ArgumentException($"There is no font family '{family}'.");
+
+        return files.TryGetValue((family, false), out var file) ? file : throw new ArgumentException($"There is no font family '{family}'.");
     }
 
     /// <summary>Families to try in turn for a language tag; a longer tag is looked up by its beginning, as "ja-JP" by "ja".</summary>
@@ -59,10 +72,16 @@ public sealed class FontCatalog
     {
         while (true)
         {
-            if (_fallbacks.TryGetValue(language, out string[]? families))
+            if (fallbacks.TryGetValue(language, out var families))
+            {
                 return families;
+            }
+
             if (language.Length == 0)
+            {
                 return [];
+            }
+
             language = language[..Math.Max(0, language.LastIndexOf('-'))];
         }
     }

@@ -13,17 +13,17 @@ internal sealed class FontFace : IDisposable
     private const float HighestAscent = 1.1f;
     private const float DeepestDescent = 0.45f;
 
-    private readonly Blob _blob;
-    private readonly Face _face;
+    private readonly Blob blob;
+    private readonly Face face;
 
     public FontFace(SKData data, bool embolden, bool slant)
     {
-        _blob = new Blob(data.Data, (int)data.Size, MemoryMode.ReadOnly);
-        _face = new Face(_blob, 0);
-        Font = new Font(_face);
-        Font.SetScale(_face.UnitsPerEm, _face.UnitsPerEm);
+        blob = new Blob(data.Data, (int)data.Size, MemoryMode.ReadOnly);
+        face = new Face(blob, 0);
+        Font = new Font(face);
+        Font.SetScale(face.UnitsPerEm, face.UnitsPerEm);
         Font.SetFunctionsOpenType();
-        Unit = 1f / _face.UnitsPerEm;
+        Unit = 1f / face.UnitsPerEm;
         Typeface = SKTypeface.FromData(data) ?? throw new ArgumentException("The data is no font.");
         Embolden = embolden;
         Slant = slant;
@@ -49,17 +49,17 @@ internal sealed class FontFace : IDisposable
     {
         Typeface.Dispose();
         Font.Dispose();
-        _face.Dispose();
-        _blob.Dispose();
+        face.Dispose();
+        blob.Dispose();
     }
 
     private FontMetrics ReadMetrics()
     {
-        using var os2 = _face.ReferenceTable(Tag.Parse("OS/2"));
-        using var post = _face.ReferenceTable(Tag.Parse("post"));
+        using var os2 = face.ReferenceTable(Tag.Parse("OS/2"));
+        using var post = face.ReferenceTable(Tag.Parse("post"));
         // Capital letters get the middle of the line, so that a button's text looks centred in every font.
-        float height = Math.Min(Read(os2, 68), HighestAscent) + Math.Min(-Read(os2, 70), DeepestDescent);
-        float capitals = Read(os2, 88);
+        var height = Math.Min(Read(os2, 68), HighestAscent) + Math.Min(-Read(os2, 70), DeepestDescent);
+        var capitals = Read(os2, 88);
         return new FontMetrics(
             Ascent: (height + capitals) / 2,
             Descent: (height - capitals) / 2,

@@ -17,11 +17,11 @@ public sealed class FontSet(FontCatalog catalog, Func<string, SKData> open) : IT
     private static readonly Feature[] PlainFeatures = [];
     private static readonly Feature[] TabularFeatures = [new(Tag.Parse("tnum"), 1)];
 
-    private readonly List<FontFace> _faces = [];
-    private readonly Dictionary<(string Family, FontStyle Style), int> _faceOf = [];
-    private readonly Dictionary<string, SKData> _files = [];
-    private readonly Dictionary<string, Language> _languages = [];
-    private readonly Buffer _buffer = new() { ClusterLevel = ClusterLevel.MonotoneGraphemes };
+    private readonly List<FontFace> faces = [];
+    private readonly Dictionary<(string Family, FontStyle Style), int> faceOf = [];
+    private readonly Dictionary<string, SKData> files = [];
+    private readonly Dictionary<string, Language> languages = [];
+    private readonly Buffer buffer = new() { ClusterLevel = ClusterLevel.MonotoneGraphemes };
 
     /// <summary>Takes the fonts from a folder with their catalog "fonts.xml" in it.</summary>
     public static FontSet FromFolder(string folder)
@@ -41,71 +41,100 @@ public sealed class FontSet(FontCatalog catalog, Func<string, SKData> open) : IT
 
     public int MainFace(string font, FontStyle style)
     {
-        if (_faceOf.TryGetValue((font, style), out int face))
+        if (faceOf.TryGetValue((font, style), out var face))
+        {
             return face;
-        string file = catalog.FileOf(font, style, out bool embolden);
-        if (!_files.TryGetValue(file, out var data))
+        }
+
+        var file = catalog.FileOf(font, style, out var embolden);
+        if (!files.TryGetValue(file, out var data))
         {
             data = open(file) ?? throw new FileNotFoundException("A font is missing.", file);
-            _files.Add(file, data);
+            files.Add(file, data);
         }
-        _faces.Add(new FontFace(data, embolden, slant: style.HasFlag(FontStyle.Italic)));
-        _faceOf.Add((font, style), _faces.Count - 1);
-        return _faces.Count - 1;
+
+        faces.Add(new FontFace(data, embolden, slant: style.HasFlag(FontStyle.Italic)));
+        faceOf.Add((font, style), faces.Count - 1);
+        return faces.Count - 1;
     }
 
-    public FontMetrics Metrics(int face) => _faces[face].Metrics;
+    public FontMetrics Metrics(int face) => faces[face].Metrics;
 
     public void Shape(string text, int start, int length, in ShapeStyle style, bool rightToLeft, List<ShapedGlyph> glyphs)
     {
         int first = glyphs.Count, end = start + length, runStart = start, runFace = -1;
-        string language = LanguageOf(text, style.Language);
+        var language = LanguageOf(text, style.Language);
         for (int i = start, size; i < end; i += size)
         {
             size = StringInfo.GetNextTextElementLength(text.AsSpan(i, end - i));
-            int face = FaceOf(text.AsSpan(i, size), style, language);
+            var face = FaceOf(text.AsSpan(i, size), style, language);
             if (face == runFace)
+            {
                 continue;
+            }
+
             if (i > runStart)
+            {
                 ShapeRun(text, runStart, i - runStart, runFace, style, language, rightToLeft, first, glyphs);
+            }
+
             (runStart, runFace) = (i, face);
         }
+
         ShapeRun(text, runStart, end - runStart, runFace, style, language, rightToLeft, first, glyphs);
     }
 
     public void Dispose()
     {
-        foreach (var face in _faces)
+        foreach (var face in faces)
+        {
             face.Dispose();
-        foreach (var data in _files.Values)
+        }
+
+        foreach (var data in files.Values)
+        {
             data.Dispose();
-        _buffer.Dispose();
+        }
+
+        buffer.Dispose();
     }
 
-    internal FontFace Face(int face) => _faces[face];
+    internal FontFace Face(int face) => faces[face];
 
     /// <summary>Other players write in other languages than the game's: the letters that only one language has tell which it is.</summary>
     private static string LanguageOf(ReadOnlySpan<char> text, string language)
     {
         if (language.StartsWith("ja") || language.StartsWith("ko") || language.StartsWith("zh"))
+        {
             return language;
+        }
+
         if (text.ContainsAnyInRange('\u3041', '\u30FF'))
+        {
             return "ja";
+        }
+
         return text.ContainsAnyInRange('\uAC00', '\uD7A3') ? "ko" : language;
     }
 
     /// <summary>The face for a letter with its marks: the font's own, or the first fallback that has all of it.</summary>
     private int FaceOf(ReadOnlySpan<char> letter, in ShapeStyle style, string language)
     {
-        int main = MainFace(style.Font, style.Style);
+        var main = MainFace(style.Font, style.Style);
         if (Covers(main, letter))
-            return main;
-        foreach (string family in catalog.FallbacksFor(language))
         {
-            int face = MainFace(family, style.Style);
-            if (Covers(face, letter))
-                return face;
+            return main;
         }
+
+        foreach (var family in catalog.FallbacksFor(language))
+        {
+            var face = MainFace(family, style.Style);
+            if (Covers(face, letter))
+            {
+                return face;
+            }
+        }
+
         return main;
     }
 
@@ -114,34 +143,40 @@ public sealed class FontSet(FontCatalog catalog, Func<string, SKData> open) : IT
         foreach (var rune in letter.EnumerateRunes())
         {
             // Joiners, direction marks and variation selectors are orders, not shapes.
-            bool shown = Rune.GetUnicodeCategory(rune) != UnicodeCategory.Format && rune.Value is not (>= 0xFE00 and <= 0xFE0F);
-            if (shown && !_faces[face].Has(rune.Value))
+            var shown = Rune.GetUnicodeCategory(rune) != UnicodeCategory.Format && rune.Value is not (>= 0xFE00 and <= 0xFE0F);
+            if (shown && !faces[face].Has(rune.Value))
+            {
                 return false;
+            }
         }
+
         return true;
     }
 
     private void ShapeRun(
         string text, int start, int length, int face, in ShapeStyle style, string language, bool rightToLeft, int first, List<ShapedGlyph> glyphs)
     {
-        if (!_languages.TryGetValue(language, out var tag))
-            _languages.Add(language, tag = new Language(language));
-        _buffer.ClearContents();
-        _buffer.AddUtf16(text.AsSpan(), start, length);
-        _buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
-        _buffer.Language = tag;
-        _buffer.GuessSegmentProperties();
-        _faces[face].Font.Shape(_buffer, style.TabularFigures ? TabularFeatures : PlainFeatures);
+        if (!languages.TryGetValue(language, out var tag))
+        {
+            languages.Add(language, tag = new Language(language));
+        }
 
-        float unit = _faces[face].Unit;
-        var infos = _buffer.GetGlyphInfoSpan();
-        var positions = _buffer.GetGlyphPositionSpan();
+        buffer.ClearContents();
+        buffer.AddUtf16(text.AsSpan(), start, length);
+        buffer.Direction = rightToLeft ? Direction.RightToLeft : Direction.LeftToRight;
+        buffer.Language = tag;
+        buffer.GuessSegmentProperties();
+        faces[face].Font.Shape(buffer, style.TabularFigures ? TabularFeatures : PlainFeatures);
+
+        var unit = faces[face].Unit;
+        var infos = buffer.GetGlyphInfoSpan();
+        var positions = buffer.GetGlyphPositionSpan();
         // From right to left, what comes later in the text lies before what is there already.
-        int at = rightToLeft ? first : glyphs.Count;
+        var at = rightToLeft ? first : glyphs.Count;
         CollectionsMarshal.SetCount(glyphs, glyphs.Count + infos.Length);
         var all = CollectionsMarshal.AsSpan(glyphs);
         all[at..^infos.Length].CopyTo(all[(at + infos.Length)..]);
-        for (int i = 0; i < infos.Length; i++)
+        for (var i = 0; i < infos.Length; i++)
         {
             ref readonly var position = ref positions[i];
             all[at + i] = new ShapedGlyph(

@@ -20,25 +20,28 @@ public sealed class GlyphPainter(FontSet fonts, Atlas atlas) : IDisposable
 
     private const float Slant = -0.2f;
 
-    private readonly ShapePainter _painter = new(atlas);
-    private readonly SKFont _font = new() { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    private readonly ShapePainter painter = new(atlas);
+    private readonly SKFont font = new() { Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
 
     /// <summary>Answers false where there is nothing to draw.</summary>
     /// <param name="corner">The top left corner of the text's box on the screen, in pixels, y up.</param>
     /// <param name="scale">Pixels a unit of the text. Leave out scales that only an animation makes: each size is painted anew.</param>
     public bool TryPlace(in GlyphRun run, in PositionedGlyph glyph, Vector2 corner, float scale, GlyphLook look, out AtlasQuad quad)
     {
-        float size = run.Size * scale;
-        float stretch = Math.Max(1, size / LargestSize);
-        int steps = size <= LargestShiftedSize ? Shifts : 1;
+        var size = run.Size * scale;
+        var stretch = Math.Max(1, size / LargestSize);
+        var steps = size <= LargestShiftedSize ? Shifts : 1;
         var pen = corner + glyph.Origin * scale;
         float x = MathF.Round(pen.X * steps) / steps, left = MathF.Floor(x);
 
         var key = new AtlasKey(run.Face, glyph.Glyph, (ushort)MathF.Round(size / stretch * SizeSteps), (byte)((x - left) * Shifts), look);
         if (!atlas.TryFind(key, out var image))
+        {
             image = Paint(key);
+        }
+
         left += image.Left * stretch;
-        float top = MathF.Round(pen.Y) + image.Top * stretch;
+        var top = MathF.Round(pen.Y) + image.Top * stretch;
         var area = image.Area;
         quad = new AtlasQuad(image.Page, area, new TextRect(left, top - area.Height * stretch, left + area.Width * stretch, top));
         return image.Page >= 0;
@@ -46,19 +49,19 @@ public sealed class GlyphPainter(FontSet fonts, Atlas atlas) : IDisposable
 
     public void Dispose()
     {
-        _painter.Dispose();
-        _font.Dispose();
+        painter.Dispose();
+        font.Dispose();
     }
 
     private AtlasImage Paint(in AtlasKey key)
     {
         var face = fonts.Face(key.Face);
-        _font.Typeface = face.Typeface;
-        _font.Size = (float)key.Size / SizeSteps;
-        _font.Embolden = face.Embolden;
-        _font.SkewX = face.Slant ? Slant : 0;
-        using var shape = _font.GetGlyphPath((ushort)key.Glyph) ?? new SKPath();
+        font.Typeface = face.Typeface;
+        font.Size = (float)key.Size / SizeSteps;
+        font.Embolden = face.Embolden;
+        font.SkewX = face.Slant ? Slant : 0;
+        using var shape = font.GetGlyphPath((ushort)key.Glyph) ?? new SKPath();
         shape.Offset((float)key.Shift / Shifts, 0);
-        return _painter.Paint(key, shape);
+        return painter.Paint(key, shape);
     }
 }

@@ -13,32 +13,38 @@ public sealed class IconPainter(IconSet icons, Atlas atlas) : IDisposable
     /// <summary>Larger icons are painted at this size and stretched.</summary>
     private const float LargestSize = 512;
 
-    private readonly ShapePainter _painter = new(atlas);
+    private readonly ShapePainter painter = new(atlas);
 
     /// <summary>Answers false for an unknown icon.</summary>
     /// <param name="area">Where it lies on the screen, in pixels, y up. It is moved to whole pixels.</param>
     public bool TryPlace(string name, in TextRect area, GlyphLook look, out AtlasQuad quad)
     {
         quad = default;
-        float size = MathF.Round(area.Height);
-        if (size < 1 || !icons.TryFind(name, out int icon))
+        var size = MathF.Round(area.Height);
+        if (size < 1 || !icons.TryFind(name, out var icon))
+        {
             return false;
-        float stretch = Math.Max(1, size / LargestSize);
+        }
+
+        var stretch = Math.Max(1, size / LargestSize);
         var key = new AtlasKey(IconFace, (uint)icon, (ushort)(size / stretch), 0, look);
         if (!atlas.TryFind(key, out var image))
+        {
             image = Paint(key);
+        }
+
         float left = MathF.Round(area.Left) + image.Left * stretch, top = MathF.Round(area.Bottom) + size + image.Top * stretch;
         quad = new AtlasQuad(image.Page, image.Area, new TextRect(left, top - image.Area.Height * stretch, left + image.Area.Width * stretch, top));
         return image.Page >= 0;
     }
 
-    public void Dispose() => _painter.Dispose();
+    public void Dispose() => painter.Dispose();
 
     private AtlasImage Paint(in AtlasKey key)
     {
         var (shape, size) = icons[(int)key.Glyph];
         using var scaled = new SKPath();
         shape.Transform(SKMatrix.CreateScale(key.Size / size, key.Size / size), scaled);
-        return _painter.Paint(key, scaled);
+        return painter.Paint(key, scaled);
     }
 }

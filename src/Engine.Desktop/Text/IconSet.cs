@@ -10,8 +10,8 @@ namespace Vantro.Engine.Desktop.Text;
 /// <summary>The game's icons as shapes of one colour. Each is a square.</summary>
 public sealed class IconSet : IDisposable
 {
-    private readonly Dictionary<string, int> _indices = [];
-    private readonly List<(SKPath Shape, float Size)> _icons = [];
+    private readonly Dictionary<string, int> indices = [];
+    private readonly List<(SKPath Shape, float Size)> icons = [];
 
     /// <summary>Reads a list of icons; what an icon contains are the path elements of an SVG picture.</summary>
     public static IconSet Read(Stream xml)
@@ -19,27 +19,30 @@ public sealed class IconSet : IDisposable
         var set = new IconSet();
         foreach (var icon in XDocument.Load(xml).Root!.Elements("icon"))
         {
-            string name = (string?)icon.Attribute("name") ?? throw new InvalidDataException("An icon has no name.");
-            float size = (float?)icon.Attribute("size") ?? throw new InvalidDataException($"The icon '{name}' has no size.");
-            set._indices.Add(name, set._icons.Count);
-            set._icons.Add((ReadShape(icon, name), size));
+            var name = (string?)icon.Attribute("name") ?? throw new InvalidDataException("An icon has no name.");
+            var size = (float?)icon.Attribute("size") ?? throw new InvalidDataException($"The icon '{name}' has no size.");
+            set.indices.Add(name, set.icons.Count);
+            set.icons.Add((ReadShape(icon, name), size));
         }
+
         return set;
     }
 
-    public IEnumerable<string> Names => _indices.Keys;
+    public IEnumerable<string> Names => indices.Keys;
 
-    public bool Contains(string name) => _indices.ContainsKey(name);
+    public bool Contains(string name) => indices.ContainsKey(name);
 
     public void Dispose()
     {
-        foreach (var (shape, _) in _icons)
+        foreach (var (shape, _) in icons)
+        {
             shape.Dispose();
+        }
     }
 
-    internal bool TryFind(string name, out int index) => _indices.TryGetValue(name, out index);
+    internal bool TryFind(string name, out int index) => indices.TryGetValue(name, out index);
 
-    internal (SKPath Shape, float Size) this[int index] => _icons[index];
+    internal (SKPath Shape, float Size) this[int index] => icons[index];
 
     private static SKPath ReadShape(XElement icon, string name)
     {
@@ -47,19 +50,29 @@ public sealed class IconSet : IDisposable
         foreach (var element in icon.Descendants())
         {
             if (element.Name == "g")
+            {
                 continue;
+            }
+
             if (element.Name != "path")
+            {
                 throw new InvalidDataException($"The icon '{name}' has a <{element.Name}>; only paths can be drawn.");
+            }
+
             using var path = SKPath.ParseSvgPathData((string?)element.Attribute("d") ?? "")
                 ?? throw new InvalidDataException($"The icon '{name}' has a path that cannot be read.");
             if (Inherited(element, "fill") != "none")
+            {
                 whole.Op(path, SKPathOp.Union, whole);
+            }
+
             if (Inherited(element, "stroke") is not (null or "none"))
             {
                 using var line = Outline(path, element);
                 whole.Op(line, SKPathOp.Union, whole);
             }
         }
+
         return whole;
     }
 
@@ -80,8 +93,11 @@ public sealed class IconSet : IDisposable
         for (; element != null; element = element.Parent)
         {
             if (element.Attribute(attribute) is { } found)
+            {
                 return found.Value;
+            }
         }
+
         return null;
     }
 }

@@ -6,7 +6,7 @@ namespace Vantro.Engine.Desktop.Text;
 /// <summary>Paints white shapes into the atlas, which take their colour when they are drawn on the screen.</summary>
 internal sealed class ShapePainter(Atlas atlas) : IDisposable
 {
-    private readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKPaint paint = new() { IsAntialias = true, Color = SKColors.White, StrokeJoin = SKStrokeJoin.Round };
 
     /// <param name="shape">Lies around the pen, in pixels, y down.</param>
     public AtlasImage Paint(in AtlasKey key, SKPath shape)
@@ -14,17 +14,20 @@ internal sealed class ShapePainter(Atlas atlas) : IDisposable
         var look = key.Look;
         var bounds = shape.TightBounds;
         if (!bounds.IsEmpty)
+        {
             bounds.Inflate(look.Rim + look.Blur * 2, look.Rim + look.Blur * 2);
+        }
+
         return atlas.Add(key, bounds, canvas =>
         {
             using var blur = look.Blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, look.Blur / 2f) : null;
-            _paint.MaskFilter = blur;
-            _paint.Style = look.Rim > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-            _paint.StrokeWidth = look.Rim * 2;
-            canvas.DrawPath(shape, _paint);
-            _paint.MaskFilter = null;
+            paint.MaskFilter = blur;
+            paint.Style = look.Rim > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+            paint.StrokeWidth = look.Rim * 2;
+            canvas.DrawPath(shape, paint);
+            paint.MaskFilter = null;
         });
     }
 
-    public void Dispose() => _paint.Dispose();
+    public void Dispose() => paint.Dispose();
 }

@@ -37,21 +37,29 @@ public sealed class GraphRun
 
         IEnumerator Steps()
         {
-            while (IsRunning)
+            try
             {
-                var status = IsPaused ? NodeStatus.Running : Root.Execute(Agent, Blackboard);
-                if (status != NodeStatus.Running)
+                while (IsRunning)
                 {
-                    if (!repeats || status == NodeStatus.Error)
+                    var status = IsPaused ? NodeStatus.Running : Root.Execute(Agent, Blackboard);
+                    if (status != NodeStatus.Running)
                     {
-                        End(status == NodeStatus.Success);
-                        yield break;
+                        if (!repeats || status == NodeStatus.Error)
+                        {
+                            End(status == NodeStatus.Success);
+                            yield break;
+                        }
+
+                        Root.Reset();
                     }
 
-                    Root.Reset();
+                    yield return null;
                 }
-
-                yield return null;
+            }
+            finally
+            {
+                // Also when the agent takes the routine with it.
+                End(success: false);
             }
         }
     }

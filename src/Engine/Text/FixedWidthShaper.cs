@@ -18,23 +18,29 @@ public sealed class FixedWidthShaper : ITextShaper
 
     public void Shape(string text, int start, int length, in ShapeStyle style, bool rightToLeft, List<ShapedGlyph> glyphs)
     {
-        int first = glyphs.Count;
-        for (int i = start; i < start + length;)
+        var first = glyphs.Count;
+        for (var i = start; i < start + length;)
         {
-            int size = StringInfo.GetNextTextElementLength(text.AsSpan(i, start + length - i));
+            var size = StringInfo.GetNextTextElementLength(text.AsSpan(i, start + length - i));
             Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out _);
-            int mirrored = rightToLeft ? Math.Abs(CharacterData.PairedBracket(rune.Value)) : 0;
-            float advance = CharacterData.LineBreak(rune.Value) switch
+            var mirrored = rightToLeft ? Math.Abs(CharacterData.PairedBracket(rune.Value)) : 0;
+            var advance = CharacterData.LineBreak(rune.Value) switch
             {
                 LineBreakClass.ID or LineBreakClass.H2 or LineBreakClass.H3 => 1,
                 LineBreakClass.CM or LineBreakClass.SM or LineBreakClass.ZWJ or LineBreakClass.ZW or LineBreakClass.WJ => 0,
                 _ => 0.5f,
             };
             if (Rune.GetUnicodeCategory(rune) != UnicodeCategory.Format)
+            {
                 glyphs.Add(new ShapedGlyph(0, (uint)(mirrored > 0 ? mirrored : rune.Value), i, advance, 0, 0));
+            }
+
             i += size;
         }
+
         if (rightToLeft)
+        {
             glyphs.Reverse(first, glyphs.Count - first);
+        }
     }
 }

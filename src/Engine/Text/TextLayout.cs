@@ -58,27 +58,30 @@ public sealed class TextLayout
     /// <summary>Index in <see cref="Links"/> of the link under a point, or -1.</summary>
     public int LinkAt(Vector2 point)
     {
-        int character = CharacterAt(point);
+        var character = CharacterAt(point);
         return character < 0 ? -1 : LinkList.FindIndex(link => link.Start <= character && character < link.End);
     }
 
     /// <summary>Index in <see cref="Links"/> of the link nearest to a point, or -1 in a text without links.</summary>
     public int NearestLink(Vector2 point)
     {
-        int nearest = -1;
-        float shortest = float.PositiveInfinity;
+        var nearest = -1;
+        var shortest = float.PositiveInfinity;
         var areas = new List<TextRect>();
-        for (int i = 0; i < LinkList.Count; i++)
+        for (var i = 0; i < LinkList.Count; i++)
         {
             areas.Clear();
             AppendAreas(LinkList[i].Start, LinkList[i].End, areas);
             foreach (var area in areas)
             {
-                float distance = area.DistanceSquared(point);
+                var distance = area.DistanceSquared(point);
                 if (distance < shortest)
+                {
                     (shortest, nearest) = (distance, i);
+                }
             }
         }
+
         return nearest;
     }
 
@@ -88,13 +91,19 @@ public sealed class TextLayout
         foreach (var line in Lines)
         {
             if (!line.Area.Contains(point))
+            {
                 continue;
-            for (int i = line.Start; i < line.End; i++)
+            }
+
+            for (var i = line.Start; i < line.End; i++)
             {
                 if (BoxList[i].Left <= point.X && point.X < BoxList[i].Right)
+                {
                     return i;
+                }
             }
         }
+
         return -1;
     }
 
@@ -102,44 +111,66 @@ public sealed class TextLayout
     public int CaretIndexAt(Vector2 point)
     {
         if (LineList.Count == 0)
+        {
             return 0;
+        }
+
         var line = LineList[0];
         foreach (var next in Lines)
         {
             if (point.Y < line.Area.Bottom)
+            {
                 line = next;
+            }
         }
-        int nearest = line.Start;
-        float shortest = float.PositiveInfinity;
-        for (int i = line.Start; i < line.End && !BoxList[i].IsHidden; i = NextCaret(i))
+
+        var nearest = line.Start;
+        var shortest = float.PositiveInfinity;
+        for (var i = line.Start; i < line.End && !BoxList[i].IsHidden; i = NextCaret(i))
         {
             Try(i, BoxList[i].Start);
             // Behind the last character of a line that goes on, the caret would jump to the next one.
             if (NextCaret(i) < line.End || line.End == Text.Length && !char.IsControl(Text[i]))
+            {
                 Try(NextCaret(i), BoxList[i].End);
+            }
         }
+
         return nearest;
 
         void Try(int index, float x)
         {
-            float distance = Math.Abs(x - point.X);
+            var distance = Math.Abs(x - point.X);
             if (distance < shortest)
+            {
                 (shortest, nearest) = (distance, index);
+            }
         }
     }
 
     public TextCaret CaretAt(int index)
     {
         if (LineList.Count == 0)
+        {
             return default;
+        }
+
         var line = LineList[^1];
-        for (int i = LineList.Count - 2; i >= 0 && index < line.Start; i--)
+        for (var i = LineList.Count - 2; i >= 0 && index < line.Start; i--)
+        {
             line = LineList[i];
-        float x = line.RightToLeft ? line.Area.Right : line.Area.Left;
+        }
+
+        var x = line.RightToLeft ? line.Area.Right : line.Area.Left;
         if (index < line.End && !BoxList[index].IsHidden)
+        {
             x = BoxList[index].Start;
+        }
         else if (index > line.Start && PreviousCaret(index) is var last && !BoxList[last].IsHidden)
+        {
             x = BoxList[last].End;
+        }
+
         return new TextCaret(new Vector2(x, line.Area.Bottom), line.Area.Height);
     }
 
@@ -147,7 +178,9 @@ public sealed class TextLayout
     public int NextCaret(int index)
     {
         do
+        {
             index++;
+        }
         while (index < Text.Length && BoxList[index].Inside);
         return Math.Min(index, Text.Length);
     }
@@ -155,7 +188,9 @@ public sealed class TextLayout
     public int PreviousCaret(int index)
     {
         do
+        {
             index--;
+        }
         while (index > 0 && BoxList[index].Inside);
         return Math.Max(index, 0);
     }
@@ -165,20 +200,29 @@ public sealed class TextLayout
     {
         foreach (var line in Lines)
         {
-            int first = areas.Count;
-            for (int i = Math.Max(start, line.Start); i < Math.Min(end, line.End); i++)
+            var first = areas.Count;
+            for (var i = Math.Max(start, line.Start); i < Math.Min(end, line.End); i++)
             {
                 var box = BoxList[i];
                 if (box.IsHidden || box.Inside)
+                {
                     continue;
+                }
+
                 var area = line.Area with { Left = box.Left, Right = box.Right };
                 // In text of both directions one range can lie in several places.
                 if (areas.Count > first && areas[^1].Right == area.Left)
+                {
                     areas[^1] = areas[^1] with { Right = area.Right };
+                }
                 else if (areas.Count > first && areas[^1].Left == area.Right)
+                {
                     areas[^1] = areas[^1] with { Left = area.Left };
+                }
                 else
+                {
                     areas.Add(area);
+                }
             }
         }
     }
@@ -204,9 +248,14 @@ public sealed class TextLayout
     internal void Add(int face, float size, uint? color, in PositionedGlyph glyph)
     {
         if (RunList.Count > 0 && RunList[^1] is var run && run.Face == face && run.Size == size && run.Color == color)
+        {
             RunList[^1] = run with { Count = run.Count + 1 };
+        }
         else
+        {
             RunList.Add(new GlyphRun(face, size, GlyphList.Count, 1, color));
+        }
+
         GlyphList.Add(glyph);
     }
 }

@@ -7,10 +7,10 @@ namespace Vantro.Engine.Text;
 /// <summary>Sets texts into boxes: tags, both reading directions, line breaks, alignment and fitting.</summary>
 public sealed class TextLayouter(ITextShaper shaper)
 {
-    private readonly TextPreparer _preparer = new(shaper);
-    private readonly LineFitter _fitter = new();
-    private readonly LinePlacer _placer = new();
-    private readonly List<ShapedGlyph> _ellipsis = [];
+    private readonly TextPreparer preparer = new(shaper);
+    private readonly LineFitter fitter = new();
+    private readonly LinePlacer placer = new();
+    private readonly List<ShapedGlyph> ellipsis = [];
 
     public ITextShaper Shaper => shaper;
 
@@ -22,21 +22,26 @@ public sealed class TextLayouter(ITextShaper shaper)
     {
         var wanted = (text, style, box, shaper.Version);
         if (layout.Set == wanted)
+        {
             return false;
+        }
 
         Prepare(layout, text, style);
         var shaped = layout.Shaped;
         if (style.AutoSize)
-            layout.FontSize = _fitter.BreakToFit(shaped, style, box);
+        {
+            layout.FontSize = fitter.BreakToFit(shaped, style, box);
+        }
         else
         {
             layout.FontSize = style.Size;
-            _fitter.Break(shaped, style.Size, style.Wrap ? box.X : float.PositiveInfinity);
+            fitter.Break(shaped, style.Size, style.Wrap ? box.X : float.PositiveInfinity);
         }
+
         ShapeEllipsis(style);
-        layout.Truncated = _fitter.Shorten(shaped, style, layout.FontSize, LinePlacer.WidthOf(_ellipsis, layout.FontSize), box);
+        layout.Truncated = fitter.Shorten(shaped, style, layout.FontSize, LinePlacer.WidthOf(ellipsis, layout.FontSize), box);
         layout.Text = shaped.Text;
-        _placer.Place(layout, shaped, _fitter.Lines, style, box, _fitter.Measure(shaped, style.LineSpacing), _ellipsis);
+        placer.Place(layout, shaped, fitter.Lines, style, box, fitter.Measure(shaped, style.LineSpacing), ellipsis);
         layout.Set = wanted;
         layout.Version++;
         return true;
@@ -51,11 +56,17 @@ public sealed class TextLayouter(ITextShaper shaper)
         Prepare(layout, text, style);
         var (shaped, measuredStyle, measuredWidth, size) = layout.Measured;
         if (shaped == layout.Shaped.Version && measuredWidth == maxWidth && measuredStyle == style)
+        {
             return size;
-        _fitter.Break(layout.Shaped, style.AutoSize ? style.MaxSize : style.Size, maxWidth);
-        if (style.MaxLines > 0 && _fitter.Lines.Count > style.MaxLines)
-            _fitter.Lines.RemoveRange(style.MaxLines, _fitter.Lines.Count - style.MaxLines);
-        size = _fitter.Measure(layout.Shaped, style.LineSpacing);
+        }
+
+        fitter.Break(layout.Shaped, style.AutoSize ? style.MaxSize : style.Size, maxWidth);
+        if (style.MaxLines > 0 && fitter.Lines.Count > style.MaxLines)
+        {
+            fitter.Lines.RemoveRange(style.MaxLines, fitter.Lines.Count - style.MaxLines);
+        }
+
+        size = fitter.Measure(layout.Shaped, style.LineSpacing);
         layout.Measured = (layout.Shaped.Version, style, maxWidth, size);
         return size;
     }
@@ -74,15 +85,20 @@ public sealed class TextLayouter(ITextShaper shaper)
             RichText = style.RichText,
         }, shaper.Version);
         if (layout.Prepared == wanted)
+        {
             return;
-        _preparer.Prepare(layout.Shaped, text, style, SpriteAspect);
+        }
+
+        preparer.Prepare(layout.Shaped, text, style, SpriteAspect);
         layout.Prepared = wanted;
     }
 
     private void ShapeEllipsis(in TextStyle style)
     {
-        _ellipsis.Clear();
+        ellipsis.Clear();
         if (style.Overflow == TextOverflow.Ellipsis)
-            shaper.Shape("…", 0, 1, new ShapeStyle(style.Font, style.FontStyle, style.Language), rightToLeft: false, _ellipsis);
+        {
+            shaper.Shape("…", 0, 1, new ShapeStyle(style.Font, style.FontStyle, style.Language), rightToLeft: false, ellipsis);
+        }
     }
 }

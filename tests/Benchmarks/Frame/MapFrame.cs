@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -40,12 +41,14 @@ public sealed class MapFrame : IMeasurement
         while (ships.Count < Ships)
             Add();
         Run(camera);
+        var phases = Enum.GetValues<FramePhase>().Select(phase => new PhaseTime(phase)).ToArray();
         long start = Stopwatch.GetTimestamp(), before = GC.GetAllocatedBytesForCurrentThread();
         Run(camera);
         double time = Stopwatch.GetElapsedTime(start).TotalMilliseconds / Frames;
         long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / Frames;
         Loop.End();
-        return $"{bytes} bytes and {time:F2} ms a frame";
+        Array.ForEach(phases, phase => phase.Dispose());
+        return $"{bytes} bytes and {time:F2} ms a frame ({string.Join(", ", phases.Where(phase => phase.Milliseconds >= 0.01))})";
     }
 
     void Run(Camera camera)
@@ -71,6 +74,34 @@ public sealed class MapFrame : IMeasurement
         name.Text = $"Ship {i}";
         ship.GetComponent<Flight>()!.Label = name;
         ships.Enqueue(ship);
+    }
+
+    /// <summary>What a phase takes of a frame: the time from the end of the one before it.</summary>
+    sealed class PhaseTime : IDisposable
+    {
+        static long last;
+
+        readonly FramePhase phase;
+        long ticks;
+
+        public PhaseTime(FramePhase phase)
+        {
+            this.phase = phase;
+            Loop.Add(phase, Note);
+        }
+
+        public double Milliseconds => ticks * 1000.0 / Stopwatch.Frequency / Frames;
+
+        public override string ToString() => $"{phase} {Milliseconds:F2}";
+
+        public void Dispose() => Loop.Remove(phase, Note);
+
+        void Note()
+        {
+            long now = Stopwatch.GetTimestamp();
+            ticks += phase == FramePhase.Results ? 0 : now - last;
+            last = now;
+        }
     }
 
     sealed class Flight : Behaviour

@@ -51,6 +51,11 @@ public sealed class GraphTests : IDisposable
         graph.Start(board, board, r => result = r).Stop();
         Assert.False(result);
         Assert.Equal("stop never", Seen[^1]);
+
+        result = null;
+        graph.Start(board, board, r => result = r);
+        agent.SetActive(false);
+        Assert.False(result);
     }
 
     [Fact]

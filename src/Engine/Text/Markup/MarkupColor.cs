@@ -19,13 +19,19 @@ internal static class MarkupColor
     private static bool TryReadHex(ReadOnlySpan<char> digits, out uint color)
     {
         if (!uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out color))
+        {
             return false;
+        }
+
         switch (digits.Length)
         {
             case 3 or 4:
                 uint full = 0;
-                for (int shift = (digits.Length - 1) * 4; shift >= 0; shift -= 4)
+                for (var shift = (digits.Length - 1) * 4; shift >= 0; shift -= 4)
+                {
                     full = full << 8 | (color >> shift & 0xF) * 0x11;
+                }
+
                 color = digits.Length == 3 ? full << 8 | 0xFF : full;
                 return true;
             case 6:
@@ -39,9 +45,12 @@ internal static class MarkupColor
     private static bool TryReadName(ReadOnlySpan<char> name, out uint color)
     {
         if (Palette.Count > 0 && Palette.TryGetValue(name.ToString(), out color))
+        {
             return true;
+        }
+
         Span<char> lower = stackalloc char[8];
-        int length = name.Length <= lower.Length ? name.ToLowerInvariant(lower) : 0;
+        var length = name.Length <= lower.Length ? name.ToLowerInvariant(lower) : 0;
         color = lower[..length] switch
         {
             "black" => 0x000000FF,

@@ -14,8 +14,8 @@ internal sealed class MarkupReader
     /// <summary>Stands for a picture in the text.</summary>
     public const char SpriteCharacter = '\uFFFC';
 
-    private readonly StringBuilder _text = new();
-    private readonly List<(string Name, string? Value, int Start)> _open = [];
+    private readonly StringBuilder text = new();
+    private readonly List<(string Name, string? Value, int Start)> openTags = [];
 
     /// <summary>Answers the characters to show, and fills the styles with the place from which each holds.</summary>
     public string Read(string source, List<(int Start, SpanStyle Style)> spans, List<TextLink> links)
@@ -23,47 +23,68 @@ internal sealed class MarkupReader
         spans.Clear();
         links.Clear();
         spans.Add((0, new SpanStyle()));
-        int next = source.IndexOf('<');
+        var next = source.IndexOf('<');
         if (next < 0)
+        {
             return source;
+        }
 
-        _text.Clear();
-        _open.Clear();
-        int written = 0;
+        text.Clear();
+        openTags.Clear();
+        var written = 0;
         while (next >= 0)
         {
-            int end = source.IndexOf('>', next);
+            var end = source.IndexOf('>', next);
             if (end < 0)
+            {
                 break;
-            _text.Append(source, written, next - written);
+            }
+
+            text.Append(source, written, next - written);
             written = next;
             if (TryApply(source.AsSpan(next + 1, end - next - 1), spans, links))
+            {
                 written = end + 1;
+            }
+
             next = source.IndexOf('<', Math.Max(written, next + 1));
         }
-        _text.Append(source, written, source.Length - written);
-        for (int i = _open.Count - 1; i >= 0; i--)
+
+        text.Append(source, written, source.Length - written);
+        for (var i = openTags.Count - 1; i >= 0; i--)
+        {
             Close(i, spans, links);
-        return _text.ToString();
+        }
+
+        return text.ToString();
     }
 
     private bool TryApply(ReadOnlySpan<char> tag, List<(int Start, SpanStyle Style)> spans, List<TextLink> links)
     {
         if (tag.StartsWith("/"))
         {
-            int open = _open.Count - 1;
-            while (open >= 0 && !tag[1..].Equals(_open[open].Name, StringComparison.OrdinalIgnoreCase))
+            var open = openTags.Count - 1;
+            while (open >= 0 && !tag[1..].Equals(openTags[open].Name, StringComparison.OrdinalIgnoreCase))
+            {
                 open--;
+            }
+
             if (open >= 0)
+            {
                 Close(open, spans, links);
+            }
+
             return open >= 0 || NameOf(tag[1..]) != null;
         }
 
-        int nameEnd = tag.IndexOfAny('=', ' ');
+        var nameEnd = tag.IndexOfAny('=', ' ');
         var value = nameEnd < 0 ? default : tag[(nameEnd + 1)..].Trim();
-        string? name = NameOf(nameEnd < 0 ? tag : tag[..nameEnd]);
+        var name = NameOf(nameEnd < 0 ? tag : tag[..nameEnd]);
         if (name == "sprite" && value.StartsWith("name="))
+        {
             value = value["name=".Length..];
+        }
+
         value = value.Trim("\"'");
         switch (name)
         {
@@ -73,16 +94,16 @@ internal sealed class MarkupReader
             case "link" or "sprite" when value.IsEmpty:
                 return false;
             case "br":
-                _text.Append('\n');
+                text.Append('\n');
                 return true;
             case "sprite":
                 var around = spans[^1].Style;
                 Begin(around with { Sprite = value.ToString() }, spans);
-                _text.Append(SpriteCharacter);
+                text.Append(SpriteCharacter);
                 Begin(around, spans);
                 return true;
             default:
-                _open.Add((name, value.IsEmpty ? null : value.ToString(), _text.Length));
+                openTags.Add((name, value.IsEmpty ? null : value.ToString(), text.Length));
                 Begin(StyleOfOpenTags(), spans);
                 return true;
         }
@@ -90,25 +111,33 @@ internal sealed class MarkupReader
 
     private void Close(int open, List<(int Start, SpanStyle Style)> spans, List<TextLink> links)
     {
-        var (name, value, start) = _open[open];
-        _open.RemoveAt(open);
-        if (name == "link" && start < _text.Length)
-            links.Add(new TextLink(value!, start, _text.Length));
+        var (name, value, start) = openTags[open];
+        openTags.RemoveAt(open);
+        if (name == "link" && start < text.Length)
+        {
+            links.Add(new TextLink(value!, start, text.Length));
+        }
+
         Begin(StyleOfOpenTags(), spans);
     }
 
     private void Begin(SpanStyle style, List<(int Start, SpanStyle Style)> spans)
     {
-        if (spans[^1].Start == _text.Length)
+        if (spans[^1].Start == text.Length)
+        {
             spans.RemoveAt(spans.Count - 1);
+        }
+
         if (spans.Count == 0 || spans[^1].Style != style)
-            spans.Add((_text.Length, style));
+        {
+            spans.Add((text.Length, style));
+        }
     }
 
     private SpanStyle StyleOfOpenTags()
     {
         var style = new SpanStyle();
-        foreach (var (name, value, _) in _open)
+        foreach (var (name, value, _) in openTags)
         {
             style = name switch
             {
@@ -116,12 +145,13 @@ internal sealed class MarkupReader
                 "i" => style with { FontStyle = style.FontStyle | FontStyle.Italic },
                 "u" => style with { Underline = true },
                 "s" => style with { Strike = true },
-                "color" when MarkupColor.TryRead(value, out uint color) => style with { Color = color },
-                "mark" when MarkupColor.TryRead(value, out uint mark) => style with { Mark = mark },
+                "color" when MarkupColor.TryRead(value, out var color) => style with { Color = color },
+                "mark" when MarkupColor.TryRead(value, out var mark) => style with { Mark = mark },
                 "size" when TryReadSize(value, style, out var sized) => sized,
                 _ => style,
             };
         }
+
         return style;
     }
 
@@ -129,25 +159,38 @@ internal sealed class MarkupReader
     private static bool TryReadSize(ReadOnlySpan<char> value, SpanStyle around, out SpanStyle sized)
     {
         sized = around;
-        bool percent = value.EndsWith("%");
-        if (!float.TryParse(percent ? value[..^1] : value, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) || !float.IsFinite(number))
+        var percent = value.EndsWith("%");
+        if (!float.TryParse(percent ? value[..^1] : value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) || !float.IsFinite(number))
+        {
             return false;
+        }
+
         if (percent)
+        {
             sized = around with { SizeFactor = number / 100, SizeUnits = 0 };
+        }
         else if (value[0] is '+' or '-')
+        {
             sized = around with { SizeUnits = around.SizeUnits + number };
+        }
         else
+        {
             sized = around with { SizeFactor = 0, SizeUnits = number };
+        }
+
         return true;
     }
 
     private static string? NameOf(ReadOnlySpan<char> name)
     {
-        foreach (string known in (ReadOnlySpan<string>)["b", "i", "u", "s", "color", "mark", "size", "link", "sprite", "br"])
+        foreach (var known in (ReadOnlySpan<string>)["b", "i", "u", "s", "color", "mark", "size", "link", "sprite", "br"])
         {
             if (name.Equals(known, StringComparison.OrdinalIgnoreCase))
+            {
                 return known;
+            }
         }
+
         return null;
     }
 }

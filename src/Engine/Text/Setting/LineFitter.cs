@@ -25,10 +25,13 @@ internal sealed class LineFitter
         // Widths of the line so far: all of it and without white space at the end, now and at the last chance to break.
         float pen = 0, width = 0, chancePen = 0, chanceWidth = 0;
         float size = text.Spans[0].Style.SizeAt(fontSize), largest = 0, largestSinceChance = 0;
-        for (int i = 0; i < text.Text.Length; i++)
+        for (var i = 0; i < text.Text.Length; i++)
         {
             if (span + 1 < text.Spans.Count && text.Spans[span + 1].Start <= i)
+            {
                 size = text.Spans[++span].Style.SizeAt(fontSize);
+            }
+
             if (text.Breaks[i] == LineBreak.Must)
             {
                 Lines.Add(new BrokenLine(start, i, width, Math.Max(largest, largestSinceChance)));
@@ -40,11 +43,14 @@ internal sealed class LineFitter
                 (chance, chancePen, chanceWidth) = (i, pen, width);
                 (largest, largestSinceChance) = (Math.Max(largest, largestSinceChance), 0);
             }
-            if (float.IsNaN(text.Advances[i]))
-                continue;
 
-            float advance = text.Advances[i] * size;
-            bool space = IsSpace(text.Text[i]);
+            if (float.IsNaN(text.Advances[i]))
+            {
+                continue;
+            }
+
+            var advance = text.Advances[i] * size;
+            var space = IsSpace(text.Text[i]);
             if (!space && pen + advance > maxWidth + Tolerance && chance > start)
             {
                 Lines.Add(new BrokenLine(start, chance, chanceWidth, largest));
@@ -53,6 +59,7 @@ internal sealed class LineFitter
                 width = Math.Max(width - chancePen, 0);
                 largest = 0;
             }
+
             if (!space && pen + advance > maxWidth + Tolerance && i > start)
             {
                 Lines.Add(new BrokenLine(start, i, width, largestSinceChance));
@@ -60,13 +67,17 @@ internal sealed class LineFitter
                 pen = width = largest = largestSinceChance = 0;
                 BrokeWord = true;
             }
+
             pen += advance;
             width = space ? width : pen;
             largestSinceChance = Math.Max(largestSinceChance, size);
         }
+
         Lines.Add(new BrokenLine(start, text.Text.Length, width, LargestOr(size)));
         if (text.Text.Length > 0 && text.Text[^1] is '\n' or '\r' or '\u2028' or '\u2029')
+        {
             Lines.Add(new BrokenLine(text.Text.Length, text.Text.Length, 0, size));
+        }
 
         float LargestOr(float other) => Math.Max(largest, largestSinceChance) is var found and > 0 ? found : other;
     }
@@ -75,15 +86,21 @@ internal sealed class LineFitter
     {
         float width = 0;
         foreach (var line in Lines)
+        {
             width = Math.Max(width, line.Width);
+        }
+
         return new Vector2(width, HeightOf(text, lineSpacing, Lines.Count));
     }
 
     public float HeightOf(ShapedText text, float lineSpacing, int lines)
     {
-        float height = text.Metrics.Ascent * Lines[0].Size + text.Metrics.Descent * Lines[lines - 1].Size;
-        for (int i = 1; i < lines; i++)
+        var height = text.Metrics.Ascent * Lines[0].Size + text.Metrics.Descent * Lines[lines - 1].Size;
+        for (var i = 1; i < lines; i++)
+        {
             height += text.LineDistance * lineSpacing * Lines[i].Size;
+        }
+
         return height;
     }
 
@@ -93,13 +110,18 @@ internal sealed class LineFitter
         int low = 0, high = Math.Max(0, (int)((style.MaxSize - style.MinSize) / SizeStep));
         while (low < high)
         {
-            int middle = (low + high + 1) / 2;
+            var middle = (low + high + 1) / 2;
             if (Fits(text, style, style.MinSize + middle * SizeStep, box))
+            {
                 low = middle;
+            }
             else
+            {
                 high = middle - 1;
+            }
         }
-        float size = style.MinSize + low * SizeStep;
+
+        var size = style.MinSize + low * SizeStep;
         Break(text, size, style.Wrap ? box.X : float.PositiveInfinity);
         return size;
     }
@@ -107,27 +129,39 @@ internal sealed class LineFitter
     /// <summary>Leaves out what the style does not allow outside the box. Answers whether anything was.</summary>
     public bool Shorten(ShapedText text, in TextStyle style, float fontSize, float ellipsisWidth, Vector2 box)
     {
-        int count = Lines.Count;
+        var count = Lines.Count;
         if (style.MaxLines > 0)
+        {
             count = Math.Min(count, style.MaxLines);
+        }
+
         if (style.Overflow != TextOverflow.Visible)
         {
             while (count > 1 && HeightOf(text, style.LineSpacing, count) > box.Y + Tolerance)
+            {
                 count--;
+            }
         }
-        bool shortened = count < Lines.Count;
+
+        var shortened = count < Lines.Count;
         Lines.RemoveRange(count, Lines.Count - count);
         if (style.Overflow == TextOverflow.Visible)
-            return shortened;
-
-        for (int i = 0; i < count; i++)
         {
-            bool endsEarly = shortened && i == count - 1;
+            return shortened;
+        }
+
+        for (var i = 0; i < count; i++)
+        {
+            var endsEarly = shortened && i == count - 1;
             if (Lines[i].Width <= box.X + Tolerance && !(endsEarly && style.Overflow == TextOverflow.Ellipsis))
+            {
                 continue;
+            }
+
             Lines[i] = Cut(text, Lines[i], fontSize, box.X, style.Overflow == TextOverflow.Ellipsis ? ellipsisWidth : 0);
             shortened = true;
         }
+
         return shortened;
     }
 
@@ -143,21 +177,37 @@ internal sealed class LineFitter
     private static BrokenLine Cut(ShapedText text, BrokenLine line, float fontSize, float maxWidth, float ellipsisWidth)
     {
         float pen = 0, width = 0;
-        int cut = line.Start;
+        var cut = line.Start;
         for (int i = line.Start, span = text.SpanOf(i); i <= line.End; i++)
         {
             if (i < line.End && float.IsNaN(text.Advances[i]))
+            {
                 continue;
+            }
+
             if (pen + ellipsisWidth > maxWidth + Tolerance)
+            {
                 break;
+            }
+
             if (i == line.Start || !IsSpace(text.Text[i - 1]))
+            {
                 (cut, width) = (i, pen);
+            }
+
             if (i == line.End)
+            {
                 break;
+            }
+
             while (span + 1 < text.Spans.Count && text.Spans[span + 1].Start <= i)
+            {
                 span++;
+            }
+
             pen += text.Advances[i] * text.Spans[span].Style.SizeAt(fontSize);
         }
+
         return line with { Cut = cut, Width = width + ellipsisWidth, Ellipsis = ellipsisWidth > 0 };
     }
 }

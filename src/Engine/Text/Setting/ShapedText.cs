@@ -38,12 +38,17 @@ internal sealed class ShapedText
         int low = 0, high = Glyphs.Count;
         while (low < high)
         {
-            int middle = (low + high) / 2;
+            var middle = (low + high) / 2;
             if (Glyphs[middle].Character < character)
+            {
                 low = middle + 1;
+            }
             else
+            {
                 high = middle;
+            }
         }
+
         return low;
     }
 
@@ -53,12 +58,17 @@ internal sealed class ShapedText
         int low = 0, high = Spans.Count - 1;
         while (low < high)
         {
-            int middle = (low + high + 1) / 2;
+            var middle = (low + high + 1) / 2;
             if (Spans[middle].Start <= character)
+            {
                 low = middle;
+            }
             else
+            {
                 high = middle - 1;
+            }
         }
+
         return low;
     }
 
@@ -67,8 +77,11 @@ internal sealed class ShapedText
         foreach (var (end, level) in Paragraphs)
         {
             if (character < end)
+            {
                 return level;
+            }
         }
+
         return Paragraphs.Count > 0 ? Paragraphs[^1].Level : (byte)0;
     }
 }

@@ -8,14 +8,16 @@ internal sealed class TextPreparer(ITextShaper shaper)
 {
     private const float TabAdvance = 2;
 
-    private readonly MarkupReader _markup = new();
-    private readonly BidiAlgorithm _bidi = new();
+    private readonly MarkupReader markup = new();
+    private readonly BidiAlgorithm bidi = new();
 
     public void Prepare(ShapedText target, string source, in TextStyle style, Func<string, float> spriteAspect)
     {
         target.Version++;
         if (style.RichText)
-            target.Text = _markup.Read(source, target.Spans, target.Links);
+        {
+            target.Text = markup.Read(source, target.Spans, target.Links);
+        }
         else
         {
             target.Text = source;
@@ -23,14 +25,16 @@ internal sealed class TextPreparer(ITextShaper shaper)
             target.Spans.Clear();
             target.Spans.Add((0, new SpanStyle()));
         }
-        int length = target.Text.Length;
+
+        var length = target.Text.Length;
         if (target.Advances.Length < length)
         {
-            int size = Math.Max(length, target.Advances.Length * 2);
+            var size = Math.Max(length, target.Advances.Length * 2);
             target.Levels = new byte[size];
             target.Breaks = new LineBreak[size];
             target.Advances = new float[size];
         }
+
         LineBreaker.Find(target.Text, target.Breaks.AsSpan(0, length), wholeWords: style.Language.StartsWith("ko", StringComparison.OrdinalIgnoreCase));
         FindParagraphs(target, style.Direction);
         Shape(target, new ShapeStyle(style.Font, style.FontStyle, style.Language, style.TabularFigures));
@@ -47,8 +51,11 @@ internal sealed class TextPreparer(ITextShaper shaper)
         {
             end = start + 1;
             while (end < target.Text.Length && target.Breaks[end] != LineBreak.Must && !EndsParagraph(target.Text[end - 1]))
+            {
                 end++;
-            byte level = _bidi.Resolve(target.Text.AsSpan(start, end - start), direction, target.Levels.AsSpan(start, end - start));
+            }
+
+            var level = bidi.Resolve(target.Text.AsSpan(start, end - start), direction, target.Levels.AsSpan(start, end - start));
             target.Paragraphs.Add((end, level));
         }
     }
@@ -59,9 +66,9 @@ internal sealed class TextPreparer(ITextShaper shaper)
     /// <summary>Shapes what has one direction and one font style at a time. Colours and sizes part nothing: letters join and kern across them.</summary>
     private void Shape(ShapedText target, in ShapeStyle style)
     {
-        string text = target.Text;
+        var text = target.Text;
         target.Glyphs.Clear();
-        int span = 0;
+        var span = 0;
         for (int start = 0, end; start < text.Length; start = end)
         {
             var fontStyle = StyleAt(start);
@@ -69,19 +76,28 @@ internal sealed class TextPreparer(ITextShaper shaper)
                 && IsShaped(text[end]) == IsShaped(text[start]) && StyleAt(end) == fontStyle; end++)
             {
             }
+
             if (!IsShaped(text[start]))
+            {
                 continue;
-            int first = target.Glyphs.Count;
-            bool rightToLeft = (target.Levels[start] & 1) != 0;
+            }
+
+            var first = target.Glyphs.Count;
+            var rightToLeft = (target.Levels[start] & 1) != 0;
             shaper.Shape(text, start, end - start, style with { Style = style.Style | fontStyle }, rightToLeft, target.Glyphs);
             if (rightToLeft)
+            {
                 target.Glyphs.Reverse(first, target.Glyphs.Count - first);
+            }
         }
 
         FontStyle StyleAt(int character)
         {
             while (span + 1 < target.Spans.Count && target.Spans[span + 1].Start <= character)
+            {
                 span++;
+            }
+
             return target.Spans[span].Style.FontStyle;
         }
     }
@@ -91,30 +107,42 @@ internal sealed class TextPreparer(ITextShaper shaper)
     private static void FindCharacters(ShapedText target)
     {
         target.Advances.AsSpan(0, target.Text.Length).Fill(float.NaN);
-        for (int i = 0; i < target.Text.Length; i += StringInfo.GetNextTextElementLength(target.Text.AsSpan(i)))
+        for (var i = 0; i < target.Text.Length; i += StringInfo.GetNextTextElementLength(target.Text.AsSpan(i)))
+        {
             target.Advances[i] = 0;
+        }
     }
 
     private static void MeasureGlyphs(ShapedText target, float letterSpacing)
     {
         var glyphs = target.Glyphs;
-        for (int g = 0; g < glyphs.Count;)
+        for (var g = 0; g < glyphs.Count;)
         {
-            int start = glyphs[g].Character;
+            var start = glyphs[g].Character;
             // Letters that join would be torn apart.
-            float advance = (target.Levels[start] & 1) == 0 ? letterSpacing : 0;
+            var advance = (target.Levels[start] & 1) == 0 ? letterSpacing : 0;
             for (; g < glyphs.Count && glyphs[g].Character == start; g++)
+            {
                 advance += glyphs[g].Advance;
-            int end = g < glyphs.Count ? glyphs[g].Character : target.Text.Length;
+            }
+
+            var end = g < glyphs.Count ? glyphs[g].Character : target.Text.Length;
             while (float.IsNaN(target.Advances[start]))
+            {
                 start--;
+            }
 
             // A glyph that stands for several letters gives each an equal share.
-            int letters = 0;
-            for (int i = start; i < end && IsShaped(target.Text[i]); i++)
+            var letters = 0;
+            for (var i = start; i < end && IsShaped(target.Text[i]); i++)
+            {
                 letters += float.IsNaN(target.Advances[i]) ? 0 : 1;
-            for (int i = start; i < end && IsShaped(target.Text[i]); i++)
+            }
+
+            for (var i = start; i < end && IsShaped(target.Text[i]); i++)
+            {
                 target.Advances[i] += advance / letters;
+            }
         }
     }
 
@@ -123,26 +151,35 @@ internal sealed class TextPreparer(ITextShaper shaper)
         foreach (var (start, style) in target.Spans)
         {
             if (style.Sprite != null)
+            {
                 target.Advances[start] = spriteAspect(style.Sprite);
+            }
         }
-        for (int tab = target.Text.IndexOf('\t'); tab >= 0; tab = target.Text.IndexOf('\t', tab + 1))
+
+        for (var tab = target.Text.IndexOf('\t'); tab >= 0; tab = target.Text.IndexOf('\t', tab + 1))
+        {
             target.Advances[tab] = TabAdvance;
+        }
     }
 
     private void MeasureLines(ShapedText target, in FontMetrics main)
     {
         target.Metrics = main;
         float ascent = main.Ascent, descent = main.Descent;
-        int last = -1;
+        var last = -1;
         foreach (var glyph in target.Glyphs)
         {
             if (glyph.Face == last)
+            {
                 continue;
+            }
+
             last = glyph.Face;
             var metrics = shaper.Metrics(last);
             ascent = Math.Max(ascent, metrics.Ascent);
             descent = Math.Max(descent, metrics.Descent);
         }
+
         target.LineDistance = Math.Max(ascent + descent, main.Ascent + main.Descent + main.LineGap);
     }
 }

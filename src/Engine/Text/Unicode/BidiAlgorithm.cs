@@ -13,16 +13,16 @@ internal sealed class BidiAlgorithm
     private const int MaxDepth = 125;
     private const int MaxOpenBrackets = 63;
 
-    private readonly (byte Level, BidiClass Override, bool Isolate)[] _stack = new (byte, BidiClass, bool)[MaxDepth + 2];
-    private readonly (int Closing, int Position)[] _openBrackets = new (int, int)[MaxOpenBrackets];
-    private readonly List<(int Open, int Close)> _bracketPairs = [];
-    private BidiClass[] _original = [];
-    private BidiClass[] _classes = [];
-    private byte[] _embeddings = [];
-    private int[] _matches = [];
-    private int[] _kept = [];
-    private int[] _runEnds = [];
-    private int[] _sequence = [];
+    private readonly (byte Level, BidiClass Override, bool Isolate)[] stack = new (byte, BidiClass, bool)[MaxDepth + 2];
+    private readonly (int Closing, int Position)[] openBrackets = new (int, int)[MaxOpenBrackets];
+    private readonly List<(int Open, int Close)> bracketPairs = [];
+    private BidiClass[] original = [];
+    private BidiClass[] classes = [];
+    private byte[] embeddings = [];
+    private int[] matches = [];
+    private int[] keptPlaces = [];
+    private int[] runEnds = [];
+    private int[] sequencePlaces = [];
 
     /// <summary>Fills <paramref name="levels"/>, one for each UTF-16 unit, and answers the paragraph's own level.</summary>
     /// <param name="text">One paragraph: a separator may only be its last character.</param>
@@ -33,6 +33,7 @@ internal sealed class BidiAlgorithm
             levels.Clear();
             return 0;
         }
+
         MatchIsolates(text.Length);
         byte paragraph = direction switch
         {
@@ -42,11 +43,14 @@ internal sealed class BidiAlgorithm
         };
         ResolveExplicit(text.Length, paragraph);
         ResolveSequences(text, paragraph, levels);
-        for (int i = 0; i < text.Length; i++)
+        for (var i = 0; i < text.Length; i++)
         {
-            if (IsRemoved(_original[i]))
+            if (IsRemoved(original[i]))
+            {
                 levels[i] = i > 0 ? levels[i - 1] : paragraph;
+            }
         }
+
         ResetSeparators(text.Length, paragraph, levels);
         return paragraph;
     }
@@ -55,7 +59,10 @@ internal sealed class BidiAlgorithm
     public static int TrailingSpace(ReadOnlySpan<char> text, int start, int end)
     {
         while (end > start && IsSpace(CharacterData.Bidi(text[end - 1])))
+        {
             end--;
+        }
+
         return end;
     }
 
@@ -73,75 +80,89 @@ internal sealed class BidiAlgorithm
     /// <summary>Answers whether anything in the text may read from right to left.</summary>
     private bool Classify(ReadOnlySpan<char> text)
     {
-        if (_classes.Length < text.Length)
+        if (classes.Length < text.Length)
         {
-            int size = Math.Max(text.Length, _classes.Length * 2);
-            _original = new BidiClass[size];
-            _classes = new BidiClass[size];
-            _embeddings = new byte[size];
-            _matches = new int[size];
-            _kept = new int[size];
-            _runEnds = new int[size];
-            _sequence = new int[size];
+            var size = Math.Max(text.Length, classes.Length * 2);
+            original = new BidiClass[size];
+            classes = new BidiClass[size];
+            embeddings = new byte[size];
+            matches = new int[size];
+            keptPlaces = new int[size];
+            runEnds = new int[size];
+            sequencePlaces = new int[size];
         }
-        bool mixed = false;
-        for (int i = 0; i < text.Length; i++)
+
+        var mixed = false;
+        for (var i = 0; i < text.Length; i++)
         {
             BidiClass found;
             if (char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]))
             {
                 found = CharacterData.Bidi(char.ConvertToUtf32(text[i], text[i + 1]));
-                _original[i++] = found;
-                _original[i] = BN;
+                original[i++] = found;
+                original[i] = BN;
             }
             else
             {
                 found = CharacterData.Bidi(text[i]);
-                _original[i] = found;
+                original[i] = found;
             }
+
             mixed |= found is R or AL or AN or LRE or LRO or RLE or RLO or LRI or RLI or FSI;
         }
-        Array.Copy(_original, _classes, text.Length);
+
+        Array.Copy(original, classes, text.Length);
         return mixed;
     }
 
     /// <summary>BD9: joins the start and the end of each isolate; the length of the text stands for "none".</summary>
     private void MatchIsolates(int length)
     {
-        Array.Fill(_matches, length, 0, length);
-        int open = -1;
-        for (int i = 0; i < length; i++)
+        Array.Fill(matches, length, 0, length);
+        var open = -1;
+        for (var i = 0; i < length; i++)
         {
-            if (IsIsolate(_original[i]))
+            if (IsIsolate(original[i]))
             {
                 // While an isolate is open, its entry leads to the one around it.
-                _matches[i] = open;
+                matches[i] = open;
                 open = i;
             }
-            else if (_original[i] == PDI && open >= 0)
+            else if (original[i] == PDI && open >= 0)
             {
-                int outer = _matches[open];
-                _matches[open] = i;
-                _matches[i] = open;
+                var outer = matches[open];
+                matches[open] = i;
+                matches[i] = open;
                 open = outer;
             }
         }
         while (open >= 0)
-            (_matches[open], open) = (length, _matches[open]);
+        {
+            (matches[open], open) = (length, matches[open]);
+        }
     }
 
     /// <summary>P2, P3: the direction of the first letter that stands in no isolate.</summary>
     private BidiClass FirstStrong(int start, int end)
     {
-        for (int i = start; i < end; i++)
+        for (var i = start; i < end; i++)
         {
-            if (_original[i] == L)
+            if (original[i] == L)
+            {
                 return L;
-            if (_original[i] is R or AL)
+            }
+
+            if (original[i] is R or AL)
+            {
                 return R;
-            if (IsIsolate(_original[i]))
-                i = _matches[i];
+            }
+
+            if (IsIsolate(original[i]))
+            {
+                i = matches[i];
+            }
         }
+
         return L;
     }
 
@@ -149,51 +170,70 @@ internal sealed class BidiAlgorithm
     private void ResolveExplicit(int length, byte paragraph)
     {
         int top = 0, overflowIsolates = 0, overflowEmbeddings = 0, isolates = 0;
-        _stack[0] = (paragraph, ON, false);
-        for (int i = 0; i < length; i++)
+        stack[0] = (paragraph, ON, false);
+        for (var i = 0; i < length; i++)
         {
-            var c = _original[i];
+            var c = original[i];
             switch (c)
             {
                 case RLE or LRE or RLO or LRO or RLI or LRI or FSI:
-                    bool isolate = IsIsolate(c);
+                    var isolate = IsIsolate(c);
                     Place(i);
-                    bool rightToLeft = c is RLE or RLO or RLI || c == FSI && FirstStrong(i + 1, _matches[i]) == R;
-                    int level = rightToLeft ? (_stack[top].Level + 1) | 1 : (_stack[top].Level + 2) & ~1;
+                    var rightToLeft = c is RLE or RLO or RLI || c == FSI && FirstStrong(i + 1, matches[i]) == R;
+                    var level = rightToLeft ? (stack[top].Level + 1) | 1 : (stack[top].Level + 2) & ~1;
                     if (level <= MaxDepth && overflowIsolates == 0 && overflowEmbeddings == 0)
                     {
-                        _stack[++top] = ((byte)level, c switch { RLO => R, LRO => L, _ => ON }, isolate);
+                        stack[++top] = ((byte)level, c switch { RLO => R, LRO => L, _ => ON }, isolate);
                         isolates += isolate ? 1 : 0;
                     }
                     else if (isolate)
+                    {
                         overflowIsolates++;
+                    }
                     else if (overflowIsolates == 0)
+                    {
                         overflowEmbeddings++;
+                    }
+
                     break;
                 case PDI:
                     if (overflowIsolates > 0)
+                    {
                         overflowIsolates--;
+                    }
                     else if (isolates > 0)
                     {
                         overflowEmbeddings = 0;
-                        while (!_stack[top].Isolate)
+                        while (!stack[top].Isolate)
+                        {
                             top--;
+                        }
+
                         top--;
                         isolates--;
                     }
+
                     Place(i);
                     break;
                 case PDF:
                     Place(i);
                     if (overflowIsolates > 0)
+                    {
                         break;
+                    }
+
                     if (overflowEmbeddings > 0)
+                    {
                         overflowEmbeddings--;
-                    else if (!_stack[top].Isolate && top > 0)
+                    }
+                    else if (!stack[top].Isolate && top > 0)
+                    {
                         top--;
+                    }
+
                     break;
                 case B:
-                    _embeddings[i] = paragraph;
+                    embeddings[i] = paragraph;
                     break;
                 default:
                     Place(i);
@@ -203,51 +243,67 @@ internal sealed class BidiAlgorithm
 
         void Place(int i)
         {
-            _embeddings[i] = _stack[top].Level;
-            if (_stack[top].Override != ON && !IsRemoved(_original[i]))
-                _classes[i] = _stack[top].Override;
+            embeddings[i] = stack[top].Level;
+            if (stack[top].Override != ON && !IsRemoved(original[i]))
+            {
+                classes[i] = stack[top].Override;
+            }
         }
     }
 
     /// <summary>X10: joins the runs of one level that an isolate parts, and resolves each such sequence by itself.</summary>
     private void ResolveSequences(ReadOnlySpan<char> text, byte paragraph, Span<byte> levels)
     {
-        int kept = 0;
-        for (int i = 0; i < text.Length; i++)
+        var kept = 0;
+        for (var i = 0; i < text.Length; i++)
         {
-            if (!IsRemoved(_original[i]))
-                _kept[kept++] = i;
+            if (!IsRemoved(original[i]))
+            {
+                keptPlaces[kept++] = i;
+            }
         }
+
         // Where a run ends, counted in kept characters, stands at its first character.
         for (int start = 0, end; start < kept; start = end)
         {
-            for (end = start + 1; end < kept && _embeddings[_kept[end]] == _embeddings[_kept[start]]; end++)
+            for (end = start + 1; end < kept && embeddings[keptPlaces[end]] == embeddings[keptPlaces[start]]; end++)
             {
             }
-            _runEnds[_kept[start]] = end;
+
+            runEnds[keptPlaces[start]] = end;
         }
 
-        for (int start = 0; start < kept; start = _runEnds[_kept[start]])
+        for (var start = 0; start < kept; start = runEnds[keptPlaces[start]])
         {
-            int first = _kept[start];
-            if (_original[first] == PDI && _matches[first] < text.Length)
+            var first = keptPlaces[start];
+            if (original[first] == PDI && matches[first] < text.Length)
+            {
                 continue;
-            int before = start > 0 ? _embeddings[_kept[start - 1]] : paragraph;
+            }
+
+            int before = start > 0 ? embeddings[keptPlaces[start - 1]] : paragraph;
             int count = 0, run = start, last;
             while (true)
             {
-                int end = _runEnds[_kept[run]];
-                for (int k = run; k < end; k++)
-                    _sequence[count++] = _kept[k];
-                last = _sequence[count - 1];
+                var end = runEnds[keptPlaces[run]];
+                for (var k = run; k < end; k++)
+                {
+                    sequencePlaces[count++] = keptPlaces[k];
+                }
+
+                last = sequencePlaces[count - 1];
                 run = end;
-                if (!IsIsolate(_original[last]) || _matches[last] == text.Length)
+                if (!IsIsolate(original[last]) || matches[last] == text.Length)
+                {
                     break;
-                run = Array.BinarySearch(_kept, end, kept - end, _matches[last]);
+                }
+
+                run = Array.BinarySearch(keptPlaces, end, kept - end, matches[last]);
             }
-            int after = run < kept && !IsIsolate(_original[last]) ? _embeddings[_kept[run]] : paragraph;
-            int level = _embeddings[first];
-            ResolveSequence(text, _sequence.AsSpan(0, count), level, DirectionOf(Math.Max(level, before)), DirectionOf(Math.Max(level, after)), levels);
+
+            int after = run < kept && !IsIsolate(original[last]) ? embeddings[keptPlaces[run]] : paragraph;
+            int level = embeddings[first];
+            ResolveSequence(text, sequencePlaces.AsSpan(0, count), level, DirectionOf(Math.Max(level, before)), DirectionOf(Math.Max(level, after)), levels);
         }
     }
 
@@ -256,10 +312,10 @@ internal sealed class BidiAlgorithm
         ResolveWeak(sequence, before);
         ResolveBrackets(text, sequence, DirectionOf(level), before);
         ResolveNeutral(sequence, DirectionOf(level), before, after);
-        foreach (int i in sequence)
+        foreach (var i in sequence)
         {
             // I1, I2
-            levels[i] = (byte)(level + (_classes[i], DirectionOf(level)) switch
+            levels[i] = (byte)(level + (classes[i], DirectionOf(level)) switch
             {
                 (R, L) or (not R, R) => 1,
                 (EN or AN, L) => 2,
@@ -272,50 +328,78 @@ internal sealed class BidiAlgorithm
     private void ResolveWeak(ReadOnlySpan<int> sequence, BidiClass before)
     {
         BidiClass previous = before, strong = before;
-        foreach (int i in sequence)
+        foreach (var i in sequence)
         {
-            ref var c = ref _classes[i];
+            ref var c = ref classes[i];
             if (c == NSM)
+            {
                 c = previous is LRI or RLI or FSI or PDI ? ON : previous;
+            }
+
             previous = c;
             if (c is L or R or AL)
-                strong = c;
-            else if (c == EN && strong == AL)
-                c = AN;
-        }
-        for (int k = 0; k < sequence.Length; k++)
-        {
-            ref var c = ref _classes[sequence[k]];
-            if (c == AL)
-                c = R;
-            else if (c is ES or CS && k > 0 && k + 1 < sequence.Length)
             {
-                var left = _classes[sequence[k - 1]];
-                if (left == _classes[sequence[k + 1]] && (left == EN || left == AN && c == CS))
-                    c = left;
+                strong = c;
+            }
+            else if (c == EN && strong == AL)
+            {
+                c = AN;
             }
         }
-        for (int k = 0; k < sequence.Length; k++)
+
+        for (var k = 0; k < sequence.Length; k++)
         {
-            if (_classes[sequence[k]] != ET)
-                continue;
-            int end = k;
-            while (end < sequence.Length && _classes[sequence[end]] == ET)
-                end++;
-            bool atNumber = k > 0 && _classes[sequence[k - 1]] == EN || end < sequence.Length && _classes[sequence[end]] == EN;
-            for (; k < end; k++)
-                _classes[sequence[k]] = atNumber ? EN : ON;
+            ref var c = ref classes[sequence[k]];
+            if (c == AL)
+            {
+                c = R;
+            }
+            else if (c is ES or CS && k > 0 && k + 1 < sequence.Length)
+            {
+                var left = classes[sequence[k - 1]];
+                if (left == classes[sequence[k + 1]] && (left == EN || left == AN && c == CS))
+                {
+                    c = left;
+                }
+            }
         }
-        strong = before;
-        foreach (int i in sequence)
+
+        for (var k = 0; k < sequence.Length; k++)
         {
-            ref var c = ref _classes[i];
+            if (classes[sequence[k]] != ET)
+            {
+                continue;
+            }
+
+            var end = k;
+            while (end < sequence.Length && classes[sequence[end]] == ET)
+            {
+                end++;
+            }
+
+            var atNumber = k > 0 && classes[sequence[k - 1]] == EN || end < sequence.Length && classes[sequence[end]] == EN;
+            for (; k < end; k++)
+            {
+                classes[sequence[k]] = atNumber ? EN : ON;
+            }
+        }
+
+        strong = before;
+        foreach (var i in sequence)
+        {
+            ref var c = ref classes[i];
             if (c is L or R)
+            {
                 strong = c;
+            }
             else if (c is ES or CS)
+            {
                 c = ON;
+            }
             else if (c == EN && strong == L)
+            {
                 c = L;
+            }
         }
     }
 
@@ -323,23 +407,30 @@ internal sealed class BidiAlgorithm
     private void ResolveBrackets(ReadOnlySpan<char> text, ReadOnlySpan<int> sequence, BidiClass embedding, BidiClass before)
     {
         if (!FindBrackets(text, sequence))
+        {
             return;
-        foreach (var (open, close) in _bracketPairs)
+        }
+
+        foreach (var (open, close) in bracketPairs)
         {
             bool opposite = false, same = false;
-            for (int k = open + 1; k < close && !same; k++)
+            for (var k = open + 1; k < close && !same; k++)
             {
                 var strong = StrongOf(sequence[k]);
                 same = strong == embedding;
                 opposite |= strong != ON && !same;
             }
+
             if (!same && !opposite)
+            {
                 continue;
+            }
+
             var direction = embedding;
             if (!same)
             {
                 direction = before;
-                for (int k = open - 1; k >= 0; k--)
+                for (var k = open - 1; k >= 0; k--)
                 {
                     if (StrongOf(sequence[k]) is var strong and not ON)
                     {
@@ -348,6 +439,7 @@ internal sealed class BidiAlgorithm
                     }
                 }
             }
+
             SetBracket(sequence, open, direction);
             SetBracket(sequence, close, direction);
         }
@@ -356,73 +448,97 @@ internal sealed class BidiAlgorithm
     /// <summary>BD16: fills the list of pairs, given as places in the sequence, in the order of their opening brackets.</summary>
     private bool FindBrackets(ReadOnlySpan<char> text, ReadOnlySpan<int> sequence)
     {
-        _bracketPairs.Clear();
-        int open = 0;
-        for (int k = 0; k < sequence.Length; k++)
+        bracketPairs.Clear();
+        var open = 0;
+        for (var k = 0; k < sequence.Length; k++)
         {
-            int i = sequence[k];
-            if (_classes[i] != ON || CharacterData.PairedBracket(text[i]) is var pair && pair == 0)
+            var i = sequence[k];
+            if (classes[i] != ON || CharacterData.PairedBracket(text[i]) is var pair && pair == 0)
+            {
                 continue;
+            }
+
             if (pair > 0)
             {
                 if (open == MaxOpenBrackets)
                 {
-                    _bracketPairs.Clear();
+                    bracketPairs.Clear();
                     return false;
                 }
-                _openBrackets[open++] = (Canonical(pair), k);
+
+                openBrackets[open++] = (Canonical(pair), k);
                 continue;
             }
-            for (int o = open - 1; o >= 0; o--)
+
+            for (var o = open - 1; o >= 0; o--)
             {
-                if (_openBrackets[o].Closing != Canonical(text[i]))
+                if (openBrackets[o].Closing != Canonical(text[i]))
+                {
                     continue;
-                _bracketPairs.Add((_openBrackets[o].Position, k));
+                }
+
+                bracketPairs.Add((openBrackets[o].Position, k));
                 open = o;
                 break;
             }
         }
-        _bracketPairs.Sort(static (a, b) => a.Open.CompareTo(b.Open));
-        return _bracketPairs.Count > 0;
+
+        bracketPairs.Sort(static (a, b) => a.Open.CompareTo(b.Open));
+        return bracketPairs.Count > 0;
 
         static int Canonical(int closing) => closing == 0x232A ? 0x3009 : closing;
     }
 
-    private BidiClass StrongOf(int i) => _classes[i] switch { L => L, R or EN or AN => R, _ => ON };
+    private BidiClass StrongOf(int i) => classes[i] switch { L => L, R or EN or AN => R, _ => ON };
 
     private void SetBracket(ReadOnlySpan<int> sequence, int k, BidiClass direction)
     {
-        _classes[sequence[k]] = direction;
-        while (++k < sequence.Length && _original[sequence[k]] == NSM)
-            _classes[sequence[k]] = direction;
+        classes[sequence[k]] = direction;
+        while (++k < sequence.Length && original[sequence[k]] == NSM)
+        {
+            classes[sequence[k]] = direction;
+        }
     }
 
     /// <summary>N1, N2: neutral characters follow what stands on both their sides, or else the level they are on.</summary>
     private void ResolveNeutral(ReadOnlySpan<int> sequence, BidiClass embedding, BidiClass before, BidiClass after)
     {
-        for (int k = 0; k < sequence.Length; k++)
+        for (var k = 0; k < sequence.Length; k++)
         {
-            if (!IsNeutral(_classes[sequence[k]]))
+            if (!IsNeutral(classes[sequence[k]]))
+            {
                 continue;
-            int end = k;
-            while (end < sequence.Length && IsNeutral(_classes[sequence[end]]))
+            }
+
+            var end = k;
+            while (end < sequence.Length && IsNeutral(classes[sequence[end]]))
+            {
                 end++;
+            }
+
             var left = k > 0 ? StrongOf(sequence[k - 1]) : before;
             var right = end < sequence.Length ? StrongOf(sequence[end]) : after;
             for (; k < end; k++)
-                _classes[sequence[k]] = left == right ? left : embedding;
+            {
+                classes[sequence[k]] = left == right ? left : embedding;
+            }
         }
     }
 
     /// <summary>L1 for tabs and paragraph ends, with the white space before them.</summary>
     private void ResetSeparators(int length, byte paragraph, Span<byte> levels)
     {
-        for (int i = 0; i < length; i++)
+        for (var i = 0; i < length; i++)
         {
-            if (_original[i] is not (S or B))
+            if (original[i] is not (S or B))
+            {
                 continue;
-            for (int k = i; k >= 0 && (k == i || IsSpace(_original[k])); k--)
+            }
+
+            for (var k = i; k >= 0 && (k == i || IsSpace(original[k])); k--)
+            {
                 levels[k] = paragraph;
+            }
         }
     }
 }

@@ -21,14 +21,17 @@ internal static class CharacterData
     {
         var sets = new List<Properties>();
         var all = new byte[0x110000];
-        int start = 0;
+        var start = 0;
         byte set = 0;
         using var reader = new StreamReader(typeof(CharacterData).Assembly.GetManifestResourceStream("CharacterData.txt")!);
         while (reader.ReadLine() is { } line)
         {
-            string[] words = line.Split(' ');
+            var words = line.Split(' ');
             if (words[0] == "#")
+            {
                 continue;
+            }
+
             if (words[0] == "pair")
             {
                 int opening = Hex(words[1]), closing = Hex(words[2]);
@@ -36,19 +39,22 @@ internal static class CharacterData
                 Brackets.Add(closing, -opening);
                 continue;
             }
-            int next = Hex(words[0]);
+
+            var next = Hex(words[0]);
             all.AsSpan(start, next - start).Fill(set);
             start = next;
-            string flag = words.Length > 3 ? words[3] : "";
+            var flag = words.Length > 3 ? words[3] : "";
             var properties = new Properties(Enum.Parse<BidiClass>(words[1]), Enum.Parse<LineBreakClass>(words[2]), flag == "w", flag == "p");
-            int known = sets.IndexOf(properties);
+            var known = sets.IndexOf(properties);
             if (known < 0)
             {
                 known = sets.Count;
                 sets.Add(properties);
             }
+
             set = checked((byte)known);
         }
+
         all.AsSpan(start).Fill(set);
         Sets = [.. sets];
         Pages = Share(all);
@@ -78,16 +84,23 @@ internal static class CharacterData
     private static byte[] Share(byte[] all)
     {
         var pages = new List<byte>();
-        for (int page = 0; page < PageStarts.Length; page++)
+        for (var page = 0; page < PageStarts.Length; page++)
         {
             var content = all.AsSpan(page * PageSize, PageSize);
-            int found = 0;
+            var found = 0;
             while (found < pages.Count && !content.SequenceEqual(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(pages).Slice(found, PageSize)))
+            {
                 found += PageSize;
+            }
+
             if (found == pages.Count)
+            {
                 pages.AddRange(content);
+            }
+
             PageStarts[page] = (ushort)(found / PageSize);
         }
+
         return [.. pages];
     }
 

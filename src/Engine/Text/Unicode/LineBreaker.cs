@@ -32,16 +32,22 @@ internal static class LineBreaker
                 breaks[i] = LineBreak.Must;
                 left = new Left();
             }
+
             // LB9: a mark belongs to its letter.
             if (right is CM or ZWJ && !left.Space && left.Class is not (Nothing or ZW))
             {
                 left.Last = right;
                 continue;
             }
+
             if (left.Last != Nothing && !Joins(left, right, rune, text[(i + size)..]))
+            {
                 breaks[i] = LineBreak.May;
+            }
+
             left.Pass(right, rune);
         }
+
         ThaiBreaker.Find(text, breaks);
     }
 
@@ -57,23 +63,42 @@ internal static class LineBreaker
     {
         // LB6 to LB8a
         if (right is BK or CR or LF or NL or SP or ZW)
+        {
             return true;
+        }
+
         if (left.Class == ZW)
+        {
             return false;
+        }
+
         if (left.Last == ZWJ)
+        {
             return true;
+        }
+
         // LB10: a mark without a letter is one itself.
         if (right is CM or ZWJ)
+        {
             right = AL;
+        }
 
         // LB11 to LB17: what holds across spaces
         if (right is WJ or CL or CP or EX or IS or SY || left.Class == WJ && !left.Space)
+        {
             return true;
+        }
+
         if (left.Class == OP || left.Class == QU && right == OP || left.Class is CL or CP && right == NS || left.Class == B2 && right == B2)
+        {
             return true;
+        }
+
         // LB18
         if (left.Space)
+        {
             return false;
+        }
 
         return (left.Class, right) switch
         {
@@ -113,8 +138,11 @@ internal static class LineBreaker
         foreach (var rune in text.EnumerateRunes())
         {
             if (CharacterData.LineBreak(rune.Value) is var next and not (CM or ZWJ))
+            {
                 return next == NU;
+            }
         }
+
         return false;
     }
 
@@ -141,8 +169,12 @@ internal static class LineBreaker
                 Space = true;
                 return;
             }
+
             if (c is CM or ZWJ)
+            {
                 c = AL;
+            }
+
             AfterHebrew = Class == HL && !Space && c is BA or HY;
             Flags = c != RI ? 0 : Class == RI && !Space ? Flags + 1 : 1;
             Number = c switch

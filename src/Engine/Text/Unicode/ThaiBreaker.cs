@@ -16,7 +16,7 @@ internal static class ThaiBreaker
     private static readonly Lazy<(HashSet<string>.AlternateLookup<ReadOnlySpan<char>> Words, int Longest)> List = new(ReadList);
 
     [ThreadStatic]
-    private static List<(int Cost, int From, bool Known)>? _best;
+    private static List<(int Cost, int From, bool Known)>? bestWays;
 
     public static void Find(ReadOnlySpan<char> text, Span<LineBreak> breaks)
     {
@@ -24,9 +24,14 @@ internal static class ThaiBreaker
         {
             end = start;
             while (end < text.Length && text[end] is >= '\u0E01' and <= '\u0E4E')
+            {
                 end++;
+            }
+
             if (end > start)
+            {
                 FindIn(text[start..end], breaks[start..end]);
+            }
         }
     }
 
@@ -34,33 +39,45 @@ internal static class ThaiBreaker
     private static void FindIn(ReadOnlySpan<char> text, Span<LineBreak> breaks)
     {
         var (words, longest) = List.Value;
-        var best = _best ??= [];
+        var best = bestWays ??= [];
         best.Clear();
         best.Add((0, 0, true));
-        for (int end = 1; end <= text.Length; end++)
+        for (var end = 1; end <= text.Length; end++)
         {
             var found = (Cost: int.MaxValue, From: 0, Known: false);
             if (end == text.Length || MayStart(text, end))
             {
-                for (int start = end - 1; start >= 0; start--)
+                for (var start = end - 1; start >= 0; start--)
                 {
                     if (best[start].Cost == int.MaxValue)
+                    {
                         continue;
-                    bool known = end - start <= longest && words.Contains(text[start..end]);
-                    int cost = best[start].Cost + (known ? WordCost : UnknownCost * (end - start));
+                    }
+
+                    var known = end - start <= longest && words.Contains(text[start..end]);
+                    var cost = best[start].Cost + (known ? WordCost : UnknownCost * (end - start));
                     if (cost < found.Cost)
+                    {
                         found = (cost, start, known);
+                    }
+
                     if (end - start > longest)
+                    {
                         break;
+                    }
                 }
             }
+
             best.Add(found);
         }
-        for (int end = text.Length; best[end].From > 0; end = best[end].From)
+
+        for (var end = text.Length; best[end].From > 0; end = best[end].From)
         {
-            int start = best[end].From;
+            var start = best[end].From;
             if (best[end].Known && best[start].Known || IsLeadingVowel(text[start]))
+            {
                 breaks[start] = LineBreak.May;
+            }
         }
     }
 
@@ -74,9 +91,12 @@ internal static class ThaiBreaker
     {
         using var reader = new StreamReader(typeof(ThaiBreaker).Assembly.GetManifestResourceStream("ThaiWords.txt")!);
         var words = new HashSet<string>(reader.ReadToEnd().Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
-        int longest = 0;
-        foreach (string word in words)
+        var longest = 0;
+        foreach (var word in words)
+        {
             longest = Math.Max(longest, word.Length);
+        }
+
         return (words.GetAlternateLookup<ReadOnlySpan<char>>(), longest);
     }
 }

@@ -19,8 +19,9 @@ public static class UiLayout
     /// <summary>Has the groups around an element laid out anew in this frame.</summary>
     public static void Mark(RectTransform? element)
     {
-        if (element is not null && RootOf(element) is { } root && !Marked.Contains(root))
+        if (element is not null && RootOf(element) is { AwaitsLayout: false } root)
         {
+            root.AwaitsLayout = true;
             Marked.Add(root);
         }
     }
@@ -81,6 +82,11 @@ public static class UiLayout
         {
             Working.AddRange(Marked);
             Marked.Clear();
+            foreach (var root in Working)
+            {
+                root.AwaitsLayout = false;
+            }
+
             foreach (var root in Working)
             {
                 if (!root.IsDestroyed && root.SceneObject.ActiveInHierarchy)
