@@ -49,6 +49,15 @@ internal sealed class Finisher : IDisposable
     {
         Spread(light);
         glowing.Values.SetTexture(BloomId, levels[0]);
+        // Edges that were drawn smooth would only get blurred.
+        var hasSteps = light.Samples == 1;
+        glowing.SetKeyword("STEPS", hasSteps);
+        if (!hasSteps)
+        {
+            device.Copy(light, target, glowing);
+            return;
+        }
+
         picture.Resize(light.Width, light.Height);
         device.Copy(light, picture, glowing);
         device.Copy(picture, target, smooth);

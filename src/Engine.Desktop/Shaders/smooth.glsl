@@ -1,15 +1,10 @@
-// Takes the steps out of edges: along them, colours from both of their ends mix. Alpha holds the brightness.
+// Takes the steps out of edges: looks along an edge for the ends of its step, and takes in as much of the other side as the step
+// lacks here. Alpha holds the brightness.
 #pragma depth none
 #pragma cull None
 
-varying vec2 uv;
-
 #ifdef VERTEX
-void main()
-{
-    uv = Corner() * 0.5 + 0.5;
-    gl_Position = vec4(Corner(), 0, 1);
-}
+void main() { gl_Position = vec4(Corner(), 0, 1); }
 #else
 uniform sampler2D _MainTex;
 
@@ -17,12 +12,40 @@ void main()
 {
     ivec2 at = ivec2(gl_FragCoord.xy);
     vec4 own = texelFetch(_MainTex, at, 0);
-    float a = texelFetch(_MainTex, at + ivec2(-1, 1), 0).a, b = texelFetch(_MainTex, at + ivec2(1, 1), 0).a;
-    float c = texelFetch(_MainTex, at + ivec2(-1, -1), 0).a, d = texelFetch(_MainTex, at + ivec2(1, -1), 0).a;
-    float low = min(own.a, min(min(a, b), min(c, d))), high = max(own.a, max(max(a, b), max(c, d)));
-    vec2 way = vec2(c + d - a - b, a + c - b - d);
-    way = clamp(way / (min(abs(way.x), abs(way.y)) + max((a + b + c + d) / 32.0, 0.008)), -6.0, 6.0) / vec2(textureSize(_MainTex, 0));
-    vec3 mixed = texture(_MainTex, uv - way * 0.3).rgb + texture(_MainTex, uv + way * 0.3).rgb;
-    Pixel = vec4(high - low < max(0.05, high * 0.12) ? own.rgb : mixed * 0.5, 1);
+    float above = texelFetch(_MainTex, at + ivec2(0, 1), 0).a, below = texelFetch(_MainTex, at - ivec2(0, 1), 0).a;
+    float right = texelFetch(_MainTex, at + ivec2(1, 0), 0).a, left = texelFetch(_MainTex, at - ivec2(1, 0), 0).a;
+    float low = min(own.a, min(min(above, below), min(left, right))), high = max(own.a, max(max(above, below), max(left, right)));
+    Pixel = vec4(own.rgb, 1);
+    if (high - low < max(0.05, high * 0.12))
+    {
+        return;
+    }
+
+    bool lies = abs(above + below - 2.0 * own.a) >= abs(left + right - 2.0 * own.a);
+    vec2 one = lies ? vec2(above, below) : vec2(right, left);
+    bool isAhead = abs(one.x - own.a) >= abs(one.y - own.a);
+    float other = isAhead ? one.x : one.y;
+    vec2 across = (lies ? vec2(0, 1) : vec2(1, 0)) * (isAhead ? 1.0 : -1.0);
+    vec2 along = abs(across.yx);
+
+    // On the border of both rows the brightness is their mean, until the edge turns.
+    vec2 pixel = 1.0 / vec2(textureSize(_MainTex, 0));
+    vec2 border = gl_FragCoord.xy + across * 0.5;
+    float mean = (own.a + other) * 0.5, turn = abs(other - own.a) * 0.25;
+    vec2 reach = vec2(8.0), end = vec2(0.0);
+    const float steps[5] = float[](1.0, 2.0, 3.5, 5.5, 8.0);
+    for (int i = 4; i >= 0; i--)
+    {
+        vec2 there = vec2(texture(_MainTex, (border + along * steps[i]) * pixel).a, texture(_MainTex, (border - along * steps[i]) * pixel).a) - mean;
+        bvec2 turns = greaterThanEqual(abs(there), vec2(turn));
+        reach = vec2(turns.x ? steps[i] : reach.x, turns.y ? steps[i] : reach.y);
+        end = vec2(turns.x ? there.x : end.x, turns.y ? there.y : end.y);
+    }
+
+    float nearest = reach.x < reach.y ? end.x : end.y;
+    float share = (nearest < 0.0) != (own.a < mean) ? 0.5 - min(reach.x, reach.y) / (reach.x + reach.y) : 0.0;
+    float alone = abs((above + below + left + right) * 0.25 - own.a) / (high - low);
+    share = max(share, alone * alone * 0.35);
+    Pixel.rgb = texture(_MainTex, (gl_FragCoord.xy + across * share) * pixel).rgb;
 }
 #endif
