@@ -65,7 +65,7 @@ public sealed class ContentTree : IAssetSource
     {
         ".xml" => AssetKind.Authored,
         ".txt" or ".json" or ".csv" => AssetKind.Text,
-        ".png" or ".jpg" or ".svg" => AssetKind.Picture,
+        ".png" or ".jpg" or ".svg" or ".hull" => AssetKind.Picture,
         ".wav" or ".ogg" => AssetKind.Sound,
         _ => null,
     };

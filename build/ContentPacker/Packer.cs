@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Text;
 using System.Xml;
+using System.Xml.Linq;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -133,6 +134,8 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
         {
             if (file.Path.EndsWith(".svg", StringComparison.Ordinal))
                 bytes = Pictures.Paint(bytes, 1f / DivisorOf(variant));
+            else if (file.Path.EndsWith(".hull", StringComparison.Ordinal))
+                bytes = Pictures.Paint(HullOf(Encoding.UTF8.GetString(bytes).Trim()), DivisorOf(variant));
             else if (file.Kind == AssetKind.Picture && DivisorOf(variant) > 1)
                 bytes = Pictures.Shrink(bytes, DivisorOf(variant));
         }
@@ -142,4 +145,9 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
         }
         return (file.Id, file.Kind, file.Path, bytes);
     }
+
+    /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for.</summary>
+    private Hull HullOf(string model) => tree.Open(model)?.Root.Descendants().Attributes("parts").FirstOrDefault() is { } parts
+        ? Hull.Parse(model, parts.Value)
+        : throw new InvalidDataException($"There is no model '{model}' with a hull.");
 }

@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using SkiaSharp;
 using Svg.Skia;
+using Vantro.Engine;
 
 namespace Orvex.ContentPacker;
 
@@ -30,6 +31,12 @@ internal static class Pictures
             canvas.Scale(painted.Width / size.Width, painted.Height / size.Height);
             canvas.DrawPicture(picture);
         }
+        return Encode(painted);
+    }
+
+    public static byte[] Paint(Hull hull, int divisor)
+    {
+        using var painted = new HullPicture(320 / divisor, 200 / divisor).Paint(hull);
         return Encode(painted);
     }
 
