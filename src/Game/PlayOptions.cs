@@ -9,7 +9,7 @@ internal sealed record PlayOptions
 {
     public const string Usage = """
         usage: play [workshop] [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
-                    [--scene NAME] [--ask] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
+                    [--link ADDRESS] [--scene NAME] [--ask] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
                play server --data DIR
                play ctl COMMAND
         """;
@@ -25,6 +25,9 @@ internal sealed record PlayOptions
 
     /// <summary>Data folder of a running game on whose server this one plays.</summary>
     public string? Join { get; private set; }
+
+    /// <summary>A place of the game to go to at once, such as "drevan://link/settings".</summary>
+    public string? Link { get; private set; }
 
     public bool FullScreen { get; private set; }
 
@@ -90,6 +93,9 @@ internal sealed record PlayOptions
                     break;
                 case ["--join", var folder, ..]:
                     options.Join = Path.GetFullPath(folder);
+                    break;
+                case ["--link", var address, ..]:
+                    options.Link = address;
                     break;
                 case ["--size", var size, ..] when size.Split('x') is [var width, var height] && IsNumber(width, out var w) && IsNumber(height, out var h):
                     (options.Width, options.Height) = (w, h);

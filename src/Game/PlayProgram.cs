@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Reflection;
 using System.Threading.Tasks;
+using Halvane;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -82,6 +83,11 @@ internal static class PlayProgram
     {
         ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks);
         Loop.Begin(null, Client);
+        if (options.Link is { } link)
+        {
+            HalvanePlatform.Instance.HandleNativeOpenUrl(link);
+        }
+
         if (options.ScreenShot is { } path)
         {
             host?.ShootAndQuit(path, options.ScreenShotFrame);

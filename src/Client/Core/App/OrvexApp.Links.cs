@@ -10,9 +10,13 @@ public partial class OrvexApp
 {
     MessageBoxContext _cantOpenUrlContext;
 
-    /// <summary>Opens a web address in the browser. News and chat bring links of anybody, so nothing else is opened.</summary>
+    /// <summary>
+    /// Follows a link into the game, or opens a web address in the browser. News and chat bring links of anybody, so nothing else is opened.
+    /// </summary>
     public bool OpenUrl(string url)
     {
+        if (Hub.DeepLinkingManager != null && Hub.DeepLinkingManager.TryOpenUrl(url))
+            return true;
         if (Uri.TryCreate(url, UriKind.Absolute, out var address) &&
             (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) && TryOpen(address))
             return true;

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using Halvane;
 using Vantro.Client.Audio;
+using Vantro.Client.DeepLinking;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Client.Sections;
 using Vantro.Client.Telemetry;
@@ -12,6 +13,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Jobs;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Core;
 
@@ -50,6 +52,7 @@ public static class Hub
     public static PushNotificationManager PushNotificationManager { get; private set; }
     [NotBuilt] public static JobsManager JobsManager { get; } = new();
     [NotBuilt] public static PipManager PipManager { get; } = new();
+    [NotBuilt] public static VideoPlayerManager VideoPlayerManager { get; } = new();
     public static AnalyticsSystem AnalyticsSystem { get; private set; }
     public static Reporting Reporting { get; private set; }
     public static UIElements UI { get; private set; }
@@ -57,6 +60,7 @@ public static class Hub
     // These come with their scenes.
     public static TapEventDriver TapEventDriver { get; set; }
     public static MaintenanceModeManager MaintenanceModeManager { get; set; }
+    public static DeepLinkingManager DeepLinkingManager { get; set; }
 
     /// <summary>Makes the services. Each may rely on those before it.</summary>
     public static void Init()

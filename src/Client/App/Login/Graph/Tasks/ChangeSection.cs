@@ -16,6 +16,10 @@ public class ChangeSection : ActionTask
 
     protected override void OnExecute()
     {
+        // Both tell how it all began.
+        if (sectionID.Value == SectionID.SlideShow && Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
+            sectionID.Value = SectionID.IntroVideo;
+
         _isTaken = false;
         Hub.SectionManager.OnEnterSection += OnEnterSection;
     }

@@ -1,0 +1,75 @@
+using System;
+using Halvane;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Client.Sections.Utils;
+
+namespace Vantro.Client.DeepLinking;
+
+/// <summary>Keeps the link that the player followed last until the game can show where it leads.</summary>
+public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
+{
+    [Stored] DeepLinkDirectory _deepLinkData;
+
+    DeepLinkProcessData _processData;
+
+    /// <summary>Whose links are taken. Asked for again at the end of the program, it would be made anew.</summary>
+    HalvanePlatform _platform;
+
+    public DeepLinkDirectory DeepLinkData => _deepLinkData;
+
+    /// <summary>The player is about to be led somewhere, so nothing else should ask for his attention.</summary>
+    public bool Processing => _processData.IsPending || Hub.SectionManager.FirstSectionOverridden;
+
+    protected override void Initialize()
+    {
+        _processData = new DeepLinkProcessData(_deepLinkData);
+        Hub.DeepLinkingManager = this;
+    }
+
+    protected override void OnUpdate()
+    {
+        var sections = Hub.SectionManager;
+        if (_processData.IsPending && !sections.IsSectionChangeInProgress && !IsAppInitSection(sections.CurrentSection))
+            _processData.Trigger();
+    }
+
+    protected override void OnDestroyed() => EndDeepLinkProcessing();
+
+    protected override void OnApplicationPrepareReload() => EndDeepLinkProcessing();
+
+    /// <summary>From now on links from outside of the game are taken, those that waited first.</summary>
+    public void SetReadyForDeepLinks()
+    {
+        _platform = HalvanePlatform.Instance;
+        _platform.OnDeepLinkRequested -= OnDeepLinkRequestedEventHandler;
+        _platform.OnDeepLinkRequested += OnDeepLinkRequestedEventHandler;
+        _platform.SetReadyForDeepLinks();
+    }
+
+    /// <summary>Takes an address that leads into the game itself.</summary>
+    public bool TryOpenUrl(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var uri) || !BaseDeepLink.IsValidDeepLinkAppScheme(uri))
+            return false;
+
+        _processData.Store(uri);
+        return true;
+    }
+
+    public void Trigger(BaseDeepLink deepLink, object parameter) => _processData.Store(deepLink, parameter);
+
+    void OnDeepLinkRequestedEventHandler(Uri uri)
+    {
+        if (uri != null)
+            _processData.Store(uri);
+    }
+
+    void EndDeepLinkProcessing()
+    {
+        if (_platform != null)
+            _platform.OnDeepLinkRequested -= OnDeepLinkRequestedEventHandler;
+        _processData.Clear();
+    }
+}

@@ -1,0 +1,15 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>From now on the links that led the player here are followed, as soon as he is in the game.</summary>
+public class SetReadyForDeepLinks : ActionTask
+{
+    protected override void OnExecute()
+    {
+        if (Hub.DeepLinkingManager != null)
+            Hub.DeepLinkingManager.SetReadyForDeepLinks();
+        EndAction();
+    }
+}

@@ -1,0 +1,9 @@
+using Vantro.Client.Core;
+
+namespace Vantro.Orvex.Videos;
+
+[NotBuilt]
+public class VideoPlayerManager
+{
+    public bool IsVideoPlaybackEnabled => false;
+}
