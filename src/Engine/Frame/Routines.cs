@@ -23,7 +23,9 @@ public static class Routines
         var routine = new Routine(host, steps);
         if (host is not null)
         {
-            host.HostsRoutines = true;
+            host.Hosted ??= [];
+            host.Hosted.RemoveAll(static r => r.IsDone);
+            host.Hosted.Add(routine);
         }
 
         // Already listed in its first step, so that it ends with a host that the step itself ends.
@@ -48,18 +50,10 @@ public static class Routines
 
     public static void StopAll(Behaviour host)
     {
-        if (!host.HostsRoutines)
+        if (host.Hosted is { } hosted)
         {
-            return;
-        }
-
-        host.HostsRoutines = false;
-        for (var i = 0; i < Running.Count; i++)
-        {
-            if (ReferenceEquals(Running[i].Host, host))
-            {
-                Stop(Running[i]);
-            }
+            host.Hosted = null;
+            hosted.ForEach(Stop);
         }
     }
 

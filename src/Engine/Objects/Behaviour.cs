@@ -1,5 +1,6 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
 
 namespace Vantro.Engine;
 
@@ -14,8 +15,8 @@ public abstract class Behaviour : Component
     private bool running;
     private bool started;
 
-    /// <summary>Saves a search through all routines for the many that never start one.</summary>
-    internal bool HostsRoutines;
+    /// <summary>Its routines, and some that are done already. Null for the many components that never start one.</summary>
+    internal List<Routine>? Hosted;
 
     /// <summary>Its places among the components that are called each frame; 0 for none.</summary>
     internal int FixedUpdateTicket;

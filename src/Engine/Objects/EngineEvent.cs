@@ -24,28 +24,7 @@ public sealed class EngineEvent
 
     public void Invoke()
     {
-        for (var i = 0; i < calls.Count; i++)
-        {
-            try
-            {
-                calls[i].Invoke(null, null);
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e);
-            }
-        }
-
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener();
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e);
-            }
-        }
+        StoredCall.InvokeAll(calls, null, null);
+        Guard.TellAll(listeners, static listener => listener());
     }
 }

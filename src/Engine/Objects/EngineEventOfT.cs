@@ -21,28 +21,12 @@ public sealed class EngineEvent<T>
 
     public void Invoke(T value)
     {
-        for (var i = 0; i < calls.Count; i++)
+        // Few events have stored calls, and only those need the value in a box.
+        if (calls.Count > 0)
         {
-            try
-            {
-                calls[i].Invoke(value, typeof(T));
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e);
-            }
+            StoredCall.InvokeAll(calls, value, typeof(T));
         }
 
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener(value);
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e);
-            }
-        }
+        Guard.TellAll(listeners, value, static (listener, value) => listener(value));
     }
 }

@@ -18,11 +18,20 @@ internal static class Guard
     }
 
     /// <summary>Tells all listeners of an event, also those behind one that throws.</summary>
-    public static void TellAll<T>(T? listeners, Action<T> tell) where T : Delegate
+    public static void TellAll<T>(T? listeners, Action<T> tell) where T : Delegate => TellAll(listeners, tell, static (listener, tell) => tell(listener));
+
+    public static void TellAll<T, TValue>(T? listeners, TValue value, Action<T, TValue> tell) where T : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
-            Run(listener, tell);
+            try
+            {
+                tell(listener, value);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
         }
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Reflection;
@@ -26,6 +27,21 @@ public sealed class StoredCall
         var taking = named.FirstOrDefault(m => m.GetParameters() is [var one]
             && (argument is not null ? TryConvert(argument, one.ParameterType, out _) : eventValue?.IsAssignableTo(one.ParameterType) == true));
         return taking ?? (argument is null ? named.FirstOrDefault(static m => m.GetParameters().Length == 0) : null);
+    }
+
+    internal static void InvokeAll(List<StoredCall> calls, object? eventValue, Type? eventType)
+    {
+        for (var i = 0; i < calls.Count; i++)
+        {
+            try
+            {
+                calls[i].Invoke(eventValue, eventType);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e);
+            }
+        }
     }
 
     internal void Invoke(object? eventValue, Type? eventType)

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Server;
 
-public sealed class ChatTests : ServerBench
+public sealed class MissedMessageTests : ServerBench
 {
     [Fact]
     public async Task WhatOthersSaidToEachOtherCrowdsOutNothingThatAPlayerMissed()
