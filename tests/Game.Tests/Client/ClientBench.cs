@@ -57,7 +57,7 @@ public abstract class ClientBench : GameBench
         base.Dispose();
     }
 
-    protected GameService Game => Service<GameService>();
+    protected new GameService Game => Service<GameService>();
 
     protected T Service<T>() where T : class => Connection.Services.GetService<T>();
 

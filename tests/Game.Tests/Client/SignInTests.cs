@@ -86,7 +86,7 @@ public sealed class SignInTests : StartBench
         var account = Accounts.AccountInfo!;
         string[] secrets = [account.AdHocPassword, account.MasterSessionId, account.InstanceSessionId];
         Assert.All(secrets, Assert.NotEmpty);
-        var texts = ClientLog.Concat(lines).Append(account.ToString()).Append(account.ToString(true)).ToList();
+        var texts = ClientLog.Concat(lines).Append(account.ToString()!).Append(account.ToString(true)).ToList();
         Quit();
 
         texts.AddRange(Directory.GetFiles(ClientFolder, "*", SearchOption.AllDirectories).Select(File.ReadAllText));

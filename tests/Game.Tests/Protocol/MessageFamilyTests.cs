@@ -21,7 +21,7 @@ public sealed class MessageFamilyTests
         var faults = new List<string>();
 
         foreach (MessageDescriptor sent in serverMessages)
-        foreach (MessageDescriptor received in clientMessages[Shape(sent)].DefaultIfEmpty())
+        foreach (MessageDescriptor? received in clientMessages[Shape(sent)].DefaultIfEmpty())
         {
             int variants = sent.Oneofs.Select(choice => choice.Fields.Count).Append(1).Max();
             for (int variant = 0; variant < variants; variant++)
