@@ -31,7 +31,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private readonly UiDrawer ui;
     private readonly Material plainCopy;
     private readonly ShaderValues own = new();
-    private readonly Dictionary<(int Width, int Height, int Use, int Samples), RenderTexture> scratch = [];
+    private readonly ScratchTargets scratch;
     private readonly Action<Camera, CameraStage> runPasses;
     private readonly SceneWatch watch = new();
     private readonly RenderTexture? scenery;
@@ -64,6 +64,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         (Quality.Samples, Quality.SceneScale) = IsSoftware ? (1, SoftwareScale) : (4, 1);
         ShaderFile.RegisterOwn();
         binder = new MaterialBinder(gl);
+        scratch = new ScratchTargets(binder);
         scene = new SceneDrawer(gl, binder);
         plainCopy = new Material(Shader.Find("copy")!);
         finisher = new Finisher(this);
@@ -99,6 +100,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             scene.Sweep();
         }
 
+        scratch.BeginFrame();
         scene.Calls = 0;
         clock?.Begin();
         binder.Programs.BeginFrame();
@@ -409,24 +411,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         // Only what the scene itself is drawn into has edges to smooth.
         var samples = use > 0 ? 1 : isPicture ? Math.Max(Quality.Samples, PictureSamples) : IsSoftware ? 1 : Quality.Samples;
-        if (!scratch.TryGetValue((width, height, use, samples), out var found))
-        {
-            // Sizes change while a window is dragged; old ones must not pile up.
-            if (scratch.Count > 8)
-            {
-                foreach (var old in scratch.Values)
-                {
-                    EngineObject.DestroyNow(old);
-                }
-
-                scratch.Clear();
-            }
-
-            found = new RenderTexture(width, height, samples, depth: use == 0, format: TextureFormat.RGBAHalf) { Name = "light" };
-            scratch.Add((width, height, use, samples), found);
-        }
-
-        return found;
+        return scratch.Get(width, height, use, samples);
     }
 
     /// <summary>What shaders read where a mesh has no such list.</summary>

@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -134,6 +135,25 @@ public sealed class DrawingTests
         var soft = studio.Draw()(0.4f, 0);
         Studio.AssertColor(Color.Black, sharp);
         Assert.InRange(soft.R, 0.1f, 0.55f);
+    }
+
+    [Fact]
+    public void Passes_of_many_cameras_take_no_target_from_each_other()
+    {
+        using var studio = new Studio();
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Red));
+        for (var size = 10; size < 20; size++)
+        {
+            Studio.AddCamera(new RenderTexture(size, size)).Passes.Add(new CameraPass(CameraStage.AfterAll, new Material(Shader.Find("copy")!)));
+        }
+
+        studio.Draw();
+        foreach (var camera in Camera.All.Where(c => c.Target != null && c.Target != studio.Camera.Target))
+        {
+            var picture = new Texture(camera.Target!.Width, camera.Target.Height);
+            studio.Device.Read(camera.Target, picture);
+            Studio.AssertColor(Red, picture.GetPixel(5, 5));
+        }
     }
 
     [Fact]
