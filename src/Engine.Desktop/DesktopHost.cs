@@ -58,6 +58,8 @@ public sealed class DesktopHost : IDisposable
         }
 
         sound = new SoundDevice();
+        // An empty picture: the driver compiles now what all need, while the game waits for its server anyway.
+        device.DrawFrame();
     }
 
     /// <summary>For a program that can't open its own window: returns when the player has read it.</summary>

@@ -180,6 +180,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         }
     }
 
+    public void Upload(Texture texture) => binder.Get(texture);
+
     public void Read(RenderTexture source, Texture into)
     {
         if (PixelLayout.Of(into.Format) is not { BlockBytes: 0 } layout)

@@ -18,6 +18,9 @@ public interface IGraphicsDevice
     /// <param name="part">Of the target, in shares of its size; the rest stays as it was.</param>
     void Copy(Texture source, RenderTexture? target, Material? material = null, Rect? part = null);
 
+    /// <summary>Sends a texture to the card now rather than when it is seen first, which may be together with many others.</summary>
+    void Upload(Texture texture);
+
     /// <summary>Brings the target's pixels into the texture's bytes.</summary>
     void Read(RenderTexture source, Texture into);
 

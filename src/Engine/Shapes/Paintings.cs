@@ -63,6 +63,7 @@ internal static class Paintings
         yield return ThreadSwitch.ToMain;
         if (kept is not null)
         {
+            device.Upload(kept);
             painting.Finish(kept);
             yield break;
         }

@@ -29,26 +29,21 @@ public static class Planet
         shell.Transform.LocalScale = new Vector3(AirSize);
         Show(shell, glow, 12, 8, 5);
 
+        // One map after the other, so that no frame gets both.
         planet.SetActive(false);
         Paint(surface, resolution, relief: false, colors =>
         {
             ground.MainTexture = colors;
-            Appear();
-        });
-        Paint(surface, resolution, relief: true, relief =>
-        {
-            ground.Values.SetTexture("_Relief", relief);
-            Appear();
+            Paint(surface, resolution, relief: true, relief =>
+            {
+                ground.Values.SetTexture("_Relief", relief);
+                if (planet != null)
+                {
+                    planet.SetActive(true);
+                }
+            });
         });
         return planet;
-
-        void Appear()
-        {
-            if (planet != null && ground.MainTexture != null && ground.Values.GetTexture("_Relief") != null)
-            {
-                planet.SetActive(true);
-            }
-        }
     }
 
     private static void Show(SceneObject o, Material material, params int[] details)
