@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -6,7 +7,6 @@ using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
-using System.Collections.Generic;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -13,6 +13,8 @@ using Vantro.Engine.Content;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Ui;
@@ -114,6 +116,24 @@ public sealed class ScreenTests : IDisposable
         _bench.Pass(Blink);
         Assert.Empty(Titles());
         Assert.False(Hub.ErrorDialogMan.IsDialogDisplayed);
+    }
+
+    [Fact]
+    public void A_lost_network_is_told_again_when_a_new_start_took_the_first_box_away()
+    {
+        for (var session = 0; session < 2; session++)
+        {
+            Report(NetworkReachability.NotReachable);
+            Report(NetworkReachability.ReachableViaLocalAreaNetwork);
+            Assert.True(Hub.ErrorDialogMan.IsDialogDisplayed);
+            _bench.Pass(Blink);
+            MessageBox.CloseAllImmediately();
+            LifecycleManagerEvents.TriggerGameSessionStartedEvent();
+            _bench.Pass(Blink);
+        }
+
+        static void Report(NetworkReachability reachability) =>
+            ConnectivityEvents.TriggerConnectivityReportUpdatedEvent(new ConnectivityService.ConnectivityReport { LoggedIn = true, Reachability = reachability });
     }
 
     [Fact]

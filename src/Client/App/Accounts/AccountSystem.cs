@@ -94,8 +94,6 @@ public class AccountSystem
         conversion.Convert();
         _currentApiVersion = apiVersion;
         AllocateNewAutomaticLoginService();
-        if (AppInfo.IsDebugBuild)
-            Generator = new AccountGenerator(this);
         AccountLinking.GlobalLoginConfiguration = adapter.GlobalLoginConfiguration;
         Ready = true;
     }
@@ -128,5 +126,7 @@ public class AccountSystem
         OrvexLoginController.UsedAPIVersion = (int)_currentApiVersion;
         LoginController = OrvexLoginController.Create(ServiceRegistry, LoginAdapter, LoginType.Automatic);
         ServerTransfer.Reset(LoginController, TransferPollSeconds);
+        if (AppInfo.IsDebugBuild)
+            Generator = new AccountGenerator(this);
     }
 }

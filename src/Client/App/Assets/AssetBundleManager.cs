@@ -150,7 +150,7 @@ public partial class AssetBundleManager : Behaviour
 
     void SetMasterIndex(AssetBundleMasterIndex index)
     {
-        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"setting master index to: {true}");
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("setting master index to: True");
         if (PreBundleMasterIndex != null)
             index.MergeWithPreBundledIndex(PreBundleMasterIndex, ActiveVariants);
         index.RefreshIndex();

@@ -265,7 +265,7 @@ public class DownloadCacheManager : Behaviour
             if (!_diskAccessor.DoesFileExistOnDisk(file))
                 _diskAccessor.WriteToDisk(data, file);
         }
-        catch (IOException exception)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             Debug.LogErrorFormat("Could not Download file {0} : {1}", file, exception);
             TellOfDisk();

@@ -15,8 +15,6 @@ namespace Vantro.Client.Core;
 /// </summary>
 public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager>
 {
-    const string _USER_PREFS_SEPARATOR = "~:::~";
-
     static Action _intialisedEvent;
 
     PersistentPrefsData _savedData = new();
@@ -257,7 +255,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
 
     void TakeOwnStringList(string key)
     {
-        if (OwnKey(key) is { } ownKey && Preferences.GetText(ownKey).Split(_USER_PREFS_SEPARATOR, StringSplitOptions.RemoveEmptyEntries) is { Length: > 0 } parts)
-            _savedData.SetStringList(key, [..parts], true);
+        if (OwnKey(key) is { } ownKey && UserPrefs.GetStringList(ownKey, addUserKey: false) is { } parts)
+            _savedData.SetStringList(key, parts, true);
     }
 }

@@ -18,5 +18,4 @@ public class SectionSceneSetting
     [Stored(Optional = true)] string _sceneName;
 
     public string SceneName => string.IsNullOrEmpty(_sceneName) ? _sceneName = OrvexSceneNames.SceneNameFromEnum(Scene) : _sceneName;
-
 }

@@ -9,11 +9,11 @@ namespace Vantro.Client.Core;
 /// <summary>Turns what the engine and the section manager tell into the application's own events.</summary>
 public class LifecycleManager : MonoSingleton<LifecycleManager>
 {
-    HalvanePlatform _platform;
-
     // The system's level for a running application that it may soon end for want of memory.
     const int CriticalWarningLevel = 15;
     const string ForceWarningsFeature = "force_android_memory_warnings";
+
+    HalvanePlatform _platform;
 
     /// <summary>From the end of the application on, routines needn't be stopped any more.</summary>
     public static bool IsQuitting { get; private set; }

@@ -33,12 +33,6 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         NetworkCoreEvents.OnGameSessionInvalidated += OnGameSessionInvalided;
     }
 
-    public void Close()
-    {
-        ConnectivityEvents.ConnectivityReportUpdatedEvent -= ConnectivityEventsOnConnectivityReportUpdatedEvent;
-        NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalided;
-    }
-
     /// <summary>The part of the signing key that belongs to the session.</summary>
     public string EncryptionKey { get; set; }
 
@@ -47,6 +41,12 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
 
     /// <summary>Counts the resets. Replies and repetitions from before the last one are dropped.</summary>
     public int Generation { get; private set; }
+
+    public void Close()
+    {
+        ConnectivityEvents.ConnectivityReportUpdatedEvent -= ConnectivityEventsOnConnectivityReportUpdatedEvent;
+        NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalided;
+    }
 
     public GetRequest GetDefaultGetRequest(string endpointId, string path, string rawPath, SyncLevel syncLevel, DataType contentDataType)
     {

@@ -25,7 +25,6 @@ public class RealtimeService : WebSocketsBase
     /// <summary>Counts the connections that were lost. The server forgets the channels of each.</summary>
     int _losses;
 
-
     public RealtimeService(ServerContext ctx) : base(ctx) => _connectivityID = DefaultConnectivityIDs.GAME_RTC;
 
     public GSPersistentConnectionState ConnectionState { get; private set; }

@@ -61,6 +61,8 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     /// <summary>Advances everything that moves by itself, once a frame after all updates.</summary>
     public ITicker RefreshTicker => _refreshTicker;
 
+    public bool IsSideFrameAllowed => _frameManager.IsSideFrameAllowed();
+
     /// <summary>Whether the back key and the back buttons work.</summary>
     public bool BackButtonEnabled
     {
@@ -130,6 +132,22 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
         _frameManager.EndFrame();
     }
 
+    /// <summary>The point of the screen in the plane of an element.</summary>
+    public static Vector3 UIScreenToWorld(RectTransform targetRect, Vector2 widgetPosition) => new(widgetPosition, targetRect.Position.Z);
+
+    public static void UpdateControllerFrame(CanvasController controller, UIFrame frame) => Instance._frameManager.UpdateControllerFrame(controller, frame);
+
+    /// <summary>In shares of the display.</summary>
+    public static Rect GetUiFrameViewport(UIFrame frame) => Instance._frameManager.GetFrame(frame).Viewport;
+
+    public static bool IsInFrame(Transform target, UIFrame frame) => Instance._frameManager.IsInFrame(target, frame);
+
+    public static bool IsScreenPositionOverUiFrame(Vector2 screenPosition, UIFrame frame) => Instance._frameManager.IsScreenPositionOverFrame(screenPosition, frame);
+
+    public static void ShowSideFrame() => Instance._frameManager.ShowSideFrame();
+
+    public static void HideSideFrame() => Instance._frameManager.HideSideFrame();
+
     void WillUnloadAllAssetBundlesListener.OnWillUnloadAllAssetBundles() => KillAll();
 
     void OnDidRegisterAssetIndexes()
@@ -139,17 +157,4 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
                 resource.Load<SceneObject>(SceneObject);
         this.SafeStartCoroutine(LoadScreenSettings(), ref _screenSettingsLoadRoutine);
     }
-
-    /// <summary>The point of the screen in the plane of an element.</summary>
-    public static Vector3 UIScreenToWorld(RectTransform targetRect, Vector2 widgetPosition) => new(widgetPosition, targetRect.Position.Z);
-
-    public static void UpdateControllerFrame(CanvasController controller, UIFrame frame) => Instance._frameManager.UpdateControllerFrame(controller, frame);
-
-    /// <summary>In shares of the display.</summary>
-    public static Rect GetUiFrameViewport(UIFrame frame) => Instance._frameManager.GetFrame(frame).Viewport;
-    public static bool IsInFrame(Transform target, UIFrame frame) => Instance._frameManager.IsInFrame(target, frame);
-    public static bool IsScreenPositionOverUiFrame(Vector2 screenPosition, UIFrame frame) => Instance._frameManager.IsScreenPositionOverFrame(screenPosition, frame);
-    public bool IsSideFrameAllowed => _frameManager.IsSideFrameAllowed();
-    public static void ShowSideFrame() => Instance._frameManager.ShowSideFrame();
-    public static void HideSideFrame() => Instance._frameManager.HideSideFrame();
 }

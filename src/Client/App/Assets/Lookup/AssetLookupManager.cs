@@ -11,12 +11,11 @@ public class AssetLookupManager : Behaviour
 {
     public const string ConfigBundleName = "configs/assetlookup";
 
+    static Action didRegisterAssetIndexes;
     readonly List<AssetIndex> _loadedIndex = new();
     readonly Dictionary<(Type Entry, long? SubType), AssetIndex> _tables = new();
     AssetBundleManager _assetBundleManager;
     AssetBundleLoadOperationComposite _configLoadOperation;
-
-    static Action didRegisterAssetIndexes;
 
     /// <summary>The tables are there.</summary>
     public static event Action DidRegisterAssetIndexes

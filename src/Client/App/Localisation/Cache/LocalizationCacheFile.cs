@@ -27,7 +27,7 @@ sealed class LocalizationCacheFile(string folder, string languageCode)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            return new IOResultData(IOResultCode.IOError, IOType.Save, Describe("IO Exception", exception));
+            return new IOResultData(IOResultCode.IOError, IOType.Save, Describe("IO Exception occurred", exception));
         }
     }
 
@@ -57,11 +57,11 @@ sealed class LocalizationCacheFile(string folder, string languageCode)
         }
         catch (InvalidProtocolBufferException exception)
         {
-            return new IOResultData(IOResultCode.SerializationError, IOType.Load, Describe("Deserialize Error", exception));
+            return new IOResultData(IOResultCode.SerializationError, IOType.Load, Describe("Deserialize Error Occurred", exception));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            return new IOResultData(IOResultCode.IOError, IOType.Load, Describe("IO Exception", exception));
+            return new IOResultData(IOResultCode.IOError, IOType.Load, Describe("IO Exception occurred", exception));
         }
     }
 
@@ -73,10 +73,10 @@ sealed class LocalizationCacheFile(string folder, string languageCode)
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Console.WriteLine(Describe("Main file failed to load - Error", exception));
+            Console.WriteLine(Describe("Main file failed to load - Error Occurred replacing the main file with the backup", exception));
         }
     }
 
     static string Describe(string what, Exception exception) =>
-        $"{what} occurred [Message:{exception.Message} Source:{exception.Source} TargetSite: {exception.TargetSite}]";
+        $"{what} [Message:{exception.Message} Source:{exception.Source} TargetSite: {exception.TargetSite}]";
 }
