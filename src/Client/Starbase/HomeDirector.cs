@@ -1,6 +1,7 @@
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Ships;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
@@ -9,6 +10,11 @@ namespace Vantro.Orvex.Starbase;
 public class HomeDirector : SectionDirectorBase
 {
     [Stored] CanvasController _screen;
+    [Stored] ShipDisplay _ship;
+
+    /// <summary>The player finds his ship there, rather than see it appear.</summary>
+    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
+        Say(_ship.IsLoading ? CheckFeedback.NotOk : CheckFeedback.Ignore, ref answer);
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {

@@ -14,6 +14,9 @@ public sealed class Camera : Behaviour
 
     [Stored] private bool orthographic;
     [Stored] private float fieldOfView = 60;
+
+    /// <summary>Width by height. A view that is narrower still sees this wide, and more above and below.</summary>
+    [Stored] private float narrowest;
     [Stored] private float orthographicSize = 5;
     [Stored] private float near = 0.3f;
     [Stored] private float far = 1000;
@@ -35,8 +38,10 @@ public sealed class Camera : Behaviour
 
     public bool Orthographic { get => orthographic; set => orthographic = value; }
 
-    /// <summary>Height of the view in degrees.</summary>
+    /// <summary>Height of the view in degrees, where it isn't narrower than <see cref="Narrowest"/>.</summary>
     public float FieldOfView { get => fieldOfView; set => fieldOfView = value; }
+
+    public float Narrowest { get => narrowest; set => narrowest = value; }
 
     /// <summary>Half the height of an orthographic view.</summary>
     public float OrthographicSize { get => orthographicSize; set => orthographicSize = value; }
@@ -198,7 +203,7 @@ public sealed class Camera : Behaviour
                 0, 0, -(far + near) / (far - near), 1);
         }
 
-        var scale = 1 / MathF.Tan(fieldOfView * MathF.PI / 360);
+        var scale = Math.Min(1, Aspect / Math.Max(narrowest, 0.001f)) / MathF.Tan(fieldOfView * MathF.PI / 360);
         return new(
             scale / Aspect, 0, 0, 0,
             0, scale, 0, 0,

@@ -50,6 +50,18 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_narrow_view_keeps_its_width()
+    {
+        camera.Narrowest = 1;
+        var point = camera.ViewportToWorld(new(0, 0.5f, 10));
+        Screen.SetSize(400, 400);
+        var edge = camera.ViewportToWorld(new(0, 0.5f, 10));
+        Assert.True(edge.X > point.X);
+        Screen.SetSize(200, 400);
+        Near(edge, camera.ViewportToWorld(new(0, 0.5f, 10)));
+    }
+
+    [Fact]
     public void The_frustum_has_its_planes_in_order_and_looks_inwards()
     {
         var planes = new Plane[6];

@@ -20,6 +20,8 @@ public class ShipDisplay : Behaviour
         }
     }
 
+    public bool IsLoading => _ship.IsLoading;
+
     protected override void OnStarted() => Show();
 
     protected override void OnDestroyed() => _ship.StopLoadAndShowPrefab();

@@ -16,6 +16,8 @@ public class PrefabLoadAndShow<T> where T : AssetDefinition
     Action<SceneObject, PrefabShownReason> _onPrefabShown;
     Action<string> _onFailedInstantiatingPrefab;
 
+    public bool IsLoading => _assetDefinition is { Resource.IsLoading: true };
+
     /// <param name="assetId">The art id.</param>
     /// <param name="parentTransform">Where it is shown.</param>
     /// <param name="loaderReferenceGameObject">For whom it is loaded.</param>
@@ -34,7 +36,7 @@ public class PrefabLoadAndShow<T> where T : AssetDefinition
         return false;
     }
 
-    public bool IsLoadingADifferentAsset(long newAssetId) => _assetDefinition is { Resource.IsLoading: true } && _assetDefinition.LongKey != newAssetId;
+    public bool IsLoadingADifferentAsset(long newAssetId) => IsLoading && _assetDefinition.LongKey != newAssetId;
 
     /// <summary>What is shown stays.</summary>
     public void StopLoadAndShowPrefab()
