@@ -47,7 +47,14 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
             }
 
             SDL_free(modes);
-            return found.Count > 0 ? [.. found.Distinct()] : [Current];
+            if (found.Count == 0)
+            {
+                return [Current];
+            }
+
+            // So that a player who looks at the choice finds what he has.
+            var own = new Resolution((int)window.Size.X, (int)window.Size.Y, found.Max(static size => size.RefreshRate));
+            return [.. found.Append(own).Distinct().OrderByDescending(static size => size.Width * size.Height)];
         }
     }
 

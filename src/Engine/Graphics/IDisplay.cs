@@ -10,7 +10,7 @@ public interface IDisplay
     /// <summary>Of the whole screen, not of the window.</summary>
     Resolution Current { get; }
 
-    /// <summary>What it can show when the game has it for itself, largest first.</summary>
+    /// <summary>What it can show when the game has it for itself, and the window's own size; largest first.</summary>
     IReadOnlyList<Resolution> Supported { get; }
 
     void Set(int width, int height, FullScreenMode mode);

@@ -36,7 +36,7 @@ internal sealed class Database : IDisposable
         catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
         {
             _connection.Dispose();
-            throw new IOException($"Another server is running on {options.DataFolder}.", exception);
+            throw new IOException($"The game already runs on {options.DataFolder}. Its window may be minimised.", exception);
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
         {

@@ -119,6 +119,13 @@ public sealed class PointerTests : IDisposable
         scene.Tap(Key.Enter);
         Assert.Equal("c", pressed);
 
+        NewButton("aside", 0, 600).Select();
+        NewButton("first row", 250, 500);
+        NewButton("last row", 250, 400);
+        scene.Tap(Key.DownArrow);
+        Assert.Equal("first row", scene.Events.Selected!.Name);
+        c.Select();
+
         var dialog = scene.Add<Image>("dialog", 0, 0, 1000, 800);
         NewButton("ok", 500, 500, dialog.SceneObject);
         scene.Tap(Key.Enter);

@@ -22,8 +22,8 @@ public sealed class LoginTests : IDisposable
     {
         ArriveAtHome();
         var player = _bench.TextOf("sign/commander");
-        Assert.Equal("1", _bench.TextOf("sign/level"));
-        Assert.NotEqual("", _bench.TextOf("sign/system"));
+        Assert.Equal("1", _bench.TextOf("sign/place/level"));
+        Assert.NotEqual("", _bench.TextOf("sign/place/system"));
 
         var first = _bench.Requests;
         Assert.Equal(

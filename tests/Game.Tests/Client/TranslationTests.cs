@@ -45,7 +45,7 @@ public sealed partial class TranslationTests : IDisposable
         Watch(() => true);
 
         // Names and versions are the same everywhere.
-        _seen.ExceptWith(["ORVEX", _bench.TextOf("sign/commander"), _bench.TextOf("sign/system")]);
+        _seen.ExceptWith(["ORVEX", _bench.TextOf("sign/commander"), _bench.TextOf("sign/place/system")]);
         _seen.RemoveWhere(text => text.Contains(AppInfo.Version));
         var known = TextsIn(language.ToString()).ToList();
         Assert.Empty(_seen.Where(text => Word().IsMatch(text) && !known.Exists(pattern => pattern.IsMatch(text))));

@@ -56,16 +56,17 @@ public static class Navigation
 
         var area = from.UiTransform!.ScreenRect;
         var start = area.Center + way * area.Size / 2;
-        var (best, bestScore) = (default(Selectable), 0f);
+        var (best, shortest) = (default(Selectable), float.MaxValue);
         foreach (var one in Selectable.All)
         {
-            var to = one.UiTransform!.ScreenRect.Center - start;
-            var along = Vector2.Dot(way, to);
-            // Near ones win, and among those the ones that lie straight ahead.
-            var score = along / Math.Max(to.LengthSquared(), 0.001f);
-            if (!ReferenceEquals(one, from) && along > 0 && score > bestScore && IsReachable(events, one, from))
+            var target = one.UiTransform!.ScreenRect;
+            var along = Vector2.Dot(way, target.Center - start);
+            // A step aside counts more than one ahead, so that a list is entered at its near end.
+            var aside = Vector2.Clamp(start, target.Min, target.Max) - start;
+            var length = along + 4 * (aside - way * Vector2.Dot(way, aside)).Length();
+            if (!ReferenceEquals(one, from) && along > 0 && length < shortest && IsReachable(events, one, from))
             {
-                (best, bestScore) = (one, score);
+                (best, shortest) = (one, length);
             }
         }
 
