@@ -10,8 +10,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>Lets the player change the places of his ships by dragging them in the scene.</summary>
 public class DragDropControllerOnScreen : Behaviour, IDragDropController
 {
-    static readonly Color Free = new(0, 1, 0);
-    static readonly Color Closed = new(1, 0, 0);
+    static readonly Color Free = new(0.44f, 0.87f, 0.66f);
+    static readonly Color Closed = new(1, 0.51f, 0.47f);
 
     /// <summary>Two ships have changed their places: these.</summary>
     public Action<int, int> OnFleetReconfigured = static (_, _) => { };
