@@ -1,9 +1,13 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Halvane;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -26,7 +30,13 @@ public sealed class DeepLinkTests : IDisposable
         _bench.Pass(1);
         Assert.Equal("Graphics", _bench.TextOf("header/title"));
 
-        Assert.True(Hub.App.OpenUrl("drevan://link/home"));
+        MessageBox.ShowIncompleteFeatureMessageBox("<link=drevan://link/home>HOME</link>", null);
+        _bench.StepUntil(() => _bench.Shows("viewport/text"));
+        _bench.Pass(1);
+        var text = _bench.Find("viewport/text").GetComponent<Label>()!;
+        var (start, size) = (((RectTransform)text.Transform).ScreenRect.Min, ((RectTransform)text.Transform).ScreenRect.Size);
+        var points = Enumerable.Range(0, 1600).Select(i => start + size * new Vector2(i % 80 / 80f, i / 80 / 20f));
+        _bench.Click(points.First(point => text.LinkAt(point) is not null));
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
         Assert.False(Hub.DeepLinkingManager.Processing);
     }
