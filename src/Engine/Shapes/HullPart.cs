@@ -17,13 +17,17 @@ internal sealed record HullPart(string Kind, HullPaint Paint, HullOutline? Outli
         foreach (var line in lines)
         {
             var part = Parse(line);
-            if (part.Kind == "band")
+            if (part.Kind != "band")
+            {
+                parts.Add(part);
+            }
+            else if (parts.Count > 0 && part.Groups.All(static ends => ends.Length == 2))
             {
                 parts[^1].Bands.AddRange(part.Groups.Select(ends => new HullBand(ends[0], ends[1], part.Paint)));
             }
             else
             {
-                parts.Add(part);
+                throw new FormatException($"A band lies around the part above it, from one place to another, but this one is \"{line}\".");
             }
         }
 
