@@ -6,7 +6,7 @@ namespace Vantro.Engine;
 public sealed class DetailRenderer : Renderer
 {
     /// <summary>Heights on the screen, as shares of it, below which the next simpler mesh serves.</summary>
-    private static readonly float[] Steps = [0.08f, 0.03f];
+    private static readonly float[] Steps = [0.08f, 0.045f];
 
     private Mesh[] meshes = [];
 
