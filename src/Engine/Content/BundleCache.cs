@@ -28,6 +28,7 @@ public static class BundleCache
     internal static string NewFile()
     {
         Directory.CreateDirectory(Folder);
+        DeleteLeftovers();
         return Path.Combine(Folder, Guid.NewGuid().ToString("N") + ".part");
     }
 
@@ -53,6 +54,19 @@ public static class BundleCache
         if (Path.GetDirectoryName(file) == Folder)
         {
             File.Delete(file);
+        }
+    }
+
+    /// <summary>Deletes what programs that ended in the middle of a download left. A running one has written within the last day.</summary>
+    private static void DeleteLeftovers()
+    {
+        var dayAgo = Clock.Source.GetUtcNow().AddDays(-1);
+        foreach (var part in new DirectoryInfo(Folder).EnumerateFiles("*.part"))
+        {
+            if (part.LastWriteTimeUtc < dayAgo)
+            {
+                part.Delete();
+            }
         }
     }
 

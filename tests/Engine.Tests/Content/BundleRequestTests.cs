@@ -66,6 +66,21 @@ public sealed class BundleRequestTests : IDisposable
     }
 
     [Fact]
+    public void Halves_of_downloads_do_not_stay_for_ever()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(AppInfo.CacheFolder, "bundles")).FullName;
+        string left = Path.Combine(folder, "left.part");
+        string running = Path.Combine(folder, "running.part");
+        File.WriteAllText(left, "half");
+        File.WriteAllText(running, "half");
+        File.SetLastWriteTimeUtc(left, DateTime.UtcNow.AddDays(-2));
+
+        Wait(BundleRequest.FromServer(_address + "ships", 0));
+        Assert.False(File.Exists(left));
+        Assert.True(File.Exists(running));
+    }
+
+    [Fact]
     public void What_goes_wrong_is_said_and_not_kept()
     {
         var missing = Wait(BundleRequest.FromServer(_address + "nowhere", 1));
