@@ -11,6 +11,7 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
     private uint frame;
     private uint depth;
     private SmoothFrame? samples;
+    private AnisotropicFiltering slanted;
 
     public uint Id { get; private set; }
 
@@ -24,6 +25,13 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         {
             version = texture.Version;
             Fill(texture, bytes);
+        }
+
+        if (texture.HasMips && Id != 0 && slanted != Quality.Anisotropic)
+        {
+            var kind = KindOf(texture);
+            gl.BindTexture(kind, Id);
+            SharpenSlanted(kind);
         }
     }
 
@@ -85,6 +93,8 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         samples?.Dispose();
         (Id, frame, depth, samples) = (0, 0, 0, null);
     }
+
+    private static TextureTarget KindOf(Texture texture) => texture.IsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D;
 
     private void Fill(Texture texture, byte[] bytes)
     {
@@ -167,7 +177,7 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
 
     private TextureTarget Create(Texture texture)
     {
-        var kind = texture.IsCube ? TextureTarget.TextureCubeMap : TextureTarget.Texture2D;
+        var kind = KindOf(texture);
         if (Id == 0)
         {
             Id = gl.GenTexture();
@@ -188,11 +198,18 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         };
         if (texture.HasMips)
         {
-            gl.TexParameter(kind, TextureParameterName.TextureMaxAnisotropy, Quality.Anisotropic == AnisotropicFiltering.Disable ? 1 : 8);
+            SharpenSlanted(kind);
         }
 
         gl.TexParameter(kind, TextureParameterName.TextureWrapS, (int)wrap);
         gl.TexParameter(kind, TextureParameterName.TextureWrapT, (int)wrap);
         return kind;
+    }
+
+    /// <summary>Sets how sharp the bound texture stays where it is seen at a slant: the player may change that at any time.</summary>
+    private void SharpenSlanted(TextureTarget kind)
+    {
+        slanted = Quality.Anisotropic;
+        gl.TexParameter(kind, TextureParameterName.TextureMaxAnisotropy, slanted == AnisotropicFiltering.Disable ? 1 : 8);
     }
 }

@@ -93,6 +93,34 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void Pictures_seen_at_a_slant_follow_the_setting_at_once()
+    {
+        using var studio = new Studio();
+        var stripes = new Texture(64, 64, mips: true);
+        for (var i = 0; i < 64 * 64; i++)
+        {
+            stripes.SetPixel(i % 64, i / 64, i / 8 % 2 == 0 ? Red : Green);
+        }
+
+        stripes.Apply();
+        Studio.AddSquare(new(0, 0, 5), 1, Studio.Unlit(Color.White, stripes)).Transform.LocalScale = new(1, 1 / 16f, 1);
+        var before = Quality.Anisotropic;
+        try
+        {
+            Quality.Anisotropic = AnisotropicFiltering.Enable;
+            Studio.AssertColor(Red, studio.Draw()(0.14f, 0));
+            Quality.Anisotropic = AnisotropicFiltering.Disable;
+            Assert.True(studio.Draw()(0.14f, 0).G > 0.2f);
+            Quality.Anisotropic = AnisotropicFiltering.Enable;
+            Studio.AssertColor(Red, studio.Draw()(0.14f, 0));
+        }
+        finally
+        {
+            Quality.Anisotropic = before;
+        }
+    }
+
+    [Fact]
     public void A_camera_can_draw_into_a_picture_of_the_scene()
     {
         using var studio = new Studio();
