@@ -17,6 +17,11 @@ public sealed record ServerAddress(
 {
     private const string FileName = "server.json";
 
+    // No system gives these to outgoing connections, one of which would take the port between two starts sooner or later.
+    private const int FirstPort = 20000;
+    private const int LastPort = 32767;
+    private const int MostTries = 100;
+
     [JsonIgnore]
     public string Url => $"http://127.0.0.1:{Port}";
 
@@ -60,9 +65,14 @@ public sealed record ServerAddress(
 
     private static int FreePort()
     {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
+        for (var tries = 1; ; tries++)
+        {
+            var port = RandomNumberGenerator.GetInt32(FirstPort, LastPort + 1);
+            if (IsFree(port) || tries == MostTries)
+            {
+                return port;
+            }
+        }
     }
 
     private static bool IsFree(int port)

@@ -8,9 +8,37 @@ namespace Vantro.Engine.Content;
 /// <summary>Downloaded bundles on the disk, by the address and the version that they were asked for with.</summary>
 public static class BundleCache
 {
+    private const int ProbeSize = 65536;
+
     private static string Folder => Path.Combine(AppInfo.CacheFolder, "bundles");
 
     public static long UsedBytes => Directory.Exists(Folder) ? new DirectoryInfo(Folder).EnumerateFiles().Sum(static file => file.Length) : 0;
+
+    /// <summary>Whether the disk takes a file, as a try shows.</summary>
+    public static bool HasRoom
+    {
+        get
+        {
+            try
+            {
+                var file = NewFile();
+                try
+                {
+                    File.WriteAllBytes(file, new byte[ProbeSize]);
+                }
+                finally
+                {
+                    File.Delete(file);
+                }
+
+                return true;
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                return false;
+            }
+        }
+    }
 
     public static bool Contains(string url, int version) => version != 0 && File.Exists(PathOf(url, version));
 

@@ -164,7 +164,8 @@ public sealed class BundleRequest : IWait
     /// <summary>Writes the body to a file while it comes in, however large it is.</summary>
     private sealed class FileSink(string path) : DownloadHandler
     {
-        private readonly FileStream file = File.Create(path);
+        // Without a buffer a full disk shows while the body comes in, and not when the file is closed.
+        private readonly FileStream file = File.Create(path, bufferSize: 0);
         private readonly IncrementalHash hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
 
         public long Length { get; private set; }

@@ -19,6 +19,7 @@ internal sealed class ChatRooms
     private const string PrivatePrefix = "usr_";
     private const string AlliancePrefix = "aie_";
     private const int MostMissed = 100;
+    private const int MostKept = 10_000;
 
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -56,6 +57,7 @@ internal sealed class ChatRooms
             values ({player.Id}, {player.Name}, {channel}, {text}, {time}, {number})
             """);
         var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
+        _database.Run($"delete from chat_message where id <= {id - MostKept}");
         var message = new ChatMessage(id, player.Id, player.Name, channel, text, time, number);
         foreach (var listener in Listeners(message))
         {

@@ -3,8 +3,8 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
-using System.Net.Sockets;
 using System.Threading;
+using Orvex.Engine.Tests;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -16,7 +16,7 @@ public class DownloadCacheTests : HubTest
 {
     const byte Broken = 0;
 
-    readonly HttpListener server = new();
+    readonly HttpListener server;
     readonly string address;
     readonly List<string> outcomes = new();
     byte[] answer = [64, 1, 2];
@@ -24,12 +24,7 @@ public class DownloadCacheTests : HubTest
 
     public DownloadCacheTests()
     {
-        var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        probe.Stop();
-        server.Prefixes.Add(address);
-        server.Start();
+        server = TestServer.Start(out address);
         server.BeginGetContext(Serve, null);
         // A picture is a byte with its side.
         AssetLibrary.PictureReader = bytes => bytes[0] == Broken ? throw new InvalidDataException() : new Texture(bytes[0], bytes[0]);

@@ -1,10 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Net;
-using System.Net.Sockets;
 using System.Numerics;
 using System.Reflection;
 using System.Threading;
+using Orvex.Engine.Tests;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -17,7 +17,7 @@ public sealed class ImageDownloaderTests : HubTest
 {
     static readonly byte[] Compressed = new byte[24];
 
-    readonly HttpListener server = new();
+    readonly HttpListener server;
     readonly string address;
     readonly List<string> asked = new();
     readonly ImageDownloader display;
@@ -25,12 +25,7 @@ public sealed class ImageDownloaderTests : HubTest
 
     public ImageDownloaderTests()
     {
-        var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        address = $"http://127.0.0.1:{((IPEndPoint)probe.LocalEndpoint).Port}/";
-        probe.Stop();
-        server.Prefixes.Add(address);
-        server.Start();
+        server = TestServer.Start(out address);
         server.BeginGetContext(Serve, null);
         AssetLibrary.PictureReader = static _ => new Texture(512, 256);
 

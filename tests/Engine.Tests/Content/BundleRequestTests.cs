@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Net;
-using System.Net.Sockets;
 using System.Threading;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -13,7 +12,7 @@ namespace Orvex.Engine.Tests.Content;
 [Collection("engine")]
 public sealed class BundleRequestTests : IDisposable
 {
-    private readonly HttpListener _server = new();
+    private readonly HttpListener _server;
     private readonly List<string> _asked = [];
     private readonly string _address;
     private byte[] _content;
@@ -22,10 +21,8 @@ public sealed class BundleRequestTests : IDisposable
     {
         Loop.Begin();
         AppInfo.CacheFolder = Directory.CreateTempSubdirectory("bundles").FullName;
-        _address = $"http://127.0.0.1:{FreePort()}/";
+        _server = TestServer.Start(out _address);
         _content = Bundle(3);
-        _server.Prefixes.Add(_address);
-        _server.Start();
         _server.BeginGetContext(Answer, null);
     }
 
@@ -102,13 +99,6 @@ public sealed class BundleRequestTests : IDisposable
         var bundle = new MemoryStream();
         AssetBundle.Write(bundle, [("ships/courier", AssetKind.Data, "", [content])]);
         return bundle.ToArray();
-    }
-
-    private static int FreePort()
-    {
-        using var probe = new TcpListener(IPAddress.Loopback, 0);
-        probe.Start();
-        return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
     private static BundleRequest Wait(BundleRequest request)

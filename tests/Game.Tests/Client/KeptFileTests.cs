@@ -72,6 +72,25 @@ public sealed class KeptFileTests : IDisposable
         _bench.StepUntil(ShipIsInSight);
     }
 
+    [Fact]
+    public void AFullDiskIsSaidAndWithRoomAgainTheWayGoesOn()
+    {
+        // A file in the folder's place refuses every download, as a full disk does.
+        var bundles = Path.Combine(AppInfo.CacheFolder, "bundles");
+        _bench.ExpectAnyErrors();
+        _bench.Restart("MasterScene", _ =>
+        {
+            Directory.CreateDirectory(AppInfo.CacheFolder);
+            File.WriteAllText(bundles, "");
+        });
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 120);
+        Assert.Equal("Your disk is full. Make some room and try again.", _bench.TextOf("window/text"));
+
+        File.Delete(bundles);
+        _bench.Click("answers/primary");
+        ArriveAtHome();
+    }
+
     private static bool ShipIsInSight() => Scenes.FindAll<HullModel>().Count > 0;
 
     private static void Damage(string folder, string kind)

@@ -1,5 +1,6 @@
 using System;
 using System.Net.Http;
+using System.Net.Http.Json;
 using System.Net.WebSockets;
 using System.Text;
 using System.Threading;
@@ -34,5 +35,31 @@ public sealed class MissedMessageTests : ServerBench
         var frame = new byte[1000];
         var received = await socket.ReceiveAsync(frame, new CancellationTokenSource(TimeSpan.FromSeconds(10)).Token);
         Assert.Contains("hello", Encoding.UTF8.GetString(frame, 0, received.Count));
+    }
+
+    [Fact]
+    public async Task TheOldestLinesMakeRoomForNewOnes()
+    {
+        var account = await NewAccount();
+        var player = (string)account["instance_account"]!["account_id"]!;
+        Restart(() =>
+        {
+            using var store = new Database(new LocalServerOptions { DataFolder = DataFolder });
+            store.Run($"""
+                insert into chat_message (id, sender, sender_name, channel, text, time, number)
+                values (1, 'a', 'A', 'usr_b', 'oldest', 1, 1), (10001, 'a', 'A', 'usr_b', 'younger', 2, 2)
+                """);
+        });
+
+        using var line = new HttpRequestMessage(HttpMethod.Post, $"{Host.Address.Url}/chat/v1/messages/{player}/send");
+        line.Headers.Add("X-Api-Key", Host.Address.ApiKey);
+        line.Headers.Add("X-AUTH-SESSION-ID", (string)account["session_id"]!);
+        line.Content = JsonContent.Create(new { chn = "usr_" + player, txt = "newest", cno = 1 });
+        using var reply = await Http.SendAsync(line);
+        Restart(() =>
+        {
+            using var store = new Database(new LocalServerOptions { DataFolder = DataFolder });
+            Assert.Equal(["younger", "newest"], store.All($"select text from chat_message order by id", row => row.GetString(0)));
+        });
     }
 }

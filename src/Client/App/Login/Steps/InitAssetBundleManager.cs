@@ -1,6 +1,7 @@
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Engine.Content;
 using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginSequence;
 
@@ -48,8 +49,11 @@ public class InitAssetBundleManager : ActionTask
         }
         else if (_initOp is { HasError: true })
         {
-            Instance.ErrorHolder.SetNetworkFailureError(
-                new GSError(0, _initOp.Error, "UNKNOWN", Manager.BaseDownloadingURL, GSError.ErrorType.UNKNOWN, "", 400), LoginStage.LoadingAssets);
+            var error = new GSError(0, _initOp.Error, "UNKNOWN", Manager.BaseDownloadingURL, GSError.ErrorType.UNKNOWN, "", 400);
+            if (BundleCache.HasRoom)
+                Instance.ErrorHolder.SetNetworkFailureError(error, LoginStage.LoadingAssets);
+            else
+                Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.AssetBundles_FullDisk, error, LoginStage.LoadingAssets);
             Manager.ResetInternals();
             EndAction(false);
         }

@@ -53,6 +53,7 @@ public class OpenLoginErrorActionTask : ActionTask
         (error.State switch
         {
             ErrorState.LogicError when error.LogicError == LogicErrorTypes.Validation_Banned => texts.UserBanned,
+            ErrorState.LogicError when error.LogicError == LogicErrorTypes.AssetBundles_FullDisk => texts.FullDiskMessage,
             ErrorState.NetworkNotReachableError => texts.LoginNoNetworkError,
             ErrorState.UpdateRequired => texts.UpdateRequiredMessage,
             ErrorState.BadAccountState => texts.BadAccountStateMessage,

@@ -10,6 +10,7 @@ public class LocalizationLoginData : Behaviour
     [Stored] public LocaleTextContextWithFallback LoginHighTrafficError;
     [Stored] public LocaleTextContextWithFallback LoginGenericError;
     [Stored] public LocaleTextContextWithFallback LoginEndpointsError;
+    [Stored] public LocaleTextContextWithFallback FullDiskMessage;
     [Stored] public LocaleTextContextWithFallback LoginGenericDebugError;
     [Stored] public LocaleTextContextWithFallback RetryButtonContext;
     [Stored] public LocaleTextContextWithFallback ReloadButtonContext;
