@@ -26,6 +26,7 @@ internal sealed class ClientConfiguration(LocalServerOptions options, ServerAddr
         {
             ["rum_username"] = "player", ["rum_password"] = "", ["max_transport_errors"] = 100, ["compression"] = true, ["probability"] = TracedSessions,
         };
+        configuration["features_config"]!["account_deletion_link"] = address.Url + "/pages/account";
         foreach (var feature in ExtraFeatures)
         {
             configuration["features_config"]!["enabled_features"]!.AsArray().Add(feature);

@@ -7,9 +7,10 @@ namespace Orvex.LocalServer.Sinks;
 
 /// <summary>The collector of analytics takes a batch of events.</summary>
 [Route("POST /sdk/collector/{game}/event")]
-internal sealed class CollectEvents(Reports reports) : Handler
+internal sealed class CollectEvents(Reports reports, SharedData sharedData) : Handler
 {
     private const int Events = 4;
+    private const int Context = 6;
     private const int Name = 3;
     private const int SameAs = 4;
     private const int Values = 5;
@@ -44,6 +45,12 @@ internal sealed class CollectEvents(Reports reports) : Handler
         }
 
         seen.ForEach(reports.Add);
+        if (seen.FindLast(report => report.Name == "core.player_consent") is { } consent &&
+            batch[Context] is Dictionary<object, object?> context && context.GetValueOrDefault("tenant") is string player)
+        {
+            sharedData.Set(player, consent.Values["status"] is "granted");
+        }
+
         return Collected.Reply(true, null);
     }
 }

@@ -50,7 +50,7 @@ internal sealed class TextBook
         return new TextEntry("title_" + id, id, new Dictionary<string, string> { [TextEntry.English] = content.Name });
     }
 
-    private static List<TextEntry> Read(string file)
+    public static List<TextEntry> Read(string file)
     {
         var rows = CsvFile.Read(file).ToList();
         var header = rows[0].Cells;

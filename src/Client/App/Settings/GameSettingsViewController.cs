@@ -36,6 +36,7 @@ public class GameSettingsViewController : ViewController<SettingsContext>
         _title.SetContext(container.TitleContext);
         m_context.SelectedOption = container;
         _optionTabPanel.BindDataContext(null, container.Children);
+        _optionTabPanel.ResetFocus();
     }
 
     bool OnBackButtonClicked()

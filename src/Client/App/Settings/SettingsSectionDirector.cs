@@ -75,15 +75,20 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         settings.AddButton(general, "clear_localisation_cache", "clear", ClearLocalisationCache, "");
 
         void AddCopied(string label, Func<string> getText) =>
-            settings.AddButtonAndText(general, label, CopyKey, () => Clipboard.Text = getText() ?? "", getText, "");
+            settings.AddButtonAndText(general, label, CopyKey, () =>
+            {
+                Clipboard.Text = getText() ?? "";
+                UIManager.Instance.ShowTransientBox("game_settings_copied", GameSettingCategory);
+            }, getText, "");
     }
 
     void AddGraphics(SettingsContext settings, ContainerOptionContext graphics)
     {
         var sizes = ScreenResolutions();
+        // A window can also be drawn to any other size.
         AddChoice("game_settings_screen_resolution", sizes.Select(size => $"{size.Width}x{size.Height}"),
             () => sizes.FindIndex(size => (size.Width, size.Height) == (Screen.Width, Screen.Height)),
-            index => Settings.GetSetting<ResolutionUserSetting>().Set(sizes[index]));
+            index => Settings.GetSetting<ResolutionUserSetting>().Set(sizes[index])).GetOtherValue = () => $"{Screen.Width}x{Screen.Height}";
         AddChoice("game_settings_option_12",
             ["game_settings_screen_fullscreen_exclusive", "game_settings_screen_windowed_fullscreen", "game_settings_screen_windowed"],
             () => Settings.GetSetting<FullscreenUserSetting>().Get() switch
@@ -105,7 +110,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
             index => Settings.GetSetting<AnisotropicUserSetting>().Set((AnisotropicFiltering)index));
         settings.AddButton(graphics, "game_settings_reset_to_defaults", "game_settings_reset_button", OnResetButtonPressed, "");
 
-        void AddChoice(string label, IEnumerable<string> items, Func<int> getIndex, Action<int> setIndex) =>
+        DropdownDrawerOptionContext AddChoice(string label, IEnumerable<string> items, Func<int> getIndex, Action<int> setIndex) =>
             settings.AddDropdownDrawer(graphics, label, new DropdownDrawerDataContext(items.Select(Item).ToList(), index =>
             {
                 setIndex(index);

@@ -65,14 +65,14 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
         ServiceBehaviourRegister.Add(new HearBeatServiceBehaviour(facade, events, remoteConfig));
         ServiceBehaviourRegister.Add(new FpsRecorderServiceBehaviour(facade, events, remoteConfig));
         ServiceBehaviourRegister.Add(new PartialBatchServiceBehaviour(facade, token, repository, background));
-        Follow(events);
+        Follow(events, batches);
     }
 
     public override void AfterInit() => HalvaneServiceFactory.GetService<IAnalyticsEventInternalApi>()
         .TrackSDKPackages(Engine.Kestra, AppInfo.Version, AppInfo.Identifier, HalvaneSdkPackageSetupRepository.GetPackages());
 
     /// <summary>What other packages learn is reported too.</summary>
-    static void Follow(IAnalyticsEventInternalApi events)
+    static void Follow(IAnalyticsEventInternalApi events, IBatchBuilderService batches)
     {
         var advertising = HalvaneServiceFactory.GetService<AdvertisingIdProvider>();
         advertising.OnAdvertisingIdFailure += reason => events.TrackCustomEvent("gaid_failure", new() { ["reason"] = reason }, EventPriority.High);
@@ -80,9 +80,13 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
             events.TrackAdvertisingTracking(id, AdvertisingType.AAID, Platform.Android, AuthorisationStatus.NotAssigned);
 
         var consent = HalvaneServiceFactory.GetService<IInternalDataSharingConsentProvider>();
-        consent.OnConsentGrantedChangedLocally += granted => events.TrackCustomEvent(
-            "core.player_consent", new Dictionary<string, object> { ["consent"] = consent.ConsentType, ["status"] = granted ? "granted" : "revoked" },
-            EventPriority.High);
+        consent.OnConsentGrantedChangedLocally += granted =>
+        {
+            events.TrackCustomEvent("core.player_consent",
+                new Dictionary<string, object> { ["consent"] = consent.ConsentType, ["status"] = granted ? "granted" : "revoked" }, EventPriority.High);
+            // The next start asks the server, which must know by then.
+            batches.Flush(null, allowSend: true);
+        };
         HalvanePlatform.Instance.OnDeepLinkRequested += uri => events.TrackDeepLink(uri);
         HalvaneServiceFactory.GetService<AttributedInstallProvider>().OnAttributedInstall += () => events.TrackInstall();
     }

@@ -1,3 +1,4 @@
+using System;
 using Vantro.Client.UI;
 
 namespace Vantro.Orvex.GameSettings;
@@ -7,4 +8,7 @@ public class DropdownDrawerOptionContext : OptionContext
 {
     public override OptionType Type => OptionType.DropdownDrawer;
     public DropdownDrawerDataContext DropdownContext { get; set; }
+
+    /// <summary>Says what the value is while it is none of the choices.</summary>
+    public Func<string> GetOtherValue { get; set; }
 }

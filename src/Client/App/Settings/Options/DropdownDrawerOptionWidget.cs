@@ -13,8 +13,12 @@ public class DropdownDrawerOptionWidget : NavigationOptionWidget<DropdownDrawerO
         base.SetWidgetData();
         var choices = Context.DropdownContext;
         var chosen = choices.GetSelectedItemIndex?.Invoke() ?? -1;
-        if (_valueLabel != null && chosen >= 0 && chosen < choices.Items.Count)
+        if (_valueLabel == null)
+            return;
+        if (chosen >= 0 && chosen < choices.Items.Count)
             _valueLabel.SetContext(choices.Items[chosen].MainTextContext);
+        else if (Context.GetOtherValue != null)
+            _valueLabel.OverrideLocalizedText(Context.GetOtherValue());
     }
 
     protected override void Go() => UIManager.Instance.ShowDropdownDrawer(Context.DropdownContext);

@@ -3,16 +3,38 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.GameSettings;
 
 /// <summary>Lists the rows of the open container, each in the template made for its kind.</summary>
-public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>
+public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocusHandler
 {
     [Stored(Optional = true)] MultiTemplateDynamicListContainer _container;
 
+    CategoryOptionContext _lastSelected;
+
     /// <summary>The player wants to see this one's rows.</summary>
     public Action<CategoryOptionContext> OnCategorySelected { get; set; }
+
+    /// <summary>The keys begin at the category that the player comes back from, or at the first row.</summary>
+    public SceneObject FocusCandidate
+    {
+        get
+        {
+            var control = _container.Instances.OfType<Widget>().OrderByDescending(row => ReferenceEquals(((IDataContextReceiver)row).Context, _lastSelected))
+                .Select(row => row.GetComponentInChildren<Selectable>()).FirstOrDefault(found => found != null);
+            return control == null ? null : control.SceneObject;
+        }
+    }
+
+    public bool ResetFocus()
+    {
+        var candidate = FocusCandidate;
+        if (candidate != null)
+            ScreenManager.SetFocus(candidate);
+        return candidate != null;
+    }
 
     protected override void OnDidBindContext()
     {
@@ -35,5 +57,9 @@ public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>
             category.Callback.RemoveCallback(Select);
     }
 
-    void Select(CategoryOptionContext category) => OnCategorySelected?.Invoke(category);
+    void Select(CategoryOptionContext category)
+    {
+        _lastSelected = category;
+        OnCategorySelected?.Invoke(category);
+    }
 }

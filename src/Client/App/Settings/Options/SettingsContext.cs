@@ -127,10 +127,10 @@ public class SettingsContext
             LabelContext = OwnText(labelIdentifier), GetCallback = { Callback = getValue }, SetCallback = { Callback = setValue }
         });
 
-    public void AddDropdownDrawer(string labelIdentifier, DropdownDrawerDataContext dropdownContext, Func<OptionState> queryOptionState) =>
+    public DropdownDrawerOptionContext AddDropdownDrawer(string labelIdentifier, DropdownDrawerDataContext dropdownContext, Func<OptionState> queryOptionState) =>
         AddDropdownDrawer(null, labelIdentifier, dropdownContext, queryOptionState);
 
-    public void AddDropdownDrawer(ContainerOptionContext parent, string labelIdentifier, DropdownDrawerDataContext dropdownContext,
+    public DropdownDrawerOptionContext AddDropdownDrawer(ContainerOptionContext parent, string labelIdentifier, DropdownDrawerDataContext dropdownContext,
         Func<OptionState> queryOptionState) =>
         AddUnlessHidden(parent, new DropdownDrawerOptionContext
         {

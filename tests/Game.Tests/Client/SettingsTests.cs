@@ -1,0 +1,89 @@
+using System;
+using System.Linq;
+using Halvane;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.GameSettings;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The settings as a player uses them.</summary>
+[Collection("one client")]
+public sealed class SettingsTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    private static IDataSharingConsentProvider Consent => HalvaneServiceFactory.GetService<IDataSharingConsentProvider>();
+
+    [Fact]
+    public void WhatThePlayerSaysAboutHisDataIsKeptByTheServer()
+    {
+        _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("/collector/orvex/register")));
+        Assert.False(Consent.IsConsentGranted);
+        ChangeConsent();
+        Assert.True(Consent.IsConsentGranted);
+        _bench.StepUntil(() => _bench.Control("reported core.player_consent").Contains("granted"));
+
+        // Another device has nobody else to ask.
+        _bench.Restart("MasterScene", _ => Preferences.Delete(DataSharingConsentProvider.DataSharingConsentPrefKey));
+        _bench.StepUntil(IsHome);
+        Assert.True(Consent.IsConsentGranted);
+        ChangeConsent();
+        _bench.StepUntil(() => _bench.Control("reported core.player_consent").Contains("revoked"));
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(IsHome);
+        Assert.False(Consent.IsConsentGranted);
+    }
+
+    [Theory]
+    [InlineData(SettingsSectionCategory.LegalHelp, "Legal notice", "licenses.txt")]
+    [InlineData(SettingsSectionCategory.LegalHelp, "Delete my account", "Our website tells how it is done")]
+    [InlineData(SettingsSectionCategory.GeneralSettings, "Downloaded texts", "This helps when words are missing")]
+    public void AButtonAnswersEachTimeItIsPressed(SettingsSectionCategory category, string row, string answer)
+    {
+        Open(category);
+        for (var time = 0; time < 2; time++)
+        {
+            Press(row);
+            _bench.StepUntil(() => _bench.Texts.Any(text => text.Contains(answer)));
+            _bench.Pass(1);
+            _bench.Press(Key.Escape);
+            _bench.StepUntil(() => !_bench.Texts.Any(text => text.Contains(answer)));
+        }
+    }
+
+    private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && !Hub.SectionManager.IsSectionChangeInProgress;
+
+    private void Open(SettingsSectionCategory category)
+    {
+        _bench.StepUntil(IsHome);
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, category);
+        _bench.StepUntil(() => _bench.Shows("header/back") && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(1);
+    }
+
+    private void ChangeConsent()
+    {
+        Open(SettingsSectionCategory.LegalHelp);
+        Press("Do not sell or share my data");
+        _bench.StepUntil(() => _bench.Shows("box/refusal"));
+        _bench.Pass(1);
+        _bench.Click("box/refusal");
+    }
+
+    /// <summary>The button at the end of a row.</summary>
+    private void Press(string label)
+    {
+        var row = Scenes.FindAll<Label>().First(found => found.Layout.Text == label).Transform.Parent!.SceneObject;
+        _bench.Click(((RectTransform)row.GetComponentInChildren<Button>()!.Transform).ScreenRect.Center);
+    }
+}
