@@ -91,8 +91,6 @@ public sealed class Scrollbar : Selectable, IDragHandler, IInitializeDragHandler
 
     private void Place()
     {
-        // Nothing to move where all is seen.
-        Interactable = size < 1;
         if (handle == null)
         {
             return;
