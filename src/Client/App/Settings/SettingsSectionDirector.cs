@@ -85,7 +85,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
     void AddGraphics(SettingsContext settings, ContainerOptionContext graphics)
     {
         var sizes = ScreenResolutions();
-        // A window can also be drawn to any other size.
+        // A window can be drawn smaller than any size that is offered.
         AddChoice("game_settings_screen_resolution", sizes.Select(size => $"{size.Width}x{size.Height}"),
             () => sizes.FindIndex(size => (size.Width, size.Height) == (Screen.Width, Screen.Height)),
             index => Settings.GetSetting<ResolutionUserSetting>().Set(sizes[index])).GetOtherValue = () => $"{Screen.Width}x{Screen.Height}";
