@@ -61,9 +61,9 @@ public static class Navigation
         {
             var target = one.UiTransform!.ScreenRect;
             var along = Vector2.Dot(way, target.Center - start);
-            // A step aside counts more than one ahead, so that a list is entered at its near end.
-            var aside = Vector2.Clamp(start, target.Min, target.Max) - start;
-            var length = along + 4 * (aside - way * Vector2.Dot(way, aside)).Length();
+            // What overlaps is straight ahead; where its middle lies only decides between several.
+            var gap = Vector2.Max(Vector2.Max(target.Min - area.Max, area.Min - target.Max), Vector2.Zero);
+            var length = along + Across(gap) + Across(Vector2.Clamp(start, target.Min, target.Max) - start) / 10;
             if (!ReferenceEquals(one, from) && along > 0 && length < shortest && IsReachable(events, one, from))
             {
                 (best, shortest) = (one, length);
@@ -71,6 +71,8 @@ public static class Navigation
         }
 
         return best;
+
+        float Across(Vector2 step) => (step - way * Vector2.Dot(way, step)).Length();
     }
 
     /// <summary>Whether something lies over a control. One that a list has scrolled away is covered when the list is.</summary>
