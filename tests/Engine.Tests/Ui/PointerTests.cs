@@ -119,9 +119,9 @@ public sealed class PointerTests : IDisposable
         scene.Tap(Key.Enter);
         Assert.Equal("c", pressed);
 
-        NewButton("aside", 0, 600).Select();
-        NewButton("first row", 250, 500);
-        NewButton("last row", 250, 400);
+        NewButton("aside", 500, 600).Select();
+        NewButton("first row", 700, 500);
+        NewButton("last row", 700, 400);
         scene.Tap(Key.DownArrow);
         Assert.Equal("first row", scene.Events.Selected!.Name);
         c.Select();
