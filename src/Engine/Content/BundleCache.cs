@@ -88,7 +88,8 @@ public static class BundleCache
     /// <summary>Deletes what programs that ended in the middle of a download left. A running one has written within the last day.</summary>
     private static void DeleteLeftovers()
     {
-        var dayAgo = Clock.Source.GetUtcNow().AddDays(-1);
+        // Files know the system's time alone.
+        var dayAgo = TimeProvider.System.GetUtcNow().AddDays(-1);
         foreach (var part in new DirectoryInfo(Folder).EnumerateFiles("*.part"))
         {
             if (part.LastWriteTimeUtc < dayAgo)

@@ -87,14 +87,7 @@ public class DownloadCacheTests : HubTest
     object Ask(string picture) =>
         Cache.DownloadOrGetObject(address + picture, (_, texture) => outcomes.Add(texture.Width.ToString()), () => outcomes.Add("failed"), () => outcomes.Add("late"), false, false);
 
-    void Finish(int count)
-    {
-        Assert.True(SpinWait.SpinUntil(() =>
-        {
-            Step();
-            return outcomes.Count == count;
-        }, TimeSpan.FromSeconds(10)), string.Join(" ", outcomes));
-    }
+    void Finish(int count) => StepUntil(() => outcomes.Count == count);
 
     void Serve(IAsyncResult result)
     {

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Net;
 using System.Numerics;
 using System.Reflection;
-using System.Threading;
 using Orvex.Engine.Tests;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -74,12 +73,6 @@ public sealed class ImageDownloaderTests : HubTest
         display.DownloadImageAtPath(address + picture, false);
         StepUntil(() => image.Enabled && image.Texture != null);
     }
-
-    static void StepUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        Step();
-        return condition();
-    }, TimeSpan.FromSeconds(10)));
 
     void Serve(IAsyncResult result)
     {

@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Threading;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.MurMur3;
@@ -67,12 +66,6 @@ public sealed class TextStoreTests : HubTest
         var running = Hub.Coroutine.StartCoroutine(routine);
         StepUntil(() => running.IsDone);
     }
-
-    static void StepUntil(Func<bool> condition) => Assert.True(SpinWait.SpinUntil(() =>
-    {
-        Step();
-        return condition();
-    }, TimeSpan.FromSeconds(10)));
 
     void Add(string category, ContentIdStatus status, string id) =>
         store.AddTranslations(category, true, [new TranslationData(id, MurMurHash3.Hash(id), status == ContentIdStatus.Ok ? "text of " + id : "", status)], false);

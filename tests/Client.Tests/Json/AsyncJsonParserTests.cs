@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Threading;
 using Vantro.Client.Core;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Client.Tests.Core;
@@ -29,7 +28,7 @@ public class AsyncJsonParserTests : EngineTest
         parser.Parse<DeployedFleetJSON>("""{"fleet_id":""", fleet => arrived.Add((fleet, System.Environment.CurrentManagedThreadId)));
         Assert.Empty(arrived);
 
-        SpinWait.SpinUntil(() => Activity.IsIdle, 10_000);
+        AwaitWork();
         Step(3);
 
         int here = System.Environment.CurrentManagedThreadId;

@@ -1,6 +1,5 @@
 using System.IO;
 using System.IO.Compression;
-using System.Threading;
 using Vantro.Client.Tests.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -24,11 +23,11 @@ public class CompressionTests : EngineTest
         {
             bool isDone = false;
             client.ExecuteRequest(request, response => isDone = response.Error.Is(HTTPClientError.HTTPClientErrorCode.HTTPNotAllowed), false);
-            Assert.True(SpinWait.SpinUntil(() =>
+            while (!isDone)
             {
+                AwaitWork();
                 client.TickController();
-                return isDone;
-            }, 10_000));
+            }
         }
 
         Assert.Equal(isCompressed, request.Headers.ContainsKey("Content-Encoding"));

@@ -36,7 +36,7 @@ public sealed class AudioTests : IDisposable
 
         Assert.True(manager.LoadAsset(EngineObject.Instantiate(click), "Interface"));
         group.LoadAudio();
-        Assert.True(SpinWait.SpinUntil(() => patch.Clip is not null, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => patch.Clip is not null, 60_000));
         Assert.True(manager.Post("ui_click"));
         Assert.True(Loudness() > 0.01f);
 

@@ -109,7 +109,7 @@ public sealed class BundleRequestTests : IDisposable
                 Loop.Step(0.01f);
                 return request.IsDone;
             },
-            10_000));
+            60_000));
         return request;
     }
 

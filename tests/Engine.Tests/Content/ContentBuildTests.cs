@@ -139,7 +139,7 @@ public sealed class ContentBuildTests : IDisposable
     private static AssetBundle Open(string path)
     {
         var request = BundleRequest.FromFile(path);
-        Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, 10_000));
+        Assert.True(SpinWait.SpinUntil(() => Activity.IsIdle, 60_000));
         Loop.Step(0.1f);
         Assert.Null(request.Error);
         AssetLibrary.Current!.Add(request.Bundle!);

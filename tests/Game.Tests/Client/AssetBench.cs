@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using Orvex.LocalServer;
 using Vantro.Client.AssetBundles;
@@ -20,7 +19,9 @@ public abstract class AssetBench : StartBench
     }
 
     protected AssetBench(string contentFolder)
-        : base(contentFolder) => AppInfo.CacheFolder = Path.Combine(DataFolder, "cache");
+        : base(contentFolder)
+    {
+    }
 
     protected static AssetBundleManager Bundles => Hub.AssetBundles.AssetBundleManager;
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.Game.Tests.Server;
@@ -25,7 +26,7 @@ public abstract class ClientBench : GameBench
 
     protected ClientBench()
     {
-        AppInfo.DataFolder = DataFolder;
+        (AppInfo.DataFolder, AppInfo.CacheFolder) = (DataFolder, Path.Combine(DataFolder, "cache"));
         Debug.Current = new ErrorLog(Errors);
         GeneratedJSONDeserializer.Init();
         Loop.Begin(_time);

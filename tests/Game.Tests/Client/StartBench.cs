@@ -53,7 +53,7 @@ public abstract class StartBench : ServerBench
     protected void Launch()
     {
         Quit();
-        AppInfo.DataFolder = ClientFolder;
+        (AppInfo.DataFolder, AppInfo.CacheFolder) = (ClientFolder, Path.Combine(DataFolder, "cache"));
         Debug.Current = new QueueLog(ClientLog);
         ClientLog.Clear();
         var client = typeof(OrvexApp).Assembly;

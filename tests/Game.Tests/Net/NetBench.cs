@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
@@ -25,7 +26,7 @@ public abstract class NetBench : GameBench
 
     protected NetBench()
     {
-        AppInfo.DataFolder = System.IO.Path.Combine(DataFolder, "client");
+        (AppInfo.DataFolder, AppInfo.CacheFolder) = (Path.Combine(DataFolder, "client"), Path.Combine(DataFolder, "cache"));
         Loop.Begin(_time);
         DateTimeUtils.ResetDelta();
         Debug.Current = Lines;

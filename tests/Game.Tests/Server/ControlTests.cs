@@ -5,6 +5,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -74,7 +75,7 @@ public sealed class ControlTests : ServerBench
         var payload = JsonNode.Parse(Encoding.UTF8.GetString(frame, 0, length))!["rtc_data"]!["payload"]![0]!;
         Assert.Equal(("sync", "{\"sync_level\":2}", "user:" + player), ((string)payload["key"]!, (string)payload["data"]!, (string)payload["channel_id"]!));
 
-        await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, new CancellationTokenSource(TimeSpan.FromSeconds(10)).Token);
+        await socket.CloseAsync(WebSocketCloseStatus.NormalClosure, null, new CancellationTokenSource(Traffic.Patience).Token);
         Assert.Equal(WebSocketState.Closed, socket.State);
     }
 }

@@ -9,6 +9,7 @@ using System.Net.Http.Json;
 using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Xunit;
 
@@ -22,7 +23,7 @@ public sealed class KillTests : IDisposable
     private const int AnswersBeforeEachKill = 25;
 
     private readonly string _dataFolder = Directory.CreateTempSubdirectory("orvex-kill-").FullName;
-    private readonly HttpClient _http = new() { Timeout = TimeSpan.FromSeconds(10) };
+    private readonly HttpClient _http = new() { Timeout = Traffic.Patience };
     private readonly ConcurrentDictionary<string, bool> _sent = new();
     private readonly SemaphoreSlim _answers = new(0);
     private string _player = "";

@@ -5,6 +5,7 @@ using System.Net.WebSockets;
 using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -33,7 +34,7 @@ public sealed class MissedMessageTests : ServerBench
         await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/chat-push/ws/{player}?session_id={session}"), default);
         using var reply = await Platform(HttpMethod.Get, $"/chat/v1/messages/{player}/sync?last_sync=0", session: session);
         var frame = new byte[1000];
-        var received = await socket.ReceiveAsync(frame, new CancellationTokenSource(TimeSpan.FromSeconds(10)).Token);
+        var received = await socket.ReceiveAsync(frame, new CancellationTokenSource(Traffic.Patience).Token);
         Assert.Contains("hello", Encoding.UTF8.GetString(frame, 0, received.Count));
     }
 
