@@ -85,8 +85,6 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
         SDL_SetWindowFullscreen(window.Handle, true);
     }
 
-    public void Minimise() => SDL_MinimizeWindow(window.Handle);
-
     public void Dispose()
     {
         Quality.Changed -= FollowQuality;

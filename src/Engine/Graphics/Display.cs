@@ -18,9 +18,6 @@ public static class Display
 
     public static IReadOnlyList<Resolution> Supported => Host?.Supported ?? [Current];
 
-    /// <summary>Takes the window out of sight, which pauses the game.</summary>
-    public static void Minimise() => Host?.Minimise();
-
     public static void SetResolution(int width, int height, FullScreenMode mode)
     {
         if (Host is null)

@@ -14,6 +14,4 @@ public interface IDisplay
     IReadOnlyList<Resolution> Supported { get; }
 
     void Set(int width, int height, FullScreenMode mode);
-
-    void Minimise();
 }

@@ -120,6 +120,17 @@ public sealed class LoginTests : IDisposable
         Assert.Single(_bench.Requests, request => request.Contains("create_account"));
     }
 
+    [Fact]
+    public void ASessionLostOnTheWayBeginsTheWayAnewWithoutAWord()
+    {
+        _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("/galaxy_nodes_optimised")));
+        _bench.Control("signout");
+        _bench.Tolerate("No such session");
+        _bench.StepUntil(() => IsHome() || _bench.Shows("errorPopup/window"));
+        Assert.True(IsHome());
+        Assert.Equal(2, _bench.Requests.Count(request => request.Contains("/check_account")));
+    }
+
     [Theory]
     [InlineData("halve")]
     [InlineData("garble")]

@@ -24,8 +24,8 @@ public partial class OrvexApp : App
             AccountSystem.InitializeLoginComponent(new OrvexLoginAdapter(new BasicLoggerAdapter()), Services);
     }
 
-    /// <summary>Takes the application out of sight; it goes on running.</summary>
-    public static void Quit() => Display.Minimise();
+    /// <summary>Ends the game as closing its window does.</summary>
+    public static void Quit() => Loop.Quit();
 
     [BeforeFirstScene(0)]
     public static void InitializeLogger() =>

@@ -9,13 +9,23 @@ public abstract class LoginRequestTask : ExceptionHandlingActionTask
     protected virtual LoginSequence.LoginStage? ResumeStage => null;
 
     /// <summary>Ends the step whatever comes back.</summary>
-    protected CallbackContainer<T> Callbacks<T>(OnSuccess<T> onSuccess = null) => new(
-        result =>
-        {
-            onSuccess?.Invoke(result);
-            EndAction();
-        },
-        Fail, CallbackErrorHandling.Ignore, (current, max) => LoginSequence.Instance.UpdateLoginInfo(current, max));
+    protected CallbackContainer<T> Callbacks<T>(OnSuccess<T> onSuccess = null)
+    {
+        var stage = LoginSequence.Instance.CurrentLoginStage;
+        return new CallbackContainer<T>(
+            result =>
+            {
+                onSuccess?.Invoke(result);
+                EndAction();
+            },
+            error =>
+            {
+                // A lost session has sent the login back already, and there is nothing to tell.
+                if (LoginSequence.Instance.CurrentLoginStage == stage)
+                    Fail(error);
+            },
+            CallbackErrorHandling.Ignore, (current, max) => LoginSequence.Instance.UpdateLoginInfo(current, max));
+    }
 
     protected virtual void Fail(GSError error)
     {
