@@ -40,6 +40,8 @@ public sealed class KeptFileTests : IDisposable
         NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
         NewFlagsManager.Instance.ReserialiseCacheIndex();
         _bench.StepUntil(ShipIsInSight);
+        // Long enough for the cloud to have the flags, which a device with damaged preferences can't vouch for.
+        _bench.Pass(5);
 
         _bench.ExpectAnyErrors();
         foreach (var kind in Kinds)
