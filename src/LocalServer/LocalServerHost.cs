@@ -4,6 +4,7 @@ using System.IO;
 using System.Net;
 using System.Threading;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
@@ -16,6 +17,8 @@ namespace Orvex.LocalServer;
 /// </summary>
 public sealed class LocalServerHost : IDisposable
 {
+    private const int MostTries = 5;
+
     private readonly CancellationTokenSource _stopping = new();
     private readonly Components _components;
     private readonly Front _front;
@@ -47,6 +50,30 @@ public sealed class LocalServerHost : IDisposable
     /// <summary>Returns when the server answers.</summary>
     public static LocalServerHost Start(LocalServerOptions options)
     {
+        for (var tries = 1; ; tries++)
+        {
+            try
+            {
+                return TryStart(options);
+            }
+            catch (IOException fault) when (fault.InnerException is AddressInUseException && tries < MostTries)
+            {
+                // Somebody took the port since it was found free. The next try chooses another one.
+            }
+        }
+    }
+
+    public void Dispose()
+    {
+        _stopping.Cancel();
+        _web.StopAsync().GetAwaiter().GetResult();
+        _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
+        _components.Dispose();
+        _stopping.Dispose();
+    }
+
+    private static LocalServerHost TryStart(LocalServerOptions options)
+    {
         Directory.CreateDirectory(options.DataFolder);
         var components = new Components();
         components.Add(options);
@@ -66,14 +93,5 @@ public sealed class LocalServerHost : IDisposable
             components.Dispose();
             throw;
         }
-    }
-
-    public void Dispose()
-    {
-        _stopping.Cancel();
-        _web.StopAsync().GetAwaiter().GetResult();
-        _web.DisposeAsync().AsTask().GetAwaiter().GetResult();
-        _components.Dispose();
-        _stopping.Dispose();
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using MessagePack;
 using Orvex.LocalServer.Http;
 
@@ -24,7 +25,7 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData) : Ha
         }
 
         var seen = new List<Reports.Report>();
-        foreach (object?[] happened in (object?[])batch[Events]!)
+        foreach (var happened in ((object?[])batch[Events]!).Cast<object?[]>())
         {
             var values = new Dictionary<string, object?>();
             var name = happened[Name] as string;
