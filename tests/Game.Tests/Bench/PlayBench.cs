@@ -9,6 +9,7 @@ using System.Numerics;
 using Orvex.LocalServer;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
@@ -130,6 +131,9 @@ public sealed class PlayBench : IDisposable
             Step();
         }
     }
+
+    /// <summary>Lets the login lead into the game.</summary>
+    public void ArriveAtHome() => StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && Shows("sign/commander"));
 
     /// <summary>The templates of a bundle, loaded as the game does it.</summary>
     public List<SceneObject> LoadAll(string bundle)

@@ -117,7 +117,7 @@ public sealed class ConnectionTests : IDisposable
     private void ArriveAtHome()
     {
         _bench.Tolerate("WebSocket got error");
-        _bench.StepUntil(() => IsAtHome && _bench.Shows("sign/commander"));
+        _bench.ArriveAtHome();
         _bench.StepUntil(() => _bench.Control("status").Split('\n').Any(line => line.EndsWith(" game platform", StringComparison.Ordinal)));
         // The first test of the connection tells that a player is there.
         _bench.Pass(11);

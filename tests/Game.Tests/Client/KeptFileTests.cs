@@ -33,7 +33,7 @@ public sealed class KeptFileTests : IDisposable
     [Fact]
     public void NoDamagedFileKeepsThePlayerOutOrCostsAnything()
     {
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         var player = _bench.TextOf("sign/commander");
         PersistentPrefsManager.Instance.SetBool(Muted, true, true);
         Preferences.SetText("of this device", "kept");
@@ -47,7 +47,7 @@ public sealed class KeptFileTests : IDisposable
         foreach (var kind in Kinds)
         {
             _bench.Restart("MasterScene", folder => Damage(folder, kind));
-            ArriveAtHome();
+            _bench.ArriveAtHome();
             var kept = (_bench.TextOf("sign/commander"), Preferences.GetText("of this device"), PersistentPrefsManager.Instance.GetBool(Muted, false, false),
                 NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
             Assert.Equal((kind, (player, "kept", true, true)), (kind, kept));
@@ -63,14 +63,14 @@ public sealed class KeptFileTests : IDisposable
         _bench.Tolerate("Error downloading bundle");
         _bench.Tolerate("The asset bundle ships can't be loaded.");
         _bench.Control(fault + " Windows/ships");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         _bench.Pass(10);
         Assert.False(ShipIsInSight());
         Assert.Equal(4, _bench.Requests.Count(request => request.Contains("Windows/ships")));
 
         _bench.Control("heal");
         _bench.Restart("MasterScene");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         _bench.StepUntil(ShipIsInSight);
     }
 
@@ -90,7 +90,7 @@ public sealed class KeptFileTests : IDisposable
 
         File.Delete(bundles);
         _bench.Click("answers/primary");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
     }
 
     private static bool ShipIsInSight() => Scenes.FindAll<HullModel>().Count > 0;
@@ -106,6 +106,4 @@ public sealed class KeptFileTests : IDisposable
             File.WriteAllBytes(file, content);
         }
     }
-
-    private void ArriveAtHome() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
 }

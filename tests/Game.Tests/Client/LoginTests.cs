@@ -20,7 +20,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void ANewPlayerArrivesAndIsKnownTheNextTime()
     {
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         var player = _bench.TextOf("sign/commander");
         Assert.Equal("1", _bench.TextOf("sign/place/level"));
         Assert.NotEqual("", _bench.TextOf("sign/place/system"));
@@ -34,7 +34,7 @@ public sealed class LoginTests : IDisposable
             Paths(first));
 
         _bench.Restart("MasterScene");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         Assert.Equal(player, _bench.TextOf("sign/commander"));
         var second = _bench.Requests[first.Length..];
         Assert.Contains("GET /game/001/static_sync 304", second);
@@ -55,7 +55,7 @@ public sealed class LoginTests : IDisposable
         var before = _bench.Requests.Length;
         _bench.StartServer();
         _bench.Click("answers/primary");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         Assert.DoesNotContain(_bench.Requests[before..], request => request.Contains("/settings/") || request.Contains("create_account") || request.Contains("master_index"));
     }
 
@@ -75,7 +75,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void WhoComesDuringRepairsReadsWhenTheyEndAndWaitsWithHisNextTry()
     {
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         _bench.Control("maintenance instance 5400");
         _bench.ExpectAnyErrors();
         _bench.Restart("MasterScene");
@@ -104,7 +104,7 @@ public sealed class LoginTests : IDisposable
     {
         for (var session = 0; session < 3; session++)
         {
-            ArriveAtHome();
+            _bench.ArriveAtHome();
             Assert.Equal(session, Hub.App.SessionCount);
             _bench.Pass(2);
             _bench.Control("signout");
@@ -116,7 +116,7 @@ public sealed class LoginTests : IDisposable
             _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
         }
 
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         Assert.Single(_bench.Requests, request => request.Contains("create_account"));
     }
 
@@ -187,7 +187,7 @@ public sealed class LoginTests : IDisposable
         _bench.Restart("MasterScene");
         ChooseServers();
         _bench.Click("sheet/random");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         var player = _bench.TextOf("sign/commander");
 
         _bench.Restart("MasterScene");
@@ -200,7 +200,7 @@ public sealed class LoginTests : IDisposable
         _bench.Click("answers/primary");
         _bench.StepUntil(() => _bench.Shows("sheet/random") && !_bench.Shows("errorPopup/window"));
         _bench.Click("sheet/auto");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         Assert.Equal(player, _bench.TextOf("sign/commander"));
     }
 
@@ -217,13 +217,13 @@ public sealed class LoginTests : IDisposable
         _bench.Pass(1);
         _bench.Control("heal");
         _bench.Click("sheet/newcomer");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
     }
 
     [Fact]
     public void AtHomeTheConnectionIsTestedAndThePlayerSyncedAgainAndAgain()
     {
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         _bench.Pass(5);
         var before = _bench.Requests.Length;
         _bench.Pass(120);
@@ -249,7 +249,7 @@ public sealed class LoginTests : IDisposable
     [Fact]
     public void NothingThatIsKeptSaysASessionOrAPassword()
     {
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         var account = Hub.App.AccountSystem.AccountInfo;
         string[] secrets = [account.MasterSessionId, account.InstanceSessionId, account.AdHocPassword];
         Assert.DoesNotContain("", secrets);
@@ -286,6 +286,4 @@ public sealed class LoginTests : IDisposable
         .Distinct()
         .Take(12)
         .ToArray();
-
-    private void ArriveAtHome() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
 }

@@ -20,7 +20,7 @@ public sealed class TelemetryTests : IDisposable
     [Fact]
     public void TheWayIntoTheGameIsReportedWithoutAnySecret()
     {
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         _bench.Pass(65);
         PlatformLogger.Log(LogLevel.Warning, "{0} is odd: /sessions/{1}", "This", Hub.App.AccountSystem.AccountInfo!.MasterSessionId);
         SendAll();
@@ -38,13 +38,13 @@ public sealed class TelemetryTests : IDisposable
     [Fact]
     public void EachRequestIsTracedWhereTheServerWantsIt()
     {
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         _bench.Pass(10);
         Assert.Equal("", _bench.Control("reported span"));
 
         _bench.Control("trace 1");
         _bench.Restart("MasterScene");
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         _bench.Control("answer /sdk/traces 503");
         _bench.Pass(6);
         _bench.Control("heal");
@@ -77,7 +77,7 @@ public sealed class TelemetryTests : IDisposable
     [Fact]
     public void WhatCouldNotBeSentGoesOutTheNextTime()
     {
-        ArriveAtHome();
+        _bench.ArriveAtHome();
         _bench.Pass(15);
         _bench.Control("answer /sdk/collector 503");
         Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "kept", "button");
@@ -99,6 +99,4 @@ public sealed class TelemetryTests : IDisposable
         Loop.Pause(false);
         _bench.Pass(1);
     }
-
-    private void ArriveAtHome() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
 }

@@ -72,7 +72,7 @@ public sealed class FitTests : IDisposable
 
         _bench.Control("maintenance off");
         _bench.Restart("MasterScene");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+        _bench.ArriveAtHome();
         FitsEverywhere("home");
 
         MessageUtility.ShowPurchaseConfirmationPopUp(static () => { });

@@ -26,7 +26,7 @@ public sealed class ScreenTests : IDisposable
     private const float Blink = 0.5f;
     private readonly PlayBench _bench = new("MasterScene");
 
-    public ScreenTests() => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+    public ScreenTests() => _bench.ArriveAtHome();
 
     public void Dispose() => _bench.Dispose();
 
