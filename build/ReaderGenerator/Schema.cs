@@ -95,7 +95,8 @@ sealed class Schema
             int comma = text.IndexOf(',');
             ValueType key = Parse(text[4..comma], space), element = Parse(text[(comma + 1)..^1], space);
             return Container(new ValueType(ValueKind.Map, $"Dictionary<{key.CSharp}, {element.CSharp}>",
-                $"Dictionary<{key.DisplayName},{element.DisplayName}>") { Key = key, Element = element });
+                $"Dictionary<{key.DisplayName},{element.DisplayName}>")
+            { Key = key, Element = element });
         }
         RecordType record = Find(text, space) ?? throw new FormatException($"unknown type '{text}'");
         ValueKind kind = record.Kind switch

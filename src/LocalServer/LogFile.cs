@@ -1,6 +1,7 @@
-using System;
 using System.IO;
 using System.Threading;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer;
 

@@ -1,10 +1,11 @@
-using System;
 using System.IO;
-using System.Net;
 using System.Net.Sockets;
+using System.Net;
 using System.Security.Cryptography;
-using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.Json;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer;
 

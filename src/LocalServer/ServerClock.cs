@@ -1,5 +1,6 @@
-using System;
 using System.Threading;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer;
 

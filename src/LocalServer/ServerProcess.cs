@@ -1,6 +1,7 @@
-using System;
 using System.Diagnostics;
 using System.IO;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer;
 

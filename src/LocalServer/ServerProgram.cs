@@ -1,7 +1,8 @@
-using System;
 using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer;
 
@@ -70,7 +71,8 @@ public static class ServerProgram
             {
                 Console.In.ReadToEnd();
                 end.Set();
-            }) { IsBackground = true }.Start();
+            })
+            { IsBackground = true }.Start();
         }
 
         end.Wait();

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Accounts;
 

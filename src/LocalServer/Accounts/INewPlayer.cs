@@ -1,3 +1,4 @@
+using Orvex.LocalServer.Game;
 namespace Orvex.LocalServer.Accounts;
 
 /// <summary>

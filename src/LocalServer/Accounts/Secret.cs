@@ -1,6 +1,7 @@
-using System;
 using System.Globalization;
 using System.Security.Cryptography;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Accounts;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Chat;

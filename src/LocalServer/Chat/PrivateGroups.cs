@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Chat;

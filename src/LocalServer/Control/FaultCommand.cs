@@ -1,6 +1,7 @@
-using System;
 using System.Threading.Tasks;
+using System;
 using Microsoft.AspNetCore.Http;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Control;
 

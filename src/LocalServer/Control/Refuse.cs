@@ -1,7 +1,8 @@
-using System;
 using System.Globalization;
 using System.Threading.Tasks;
+using System;
 using Microsoft.AspNetCore.Http;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Control;

@@ -1,5 +1,6 @@
-using System;
 using System.Linq;
+using System;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Sinks;
 
 namespace Orvex.LocalServer.Control;

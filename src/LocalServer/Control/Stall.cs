@@ -1,7 +1,9 @@
-using System;
-using System.Threading;
 using System.Threading.Tasks;
+using System.Threading;
+using System;
 using Microsoft.AspNetCore.Http;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Control;
 

@@ -1,5 +1,6 @@
-using System;
 using System.Globalization;
+using System;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Settings;
 
 namespace Orvex.LocalServer.Control;

@@ -1,4 +1,5 @@
 using System;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Settings;
 
 namespace Orvex.LocalServer.Control;

@@ -1,6 +1,7 @@
-using System;
 using System.Collections.Generic;
+using System;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Files;

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Galaxy;
 

@@ -1,4 +1,5 @@
 using System.Linq;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Galaxy;

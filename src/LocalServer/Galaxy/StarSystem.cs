@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Galaxy;
 

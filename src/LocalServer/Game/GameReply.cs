@@ -1,7 +1,8 @@
 using System.Text.Json.Nodes;
-using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
+using Google.Protobuf;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;

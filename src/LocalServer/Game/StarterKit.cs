@@ -1,7 +1,9 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Game;
 

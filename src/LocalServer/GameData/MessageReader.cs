@@ -1,11 +1,12 @@
-using System;
 using System.Collections;
 using System.Globalization;
 using System.Linq;
 using System.Xml.Linq;
-using Google.Protobuf;
+using System;
 using Google.Protobuf.Reflection;
 using Google.Protobuf.WellKnownTypes;
+using Google.Protobuf;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.GameData;
 

@@ -1,4 +1,5 @@
 using Google.Protobuf;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.GameData;

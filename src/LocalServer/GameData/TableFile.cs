@@ -1,10 +1,11 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
-using System.Xml;
 using System.Xml.Linq;
+using System.Xml;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.GameData;
 

@@ -1,11 +1,13 @@
-using System;
 using System.Collections.Generic;
-using System.Text;
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json;
+using System.Text;
+using System;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Extensions.Primitives;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Http;
 

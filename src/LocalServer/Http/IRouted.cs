@@ -1,3 +1,4 @@
+using Orvex.LocalServer.Game;
 namespace Orvex.LocalServer.Http;
 
 /// <summary>What a path can lead to: a <see cref="Handler"/> or a <see cref="SocketHandler"/>.</summary>

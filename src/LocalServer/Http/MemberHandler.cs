@@ -1,3 +1,4 @@
+using Orvex.LocalServer.Game;
 namespace Orvex.LocalServer.Http;
 
 /// <summary>A platform request of somebody who is signed in.</summary>

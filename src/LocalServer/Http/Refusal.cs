@@ -1,4 +1,5 @@
 using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Http;
 

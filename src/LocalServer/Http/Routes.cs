@@ -1,7 +1,8 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Http;
 

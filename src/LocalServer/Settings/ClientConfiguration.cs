@@ -1,7 +1,8 @@
 using System.Collections.Generic;
 using System.IO;
-using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Settings;
 

@@ -1,5 +1,6 @@
-using System;
 using System.Text.Json.Nodes;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Settings;
 

@@ -1,5 +1,6 @@
-using System;
 using System.Text.Json.Nodes;
+using System;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Settings;

@@ -1,5 +1,7 @@
 using System.Linq;
 using System.Text.Json.Nodes;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Sinks;

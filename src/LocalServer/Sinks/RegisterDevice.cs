@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using MessagePack;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Sinks;

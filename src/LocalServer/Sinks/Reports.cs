@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Sinks;
 

@@ -1,6 +1,8 @@
-using System;
 using System.Security.Cryptography;
 using System.Text;
+using System;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Storage;

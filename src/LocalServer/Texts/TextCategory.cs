@@ -1,5 +1,6 @@
-using System;
 using System.Collections.Generic;
+using System;
+using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Texts;
 

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Texts;

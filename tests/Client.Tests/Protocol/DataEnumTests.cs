@@ -15,7 +15,7 @@ public sealed class DataEnumTests
         Assert.Equal((0, -1, -1), (ActionType.Upgrade.Index, ActionType.Invalid.Index, new ActionType().Index));
         Assert.Equal(("", "NULL", "NULL"), (ActionType.IndexToKey(-1), ActionType.IndexToKey(22), new ActionType().Key));
         Assert.Equal("[ActionType: 2666181 (view: 2666181)]", ActionType.View.ToString());
-        Assert.False(ActionType.View.Equals((object) 2666181));
+        Assert.False(ActionType.View.Equals((object)2666181));
     }
 
     [Fact]

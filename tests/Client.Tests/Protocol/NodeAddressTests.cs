@@ -11,7 +11,7 @@ public sealed class NodeAddressTests
     [InlineData(0, 5, 0, 5, 0, NodeDepth.SolarSystem)]
     [InlineData(0, 5, 7, 7, 5, NodeDepth.PlanetSystem)]
     [InlineData(0, -1, -1, 0, -1, NodeDepth.Galaxy)]
-    [InlineData(-1, -1, -1, -1, -1, (NodeDepth) 0)]
+    [InlineData(-1, -1, -1, -1, -1, (NodeDepth)0)]
     public void DeepestLevelNamesTheNode(long galaxy, long system, long planet, long node, long parent, NodeDepth depth)
     {
         var address = new NodeAddress(galaxy, system, planet);

@@ -57,7 +57,7 @@ public sealed class ReactiveMessageTests
     public void BrokenTextLeavesTheObservableAtWork()
     {
         List<int> received = Listen();
-        Assert.Throws<InvalidProtocolBufferException>(() => _instance.MergeFrom(new byte[] { 0x62, 1, (byte) 'a', 0x62, 9 }));
+        Assert.Throws<InvalidProtocolBufferException>(() => _instance.MergeFrom(new byte[] { 0x62, 1, (byte)'a', 0x62, 9 }));
 
         Assert.Equal([Flags.JOB_UUID], received);
         Assert.True(_instance.DirtyFlagsObservable.EnableImmediateMode);

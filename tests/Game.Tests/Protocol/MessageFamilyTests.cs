@@ -21,13 +21,13 @@ public sealed class MessageFamilyTests
         var faults = new List<string>();
 
         foreach (MessageDescriptor sent in serverMessages)
-        foreach (MessageDescriptor? received in clientMessages[Shape(sent)].DefaultIfEmpty())
-        {
-            int variants = sent.Oneofs.Select(choice => choice.Fields.Count).Append(1).Max();
-            for (int variant = 0; variant < variants; variant++)
-                if (Fault(sent, received, variant) is { } fault)
-                    faults.Add($"{sent.File.Name} {sent.FullName}: {fault}");
-        }
+            foreach (MessageDescriptor? received in clientMessages[Shape(sent)].DefaultIfEmpty())
+            {
+                int variants = sent.Oneofs.Select(choice => choice.Fields.Count).Append(1).Max();
+                for (int variant = 0; variant < variants; variant++)
+                    if (Fault(sent, received, variant) is { } fault)
+                        faults.Add($"{sent.File.Name} {sent.FullName}: {fault}");
+            }
 
         Assert.Empty(faults);
         Assert.Equal(serverMessages.Length, clientMessages.Sum(messages => messages.Count()));

@@ -78,7 +78,7 @@ public class UserPrefs
     public static void SetString(string key, string value, bool addUserKey) => Preferences.SetText(Changing(key, addUserKey), value);
 
     /// <summary>Null when there is none; an empty list and empty items are not kept.</summary>
-    public static List<string> GetStringList(string key, bool addUserKey) => Pieces(key, addUserKey) is { Length: > 0 } pieces ? [..pieces] : null;
+    public static List<string> GetStringList(string key, bool addUserKey) => Pieces(key, addUserKey) is { Length: > 0 } pieces ? [.. pieces] : null;
 
     public static void SaveStringList(string key, List<string> list, bool addUserKey) =>
         SetString(key, string.Join(SEPARATOR, list), addUserKey);

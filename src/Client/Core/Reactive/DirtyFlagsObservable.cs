@@ -45,7 +45,7 @@ public sealed class DirtyFlagsObservable
     public void Unsubscribe(Action<int> action)
     {
         if (_areListenersCalled)
-            (_listeners, _areListenersCalled) = ([.._listeners], false);
+            (_listeners, _areListenersCalled) = ([.. _listeners], false);
 
         for (var i = (_listeners?.Count ?? 0) - 1; i >= 0; i--)
         {

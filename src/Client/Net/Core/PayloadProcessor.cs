@@ -179,7 +179,8 @@ public class PayloadProcessor
             case "application/json" or "text/html" or "text/html; charset=utf-8":
                 return _incrementalJsonParsing
                     ? new FullJsonIncrementalParsable(response.ResponseStream, _ctx.Internals.Parsers.GetRootParser() as IncrementalParser,
-                        _ctx.Internals.Parsers.GetErrorParser()) { DisposeStream = false }
+                        _ctx.Internals.Parsers.GetErrorParser())
+                    { DisposeStream = false }
                     : new FullJsonNetParsable(response.Body);
         }
         Debug.LogErrorFormat(1, "RequestDispatcher::GetParsedResponse – Cannot get parsable object for header type {0}! Returning null.", type);

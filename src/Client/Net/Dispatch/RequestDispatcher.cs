@@ -212,7 +212,8 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
 
     void HandleDuplicateRequest(RequestDispatcherJob<GSModelArgs> job) =>
         Report(job, new GSError((int)DefaultErrorCodes.DUPLICATE_REQUEST, "Duplicate request detected", "default", job.Request.URL,
-            GSError.ErrorType.NETWORK, job.Request.Uid, -1) { CallbackErrorHandling = CallbackErrorHandling.HandleError });
+            GSError.ErrorType.NETWORK, job.Request.Uid, -1)
+        { CallbackErrorHandling = CallbackErrorHandling.HandleError });
 
     /// <summary>Recorded first, so that the caller can fetch it.</summary>
     void Report(RequestDispatcherJob<GSModelArgs> job, GSError error)

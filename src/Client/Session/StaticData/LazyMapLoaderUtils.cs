@@ -8,10 +8,10 @@ public static class LazyMapLoaderUtils
 {
     public static IDictionary<U, V> CreateMap<U, V>(IDictionary<U, V> values, MessageParser<V> messageParser, LazyMapMode mode, bool allowEnumeration)
         where V : class, IMessage<V> => mode switch
-    {
-        LazyMapMode.None => new NotLazyMapLoader<U, V>(values, messageParser, allowEnumeration),
-        LazyMapMode.OnDisk => new DiskLazyMapLoader<U, V>(values, messageParser, allowEnumeration),
-        LazyMapMode.InMemory => new MemoryLazyMapLoader<U, V>(values, messageParser, allowEnumeration),
-        _ => throw new ArgumentOutOfRangeException(mode.ToString())
-    };
+        {
+            LazyMapMode.None => new NotLazyMapLoader<U, V>(values, messageParser, allowEnumeration),
+            LazyMapMode.OnDisk => new DiskLazyMapLoader<U, V>(values, messageParser, allowEnumeration),
+            LazyMapMode.InMemory => new MemoryLazyMapLoader<U, V>(values, messageParser, allowEnumeration),
+            _ => throw new ArgumentOutOfRangeException(mode.ToString())
+        };
 }

@@ -8,7 +8,8 @@ public class AuthenticationConfiguration : SettingsAsset
     /// <summary>Under which its creator is registered.</summary>
     [Stored] string platformFactoryId = "";
 
-    [Stored] AuthenticationPlatformConfiguration platformConfiguration = new()
+    [Stored]
+    AuthenticationPlatformConfiguration platformConfiguration = new()
     {
         Name = nameof(AuthenticationConfiguration),
         MaxLoginTimeSeconds = 15,

@@ -1,15 +1,16 @@
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.Resources;
 
-internal sealed class Resources : INewPlayer, IPlayerState
+internal sealed class ResourceStock : INewPlayer, IPlayerState
 {
     private readonly Database _database;
     private readonly StarterKit _kit;
 
-    public Resources(Database database, StarterKit kit)
+    public ResourceStock(Database database, StarterKit kit)
     {
         (_database, _kit) = (database, kit);
         _database.Run($"create table if not exists resource (player text, id int, amount int, capacity int, primary key (player, id)) without rowid");

@@ -3,10 +3,11 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Where starbases stand around a planet: the layout that its "slots_id" names.</summary>
 internal sealed class StarbasePlaces

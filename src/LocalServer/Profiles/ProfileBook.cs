@@ -1,20 +1,21 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.Profiles;
 
 /// <summary>What players see of one another.</summary>
-internal sealed class Profiles : INewPlayer, IPlayerState
+internal sealed class ProfileBook : INewPlayer, IPlayerState
 {
     private readonly Database _database;
     private readonly Dictionary<long, Cosmetic> _cosmetics;
 
-    public Profiles(Database database, StaticTables tables)
+    public ProfileBook(Database database, StaticTables tables)
     {
         _database = database;
         _cosmetics = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.ToDictionary(cosmetic => cosmetic.Id);

@@ -1,10 +1,11 @@
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.Galaxy;
 
 /// <summary>The stars a player has been to. The client lets nobody look into another one.</summary>
 internal sealed class VisitedSystems : IPlayerState

@@ -1,10 +1,12 @@
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Profiles;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.FirstSteps;
 
 [Route("POST /game/{instance}/user_profile/move_to_next_ftue_stage")]
-internal sealed class NextFirstStep(World world, Profiles profiles) : GameHandler(world)
+internal sealed class NextFirstStep(World world, ProfileBook profiles) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {

@@ -1,8 +1,9 @@
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.Starbase;
 
 internal sealed class StarbaseModules : INewPlayer, IPlayerState
 {

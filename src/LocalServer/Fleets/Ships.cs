@@ -2,11 +2,12 @@ using System.IO;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Ships, and the fleets in the drydocks that they belong to.</summary>
 internal sealed class Ships : INewPlayer, IPlayerState

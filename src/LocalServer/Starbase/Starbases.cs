@@ -3,10 +3,11 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Storage;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Where the players live: a place at a planet that takes starbases.</summary>
 internal sealed class Starbases : INewPlayer, IPlayerState

@@ -1,7 +1,8 @@
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
 
-namespace Orvex.LocalServer.Game;
+namespace Orvex.LocalServer.FirstSteps;
 
 /// <summary>What a player has been through once and for all.</summary>
 internal sealed class Milestones : IPlayerState
