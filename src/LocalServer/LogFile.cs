@@ -1,7 +1,6 @@
+using System;
 using System.IO;
 using System.Threading;
-using System;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer;
 

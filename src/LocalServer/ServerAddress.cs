@@ -1,11 +1,10 @@
-using System.IO;
-using System.Net.Sockets;
-using System.Net;
-using System.Security.Cryptography;
-using System.Text.Json.Serialization;
-using System.Text.Json;
 using System;
-using Orvex.LocalServer.Game;
+using System.IO;
+using System.Net;
+using System.Net.Sockets;
+using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Orvex.LocalServer;
 

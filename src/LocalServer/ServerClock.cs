@@ -1,6 +1,5 @@
-using System.Threading;
 using System;
-using Orvex.LocalServer.Game;
+using System.Threading;
 
 namespace Orvex.LocalServer;
 

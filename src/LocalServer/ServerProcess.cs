@@ -1,7 +1,6 @@
+using System;
 using System.Diagnostics;
 using System.IO;
-using System;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer;
 

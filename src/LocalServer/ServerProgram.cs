@@ -1,8 +1,7 @@
+using System;
 using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
-using System;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer;
 

@@ -1,4 +1,3 @@
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Accounts;

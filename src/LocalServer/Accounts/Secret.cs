@@ -1,7 +1,6 @@
+using System;
 using System.Globalization;
 using System.Security.Cryptography;
-using System;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Accounts;
 

@@ -1,4 +1,3 @@
-using Orvex.LocalServer.Game;
 namespace Orvex.LocalServer.Accounts;
 
 /// <summary>A way to sign in: where it comes from ("android" for a device, "login" for an e-mail address), its name there and its owner.</summary>

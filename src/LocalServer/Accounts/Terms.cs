@@ -1,5 +1,4 @@
 using System.Text.Json.Nodes;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Accounts;
 

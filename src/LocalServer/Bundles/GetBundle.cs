@@ -1,6 +1,5 @@
 using System.IO;
 using System.Linq;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Bundles;

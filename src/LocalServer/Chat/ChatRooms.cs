@@ -1,12 +1,11 @@
+using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using System;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Chat;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Chat;

@@ -1,8 +1,6 @@
+using System;
 using System.Linq;
 using System.Text;
-using System;
-using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Control;

@@ -1,5 +1,4 @@
 using System;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Settings;
 
 namespace Orvex.LocalServer.Control;

@@ -1,7 +1,6 @@
-using System.Threading.Tasks;
 using System;
+using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
-using Orvex.LocalServer.Galaxy;
 
 namespace Orvex.LocalServer.Control;
 

@@ -1,8 +1,7 @@
+using System;
 using System.Globalization;
 using System.Threading.Tasks;
-using System;
 using Microsoft.AspNetCore.Http;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Control;

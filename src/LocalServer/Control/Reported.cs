@@ -1,6 +1,5 @@
-using System.Linq;
 using System;
-using Orvex.LocalServer.Game;
+using System.Linq;
 using Orvex.LocalServer.Sinks;
 
 namespace Orvex.LocalServer.Control;

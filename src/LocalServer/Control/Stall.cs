@@ -1,9 +1,7 @@
-using System.Threading.Tasks;
-using System.Threading;
 using System;
+using System.Threading;
+using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
-using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Control;
 

@@ -1,9 +1,8 @@
-using System.Linq;
-using System.Text.Json.Nodes;
-using System.Text.Json;
 using System;
+using System.Linq;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Push;
 
 namespace Orvex.LocalServer.Control;

@@ -1,6 +1,5 @@
-using System.Globalization;
 using System;
-using Orvex.LocalServer.Game;
+using System.Globalization;
 using Orvex.LocalServer.Settings;
 
 namespace Orvex.LocalServer.Control;

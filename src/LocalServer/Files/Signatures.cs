@@ -1,8 +1,7 @@
+using System;
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
-using System;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Files;

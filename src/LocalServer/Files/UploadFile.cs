@@ -3,7 +3,6 @@ using System.IO;
 using System.Text;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Net.Http.Headers;
-using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Files;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Galaxy;
 

@@ -1,5 +1,4 @@
 using System.Linq;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Galaxy;

@@ -1,8 +1,7 @@
 using System.Text.Json.Nodes;
-using Google.Protobuf.WellKnownTypes;
 using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;

@@ -1,9 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
-using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Game;
 

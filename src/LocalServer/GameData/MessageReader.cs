@@ -1,12 +1,11 @@
+using System;
 using System.Collections;
 using System.Globalization;
 using System.Linq;
 using System.Xml.Linq;
-using System;
+using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using Google.Protobuf.WellKnownTypes;
-using Google.Protobuf;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.GameData;
 

@@ -1,5 +1,4 @@
 using Google.Protobuf;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.GameData;

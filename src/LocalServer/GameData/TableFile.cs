@@ -1,11 +1,10 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
-using System.Xml.Linq;
 using System.Xml;
-using System;
-using Orvex.LocalServer.Game;
+using System.Xml.Linq;
 
 namespace Orvex.LocalServer.GameData;
 

@@ -1,4 +1,3 @@
-using Orvex.LocalServer.Game;
 namespace Orvex.LocalServer.Http;
 
 /// <summary>

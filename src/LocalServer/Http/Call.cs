@@ -1,13 +1,11 @@
-using System.Collections.Generic;
-using System.Text.Json.Nodes;
-using System.Text.Json;
-using System.Text;
 using System;
+using System.Collections.Generic;
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.WebUtilities;
 using Microsoft.Extensions.Primitives;
-using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Http;
 

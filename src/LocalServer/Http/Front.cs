@@ -1,14 +1,12 @@
+using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
-using System.IO.Compression;
 using System.IO;
+using System.IO.Compression;
 using System.Net.WebSockets;
-using System.Threading.Tasks;
 using System.Threading;
-using System;
+using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
-using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Http;

@@ -1,4 +1,3 @@
-using Orvex.LocalServer.Game;
 namespace Orvex.LocalServer.Http;
 
 /// <summary>Answers one path. Found by its <see cref="RouteAttribute"/>, made once, called by one request at a time.</summary>

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Security.Cryptography;
 using System.Text;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Http;
 

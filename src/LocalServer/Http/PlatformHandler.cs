@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Google.Protobuf;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Http;

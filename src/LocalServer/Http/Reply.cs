@@ -1,13 +1,12 @@
+using System;
 using System.Globalization;
 using System.IO;
 using System.Security.Cryptography;
-using System.Text.Encodings.Web;
-using System.Text.Json.Nodes;
-using System.Text.Json;
 using System.Text;
-using System;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
 using Google.Protobuf;
-using Orvex.LocalServer.Galaxy;
 
 namespace Orvex.LocalServer.Http;
 

@@ -1,5 +1,4 @@
 using System;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Http;
 

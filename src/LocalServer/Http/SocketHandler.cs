@@ -1,8 +1,7 @@
-using System.Net.WebSockets;
-using System.Threading.Tasks;
-using System.Threading;
 using System;
-using Orvex.LocalServer.Game;
+using System.Net.WebSockets;
+using System.Threading;
+using System.Threading.Tasks;
 
 namespace Orvex.LocalServer.Http;
 

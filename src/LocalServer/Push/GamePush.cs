@@ -1,11 +1,10 @@
+using System;
 using System.Collections.Concurrent;
 using System.Linq;
 using System.Text.Encodings.Web;
-using System.Text.Json.Nodes;
 using System.Text.Json;
-using System;
+using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Push;

@@ -1,9 +1,8 @@
+using System;
 using System.Net.WebSockets;
+using System.Threading;
 using System.Threading.Channels;
 using System.Threading.Tasks;
-using System.Threading;
-using System;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Push;
 

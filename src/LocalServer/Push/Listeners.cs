@@ -1,10 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Net.WebSockets;
-using System.Threading.Tasks;
 using System.Threading;
-using System;
-using Orvex.LocalServer.Game;
+using System.Threading.Tasks;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Push;

@@ -1,8 +1,7 @@
 using System.Collections.Generic;
 using System.IO;
-using System.Text.Json.Nodes;
 using System.Text.Json;
-using Orvex.LocalServer.Game;
+using System.Text.Json.Nodes;
 
 namespace Orvex.LocalServer.Settings;
 

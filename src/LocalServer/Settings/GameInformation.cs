@@ -1,6 +1,5 @@
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Texts;

@@ -1,6 +1,5 @@
-using System.Text.Json.Nodes;
 using System;
-using Orvex.LocalServer.Game;
+using System.Text.Json.Nodes;
 
 namespace Orvex.LocalServer.Settings;
 

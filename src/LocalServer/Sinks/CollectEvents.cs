@@ -1,9 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
-using System;
 using MessagePack;
-using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Sinks;

@@ -1,7 +1,5 @@
 using System.Linq;
 using System.Text.Json.Nodes;
-using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Sinks;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using MessagePack;
-using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Sinks;

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Sinks;
 

@@ -1,10 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading;
-using System;
 using Microsoft.Data.Sqlite;
-using Orvex.LocalServer.Game;
 
 namespace Orvex.LocalServer.Storage;
 

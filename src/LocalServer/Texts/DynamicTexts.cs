@@ -1,7 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Orvex.LocalServer.Galaxy;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
 

@@ -1,11 +1,10 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
-using System;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Texts;

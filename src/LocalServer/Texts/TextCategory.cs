@@ -1,6 +1,5 @@
-using System.Collections.Generic;
 using System;
-using Orvex.LocalServer.Game;
+using System.Collections.Generic;
 
 namespace Orvex.LocalServer.Texts;
 

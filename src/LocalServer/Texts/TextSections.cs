@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
-using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.Platform;
 
 namespace Orvex.LocalServer.Texts;
