@@ -26,7 +26,7 @@ public partial class SectionManager
             return TriggerSectionChange(sectionData.Section, sectionData.Parameter, sectionData.Force);
 
         const long home = -1;
-        NavigationSectionManager.Instance.ChangeNavigationSection(
+        NavigationSectionManager.ChangeNavigationSection(
             SectionID.Navigation_System, sectionData.Parameter is long systemId ? systemId : home);
         return true;
     }

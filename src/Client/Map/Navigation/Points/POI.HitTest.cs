@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What lies under a finger.</summary>
+public partial class POI
+{
+    /// <summary>How much farther than its size a point may lie from where the finger meets the map.</summary>
+    const float Reach = 2.5f;
+
+    /// <summary>By kind.</summary>
+    static readonly List<BoundingSphere> _interactionSpheres = new();
+    static readonly List<float> _interactionMargins = new();
+
+    float Radius => _interactionSpheres[(int)InteractableType].Radius * Transform.LocalScale.X;
+
+    public static void CreateInteractionSpheres(NavigationManager.InteractionSphere[] table)
+    {
+        _interactionSpheres.Clear();
+        _interactionMargins.Clear();
+        foreach (var type in Enum.GetValues<InteractableType>())
+        {
+            table.TryGetCentreAndRadius(type, out var radius, out var centre, out var margin);
+            _interactionSpheres.Add(new BoundingSphere(centre, radius));
+            _interactionMargins.Add(margin);
+        }
+    }
+
+    /// <summary>Adds the nearest point under the finger and, outside of the tutorial, those that it covers.</summary>
+    /// <param name="worldMouseCoord">Where the ray meets the map.</param>
+    /// <param name="marginScale">How much of the kinds' margins counts.</param>
+    public static void FindSelectedPointsOfInterest(Vector3 worldMouseCoord, Ray worldMouseRay, float marginScale,
+        NavigationManager.InteractionSphere[] table, List<POI> selectionPoiList)
+    {
+        if (_poiList.Count == 0)
+            return;
+
+        if (_interactionSpheres.Count == 0)
+            CreateInteractionSpheres(table);
+        if (!FindNearestPointOfInterestWithinRange(worldMouseCoord, worldMouseRay, marginScale, out var nearest))
+            return;
+
+        selectionPoiList.Add(nearest);
+        if (!TutorialManager.IsActive)
+            FindStackedPointsOfInterestWithinRange(nearest, selectionPoiList);
+    }
+
+    public static bool FindNearestPointOfInterestWithinRange(Vector3 worldPosition, Ray worldRay, float marginScale, out POI nearest)
+    {
+        nearest = null;
+        var best = float.MaxValue;
+        foreach (var poi in _poiList)
+        {
+            if (poi.InteractableType == InteractableType.NonInteractable)
+                continue;
+
+            var radius = poi.Radius + _interactionMargins[(int)poi.InteractableType] * marginScale;
+            var position = poi.Transform.Position;
+            var distance = Vector3.DistanceSquared(worldPosition, position);
+            if (distance >= Reach * radius * Reach * radius || distance >= best)
+                continue;
+
+            var sphere = new BoundingSphere(position + _interactionSpheres[(int)poi.InteractableType].Position, radius);
+            if (worldRay.RayHasIntersected(sphere))
+                (nearest, best) = (poi, distance);
+        }
+
+        return nearest != null;
+    }
+
+    /// <summary>Adds the points that touch this one and aren't in the list yet.</summary>
+    public static void FindStackedPointsOfInterestWithinRange(POI mainPointOfInterest, List<POI> list)
+    {
+        if (_interactionSpheres.Count == 0)
+            return;
+
+        var position = mainPointOfInterest.Transform.Position;
+        foreach (var poi in _poiList)
+        {
+            if (poi.InteractableType == InteractableType.NonInteractable || list.Contains(poi))
+                continue;
+
+            var reach = mainPointOfInterest.Radius + poi.Radius;
+            if (Vector3.DistanceSquared(position, poi.Transform.Position) < reach * reach)
+                list.Add(poi);
+        }
+    }
+}

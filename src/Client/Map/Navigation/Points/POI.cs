@@ -1,0 +1,69 @@
+using System.Collections.Generic;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Something on the map that can be tapped, or tracked: a star, a planet, a fleet. Known to all while it is enabled.</summary>
+public partial class POI : Behaviour
+{
+    const int ListDefaultCapacity = 500;
+
+    static readonly List<POI> _poiList = new(ListDefaultCapacity);
+
+    [Stored] InteractableType _interactableType;
+
+    NodeAddress _address = NodeAddress.InvalidAddress;
+
+    public InteractableType InteractableType
+    {
+        get => _interactableType;
+        set => _interactableType = value;
+    }
+
+    /// <summary>Of the fleet, planet or system that it stands for.</summary>
+    public long ID { get; set; }
+
+    /// <summary>Of a station: its owner's id.</summary>
+    public string StringID { get; set; }
+
+    /// <summary>Where it is, as far as its kind tells; otherwise the invalid address.</summary>
+    public NodeAddress Address => _address != NodeAddress.InvalidAddress ? _address : _address = FindAddress();
+
+    /// <summary>The first of that id, whatever its kind; null when there is none.</summary>
+    public static POI Get(long id) => _poiList.Find(poi => poi.ID == id);
+
+    public static POI Get(string id) => _poiList.Find(poi => poi.StringID == id);
+
+    public static POI GetOfType(long id, InteractableType type) => _poiList.Find(poi => poi.ID == id && poi.InteractableType == type);
+
+    protected override void OnEnabled() => _poiList.Add(this);
+
+    protected override void OnDisabled()
+    {
+        // Pooled points come back as something else.
+        _address = NodeAddress.InvalidAddress;
+        _poiList.Remove(this);
+    }
+
+    NodeAddress FindAddress()
+    {
+        switch (InteractableType)
+        {
+            case InteractableType.Planet or InteractableType.CelestialObject when ViewedSystem() is var system and not NodeAddress.InvalidNodeIdValue:
+                return new NodeAddress(system, ID);
+            case InteractableType.Star:
+                return new NodeAddress(ID);
+            case InteractableType.Starbase or InteractableType.AllianceStarbase or InteractableType.WaveDefenseCentralEntity:
+                return new NodeAddress(ViewedSystem());
+            default:
+                return NodeAddress.InvalidAddress;
+        }
+    }
+
+    static long ViewedSystem()
+    {
+        var map = NavigationSectionManager.Instance;
+        return map == null || map.NavigationManager == null ? NodeAddress.InvalidNodeIdValue : map.NavigationManager.ViewData.ViewingAddress.System;
+    }
+}

@@ -1,0 +1,38 @@
+using System;
+using System.Numerics;
+using Vantro.Client.SceneManagement;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Where the map opens.</summary>
+public class GotoNodeSceneData : SceneData
+{
+    public NodeAddress NodeAddress { get; set; }
+
+    /// <summary>What to look at, in the coordinates of the address's depth.</summary>
+    public Vector3? WorldSpacePosition { get; set; }
+
+    public Vector3 BattlePosition { get; set; }
+    public ZoomLevels? Zoom { get; set; }
+
+    /// <inheritdoc cref="ChangeViewData.ZoomUsingRatio"/>
+    public bool ZoomUsingRatio { get; set; }
+
+    public bool ForceShowSystemInfo { get; set; }
+
+    /// <summary>0 or less for none.</summary>
+    public long PoiToSelect { get; set; }
+
+    public override string ToString()
+    {
+        try
+        {
+            return $"[GotoNodeSceneData] NodeAddress {NodeAddress} WorldSpacePosition {WorldSpacePosition} BattlePosition {BattlePosition}";
+        }
+        catch (Exception exception)
+        {
+            return $"Invalid address. {exception}";
+        }
+    }
+}

@@ -1,0 +1,28 @@
+using System.Numerics;
+using Vantro.Client.SceneManagement;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>An order to attack a fleet or a station.</summary>
+public class PlotInterceptData : SceneData
+{
+    public long AttackingFleetId { get; set; }
+    public long TargetId { get; set; }
+
+    /// <summary>Of a station: its owner's id.</summary>
+    public string TargetStringId { get; set; }
+
+    /// <summary>The map then follows the target.</summary>
+    public bool ViewTargetNode { get; set; }
+
+    public InteractableType TargetType { get; set; }
+
+    /// <summary>Of a station, in its system.</summary>
+    public Vector3 TargetsWorldPosition { get; set; }
+
+    public long NodeId { get; set; }
+
+    public override string ToString() =>
+        $"[PlotInterceptData] AttackingFleetId {AttackingFleetId} TargetId {TargetId} ViewTargetNode {ViewTargetNode}" +
+        $" TargetType {TargetType} TargetsWorldPosition {TargetsWorldPosition} NodeId {NodeId}";
+}

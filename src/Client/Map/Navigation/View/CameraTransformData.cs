@@ -1,0 +1,14 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The map's camera, and where in the scene the depth on view lies. "Game space" counts from that place.</summary>
+public class CameraTransformData
+{
+    public Camera MainCamera { get; protected set; }
+    public Vector3 SceneOffsetPosition { get; protected set; }
+
+    public Vector3 GameSpaceToWorldSpace(Vector3 position) => position + SceneOffsetPosition;
+    public Vector3 WorldSpaceToGameSpace(Vector3 position) => position - SceneOffsetPosition;
+}

@@ -1,0 +1,9 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+public class MutableCameraTransformData : CameraTransformData
+{
+    public void Update(Camera mainCamera, Vector3 sceneOffsetPosition) => (MainCamera, SceneOffsetPosition) = (mainCamera, sceneOffsetPosition);
+}

@@ -1,0 +1,20 @@
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The steps of a change between the galaxy and a system, with the depth at that moment.</summary>
+public static class TransitionAnimatorEvents
+{
+    public static HubEvent<NodeDepth> OnMoveDownBegin;
+    public static HubEvent<NodeDepth> OnMoveUpBegin;
+    public static HubEvent<NodeDepth> OnViewChanged;
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllHandlers()
+    {
+        OnMoveDownBegin = default;
+        OnMoveUpBegin = default;
+        OnViewChanged = default;
+    }
+}
