@@ -1,3 +1,4 @@
+using Orvex.Game.Tests.Client;
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -10,16 +11,18 @@ public class AchievementTests : HubTest
     [Fact]
     public void WonBattlesAgainstPlayersCount()
     {
-        BattleResultEvents.TriggerNewStateChangedEvent(new Battle(IsPlayerVersusPlayer: false, IsEnemyStarbase: true));
+        BattleResultEvents.TriggerNewStateChangedEvent(WonBattle(isAgainstPlayer: false));
         Assert.False(Achievements.IsUnlocked(Achievement.StationKiller));
 
-        BattleResultEvents.TriggerNewStateChangedEvent(new Battle(IsPlayerVersusPlayer: true, IsEnemyStarbase: true));
+        BattleResultEvents.TriggerNewStateChangedEvent(WonBattle(isAgainstPlayer: true));
         Assert.True(Achievements.IsUnlocked(Achievement.StationKiller));
         Assert.False(Achievements.IsUnlocked(Achievement.Warmonger));
     }
 
-    sealed record Battle(bool IsPlayerVersusPlayer, bool IsEnemyStarbase) : IBattleResultHeader
+    static IBattleResultHeader WonBattle(bool isAgainstPlayer) => Fake.Of<IBattleResultHeader>(new()
     {
-        public bool IsPlayerWinner => true;
-    }
+        ["get_IsPlayerWinner"] = _ => true,
+        ["get_IsEnemyStarbase"] = _ => true,
+        ["get_IsPlayerVersusPlayer"] = _ => isAgainstPlayer
+    });
 }

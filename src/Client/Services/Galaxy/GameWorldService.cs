@@ -9,7 +9,7 @@ using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>What the client knows of the galaxy: its map, and the solar systems that somebody asked for.</summary>
-public class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>
+public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>
 {
     readonly Dictionary<long, NodeSystem> _stellarSystems = new();
     SpecService _specService;

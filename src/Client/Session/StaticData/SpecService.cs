@@ -34,7 +34,8 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
     {
         if (entityGroup.Type == Type.OptimisedGalaxy)
         {
-            GalaxyNode.Galaxy = _dataContainer.OptimisedGalaxy;
+            GalaxyNode.UpdateGalaxy(_dataContainer.OptimisedGalaxy);
+            GalaxyNode.SetupRequiredDataServices(Services.GetService<GameWorldService>(), Services.GetService<StarbaseService>(), Services.GetService<WaveDefenseService>());
             GameWorldEvents.TriggerGalaxyUpdatedEvent();
             return;
         }

@@ -3,7 +3,7 @@ using Vantro.Client.Core;
 namespace Vantro.OrvexServer.Models;
 
 [NotBuilt]
-public class CourseData
+public class FactionsData
 {
-    public static float ChargeWarpTime { get; set; }
+    public IdRefs RefId => null;
 }

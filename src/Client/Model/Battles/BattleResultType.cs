@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public enum BattleResultType
+{
+    DEFEAT, VICTORY, PARTIAL_VICTORY
+}

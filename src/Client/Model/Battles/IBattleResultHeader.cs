@@ -1,0 +1,62 @@
+using System;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>What the inbox, toasts and screens ask of a battle, be it one line of the inbox or the full report.</summary>
+public interface IBattleResultHeader
+{
+    long ID { get; }
+
+    /// <summary><see cref="BattleType.ARMADA_MTA"/> whenever the flags tell of several targets.</summary>
+    BattleType BattleType { get; }
+    DateTime BattleStartTime { get; }
+    TimerDataContext BattleTimeContext { get; }
+
+    UserProfile PlayerUserProfile { get; }
+    UserProfile PlayerArmadaOwnerUserProfile { get; }
+    long PlayerFleetId { get; }
+    FleetDataType PlayerFleetDataType { get; }
+    OfficerSpec PlayerFleetCaptain { get; }
+
+    UserProfile EnemyUserProfile { get; }
+    UserProfile EnemyArmadaOwnerUserProfile { get; }
+
+    /// <summary>The owner of an alliance starbase that was attacked.</summary>
+    AllianceProfile EnemyAllianceProfile { get; }
+    long EnemyFleetId { get; }
+    FleetDataType EnemyFleetDataType { get; }
+    OfficerSpec EnemyFleetCaptain { get; }
+
+    bool IsPlayerInitiator { get; }
+    bool IsPlayerWinner { get; }
+    bool IsPartialWin { get; }
+    bool IsPlayerStarbase { get; }
+    bool IsEnemyStarbase { get; }
+    bool IsArmadaBattle { get; }
+    bool IsPlayerVersusPlayer { get; }
+
+    /// <summary>Not yet seen in the inbox.</summary>
+    bool IsNew { get; set; }
+
+    bool HasReward { get; }
+    bool HasMtaReward { get; }
+
+    /// <summary>The item, or -1.</summary>
+    long UserChestId { get; }
+
+    /// <inheritdoc cref="UserChestId"/>
+    long UserChestMtaId { get; }
+
+    /// <summary>Bits of <see cref="BattleResultFlags"/>.</summary>
+    int Flags { get; }
+    BattleResultType BattleResultType { get; }
+    long SystemId { get; }
+    long PlayerShipHullId { get; }
+
+    bool ContainsFleet(long fleetID);
+
+    /// <summary>The earlier battle comes first.</summary>
+    int CompareTo(IBattleResultHeader that);
+
+    bool TryGetEnemyAsbAllianceId(out long allianceId);
+}

@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public enum GalaxyNodePriority
+{
+    Primary = 1, Major = 2, Minor = 3
+}

@@ -1,0 +1,7 @@
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>What the object viewer can name.</summary>
+public interface IObjectViewerInfo
+{
+    long? TranslationId { get; }
+}

@@ -1,0 +1,7 @@
+namespace Vantro.OrvexServer.Models;
+
+public interface ISpeedData
+{
+    float MaxImpulseSpeed { get; }
+    float MaxWarpSpeed { get; }
+}

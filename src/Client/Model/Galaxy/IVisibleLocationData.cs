@@ -1,0 +1,3 @@
+namespace Vantro.OrvexServer.Models;
+
+public interface IVisibleLocationData : ILocationData, IVisibilityData;

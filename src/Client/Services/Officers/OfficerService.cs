@@ -1,0 +1,8 @@
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+[NotBuilt]
+public class OfficerService(ServerContext ctx) : GSService(ctx);
