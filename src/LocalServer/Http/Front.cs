@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
 using System.Net.WebSockets;
+using System.Security.Cryptography;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
@@ -156,6 +157,12 @@ internal sealed class Front(Components components, Routes routes, Database datab
 
         response.StatusCode = reply.Status;
         response.ContentLength = reply.File?.Length ?? reply.Body.Length;
+        if (reply is { ETag: not null, File: null })
+        {
+            // What clients keep, they check first.
+            response.Headers["Content-Digest"] = $"sha-256=:{Convert.ToBase64String(SHA256.HashData(reply.Body.Span))}:";
+        }
+
         await (reply.File == null ? response.Body.WriteAsync(reply.Body).AsTask() : response.SendFileAsync(reply.File.FullName));
     }
 }

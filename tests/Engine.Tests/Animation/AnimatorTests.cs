@@ -58,6 +58,20 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_hidden_in_the_frame_in_which_its_entrance_ends_hides()
+    {
+        for (var frame = 1; frame < 8; frame++)
+        {
+            var (animator, group) = Make(new VisibilityLayer { Motions = [new() { Time = 0.3f }] });
+            animator.SetTrigger("ShowTrigger");
+            Steps(frame, 0.1f);
+            animator.SetTrigger("HideTrigger");
+            Steps(10, 0.1f);
+            Assert.Equal((frame, 0), (frame, group.Opacity));
+        }
+    }
+
+    [Fact]
     public void Two_panels_in_one_animator_are_told_apart_by_their_ids()
     {
         var (animator, _) = Make(new VisibilityLayer(), new VisibilityLayer { Id = "Side", Target = "label" });

@@ -153,6 +153,27 @@ public sealed class LoginTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("settings/live")]
+    [InlineData("static_sync")]
+    [InlineData("galaxy_nodes_optimised")]
+    [InlineData("translations")]
+    [InlineData("game_info")]
+    public void ADamagedReplyIsNotKeptAndNeverLocksAnybodyOut(string path)
+    {
+        _bench.ExpectAnyErrors();
+        for (var seed = 1; seed <= 3; seed++)
+        {
+            _bench.Control($"flip {path} {seed}");
+            _bench.Restart("MasterScene");
+            _bench.StepUntil(() => _bench.Shows("errorPopup/window") || IsHome(), 400);
+            _bench.Control("heal");
+
+            _bench.Restart("MasterScene");
+            _bench.StepUntil(IsHome, 120);
+        }
+    }
+
     [Fact]
     public void AReplyThatNeverEndsIsGivenUpAndAskedForAgain()
     {

@@ -209,6 +209,7 @@ public class CloudSaveModule
         }
         catch (InvalidProtocolBufferException exception)
         {
+            _cloudStorageService.Service.ForgetCopy(KeyOf(fileType));
             Fail("LoadHelper", $"InvalidProtocolBufferException Loading {fileType} ({exception.Message})", callbacks);
             return;
         }

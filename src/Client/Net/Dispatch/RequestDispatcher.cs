@@ -112,6 +112,8 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         GSError error = job.Params.Error;
         RequestDispatcherMetrics.OnParsingFinished?.Invoke(job.Response, error);
         job.Response?.CallbackComplete();
+        if (error != null)
+            (_httpClient as IHttpClientCache)?.ForgetCachedResponse(job.Request);
         if (job.Params.Generation != Generation || TryTriggerRetry(job))
             return;
         if (error == null)

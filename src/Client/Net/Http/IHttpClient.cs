@@ -16,5 +16,8 @@ public interface IHttpClient
 
 public interface IHttpClientCache
 {
+    /// <summary>Whoever can't read a reply says so, or the server would answer "not modified" to the damaged copy for ever.</summary>
+    void ForgetCachedResponse(HttpRequest request);
+
     void ClearSerializedRequestCache();
 }

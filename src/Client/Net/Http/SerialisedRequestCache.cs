@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Security.Cryptography;
 using System.Threading.Tasks;
@@ -19,6 +20,7 @@ public class SerialisedRequestCache
 
     readonly string _cacheFolderName;
     readonly DiskAccessor _diskAccessor;
+    readonly Dictionary<string, object> _writes = new();
     CacheMap _cacheMap;
 
     public SerialisedRequestCache(string cacheName)
@@ -58,12 +60,13 @@ public class SerialisedRequestCache
         string file = GetHashedFilename(url);
         var body = new byte[stream.Length - stream.Position];
         stream.ReadExactly(body);
+        var write = _writes[file] = new object();
         _diskAccessor.WriteToDiskAsync(body, (success, _) =>
         {
             if (!success)
                 return;
             ulong checksum = ChecksumOf(body);
-            MainThread.Post(() => Enter(file, etag, checksum));
+            MainThread.Post(() => Enter(file, write, etag, checksum));
         }, true, file);
         return true;
     }
@@ -71,6 +74,7 @@ public class SerialisedRequestCache
     public void Forget(string url)
     {
         string file = GetHashedFilename(url);
+        _writes.Remove(file);
         _cacheMap.Checksums.Remove(file);
         if (_cacheMap.CacheIndex.Remove(file))
             ReserialiseCacheIndex();
@@ -105,8 +109,12 @@ public class SerialisedRequestCache
 
     static ulong ChecksumOf(byte[] body) => BitConverter.ToUInt64(SHA256.HashData(body));
 
-    void Enter(string file, string etag, ulong checksum)
+    /// <summary>Unless the reply was found damaged while it was being written.</summary>
+    void Enter(string file, object write, string etag, ulong checksum)
     {
+        if (_writes.GetValueOrDefault(file) != write)
+            return;
+        _writes.Remove(file);
         _cacheMap.Checksums[file] = checksum;
         _cacheMap.CacheIndex[file] = etag;
         ReserialiseCacheIndex();

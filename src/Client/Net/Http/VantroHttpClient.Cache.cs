@@ -1,14 +1,31 @@
+using System;
 using System.IO;
+using System.Security.Cryptography;
 
 namespace Vantro.Networking.Core;
 
 public partial class VantroHttpClient
 {
+    const string DigestHeader = "Content-Digest";
+    const string DigestPrefix = "sha-256=:";
+
     void TryApplyEtag(HttpJob job)
     {
         if (_cache != null && job.Request.EtagConfigData.CacheBody && job.Request is CommonGetRequest &&
             _cache.TryGetEtag(job.Request.SerialisedCacheFilename, out string etag))
             job.WebRequest.SetHeader("If-None-Match", etag);
+    }
+
+    /// <summary>False when the body isn't the one that the server sent. What is kept would answer with the damage for ever.</summary>
+    static bool IsWhole(HttpJob job)
+    {
+        if (!job.Request.EtagConfigData.CacheBody || job.DownloadStream == null ||
+            !job.Response.Headers.TryGetValue(DigestHeader, out string digest) || !digest.StartsWith(DigestPrefix))
+            return true;
+        job.DownloadStream.Position = 0;
+        string actual = Convert.ToBase64String(SHA256.HashData(job.DownloadStream));
+        job.DownloadStream.Position = 0;
+        return digest.AsSpan(DigestPrefix.Length).TrimEnd(':').SequenceEqual(actual);
     }
 
     /// <summary>Only for requests that ask for it: other replies hold session ids and the like.</summary>

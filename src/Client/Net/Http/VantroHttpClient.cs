@@ -79,6 +79,12 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         _cache?.Reset();
     }
 
+    public void ForgetCachedResponse(HttpRequest request)
+    {
+        if (request.EtagConfigData.CacheBody)
+            _cache?.Forget(request.SerialisedCacheFilename);
+    }
+
     public void ClearSerializedRequestCache() => _cache?.ClearCache();
 
     public void Dispose() => TerminateAllJobs();
@@ -207,8 +213,15 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             FetchCachedResponse(job);
             return;
         }
-        if (code == 200)
+        if (code == 200 && IsWhole(job))
             WriteCachedResponse(job);
+        else if (code == 200)
+        {
+            response.ResponseCode = 0;
+            job.Fail(NetworkError);
+            if (TryStandIn(job, 0))
+                return;
+        }
         else
         {
             job.Fail(ServerError);

@@ -97,6 +97,9 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
     {
     }
 
+    /// <summary>The copy on this device can't be read: the next load asks for the file itself.</summary>
+    public void ForgetCopy(string key) => (_httpClient as IHttpClientCache)?.ForgetCachedResponse(new GetRequest("", null, RumLoadId, SyncLevel.None) { EtagConfigData = LocalCopy(key) });
+
     protected override void Init()
     {
         base.Init();

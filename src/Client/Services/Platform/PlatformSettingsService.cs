@@ -160,7 +160,7 @@ public class PlatformSettingsService : BasePlatformService
 
     static bool IsSuccess(HttpResponse response) => response.ResponseCode is 200 or 304;
 
-    static void TakeSettings<T>(HttpResponse response, CallbackContainer<T> callbacks, Action<T> onSaveModel) where T : class
+    void TakeSettings<T>(HttpResponse response, CallbackContainer<T> callbacks, Action<T> onSaveModel) where T : class
     {
         if (callbacks == null)
             return;
@@ -181,6 +181,7 @@ public class PlatformSettingsService : BasePlatformService
         }
         if (settings == null)
         {
+            (_httpClient as IHttpClientCache)?.ForgetCachedResponse(response.Request);
             callbacks.OnError?.Invoke(Error(response, ParseFailure, "Failed to parse data."));
             return;
         }

@@ -99,7 +99,8 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
         }
 
         at = plan.States[state];
-        IsAtRest = told && !IsBlending && listeners[state].Length == 0
+        // A state entered just now has not yet looked at the triggers that are set already.
+        IsAtRest = told && sinceEntry > 0 && !IsBlending && listeners[state].Length == 0
             && (at.PlaceParameter >= 0 || !at.Loops && (time >= at.Length || at.Authored.Clip is null && !at.LeavesByTime));
     }
 
