@@ -4,4 +4,7 @@ namespace Vantro.Engine;
 public static class Alive
 {
     public static bool IsAlive(object? o) => o is EngineObject e ? !e.IsDestroyed : o is not null;
+
+    /// <summary>Null for a destroyed object, so that <c>?.</c> and <c>??</c> may follow.</summary>
+    public static T? OrNull<T>(this T? o) where T : EngineObject => o == null ? null : o;
 }

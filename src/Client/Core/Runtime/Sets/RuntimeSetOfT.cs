@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Collections.ObjectModel;
+using System.Runtime.InteropServices;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core.Collections;
@@ -14,6 +16,9 @@ public abstract class RuntimeSet<T> : RuntimeSet
     public new ReadOnlyCollection<T> Items { get; private set; }
 
     public int InitialSize => _initialSize;
+
+    /// <summary>The members, for what walks over all of them each frame. It holds until the next change of the set.</summary>
+    public ReadOnlySpan<T> Span => CollectionsMarshal.AsSpan(_concreteItems);
 
     public virtual bool Add(T thing)
     {

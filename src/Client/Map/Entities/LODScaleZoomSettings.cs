@@ -1,0 +1,13 @@
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>At which zoom levels an entity changes its size.</summary>
+[Serializable]
+public class LODScaleZoomSettings
+{
+    [Stored] public bool ScaleNear = true;
+    [Stored] public bool ScaleMiddle = true;
+    [Stored] public bool ScaleFar = true;
+}

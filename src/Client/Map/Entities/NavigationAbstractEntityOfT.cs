@@ -1,0 +1,74 @@
+using System;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// Shows records of one type. Take up a record in <see cref="DidBindData"/> and let go of it both in <see cref="AboutToBindData"/>, where it may
+/// follow another, and in <see cref="AboutToReleaseData"/>.
+/// </summary>
+public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
+{
+    static readonly Type _dataType = typeof(T);
+
+    protected NavigationViewData viewData;
+
+    T _data;
+    Action _dataUpdated;
+
+    /// <summary>At the end of each binding and release. A listener is held once.</summary>
+    public override event Action DataUpdated
+    {
+        add => _dataUpdated = _dataUpdated - value + value;
+        remove => _dataUpdated -= value;
+    }
+
+    public override Type EnityType => _dataType;
+
+    public T Data
+    {
+        get => _data;
+        set => _data = value;
+    }
+
+    public override bool Bind(object data) => data is null && default(T) is not null
+        ? throw new InvalidCastException($"{GetType().Name} can't show nothing as {typeof(T).Name}.")
+        : Bind((T)data);
+
+    public bool Bind(T data)
+    {
+        viewData = MapView.Data;
+        AboutToBindData();
+        Data = data;
+        SetRequiredLayer(false);
+        DidBindData();
+        _dataUpdated?.Invoke();
+        return true;
+    }
+
+    public override void Release()
+    {
+        AboutToReleaseData();
+        viewData = null;
+        Data = default;
+        DidReleaseData();
+        _dataUpdated?.Invoke();
+    }
+
+    /// <summary>The former record, if any, can still be read.</summary>
+    protected virtual void AboutToBindData()
+    {
+    }
+
+    protected virtual void DidBindData()
+    {
+    }
+
+    /// <summary>The record can still be read. There may be none.</summary>
+    protected virtual void AboutToReleaseData()
+    {
+    }
+
+    protected virtual void DidReleaseData()
+    {
+    }
+}

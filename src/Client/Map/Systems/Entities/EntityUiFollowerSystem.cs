@@ -1,0 +1,82 @@
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Core.Variables;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Keeps each label over its entity, after everything has moved.</summary>
+public class EntityUiFollowerSystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
+    [Stored] CanvasVariable _navUiCanvas;
+    [Stored] CameraVariable _navCamera;
+    [Stored] UIEntityMappingSystem _mappingSystem;
+
+    readonly Dictionary<NavigationAbstractEntity, int> _places = new();
+    readonly List<TransformTuple> _entities = new();
+
+    public override void Update()
+    {
+        foreach (var entity in _entityVisibleSet.AddedItems)
+        {
+            var widget = _mappingSystem.GetWidget(entity);
+            if (widget == null)
+                continue;
+
+            Drop(entity);
+            _places.Add(entity, _entities.Count);
+            _entities.Add(new TransformTuple(entity, entity.UiAnchor, widget.CachedRect, widget.GetComponent<CanvasGroup>()));
+        }
+
+        foreach (var entity in _entityVisibleSet.RemovedItems)
+            Drop(entity);
+    }
+
+    public override void LateUpdate()
+    {
+        var (camera, canvas) = (_navCamera.Value, _navUiCanvas.Value);
+        if (_entities.Count == 0 || camera == null || canvas == null || !Matrix3x2.Invert(canvas.UiTransform.ToScreen, out var toCanvas))
+            return;
+
+        // What all have in common is found once.
+        var toView = camera.ViewProjection;
+        var (corner, half) = (camera.PixelRect.Min, camera.PixelRect.Size / 2);
+        foreach (ref readonly var entry in CollectionsMarshal.AsSpan(_entities))
+        {
+            if (entry.CanvasGroup == null || entry.CanvasGroup.Alpha <= 0 || entry.Entity == null)
+                continue;
+
+            var clip = Vector4.Transform(new Vector4(entry.Entity.Position, 1), toView);
+            if (clip.W <= 0)
+                continue;
+
+            var screen = corner + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * half;
+            entry.Widget.LocalPosition = new Vector3(Vector2.Transform(screen, toCanvas), 0);
+        }
+    }
+
+    public override void Destroy()
+    {
+        _places.Clear();
+        _entities.Clear();
+    }
+
+    void Drop(NavigationAbstractEntity entity)
+    {
+        if (!_places.Remove(entity, out var place))
+            return;
+
+        var last = _entities[^1];
+        _entities[place] = last;
+        _entities.RemoveAt(_entities.Count - 1);
+        if (!ReferenceEquals(last.Owner, entity))
+            _places[last.Owner] = place;
+    }
+
+    readonly record struct TransformTuple(NavigationAbstractEntity Owner, Transform Entity, RectTransform Widget, CanvasGroup CanvasGroup);
+}

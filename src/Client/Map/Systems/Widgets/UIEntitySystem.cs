@@ -1,0 +1,110 @@
+using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Core.Variables;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Gives each record of a set a label on the map's canvas, from a pool.</summary>
+public class UIEntitySystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
+    [Stored(Optional = true)] [RuntimePropertyRead] [RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored] Widget _widgetPrefab;
+    [Stored(Optional = true)] [RuntimePropertyWrite] [RuntimePropertyOptional] WidgetRuntimeSet _widgetTotalSet;
+    [Stored] CanvasVariable _canvas;
+
+    /// <summary>How many are made in advance.</summary>
+    [Stored] int _prePoolCount = -1;
+
+    readonly Dictionary<long, Widget> _widgetCache = new();
+    readonly List<INavigationPoolingState> _navigationPools = new();
+    ObjectPool<Widget> _widgetPool;
+
+    public override int Priority => 2;
+
+    public override void Initialize() => _widgetPool = WidgetPools.Create(_widgetPrefab, _canvas, _prePoolCount);
+
+    public override void Update()
+    {
+        foreach (var record in _dataTotalSet.AddedItems)
+            Add(record);
+        foreach (var record in _dataTotalSet.RemovedItems)
+            Remove(record);
+
+        if (_dataUpdatedSet == null)
+            return;
+
+        foreach (var record in _dataUpdatedSet.Span)
+            if (_widgetCache.TryGetValue(record.ID, out var widget))
+                Bind(widget, record);
+    }
+
+    public override void LateUpdate()
+    {
+        if (_widgetTotalSet != null)
+            _widgetTotalSet.ClearTracked();
+    }
+
+    public override void Destroy()
+    {
+        foreach (var widget in _widgetCache.Values)
+        {
+            if (widget == null)
+                continue;
+
+            widget.ReleaseDataContext();
+            _widgetPool.Release(widget);
+        }
+
+        if (_widgetTotalSet != null)
+            _widgetTotalSet.Clear();
+        _widgetCache.Clear();
+        _widgetPool?.Destroy();
+    }
+
+    /// <summary>None when the record has no label.</summary>
+    public Widget GetWidget(long id) => _widgetCache.GetValueOrDefault(id);
+
+    /// <inheritdoc cref="GetWidget(long)"/>
+    public Widget GetWidget(IVisibleLocationData data) => GetWidget(data.ID);
+
+    void Add(IVisibleLocationData record)
+    {
+        var widget = _widgetPool.Get();
+        TellPoolingState(widget, true);
+        Bind(widget, record);
+        _widgetCache[record.ID] = widget;
+        if (_widgetTotalSet != null)
+            _widgetTotalSet.Add(widget);
+    }
+
+    void Remove(IVisibleLocationData record)
+    {
+        if (!_widgetCache.Remove(record.ID, out var widget))
+            return;
+
+        widget.ReleaseDataContext();
+        _widgetPool.Release(widget);
+        TellPoolingState(widget, false);
+        if (_widgetTotalSet != null)
+            _widgetTotalSet.Remove(widget);
+    }
+
+    static void Bind(Widget widget, IVisibleLocationData record)
+    {
+        widget.BindDataContext(null, record);
+        widget.RefreshAppearance();
+    }
+
+    void TellPoolingState(Widget widget, bool isActive)
+    {
+        widget.SceneObject.GetComponents(_navigationPools);
+        foreach (var component in _navigationPools)
+            component.PoolingStateChanged(isActive);
+    }
+}
