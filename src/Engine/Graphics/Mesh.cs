@@ -49,6 +49,37 @@ public sealed class Mesh : EngineObject
         }
     }
 
+    /// <summary>Adds the first part of another mesh that has the same lists, moved.</summary>
+    public void Append(Mesh other, in Matrix4x4 placement)
+    {
+        var first = Positions.Count;
+        foreach (var p in other.Positions)
+        {
+            Positions.Add(Vector3.Transform(p, placement));
+        }
+
+        foreach (var n in other.Normals)
+        {
+            Normals.Add(Vector3.Normalize(Vector3.TransformNormal(n, placement)));
+        }
+
+        foreach (var t in other.Tangents)
+        {
+            Tangents.Add(new Vector4(Vector3.TransformNormal(new Vector3(t.X, t.Y, t.Z), placement), t.W));
+        }
+
+        Colors.AddRange(other.Colors);
+        for (var i = 0; i < Uv.Count; i++)
+        {
+            Uv[i].AddRange(other.Uv[i]);
+        }
+
+        foreach (var index in other.Triangles)
+        {
+            Triangles.Add(first + index);
+        }
+    }
+
     public void Apply(bool measure = true)
     {
         Version++;

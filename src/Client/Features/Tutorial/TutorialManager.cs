@@ -11,6 +11,7 @@ public class TutorialManager
 
     public static bool IsActive => false;
     public static bool IsBlockingInput => false;
+    public static bool IsSceneInputAllowed => true;
 
     public static bool VerifyAndHandleTutorialItemClicked(SceneObject target, bool isMouseUp) => true;
 

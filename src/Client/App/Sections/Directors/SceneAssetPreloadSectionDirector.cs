@@ -44,7 +44,7 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
             _sceneInstance = Instantiate((SceneObject)_sceneAsset.LoadedResource);
             OnSceneInstanceSet?.Invoke();
             if (_sceneInstance.GetComponentInChildren<FrameProvider>() is { } provider)
-                CameraController.CameraController.Instance.SetFrameProvider(provider, instant: true);
+                CameraController.CameraController.SetFrameProvider(provider, clearNextTransition: true);
         }
 
         return base.OnSectionEnterActivate(status, storage, ref answer);

@@ -1,0 +1,16 @@
+#nullable enable
+using Vantro.Engine;
+
+namespace Vantro.Client.CameraController;
+
+/// <summary>A place from which the player may hear the scene.</summary>
+public class AudioListenerMonitor : Behaviour
+{
+    public void RequestAudioListener() => CameraController.Instance.RequestAudioListener(this);
+
+    public void ReleaseAudioListener()
+    {
+        if (CameraController.Initialized)
+            CameraController.Instance.ReleaseAudioListener(this);
+    }
+}

@@ -1,0 +1,37 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.CameraController;
+
+/// <summary>Turns the player's gestures into movements of a view.</summary>
+public abstract class FrameProviderDriver : Behaviour
+{
+    [Stored(Optional = true)] protected AbstractOrbitFrameProvider? _frameProvider;
+    [Stored] protected bool _interactable = true;
+
+    protected bool _touchActive;
+
+    public event Action? DidStartDragEvent;
+    public event Action? DidCompleteDragEvent;
+
+    public virtual bool Interactable { get => _interactable; set => _interactable = value; }
+
+    /// <summary>A gesture is under way.</summary>
+    public bool Controlled => _touchActive;
+
+    /// <summary>Begins to listen to the player; the view calls it when it is filmed.</summary>
+    public abstract void AddReconizer();
+
+    public abstract void RemoveRecognizer();
+
+    protected override void OnCreated()
+    {
+        if (_frameProvider == null)
+            _frameProvider = GetComponent<AbstractOrbitFrameProvider>();
+    }
+
+    protected void TriggerDidStartDragEvent() => DidStartDragEvent?.Invoke();
+
+    protected void TriggerDidCompleteDragEvent() => DidCompleteDragEvent?.Invoke();
+}

@@ -1,0 +1,15 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.CameraController;
+
+/// <summary>Moves the picture's vanishing point, for a screen that covers a part of the view.</summary>
+[Serializable]
+public class FrameOffset
+{
+    /// <summary>Above 1 the view comes nearer.</summary>
+    [Stored] public float FOVScale = 1;
+    [Stored] public Vector2 Offset;
+}

@@ -1,0 +1,8 @@
+#nullable enable
+namespace Vantro.Client.CameraController;
+
+public enum EffectPass
+{
+    PreUpdate,
+    PostUpdate,
+}

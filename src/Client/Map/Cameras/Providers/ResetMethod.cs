@@ -1,0 +1,9 @@
+#nullable enable
+namespace Vantro.Client.CameraController;
+
+public enum ResetMethod
+{
+    Instant,
+    Slow,
+    Fast,
+}

@@ -1,0 +1,10 @@
+#nullable enable
+namespace Vantro.Client.CameraController;
+
+/// <summary>Which cameras a view is for.</summary>
+public enum UpdateType
+{
+    Primary,
+    Secondary,
+    Both,
+}

@@ -1,0 +1,32 @@
+#nullable enable
+using System;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Rig = Vantro.Client.CameraController.CameraController;
+
+namespace Vantro.Orvex.CameraUtils;
+
+/// <summary>Moves the picture aside where a section's panels cover it, whenever the camera changes its view.</summary>
+public class SectionCameraOffsetController : OffsetController
+{
+    [Stored] SectionFrameOffsetList _sectionFrameOffsets = null!;
+
+    public static FrameOffset GetOffsetForSection(SectionFrameOffsetList offsets, SectionID sectionId) =>
+        Array.Find(offsets.FrameOffsets, entry => entry.SectionId == sectionId)?.FrameOffset ?? offsets.DefaultOffset;
+
+    public override void EnableCameraOffset(bool enable) => Rig.SetFrameOffset(enable
+        ? GetOffsetForSection(_sectionFrameOffsets, Hub.SectionManager.CurrentSection) : _sectionFrameOffsets.DefaultOffset);
+
+    protected override void OnCreated() => Rig.WillStartTransitionEvent += OnTransition;
+
+    protected override void OnDestroyed() => Rig.WillStartTransitionEvent -= OnTransition;
+
+    void OnTransition(Transition? transition, int requestId)
+    {
+        var sections = Hub.SectionManager;
+        var section = sections.IsSectionChangeInProgress ? sections.Activation.NextSection : sections.CurrentSection;
+        Rig.SetFrameOffset(GetOffsetForSection(_sectionFrameOffsets, section));
+    }
+}

@@ -1,0 +1,14 @@
+#nullable enable
+using Vantro.Client.CameraController;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.CameraUtils;
+
+/// <summary>How far each section moves the picture aside.</summary>
+public class SectionFrameOffsetList : SettingsAsset
+{
+    /// <summary>For sections without an own one.</summary>
+    [Stored] public FrameOffset DefaultOffset = new();
+
+    [Stored] public SectionFrameOffset[] FrameOffsets = [];
+}

@@ -1,0 +1,13 @@
+#nullable enable
+using System.Numerics;
+using Vantro.Client.SceneManagement;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>What a scene behind which the universe shows is opened with.</summary>
+public class BuildingBlockSpawnData : SceneData
+{
+    public Vector3 EventPosition;
+    public BuildingBlockSpawnDesc[] BuildingBlocks = [];
+    public int Seed;
+}

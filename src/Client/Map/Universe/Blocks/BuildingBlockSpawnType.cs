@@ -1,0 +1,10 @@
+#nullable enable
+namespace Vantro.Orvex.Universe;
+
+public enum BuildingBlockSpawnType
+{
+    Star,
+    Planet,
+    Backdrop,
+    Other,
+}

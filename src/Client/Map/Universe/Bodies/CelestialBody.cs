@@ -1,0 +1,176 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Settings.Runtime;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>A round piece of the universe with air around it. Its surface may be painted by a shader, once.</summary>
+public abstract class CelestialBody : BuildingBlock
+{
+    [Stored] public Color atmosphereInnerColor = Color.White;
+    [Stored] public Color atmosphereOuterColor = Color.White;
+    [Stored] public float atmosphereSize = 0.2f;
+    [Stored] public float atmosphereInnerPower = 0.4f;
+    [Stored] public float atmosphereOuterPower = 1;
+    [Stored] public float atmosphereScatter = 0.3f;
+    [Stored] public float atmosphereMultiplier = 2;
+    [Stored] public float ambientIntensity = 0.75f;
+    [Stored] AssetBundleResource atmosphereRimLUT = new();
+
+    /// <summary>Shown around the body in the view of its system.</summary>
+    [Stored(Optional = true)] SceneObject? systemViewGlow;
+
+    protected MeshRenderer? bodyRenderer;
+    protected Material? bodyMaterial;
+
+    /// <summary>Paints the surface; gone once that is done.</summary>
+    protected Material? surfaceGenerationMat;
+
+    RenderTexture? generatedSurfaceTex;
+    List<MeshRenderer> systemViewGlowRenderers = new();
+    int tesselation;
+    int surfaceTextureSize;
+
+    protected abstract string ShaderName { get; }
+
+    /// <summary>Empty for a body whose surface isn't painted.</summary>
+    protected virtual string SurfaceGenerationShaderName => "";
+
+    protected virtual bool AlwaysUpdateSurface => false;
+
+    public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
+    {
+        var list = base.GetAssetBundleResourceList();
+        AddResourceToLoad(list, atmosphereRimLUT);
+        return list;
+    }
+
+    public override void PrepareForState(BuildingBlockState state)
+    {
+        base.PrepareForState(state);
+        tesselation = GetTesselation(state);
+        surfaceTextureSize = GetSurfaceTextureSize(state);
+        if (state != BuildingBlockState.SystemView || systemViewGlow == null)
+            return;
+
+        var glow = Instantiate(systemViewGlow!, SceneObject.Find(nameof(BuildingBlockState.SystemView))!.Transform);
+        systemViewGlowRenderers = glow.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
+    }
+
+    protected static int GetTesselation(BuildingBlockState state) => (int)Choose(GameSettingsManager.Instance.GetSetting<PlanetTesselationUserSetting>().Get(), state);
+
+    protected static int GetSurfaceTextureSize(BuildingBlockState state) => (int)Choose(GameSettingsManager.Instance.GetSetting<PlanetSurfaceSizeUserSetting>().Get(), state);
+
+    /// <summary>Sets what the surface is painted from.</summary>
+    protected virtual void UpdateSurfaceGeneration()
+    {
+    }
+
+    protected override void Setup()
+    {
+        base.Setup();
+        bodyRenderer = GetComponent<MeshRenderer>();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (bodyRenderer != null)
+            Layers.Set(bodyRenderer.SceneObject, Layers.IndexOf(UniverseBodyLayer));
+    }
+
+    protected override void OnBlockUpdate()
+    {
+        UpdateBody();
+        CreateTargets();
+        foreach (var glow in systemViewGlowRenderers)
+        {
+            if (IsReady(glow))
+                glow.Values.SetColor("_Color", atmosphereOuterColor);
+        }
+
+        if (bodyMaterial == null)
+            return;
+
+        var values = bodyMaterial.Values;
+        values.SetTexture("_AtmosphereRimLUT", UseTex(atmosphereRimLUT));
+        values.SetFloat("_AtmosphereScatter", atmosphereScatter);
+        values.SetColor("_AtmosphereInnerColor", atmosphereInnerColor);
+        values.SetColor("_AtmosphereOuterColor", atmosphereOuterColor);
+        values.SetFloat("_AtmosphereInnerPower", atmosphereInnerPower);
+        values.SetFloat("_AtmosphereOuterPower", atmosphereOuterPower);
+        values.SetFloat("_AtmosphereSize", atmosphereSize);
+        values.SetFloat("_AtmosphereMultiplier", MathF.Max(0, atmosphereMultiplier));
+        values.SetFloat("_AmbientIntensity", MathF.Max(0, ambientIntensity));
+    }
+
+    protected override void OnBlockLateUpdate()
+    {
+        if (surfaceGenerationMat == null)
+            return;
+
+        UpdateSurfaceGeneration();
+        GraphicsDevice.Current?.Copy(Texture.White, generatedSurfaceTex, surfaceGenerationMat);
+        if (!AlwaysUpdateSurface)
+        {
+            DestroyNow(surfaceGenerationMat);
+            surfaceGenerationMat = null;
+        }
+
+        if (bodyMaterial != null)
+            bodyMaterial.Values.SetTexture("_SurfaceTex", generatedSurfaceTex);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        DestroyNow(generatedSurfaceTex);
+        DestroyNow(surfaceGenerationMat);
+        DestroyNow(bodyMaterial);
+    }
+
+    /// <summary>Says what is missing where something can't be drawn.</summary>
+    protected bool IsReady(Renderer renderer)
+    {
+        if (renderer != null && renderer.SharedMaterial != null)
+            return true;
+
+        Debug.LogErrorFormat(renderer == null ? "Missing reference to mesh renderer on object {0}" : "Missing material on object {0}", Name);
+        return false;
+    }
+
+    static float Choose(Vector2 both, BuildingBlockState state) => state == BuildingBlockState.SystemView ? both.X : both.Y;
+
+    void UpdateBody()
+    {
+        if (bodyRenderer == null || Shader.Find(ShaderName) is not { } shader)
+            return;
+
+        if (bodyMaterial == null)
+        {
+            bodyMaterial = new Material(shader) { Name = $"{Name} (BodyMaterial)" };
+            bodyRenderer.SharedMaterial = bodyMaterial;
+        }
+
+        bodyMaterial.Shader = shader;
+        bodyRenderer.Mesh = Sphere.OfDetail(1 << tesselation);
+    }
+
+    void CreateTargets()
+    {
+        if (SurfaceGenerationShaderName == "" || Shader.Find(SurfaceGenerationShaderName) is not { } shader
+            || generatedSurfaceTex != null && generatedSurfaceTex.Height == surfaceTextureSize)
+            return;
+
+        // The faces of a cube lie in three columns and two rows.
+        DestroyNow(generatedSurfaceTex);
+        generatedSurfaceTex = new RenderTexture(surfaceTextureSize * 3 / 2, surfaceTextureSize, depth: false) { Name = $"{Name} (GeneratedSurfaceTex)" };
+        if (surfaceGenerationMat == null)
+            surfaceGenerationMat = new Material(shader) { Name = $"{Name} (SurfaceGenerationMat)" };
+    }
+}

@@ -1,0 +1,62 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.AssetBundles;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>A planet of clouds in bands.</summary>
+public class GasGiant : CelestialBody
+{
+    /// <summary>Columns of the picture with the bands.</summary>
+    const int MaxAtlas = 7;
+    const int LastBands = 8;
+
+    [Stored] AssetBundleResource DetailMap = new();
+    [Stored] AssetBundleResource DistortionMap = new();
+
+    [BuildingBlockParameter("Detail blurriness", 0, 6)] [Stored] public float detailMipLevel = 2;
+    [BuildingBlockParameter("Detail hue shift", -0.1, 0.1)] [Stored] public float detailHueShift;
+    [BuildingBlockParameter("Detail saturation shift", -0.1, 0.1)] [Stored] public float detailSaturationShift;
+    [BuildingBlockParameter("Distortion intensity", 0, 2)] [Stored] public float distortionIntensity = 1;
+    [BuildingBlockParameter("Distortion speed", 0, 1)] [Stored] public float distortionSpeed = 0.6f;
+    [BuildingBlockParameter("Distortion tiling", 1, 14)] [Stored] public int distortionTiling = 8;
+    [BuildingBlockParameter("Detail texture V index", 0, LastBands)] [Stored] public int detailTexVIndex;
+    [BuildingBlockParameter("Distortion set", 0, 1)] [Stored] public int distortionChannelSet;
+
+    public override BuildingBlockTag MainTag => BuildingBlockTag.Planet;
+
+    protected override string ShaderName => "Hidden/Universe/CelestialBodies/GasGiant";
+    protected override string SurfaceGenerationShaderName => "Hidden/Universe/CelestialBodies/GasGiantSurfaceGen";
+
+    public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
+    {
+        var list = base.GetAssetBundleResourceList();
+        AddResourceToLoad(list, DetailMap);
+        AddResourceToLoad(list, DistortionMap);
+        return list;
+    }
+
+    protected override void UpdateSurfaceGeneration()
+    {
+        surfaceGenerationMat!.SetTexture("_DetailMap", UseTex(DetailMap), new Vector2(1f / MaxAtlas, 1), new Vector2((float)detailTexVIndex / MaxAtlas, 0));
+        var values = surfaceGenerationMat.Values;
+        values.SetFloat("_DetailMapMipLevel", detailMipLevel);
+        values.SetFloat("_AtlasHeight", LastBands);
+        values.SetVector("_HSVOffset", new Vector4(detailHueShift, detailSaturationShift, 0, 0));
+    }
+
+    protected override void OnBlockLateUpdate()
+    {
+        base.OnBlockLateUpdate();
+        if (bodyMaterial != null)
+        {
+            bodyMaterial.SetTexture("_DistortionMap", UseTex(DistortionMap), new Vector2(distortionTiling), new Vector2((float)(distortionSpeed * Clock.SinceSceneLoaded), 0));
+            bodyMaterial.Values.SetFloat("_DistortionStrength", distortionIntensity / 100);
+            bodyMaterial.Values.SetFloat("_DistortionChannelSet", distortionChannelSet);
+        }
+
+        hasUpdatedOnce = hasLateUpdatedOnce = true;
+    }
+}

@@ -1,0 +1,6 @@
+#nullable enable
+using Vantro.Client.UI;
+
+namespace Vantro.Client.Core.Collections;
+
+public class UIVfxControllerRuntimeSet : RuntimeSetWithEvents<UIVfxController>;

@@ -1,0 +1,29 @@
+#nullable enable
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>How a sky lights what is before it.</summary>
+public class SkyCameraSettings : SettingsAsset
+{
+    [Stored] public float AmbientIntensity = 1;
+    [Stored] public float SpecPass_IBLPower = 1;
+    [Stored] public float SpecPass_IBLHDRRange = 4;
+    [Stored] public float SpecPass_WhiteCutoff = 0.3f;
+
+    bool _isDirty;
+
+    /// <summary>Says yes once after each change.</summary>
+    public bool IsDirty
+    {
+        get
+        {
+            var was = _isDirty;
+            _isDirty = false;
+            return was;
+        }
+        set => _isDirty = value;
+    }
+
+    public void OnChanged() => _isDirty = true;
+}

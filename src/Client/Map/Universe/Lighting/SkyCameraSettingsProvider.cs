@@ -1,0 +1,10 @@
+#nullable enable
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>Gives an arrangement of the universe its own light.</summary>
+public class SkyCameraSettingsProvider : Behaviour
+{
+    [Stored(Optional = true)] public SkyCameraSettings? Settings;
+}

@@ -1,0 +1,12 @@
+#nullable enable
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>Says which light has the colour of the star.</summary>
+public class StarLightProperties : Behaviour
+{
+    [Stored(Optional = true)] Light? _useFromLight;
+
+    public Light? SourceLight => _useFromLight;
+}

@@ -1,0 +1,230 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>
+/// The sky of a system: clouds of three colours, stars, and a few large stars and trails. All of it follows from one seed, and moves a little
+/// with the map, near layers more than far ones.
+/// </summary>
+public partial class Backdrop : BuildingBlock
+{
+    const string SystemViewKeyword = "BACKDROP_SYSTEM_VIEW";
+
+    /// <summary>Rows of the pictures for the planet view.</summary>
+    const float AtlasRows = 4;
+    const float ParallaxScale = 2e-6f;
+
+    static readonly int MainTextureId = NameHash.Of("_MainTex");
+    static readonly int SecondaryTextureId = NameHash.Of("_SecondaryTexture");
+    static readonly int LutId = NameHash.Of("_LUT");
+    static readonly int MultiTextureId = NameHash.Of("_MultiTex");
+
+    [Stored] public int seed = 1;
+    [Stored] public Gradient channelR = Gradient.Parse("#000 #2A1A3C #6B3A5E");
+    [Stored] public Gradient channelG = Gradient.Parse("#000 #10283A #2E5A66");
+    [Stored] public Gradient channelB = Gradient.Parse("#000 #101C40 #34507E");
+
+    [Stored] AssetBundleResource PlanetViewMainTexture = new();
+    [Stored] AssetBundleResource PlanetViewSecondaryTexture = new();
+    [Stored] AssetBundleResource PlanetViewLUT = new();
+    [Stored] AssetBundleResource SystemViewMainTexture = new();
+    [Stored] AssetBundleResource SystemViewSecondaryTexture = new();
+    [Stored] AssetBundleResource SystemViewLUT = new();
+    [Stored] AssetBundleResource starAtlasTexture = new();
+
+    [Stored] public float OverlayMainParallaxStrength = 5;
+    [Stored] public float OverlaySecondaryParallaxStrength = 7;
+    [Stored] public float OverlayExtraParallaxStrength = 10;
+    [Stored] public int starAtlasX = 1;
+    [Stored] public int starAtlasY = 1;
+    [Stored] public StarfieldElementColor[] starfieldColorPalette = [new()];
+    [Stored(Optional = true)] HashedGameEvent? _moodSFX;
+
+    [BuildingBlockParameter("Red contrast", 0.75, 1.3)] [Stored] public float channelRContrast = 1;
+    [BuildingBlockParameter("Green contrast", 0.75, 1.3)] [Stored] public float channelGContrast = 1;
+    [BuildingBlockParameter("Blue contrast", 0.75, 1.3)] [Stored] public float channelBContrast = 1;
+    [BuildingBlockParameter("Red hue", -1, 1)] [Stored] public float channelRHue;
+    [BuildingBlockParameter("Green hue", -1, 1)] [Stored] public float channelGHue;
+    [BuildingBlockParameter("Blue hue", -1, 1)] [Stored] public float channelBHue;
+    [BuildingBlockParameter("Overall intensity", 0.65, 1)] [Stored] public float overallIntensity = 0.85f;
+    [BuildingBlockParameter("Frequency", 0.05, 0.65)] [Stored] public float frequency = 0.15f;
+    [BuildingBlockParameter("Channel frequency offset", -0.04, 0.04)] [Stored] public float channelFrequencyOffset = -0.01f;
+    [BuildingBlockParameter("Smallest star", 0.35, 0.65)] [Stored] public float minStarSize = 0.5f;
+    [BuildingBlockParameter("Largest star", 1, 1.5)] [Stored] public float maxStarSize = 1.1f;
+    [BuildingBlockParameter("Stars", 1, 4)] [Stored] public int maxStarsMultiplier = 1;
+    [BuildingBlockParameter("Main layer brightness", 0, 1)] [Stored] public float overlayMainTexBrightness = 1;
+    [BuildingBlockParameter("Secondary layer brightness", 0, 1)] [Stored] public float overlaySecondaryTexBrightness = 1;
+    [BuildingBlockParameter("Extra layer brightness", 0, 1)] [Stored] public float overlayExtraTexBrightness = 1;
+    [BuildingBlockParameter("Main layer U, planet view", -1, 1)] [Stored] public float overlayPVMainTexU;
+    [BuildingBlockParameter("Main layer U, system view", -1, 1)] [Stored] public float overlaySVMainTexU;
+    [BuildingBlockParameter("Main layer V", -1, 1)] [Stored] public float overlayMainTexV;
+    [BuildingBlockParameter("Main layer row", 0, 3)] [Stored] public int overlayMainTexVIndex;
+    [BuildingBlockParameter("Main layer U tiling, planet view", 1, 1)] [Stored] public int overlayPVMainTexUTile = 1;
+    [BuildingBlockParameter("Main layer U tiling, system view", 1, 1)] [Stored] public int overlaySVMainTexUTile = 1;
+    [BuildingBlockParameter("Main layer V tiling", 1, 1)] [Stored] public int overlayMainTexVTile = 1;
+    [BuildingBlockParameter("Secondary layer U, planet view", -1, 1)] [Stored] public float overlayPVSecondaryTexU;
+    [BuildingBlockParameter("Secondary layer U, system view", -1, 1)] [Stored] public float overlaySVSecondaryTexU;
+    [BuildingBlockParameter("Secondary layer V", -1, 1)] [Stored] public float overlaySecondaryTexV;
+    [BuildingBlockParameter("Secondary layer row", 0, 3)] [Stored] public int overlaySecondaryTexVIndex;
+    [BuildingBlockParameter("Secondary layer U tiling, planet view", 1, 1)] [Stored] public int overlayPVSecondaryTexUTile = 1;
+    [BuildingBlockParameter("Secondary layer U tiling, system view", 1, 1)] [Stored] public int overlaySVSecondaryTexUTile = 1;
+    [BuildingBlockParameter("Secondary layer V tiling", 1, 1)] [Stored] public int overlaySecondaryTexVTile = 1;
+    [BuildingBlockParameter("Extra layer U", -1, 1)] [Stored] public float overlayExtraTextureU = 0.25f;
+    [BuildingBlockParameter("Extra layer V", -1, 1)] [Stored] public float overlayExtraTextureV = 0.25f;
+    [BuildingBlockParameter("Extra layer U tiling", 1, 1)] [Stored] public int overlayExtraTexUTile = 1;
+    [BuildingBlockParameter("Extra layer V tiling", 1, 1)] [Stored] public int overlayExtraTexVTile = 1;
+    [BuildingBlockParameter("Large stars", 0, 4)] [Stored] public int bigStarsCount = 1;
+    [BuildingBlockParameter("Trails", 0, 4)] [Stored] public int conTrailsCount = 1;
+
+    Vector2 _parallaxOffset;
+    MeshRenderer? _overlayRenderer;
+    Material? _overlayMat;
+    Texture? _multiTex;
+
+    public override BuildingBlockTag MainTag => BuildingBlockTag.Backdrop;
+
+    /// <summary>What the place sounds like; null for the usual.</summary>
+    public HashedGameEvent? MoodSFX => _moodSFX;
+
+    bool IsInSystemView => state == BuildingBlockState.SystemView;
+
+    public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
+    {
+        var list = base.GetAssetBundleResourceList();
+        foreach (var picture in new[] { PlanetViewMainTexture, PlanetViewSecondaryTexture, PlanetViewLUT, SystemViewMainTexture, SystemViewSecondaryTexture, SystemViewLUT })
+            AddResourceToLoad(list, picture, deferLoad: true);
+        AddResourceToLoad(list, starAtlasTexture);
+        return list;
+    }
+
+    public override void PrepareForState(BuildingBlockState state)
+    {
+        base.PrepareForState(state);
+        var (main, secondary, lut) = Pictures;
+        LoadOnDemandResource(main);
+        LoadOnDemandResource(secondary);
+        LoadOnDemandResource(lut);
+    }
+
+    /// <summary>Moves the sky with the map.</summary>
+    public void UpdateInput(float delta_x, float delta_y, float systemRadius)
+    {
+        if (IsInSystemView)
+            _parallaxOffset += new Vector2(delta_x, delta_y);
+    }
+
+    protected override void CollectComponents(Transform root)
+    {
+        base.CollectComponents(root);
+        _overlayRenderer = root.SceneObject.Find("overlay") is { } overlay ? overlay.GetComponent<MeshRenderer>() : null;
+        _bigStarTemplate = TakeTemplate("big_stars");
+        _conTrailTemplate = TakeTemplate("contrails");
+
+        SceneObject? TakeTemplate(string name)
+        {
+            var template = root.SceneObject.Find(name);
+            if (template != null)
+                template.SetActive(false);
+            return template;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        UpdateBackdrop();
+        UpdateStarfield();
+        UpdateExtras();
+        Layers.Set(SceneObject, Layers.IndexOf(UniverseSkyLayer));
+    }
+
+    protected override void OnBlockUpdate()
+    {
+        Transform.Position = Vector3.Zero;
+        Transform.LocalScale = Vector3.One;
+        var shift = -ParallaxScale * _parallaxOffset;
+        if (_overlayMat != null)
+            UpdateOverlay(_overlayMat!, shift);
+        UpdateStars(shift);
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        DestroyNow(_multiTex);
+        DestroyNow(_overlayMat);
+        DestroyStars();
+    }
+
+    (AssetBundleResource Main, AssetBundleResource Secondary, AssetBundleResource Lut) Pictures => IsInSystemView
+        ? (SystemViewMainTexture, SystemViewSecondaryTexture, SystemViewLUT)
+        : (PlanetViewMainTexture, PlanetViewSecondaryTexture, PlanetViewLUT);
+
+    /// <summary>Colours the clouds: three noises, each with a ramp of its own, added at each corner of the sphere.</summary>
+    void UpdateBackdrop()
+    {
+        if (_overlayRenderer == null || Shader.Find("Hidden/Universe/Backdrop") is not { } shader)
+            return;
+
+        _overlayMat = new Material(shader);
+        _overlayRenderer.SharedMaterial = _overlayMat;
+        SharedDice.Seed(seed);
+        var (r1, r2, r3) = (InCube(), InCube(), InCube());
+        var mesh = Sphere.OfDetail(1 << SkyDetail);
+        var own = new Mesh { Name = "sky" };
+        own.Positions.AddRange(mesh.Positions);
+        own.Triangles.AddRange(mesh.Triangles);
+        foreach (var place in mesh.Positions)
+        {
+            var sum = Channel(place + 2 * r1, frequency, seed, channelR, channelRContrast, channelRHue)
+                + Channel(place + 1.9f * r3, frequency + channelFrequencyOffset, seed / 2, channelG, channelGContrast, channelGHue)
+                + Channel(place + 1.5f * r2, frequency + 2 * channelFrequencyOffset, seed / 4, channelB, channelBContrast, channelBHue);
+            own.Colors.Add((sum * overallIntensity) with { A = 1 });
+        }
+
+        own.Apply();
+        _overlayRenderer.Mesh = own;
+
+        static Vector3 InCube() => new(SharedDice.Range(-1f, 1f), SharedDice.Range(-1f, 1f), SharedDice.Range(-1f, 1f));
+    }
+
+    static Color Channel(Vector3 place, float frequency, int seed, Gradient ramp, float contrast, float hue)
+    {
+        var p = Vectors.Unit(place) * frequency;
+        var noise = NoiseUtils.GradientCoherentNoise3D(p.X, p.Y, p.Z, seed);
+        var at = MathF.Pow((float)noise, contrast);
+        var hsv = ramp.At(float.IsNaN(at) ? 0 : Math.Clamp(at, 0, 1)).ToHsv();
+        return Color.FromHsv((hsv.X + hue + 1) % 1, hsv.Y, hsv.Z);
+    }
+
+    void UpdateOverlay(Material overlay, Vector2 shift)
+    {
+        overlay.SetKeyword(SystemViewKeyword, IsInSystemView);
+        var values = overlay.Values;
+        var (main, secondary, lut) = Pictures;
+        values.SetTexture(LutId, UseTex(lut));
+        values.SetFloat("_MainTexBrightness", overlayMainTexBrightness);
+        values.SetFloat("_SecondaryTexBrightness", overlaySecondaryTexBrightness);
+        values.SetFloat("_ExtraTexBrightness", overlayExtraTexBrightness);
+        Lay("_MainTex", UseTex(main), OverlayMainParallaxStrength,
+            IsInSystemView ? new(overlaySVMainTexU, overlayMainTexV) : new(overlayPVMainTexU, overlayMainTexVIndex / AtlasRows),
+            IsInSystemView ? new(overlaySVMainTexUTile, overlayMainTexVTile) : new(overlayPVMainTexUTile, 1 / AtlasRows));
+        Lay("_SecondaryTexture", UseTex(secondary), OverlaySecondaryParallaxStrength,
+            IsInSystemView ? new(overlaySVSecondaryTexU, overlaySecondaryTexV) : new(overlayPVSecondaryTexU, overlaySecondaryTexVIndex / AtlasRows),
+            IsInSystemView ? new(overlaySVSecondaryTexUTile, overlaySecondaryTexVTile) : new(overlayPVSecondaryTexUTile, 1 / AtlasRows));
+        if (IsInSystemView)
+            Lay("_ExtraTex", UseTex(secondary), OverlayExtraParallaxStrength, new(overlayExtraTextureU, overlayExtraTextureV), new(overlayExtraTexUTile, overlayExtraTexVTile));
+
+        void Lay(string name, Texture? picture, float strength, Vector2 offset, Vector2 scale)
+        {
+            var aspect = picture == null ? 1 : (float)picture.Width / picture.Height;
+            overlay.SetTexture(name, picture, scale, new Vector2(offset.X - shift.X * strength, offset.Y + shift.Y * strength * aspect));
+        }
+    }
+}

@@ -1,0 +1,14 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Chooses one look of a collection.</summary>
+[Serializable]
+public struct SystemVariationSelectorConfig
+{
+    [Stored] public int Index;
+
+    public override readonly string ToString() => Index.ToString();
+}

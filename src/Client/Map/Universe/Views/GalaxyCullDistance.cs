@@ -1,0 +1,15 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Between which heights of the camera something is seen, as shares of the whole way.</summary>
+[Serializable]
+public class GalaxyCullDistance
+{
+    [Stored] public QualityManagerSetting QualityLevel;
+    [Stored] public float MinY;
+    [Stored] public float MaxY = 1;
+}

@@ -1,0 +1,6 @@
+#nullable enable
+using Vantro.Client.Core.Collections;
+
+namespace Vantro.Client.Core;
+
+public class GalaxyCullMemberRuntimeSet : RuntimeSet<GalaxyCullMember>;
