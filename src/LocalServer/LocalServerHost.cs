@@ -8,6 +8,7 @@ using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer;
@@ -32,6 +33,7 @@ public sealed class LocalServerHost : IDisposable
         _front = components.Get<Front>();
         var accounts = components.Get<AccountBook>();
         components.Get<Database>().InTransaction(() => accounts.All().ForEach(accounts.Welcome));
+        components.Get<Timetable>().Start(components.All<IDue>());
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, address.Port));

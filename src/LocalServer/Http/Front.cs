@@ -8,12 +8,13 @@ using System.Security.Cryptography;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
+using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Http;
 
 /// <summary>Takes each request from the line to its handler and the reply back.</summary>
-internal sealed class Front(Components components, Routes routes, Database database, Answers answers, ServerLog log, ServerClock clock)
+internal sealed class Front(Components components, Routes routes, Database database, Answers answers, Timetable timetable, ServerLog log, ServerClock clock)
 {
     private readonly List<IInterceptor> _interceptors = components.All<IInterceptor>();
     private readonly ConcurrentDictionary<HttpContext, string> _underWay = new();
@@ -65,6 +66,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
                 }
             }
 
+            timetable.CatchUp();
             if (target is SocketHandler sockets)
             {
                 return await Listen(context, sockets, call, stopping);

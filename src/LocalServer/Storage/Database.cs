@@ -72,6 +72,26 @@ internal sealed class Database : IDisposable
         return true;
     });
 
+    /// <summary>Runs a piece of a transaction that may fail without the rest: then nothing of the piece stays, and its fault comes back.</summary>
+    public Exception? Try(Action piece)
+    {
+        var actions = _afterCommit.Count;
+        Run($"savepoint piece");
+        try
+        {
+            piece();
+            Run($"release piece");
+            return null;
+        }
+        catch (Exception exception) when (exception is not SqliteException)
+        {
+            _afterCommit.RemoveRange(actions, _afterCommit.Count - actions);
+            Run($"rollback to piece");
+            Run($"release piece");
+            return exception;
+        }
+    }
+
     /// <summary>Runs <paramref name="action"/> once the running transaction is stored, and never when that fails.</summary>
     public void AfterCommit(Action action) => _afterCommit.Add(action);
 

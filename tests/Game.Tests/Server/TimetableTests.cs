@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Storage;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>What is to happen later happens once, in order, whatever the clock and the server did meanwhile.</summary>
+public sealed class TimetableTests : IDisposable
+{
+    private readonly SteppedTime _time = new();
+    private readonly Diary _diary = new();
+    private readonly LocalServerOptions _options;
+
+    public TimetableTests() => _options = new() { DataFolder = Directory.CreateTempSubdirectory("orvex-due-").FullName, Time = _time };
+
+    [Fact]
+    public void AThingDueInAnHourFallsDueOnceAfterTheClockMovedOrTheServerWasDown()
+    {
+        Run((timetable, clock, database) => database.InTransaction(() =>
+        {
+            timetable.Set<Diary>("second", clock.Now.AddMinutes(50));
+            timetable.Set<Diary>("late", clock.Now.AddHours(1));
+            timetable.Set<Diary>("never", clock.Now.AddHours(1));
+            timetable.Drop<Diary>("never");
+            timetable.Set<Diary>("first", clock.Now.AddHours(3));
+            timetable.Set<Diary>("first", clock.Now.AddMinutes(40));
+        }));
+        Assert.Empty(_diary.Entries);
+
+        _time.Advance(3000);
+        Run((timetable, clock, database) =>
+        {
+            Assert.Equal(["first", "second"], _diary.Entries);
+            database.InTransaction(() => clock.Move(TimeSpan.FromHours(1)));
+            _time.Advance(0);
+            Assert.Equal(["first", "second", "late"], _diary.Entries);
+        });
+        Run((_, _, _) => Assert.Equal(3, _diary.Entries.Count));
+    }
+
+    [Fact]
+    public void AFaultLeavesNothingBehindAndTheRestGoesOn()
+    {
+        Run((timetable, clock, database) =>
+        {
+            database.InTransaction(() => new[] { "a", "fault", "b" }.ToList().ForEach(name => timetable.Set<Diary>(name, clock.Now.AddSeconds(10))));
+            _diary.Fail = () =>
+            {
+                database.Run($"delete from due");
+                throw new InvalidOperationException("on purpose");
+            };
+            _time.Advance(10);
+            Assert.Equal(["a", "b"], _diary.Entries);
+        });
+        Assert.Contains("on purpose", File.ReadAllText(Path.Combine(_options.DataFolder, "logs", "server.log")));
+    }
+
+    public void Dispose() => Directory.Delete(_options.DataFolder, recursive: true);
+
+    private void Run(Action<Timetable, ServerClock, Database> play)
+    {
+        using var database = new Database(_options);
+        var clock = new ServerClock(_options, database);
+        using var log = new ServerLog(_options, clock);
+        using var timetable = new Timetable(database, clock, log);
+        timetable.Start([_diary]);
+        play(timetable, clock, database);
+    }
+
+    private sealed class Diary : IDue
+    {
+        public List<string> Entries { get; } = [];
+
+        public Action Fail { get; set; } = () => { };
+
+        public void FallDue(string subject, DateTime due)
+        {
+            if (subject == "fault")
+            {
+                Fail();
+            }
+
+            Entries.Add(subject);
+        }
+    }
+}
