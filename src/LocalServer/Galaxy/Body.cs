@@ -1,10 +1,22 @@
 using System.Collections.Generic;
+using System.Globalization;
 
 namespace Orvex.LocalServer.Galaxy;
 
 /// <summary>Something that stands in a system. Its kind and attributes are the client's own names.</summary>
-internal sealed record Body(long Id, string Kind, float X, float Y, string? Name, IReadOnlyDictionary<string, string> Attributes)
+/// <param name="Place">The word that its name is made with, such as "station"; null for a proper name alone.</param>
+/// <param name="Look">Null for what can't be seen.</param>
+internal sealed record Body(long Id, string Kind, float X, float Y, string? Name, string? Place, string? Look, IReadOnlyDictionary<string, string> Attributes)
 {
     /// <summary>Holds the starbases of players.</summary>
     public const string PlayerContainer = "PlayerContainer";
+
+    /// <summary>Where hostiles gather.</summary>
+    public const string MarauderSpawnPoint = "MarauderSpawnPoint";
+
+    /// <summary>Has docking points where ships fill their holds.</summary>
+    public bool IsMine => Attributes.GetValueOrDefault("mineable") == "true";
+
+    /// <summary>What can be mined here.</summary>
+    public long Resource => long.Parse(Attributes.GetValueOrDefault("harvesting_resource_id", "0"), CultureInfo.InvariantCulture);
 }

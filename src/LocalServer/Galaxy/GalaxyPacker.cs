@@ -8,7 +8,7 @@ namespace Orvex.LocalServer.Galaxy;
 /// </summary>
 internal static class GalaxyPacker
 {
-    public static OptimisedGalaxy Pack(StarMap map)
+    public static OptimisedGalaxy Pack(StarMap map, HostileKinds hostiles)
     {
         var galaxy = new OptimisedGalaxy();
         foreach (var system in map.Systems)
@@ -23,6 +23,14 @@ internal static class GalaxyPacker
             galaxy.Factions.Add(system.Faction);
             galaxy.FactionInfluences.Add(0);
             galaxy.IsDeepSpace.Add(system.DeepSpace);
+            galaxy.HazardsEnabled.Add(system.Hazard >= 0);
+            galaxy.HazardId.Add(system.Hazard);
+            galaxy.HazardsLevel.Add(system.Hazard >= 0 ? system.HazardLevel : -1);
+            galaxy.Mines.Add(new GalaxyNodeMineSetups
+            {
+                MiningSetups = { system.Bodies.Where(body => body.IsMine).Select(body => body.Resource).Distinct().Order() },
+            });
+            galaxy.Marauders.Add(new GalaxyNodeMarauderInfo { MarauderInfoId = { hostiles.In(system).Select(camp => HostileKinds.InfoId(system, camp.Kind)).Distinct().Order() } });
             galaxy.ConnectionsOffset.Add(galaxy.SourceIds.Count);
             galaxy.ConnectionsCount.Add(system.Lanes.Count);
             system.Lanes.ForEach(lane => Add(galaxy, system, lane));

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Galaxy;
 
 [Route("POST /game/{instance}/game_world/system")]
-internal sealed class GetSystem(World world, StarMap map) : GameHandler(world)
+internal sealed class GetSystem(World world, StarMap map, Looks looks) : GameHandler(world)
 {
     private const int StarNode = 0;
     private const int ObjectNode = 1;
@@ -24,7 +24,10 @@ internal sealed class GetSystem(World world, StarMap map) : GameHandler(world)
                 ["id"] = system.Id,
                 ["type"] = StarNode,
                 ["coords"] = new JsonObject { ["x"] = 0, ["y"] = 0 },
-                ["attributes"] = new JsonObject { ["name"] = system.Name, ["trans_id"] = Text(system.Id) },
+                ["attributes"] = Attributes(looks.Of(Looks.Star, system.Star, "u_", system.Id)
+                    .Concat(looks.Of(Looks.Sky, system.Sky, "b_", system.Id))
+                    .Append(("name", system.Name))
+                    .Append(("trans_id", Text(system.Id)))),
             },
             ["system_configuration"] = new JsonObject
             {
@@ -39,9 +42,13 @@ internal sealed class GetSystem(World world, StarMap map) : GameHandler(world)
         };
     }
 
-    private static JsonObject Node(StarSystem system, Body body)
+    private static JsonObject Attributes(IEnumerable<(string Name, string Value)> attributes) =>
+        new(attributes.Select(attribute => KeyValuePair.Create(attribute.Name, (JsonNode?)attribute.Value)));
+
+    private JsonObject Node(StarSystem system, Body body)
     {
-        var attributes = new JsonObject { ["type"] = body.Kind };
+        var attributes = Attributes(body.Look == null ? [] : looks.Of(Looks.Body, body.Look, "u_", body.Id));
+        attributes["type"] = body.Kind;
         if (body.Name != null)
         {
             attributes["trans_id"] = Text(body.Id);

@@ -20,14 +20,17 @@ internal sealed class StarMap : IContentTexts
 
     private static readonly string[] s_bodyAttributes =
     [
-        "id", "x", "y", "name", "scale", "slots_id", "missions_available", "pvp", "mineable", "b_asset_id", "u_asset_id", "b_variationIndex", "asset_id",
+        "id", "x", "y", "name", "place", "look", "scale", "slots_id", "missions_available", "pvp", "mineable", "asset_id",
         "non_interactive", "territory_hub", "territory_owner_exclusive", "harvesting_resource_id", "spawn_tag", "multi_target_armada_id", "docking_point_type",
     ];
 
     private readonly Dictionary<long, StarSystem> _byId = [];
+    private readonly PlaceNames _places;
+    private readonly Looks _looks;
 
-    public StarMap(LocalServerOptions options)
+    public StarMap(LocalServerOptions options, PlaceNames places, Looks looks)
     {
+        (_places, _looks) = (places, looks);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "galaxy.xml"));
         foreach (var element in file.Root.Elements("system"))
         {
@@ -55,16 +58,16 @@ internal sealed class StarMap : IContentTexts
 
     public List<StarSystem> Systems { get; } = [];
 
-    public IEnumerable<(long Id, string Name)> Names => Systems.SelectMany(system => system.Bodies
+    public IEnumerable<(long Id, IReadOnlyDictionary<string, string> Name)> Names => Systems.SelectMany(system => system.Bodies
         .Where(body => body.Name != null)
-        .Select(body => (body.Id, body.Name!))
-        .Prepend((system.Id, system.Name)));
+        .Select(body => (body.Id, _places.Of(body.Name!, body.Place)))
+        .Prepend((system.Id, _places.Of(system.Name, null))));
 
     public StarSystem? Find(long id) => _byId.GetValueOrDefault(id);
 
-    private static StarSystem ReadSystem(TableFile file, XElement element)
+    private StarSystem ReadSystem(TableFile file, XElement element)
     {
-        file.Allow(element, "id", "name", "x", "y", "level", "priority", "faction", "deep_space");
+        file.Allow(element, "id", "name", "x", "y", "level", "priority", "faction", "star", "sky", "deep_space", "hazard", "hazard_level");
         var system = new StarSystem(
             file.Read<long>(element, "id"),
             file.Text(element, "name"),
@@ -73,12 +76,27 @@ internal sealed class StarMap : IContentTexts
             file.Read<int>(element, "level"),
             file.Read<int>(element, "priority", 3),
             file.Read<long>(element, "faction", -1),
-            file.Read<bool>(element, "deep_space", false));
+            file.Read<bool>(element, "deep_space", false),
+            file.Read<long>(element, "hazard", -1),
+            file.Read<int>(element, "hazard_level", 0),
+            ReadLook(file, element, Looks.Star, Looks.Star),
+            ReadLook(file, element, Looks.Sky, Looks.Sky));
         system.Bodies.AddRange(element.Elements().Select(body => ReadBody(file, body)));
         return system;
     }
 
-    private static Body ReadBody(TableFile file, XElement element)
+    private string ReadLook(TableFile file, XElement element, string attribute, string kind)
+    {
+        var look = file.Text(element, attribute);
+        if (!_looks.Has(kind, look))
+        {
+            file.Fault(element, $"looks.xml has no {kind} \"{look}\".");
+        }
+
+        return look;
+    }
+
+    private Body ReadBody(TableFile file, XElement element)
     {
         if (!s_kinds.Contains(element.Name.LocalName))
         {
@@ -86,14 +104,22 @@ internal sealed class StarMap : IContentTexts
         }
 
         file.Allow(element, s_bodyAttributes);
+        var place = (string?)element.Attribute("place");
+        if (place != null && !_places.Has(place))
+        {
+            file.Fault(element, $"place_names.csv has no \"{place}\".");
+        }
+
         return new Body(
             file.Read<long>(element, "id"),
             element.Name.LocalName,
             file.Read<float>(element, "x"),
             file.Read<float>(element, "y"),
             (string?)element.Attribute("name"),
+            place,
+            element.Attribute("look") == null ? null : ReadLook(file, element, "look", Looks.Body),
             element.Attributes()
-                .Where(attribute => attribute.Name.LocalName is not ("id" or "x" or "y"))
+                .Where(attribute => attribute.Name.LocalName is not ("id" or "x" or "y" or "look" or "place"))
                 .ToDictionary(attribute => attribute.Name.LocalName, attribute => attribute.Value));
     }
 

@@ -5,7 +5,11 @@ namespace Orvex.LocalServer.Galaxy;
 /// <param name="Id">Also the id of its name among the game's texts.</param>
 /// <param name="Priority">1 for the stars that a far view still names, 3 for the least.</param>
 /// <param name="Faction">-1 when it belongs to none.</param>
-internal sealed record StarSystem(long Id, string Name, int X, int Y, int Level, int Priority, long Faction, bool DeepSpace)
+/// <param name="Hazard">What harms ships here, a row of hazard_specs.xml; -1 for nothing.</param>
+/// <param name="Star">The look of its sun.</param>
+/// <param name="Sky">The look of what lies behind it.</param>
+internal sealed record StarSystem(
+    long Id, string Name, int X, int Y, int Level, int Priority, long Faction, bool DeepSpace, long Hazard, int HazardLevel, string Star, string Sky)
 {
     public List<Lane> Lanes { get; } = [];
 

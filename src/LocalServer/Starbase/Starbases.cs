@@ -28,10 +28,10 @@ internal sealed class Starbases : INewPlayer, IPlayerState
             """);
     }
 
-    // New players settle close together, at the stars that the galaxy lists first.
+    // New players settle close together, where it is safest.
     public void Welcome(Player player)
     {
-        foreach (var system in _map.Systems)
+        foreach (var system in _map.Systems.OrderBy(system => system.Level).ThenBy(system => system.Id))
         {
             foreach (var planet in system.Bodies.Where(body => body.Kind == Body.PlayerContainer))
             {

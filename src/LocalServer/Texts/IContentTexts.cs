@@ -7,5 +7,6 @@ internal interface IContentTexts
 {
     const string Category = "entity";
 
-    IEnumerable<(long Id, string Name)> Names { get; }
+    /// <summary>By language; a proper name has one text for all.</summary>
+    IEnumerable<(long Id, IReadOnlyDictionary<string, string> Name)> Names { get; }
 }

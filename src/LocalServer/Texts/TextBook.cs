@@ -43,11 +43,10 @@ internal sealed class TextBook
 
     public IReadOnlyDictionary<string, TextCategory> Categories { get; }
 
-    // A proper name is the same in every language. One that isn't has a line in the file of its category.
-    private static TextEntry NameOf((long Id, string Name) content)
+    private static TextEntry NameOf((long Id, IReadOnlyDictionary<string, string> Name) content)
     {
         var id = content.Id.ToString(CultureInfo.InvariantCulture);
-        return new TextEntry("title_" + id, id, new Dictionary<string, string> { [TextEntry.English] = content.Name });
+        return new TextEntry("title_" + id, id, content.Name);
     }
 
     public static List<TextEntry> Read(string file)

@@ -66,6 +66,31 @@ public sealed class BalanceTests : GameBench
     }
 
     [Fact]
+    public async Task EveryStarCanBeReachedWithoutTollsOrLocksAndNobodyHasToTurnBack()
+    {
+        var player = await Enter();
+        var galaxy = Table<OptimisedGalaxyResponse>(EntityGroup.Types.Type.OptimisedGalaxy).OptimisedGalaxy;
+        var free = galaxy.SourceIds.Zip(galaxy.DestIds).Where((_, lane) => galaxy.UnlockReqCount[lane] == 0 && !galaxy.SuperHighwaysIndices.Contains(lane)).ToList();
+
+        // With each better ship a player lives in a larger part of the galaxy, and gets around in it for nothing.
+        var levels = galaxy.NodeIds.Zip(galaxy.Levels).ToDictionary();
+        foreach (var limit in new[] { 10, 20, 30, int.MaxValue })
+        {
+            var reached = new HashSet<long> { (long)player["starbase"]!["location"]!["system"]! };
+            while (free.Where(lane => levels[lane.Second] < limit && reached.Contains(lane.First) && reached.Add(lane.Second)).Any())
+            {
+            }
+
+            Assert.Equal(levels.Where(star => star.Value < limit).Select(star => star.Key).Order(), reached.Order());
+        }
+
+        Assert.All(galaxy.ConnectionsCount, count => Assert.True(count > 1));
+        Assert.InRange(galaxy.NodeIds.Count, 300, 600);
+        Assert.All(galaxy.Mines, mines => Assert.NotEmpty(mines.MiningSetups));
+        Assert.All(galaxy.Marauders, hostiles => Assert.NotEmpty(hostiles.MarauderInfoId));
+    }
+
+    [Fact]
     public async Task EveryPartThatShipsGrowIntoCanBeBuiltAndEveryShipScrapped()
     {
         await Enter();

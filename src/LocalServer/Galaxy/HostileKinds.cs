@@ -1,0 +1,62 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+using Google.Protobuf;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Galaxy;
+
+/// <summary>content/server/hostiles.xml: who lurks where.</summary>
+internal sealed class HostileKinds
+{
+    private readonly List<HostileKind> _kinds;
+
+    public HostileKinds(LocalServerOptions options, StarMap map)
+    {
+        var file = new TableFile(Path.Combine(options.ContentFolder, "server", "hostiles.xml"));
+        _kinds = file.Root.Elements("hostile").Select(element => Read(file, element)).ToList();
+        if (map.Systems.Find(system => !_kinds.Any(kind => LivesIn(kind, system))) is { } empty)
+        {
+            file.Fault(file.Root, $"No hostile has the level of system {empty.Id}, {empty.Level}.");
+        }
+
+        file.Check();
+        var table = new StaticSyncMarauderInfoResponse();
+        foreach (var (system, kind) in map.Systems.SelectMany(system => In(system).Select(camp => (system, camp.Kind))))
+        {
+            table.MarauderInfo[InfoId(system, kind)] = new MarauderInfo { MinLevel = system.Level, MaxLevel = system.Level, HullType = kind.Type };
+        }
+
+        Table = new StaticTable(EntityGroup.Types.Type.MarauderInfo, nameof(StaticSyncMarauderInfoResponse), table.ToByteString());
+    }
+
+    /// <summary>What the client's map tells about the hostiles of a star that it shows from afar.</summary>
+    public StaticTable Table { get; }
+
+    /// <summary>The row of <see cref="Table"/> for a kind at a star.</summary>
+    public static long InfoId(StarSystem system, HostileKind kind) => kind.Id * 100 + system.Level;
+
+    /// <summary>One for each camp of the system, always the same.</summary>
+    public IEnumerable<(Body Camp, HostileKind Kind)> In(StarSystem system)
+    {
+        var kinds = _kinds.Where(kind => LivesIn(kind, system)).ToList();
+        return system.Bodies.Where(body => body.Kind == Body.MarauderSpawnPoint).Select(camp => (camp, kinds[(int)(camp.Id * 31 / 7 % kinds.Count)]));
+    }
+
+    private static bool LivesIn(HostileKind kind, StarSystem system) => kind.From <= system.Level && system.Level <= kind.To;
+
+    private static HostileKind Read(TableFile file, XElement element)
+    {
+        file.Allow(element, "loca", "type", "hull", "from", "to", "cargo");
+        if (!Enum.TryParse<HullType>(file.Text(element, "type"), ignoreCase: true, out var type))
+        {
+            file.Fault(element, $"There is no hull type \"{element.Attribute("type")}\".");
+        }
+
+        return new HostileKind(
+            file.Read<long>(element, "loca"), type, file.Read<long>(element, "hull"), file.Read<int>(element, "from"), file.Read<int>(element, "to"), file.Read<long>(element, "cargo"));
+    }
+}
