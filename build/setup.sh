@@ -31,7 +31,8 @@ install() {
 build() {
     local log faults
     log=$(mktemp)
-    if ! dotnet build "$root/$1" -v q -nodeReuse:false "${@:2}" >"$log" 2>&1; then
+    # One process: starting others takes longer than all they could do side by side after a change.
+    if ! dotnet build "$root/$1" -v q -m:1 -nodeReuse:false "${@:2}" >"$log" 2>&1; then
         # "FILE(LINE,COLUMN): error ...": without the project, and without the remark that a step of the build ended badly.
         faults=$(grep -E 'error|warning NU' "$log" | sed "s|$root/||g; s| \\[[^]]*proj\\]\$||" | sort -u)
         # Whatever else keeps the tools from working, they say at the end.

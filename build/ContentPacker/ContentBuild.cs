@@ -34,6 +34,8 @@ public sealed class ContentBuild
 
     public ContentLoader Loader { get; }
 
+    public PictureStore Pictures { get; init; } = PictureStore.OfUser();
+
     private string ContentFolder => Path.Combine(_root, "content");
 
     /// <summary>Loads every file and runs every check; one run finds all faults.</summary>
@@ -69,7 +71,8 @@ public sealed class ContentBuild
     {
         var faults = new List<ContentFault>();
         var textCategories = new TextBook(ContentFolder, faults.Add).Categories;
-        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), textCategories, output, faults.Add).Pack();
+        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), textCategories, Pictures, output, faults.Add).Pack();
+        Pictures.Trim();
         return faults.Distinct().ToList();
     }
 }

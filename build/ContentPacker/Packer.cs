@@ -14,8 +14,8 @@ namespace Orvex.ContentPacker;
 /// Writes what the game loads: the package, the bundles that ship in "Pre-Bundles", those that the server offers in "bundles", and both
 /// indexes. The same content gives the same bytes.
 /// </summary>
-public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, string> references, IEnumerable<string> textCategories, OutputFolder output,
-    Action<ContentFault> report)
+public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, string> references, IEnumerable<string> textCategories, PictureStore pictures,
+    OutputFolder output, Action<ContentFault> report)
 {
     private const string IndexName = "master_index";
     private static readonly string[] s_noVariants = [""];
@@ -129,21 +129,30 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
 
     private (string, AssetKind, string, byte[]) Content(ContentFile file, string variant)
     {
-        byte[] bytes = File.ReadAllBytes(tree.FullPath(file));
+        byte[] source = File.ReadAllBytes(tree.FullPath(file));
         try
         {
-            if (file.Path.EndsWith(".svg", StringComparison.Ordinal))
-                bytes = Pictures.Paint(bytes, 1f / DivisorOf(variant));
-            else if (file.Path.EndsWith(".hull", StringComparison.Ordinal))
-                bytes = Pictures.Paint(HullOf(Encoding.UTF8.GetString(bytes).Trim()), DivisorOf(variant));
-            else if (file.Kind == AssetKind.Picture && DivisorOf(variant) > 1)
-                bytes = Pictures.Shrink(bytes, DivisorOf(variant));
+            return (file.Id, file.Kind, file.Path, file.Kind == AssetKind.Picture ? PictureOf(file, source, DivisorOf(variant)) : source);
         }
         catch (Exception e) when (e is InvalidDataException or XmlException)
         {
             report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.UnreadableFile, e.Message));
         }
-        return (file.Id, file.Kind, file.Path, bytes);
+        return (file.Id, file.Kind, file.Path, source);
+    }
+
+    private byte[] PictureOf(ContentFile file, byte[] source, int divisor)
+    {
+        switch (Path.GetExtension(file.Path))
+        {
+            case ".svg":
+                return pictures.Take(source, divisor, () => Pictures.Paint(source, 1f / divisor));
+            case ".hull":
+                var hull = HullOf(Encoding.UTF8.GetString(source).Trim()).Make(0);
+                return pictures.Take(HullPicture.SourceOf(hull), divisor, () => Pictures.Paint(hull, divisor));
+            default:
+                return divisor == 1 ? source : pictures.Take(source, divisor, () => Pictures.Shrink(source, divisor));
+        }
     }
 
     /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for.</summary>

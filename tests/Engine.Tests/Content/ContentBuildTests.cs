@@ -146,7 +146,7 @@ public sealed class ContentBuildTests : IDisposable
         return request.Bundle!;
     }
 
-    private ContentBuild Build() => new(_root.FullName, [typeof(ContentBuildTests).Assembly]);
+    private ContentBuild Build() => new(_root.FullName, [typeof(ContentBuildTests).Assembly]) { Pictures = new(Path.Combine(_root.FullName, "painted")) };
 
     private void Write(string path, string text)
     {

@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Vantro.Engine;
 
@@ -25,9 +27,14 @@ internal sealed class HullPicture(int width, int height)
     private readonly Vector4[] _points = new Vector4[width * height * Fineness * Fineness];
     private readonly float[] _depths = new float[width * height * Fineness * Fineness];
 
-    public SKBitmap Paint(Hull hull)
+    /// <summary>All of the mesh that shows in the picture.</summary>
+    public static byte[] SourceOf(Mesh mesh) =>
+    [
+        .. Bytes(mesh.Positions), .. Bytes(mesh.Normals), .. Bytes(mesh.Colors), .. Bytes(mesh.Uv[1]), .. Bytes(mesh.Uv[2]), .. Bytes(mesh.Triangles),
+    ];
+
+    public SKBitmap Paint(Mesh mesh)
     {
-        var mesh = hull.Make(0);
         var places = mesh.Positions.Select(place => Vector3.Transform(place, s_view)).ToArray();
         var lights = Enumerable.Range(0, places.Length).Select(vertex => LightOn(mesh, vertex)).ToArray();
         var seen = mesh.Triangles.Select(vertex => places[vertex]).ToArray();
@@ -47,6 +54,8 @@ internal sealed class HullPicture(int width, int height)
         }
         return Shrink();
     }
+
+    private static ReadOnlySpan<byte> Bytes<T>(List<T> values) where T : struct => MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(values));
 
     /// <summary>The light of the shader "hull" in short.</summary>
     private static Vector3 LightOn(Mesh mesh, int vertex)

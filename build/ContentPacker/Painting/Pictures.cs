@@ -34,7 +34,7 @@ internal static class Pictures
         return Encode(painted);
     }
 
-    public static byte[] Paint(Hull hull, int divisor)
+    public static byte[] Paint(Mesh hull, int divisor)
     {
         using var painted = new HullPicture(320 / divisor, 200 / divisor).Paint(hull);
         return Encode(painted);
