@@ -14,6 +14,19 @@ internal sealed class KnownCode : IDisposable
     private readonly string notes;
     private readonly string kept;
 
+    /// <summary>Null where nothing can be written: the start takes a little longer then.</summary>
+    public static KnownCode? TryStart(string dataFolder, string program)
+    {
+        try
+        {
+            return new KnownCode(dataFolder, program);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
     /// <param name="program">Which of those on this data folder: each runs other code.</param>
     public KnownCode(string dataFolder, string program)
     {

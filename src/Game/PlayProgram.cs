@@ -35,7 +35,7 @@ internal static class PlayProgram
         AppInfo.DataFolder = options.DataFolder;
         AppInfo.CacheFolder = Path.Combine(options.DataFolder, "cache");
         using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
-        using var code = new KnownCode(options.DataFolder, "game");
+        using var code = KnownCode.TryStart(options.DataFolder, "game");
         // The server starts while the window opens.
         var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder) : null);
         try
@@ -62,9 +62,14 @@ internal static class PlayProgram
 
             return DamagedFiles;
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Console.Error.WriteLine($"orvex: {e.Message}");
+            if (!options.NoWindow)
+            {
+                DesktopHost.Tell("Orvex", e.Message);
+            }
+
             return NoServer;
         }
         finally

@@ -36,7 +36,7 @@ public sealed class LogFile(string path) : IDisposable
                 _writer ??= Open();
                 _writer.WriteLine(line);
             }
-            catch (IOException)
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
             }
         }
@@ -61,6 +61,13 @@ public sealed class LogFile(string path) : IDisposable
     {
         var writer = _writer;
         _writer = null;
-        writer?.Dispose();
+        try
+        {
+            writer?.Dispose();
+        }
+        catch (IOException)
+        {
+            // What a full disk did not take is written once more here.
+        }
     }
 }

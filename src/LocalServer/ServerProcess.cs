@@ -34,7 +34,7 @@ public sealed class ServerProcess : IDisposable
 
         var reason = process.StandardError.ReadToEnd().Trim();
         process.Dispose();
-        throw new IOException($"The local server doesn't start: {reason}");
+        throw new IOException(reason.Length > 0 ? reason : "The game's own server doesn't start.");
     }
 
     /// <summary>Ends it without a word, as a crash would.</summary>

@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
+using Microsoft.Data.Sqlite;
 
 namespace Orvex.LocalServer;
 
@@ -10,6 +11,11 @@ public static class ServerProgram
 {
     /// <summary>Ends the server when standard input closes, which happens when the process that started it ends in any way.</summary>
     public const string WithParent = "--with-parent";
+
+    // SQLite's codes.
+    private const int ReadOnly = 8;
+    private const int Full = 13;
+    private const int CannotOpen = 14;
 
     private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "]";
 
@@ -44,9 +50,14 @@ public static class ServerProgram
             Wait(withParent);
             return 0;
         }
-        catch (Exception exception) when (exception is IOException or InvalidDataException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
         {
-            Console.Error.WriteLine(exception.Message);
+            Console.Error.WriteLine(exception switch
+            {
+                SqliteException { SqliteErrorCode: Full } => "The disk is full.",
+                UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or CannotOpen } => $"Nothing can be written to {Path.GetFullPath(data)}.",
+                _ => exception.Message,
+            });
             return 1;
         }
     }

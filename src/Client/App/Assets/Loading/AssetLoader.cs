@@ -57,7 +57,7 @@ public class AssetLoader(int maxLoads, int maxPreloads)
         for (var i = 0; i < _inProgress.Count; i++)
         {
             var operation = _inProgress[i];
-            operation.Update();
+            Try(operation, static o => o.Update());
             if (!operation.IsDone())
                 continue;
 
@@ -75,7 +75,7 @@ public class AssetLoader(int maxLoads, int maxPreloads)
             }
             else if (mayStart && operation.IsReadyToStart && _inProgress.Count < CapFor(operation.Priority))
             {
-                operation.Start();
+                Try(operation, static o => o.Start());
                 _inProgress.Add(operation);
             }
             else
@@ -88,7 +88,7 @@ public class AssetLoader(int maxLoads, int maxPreloads)
 
         for (var i = 0; i < _groups.Count; i++)
         {
-            _groups[i].Update();
+            Try(_groups[i], static o => o.Update());
             if (!_groups[i].IsDone())
                 continue;
 
@@ -104,6 +104,20 @@ public class AssetLoader(int maxLoads, int maxPreloads)
         _groups.Clear();
         _byAsset.Clear();
         CompletedLoads.Clear();
+    }
+
+    /// <summary>Somebody waits for each load, so it ends, whatever happens on the way.</summary>
+    static void Try(AssetBundleLoadOperation operation, Action<AssetBundleLoadOperation> step)
+    {
+        try
+        {
+            step(operation);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+            operation.Fail($"{operation.AssetName} can't be read: {exception.Message}");
+        }
     }
 
     int CapFor(ResourceLoadPriority priority) => priority < 0 ? Math.Min(MaxConcurrentAssetPreloads, MaxConcurrentAssetLoads) : MaxConcurrentAssetLoads;

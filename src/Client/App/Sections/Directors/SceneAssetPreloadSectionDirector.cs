@@ -18,6 +18,24 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
 
     bool HasSceneAsset => _sceneAsset is { IsEmpty: false };
 
+    public override LoadingStatus GetLoadingStatus()
+    {
+        var screen = base.GetLoadingStatus();
+        if (!HasSceneAsset || screen == LoadingStatus.Failed)
+            return screen;
+        return _sceneAsset.HasFailed ? LoadingStatus.Failed : _sceneAsset.IsLoaded ? screen : LoadingStatus.Loading;
+    }
+
+    protected override void HandleSectionLoadFailure(SectionStatus status, SectionStorage storage)
+    {
+        if (HasSectionLoadFailed())
+            return;
+
+        base.HandleSectionLoadFailure(status, storage);
+        if (HasSceneAsset && _sceneAsset.HasFailed)
+            LoadSceneAsset(ResourceLoadPriority.Required);
+    }
+
     protected override void Preload(SectionStatus status, SectionStorage storage)
     {
         base.Preload(status, storage);
@@ -32,7 +50,7 @@ public class SceneAssetPreloadSectionDirector : SectionDirectorLoadAndShow
         if (!HasSceneAsset)
             return Say(CheckFeedback.Ignore, ref answer);
 
-        if (!_sceneAsset.IsLoading)
+        if (!_sceneAsset.IsLoading && !_sceneAsset.IsLoaded && !_sceneAsset.HasFailed)
             LoadSceneAsset(ResourceLoadPriority.Required);
         return Say(_sceneAsset.IsLoaded ? CheckFeedback.Ok : CheckFeedback.NotOk, ref answer);
     }

@@ -32,7 +32,8 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
             return;
 
         base.HandleSectionLoadFailure(status, storage);
-        _loadAndShow.Load();
+        if (HasLoader)
+            _loadAndShow.Load();
     }
 
     protected override void Preload(SectionStatus status, SectionStorage storage)
