@@ -8,6 +8,7 @@ using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 
@@ -32,7 +33,11 @@ public sealed class LocalServerHost : IDisposable
         // Everything is made before the first request: the parts lay out their tables while they are made.
         _front = components.Get<Front>();
         var accounts = components.Get<AccountBook>();
-        components.Get<Database>().InTransaction(() => accounts.All().ForEach(accounts.Welcome));
+        components.Get<Database>().InTransaction(() =>
+        {
+            accounts.All().ForEach(accounts.Welcome);
+            components.Get<Neighbourhood>().MoveIn();
+        });
         components.Get<Timetable>().Start(components.All<IDue>());
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());

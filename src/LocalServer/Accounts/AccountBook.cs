@@ -84,6 +84,9 @@ internal sealed class AccountBook
     public List<Player> All() => _database.All(
         $"select id, master, instance, name, language, accepted_terms, created from player order by created", ReadPlayer);
 
+    /// <summary>All but those whom the server plays itself.</summary>
+    public List<Player> People() => All().FindAll(player => !player.IsPlayedByServer);
+
     public List<Player> PlayersOf(string master) => _database.All(
         $"select id, master, instance, name, language, accepted_terms, created from player where master = {master} order by created", ReadPlayer);
 

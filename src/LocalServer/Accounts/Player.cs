@@ -1,3 +1,5 @@
+using System;
+
 namespace Orvex.LocalServer.Accounts;
 
 /// <summary>A person's account on one server instance. Its id is the user id of the game server and of chat.</summary>
@@ -6,4 +8,9 @@ internal sealed record Player(string Id, string Master, int Instance, string Nam
     public const int FirstInstance = 1;
 
     public const string Country = "GB";
+
+    /// <summary>Begins the master accounts of those whom the server plays itself.</summary>
+    public const string ServerMaster = "server ";
+
+    public bool IsPlayedByServer => Master.StartsWith(ServerMaster, StringComparison.Ordinal);
 }

@@ -11,7 +11,7 @@ internal sealed class SignOut(AccountBook accounts, Sessions sessions) : Command
     public override string Run(ReadOnlySpan<string> words)
     {
         var wanted = words.IsEmpty ? null : words[0];
-        var players = accounts.All().Where(player => wanted == null || player.Id == wanted).ToList();
+        var players = accounts.People().Where(player => wanted == null || player.Id == wanted).ToList();
         players.ForEach(player => sessions.End(player.Id));
         return $"{players.Count} players signed out";
     }

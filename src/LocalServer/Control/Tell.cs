@@ -16,7 +16,7 @@ internal sealed class Tell(GamePush push, AccountBook accounts) : Command
         try
         {
             var data = JsonNode.Parse(string.Join(' ', words[1..].ToArray())) ?? throw new FormatException();
-            foreach (var player in accounts.All())
+            foreach (var player in accounts.People())
             {
                 push.Send(player.Id, words[0], data);
             }

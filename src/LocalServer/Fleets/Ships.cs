@@ -1,10 +1,11 @@
+using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
-using Orvex.LocalServer.GameData;
-using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Fleets;
@@ -12,15 +13,18 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Ships, and the fleets in the drydocks that they belong to.</summary>
 internal sealed class Ships : INewPlayer, IPlayerState
 {
+    private const long RepairResource = 2;
+    private const double RepairPrice = 0.5;
+
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly StarterKit _kit;
-    private readonly StaticSyncHullSpecsResponse _hulls;
+    private readonly ShipSpecs _specs;
 
-    public Ships(Database database, ServerClock clock, StarterKit kit, StaticTables tables)
+    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs)
     {
-        (_database, _clock, _kit, _hulls) = (database, clock, kit, tables.Get<StaticSyncHullSpecsResponse>());
-        if (kit.Ships.FirstOrDefault(ship => !_hulls.HullSpecs.ContainsKey(ship.Hull)) is { Hull: > 0 } unknown)
+        (_database, _clock, _kit, _specs) = (database, clock, kit, specs);
+        if (kit.Ships.FirstOrDefault(ship => !_specs.Has(ship.Hull)) is { Hull: > 0 } unknown)
         {
             throw new InvalidDataException($"starter_kit.xml gives a ship of hull {unknown.Hull}, which hull_specs.xml doesn't have.");
         }
@@ -28,9 +32,15 @@ internal sealed class Ships : INewPlayer, IPlayerState
         _database.Run($"create table if not exists fleet (id integer primary key, player text, drydock int)");
         _database.Run($"""
             create table if not exists ship (
-                id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text)
+                id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text, place int default 0)
             """);
+        if (_database.One($"select count(*) from pragma_table_info('ship') where name = 'place'", row => row.GetInt64(0)) == 0)
+        {
+            _database.Run($"alter table ship add column place int default 0");
+        }
+
         _database.Run($"create index if not exists ship_player on ship (player)");
+        _database.Run($"create index if not exists ship_fleet on ship (fleet)");
         _database.Run($"create index if not exists fleet_player on fleet (player)");
 
         // The first versions counted drydocks from 1; now their ids are those of the modules, from 17 on.
@@ -41,28 +51,93 @@ internal sealed class Ships : INewPlayer, IPlayerState
     {
         foreach (var (hull, drydock) in _kit.Ships)
         {
-            _database.Run($"insert into fleet (player, drydock) values ({player.Id}, {drydock})");
-            _database.Run($"""
-                insert into ship (player, fleet, hull, tier, level, damage, shield_damage, changed)
-                values ({player.Id}, last_insert_rowid(), {hull}, 1, 1, 0, 0, {WireTime.Write(_clock.Now)})
-                """);
+            Launch(player, hull, drydock);
         }
     }
+
+    /// <summary>A new ship, alone in the fleet of a drydock.</summary>
+    public void Launch(Player player, long hull, int drydock)
+    {
+        _database.Run($"insert into fleet (player, drydock) values ({player.Id}, {drydock})");
+        Add(player.Id, _database.One($"select last_insert_rowid()", row => row.GetInt64(0)), hull, 1, 1);
+    }
+
+    public void Add(string owner, long fleet, long hull, int tier, int level) => _database.Run($"""
+        insert into ship (player, fleet, hull, tier, level, damage, shield_damage, changed)
+        values ({owner}, {fleet}, {hull}, {tier}, {level}, 0, 0, {WireTime.Write(_clock.Now)})
+        """);
+
+    public bool Knows(long hull) => _specs.Has(hull);
+
+    /// <summary>Gives the player these ships, each in a fleet of its own, for all that it has.</summary>
+    public void Replace(Player player, IEnumerable<(long Hull, int Drydock)> ships)
+    {
+        _database.Run($"delete from ship where player = {player.Id}");
+        _database.Run($"delete from fleet where player = {player.Id}");
+        foreach (var (hull, drydock) in ships)
+        {
+            Launch(player, hull, drydock);
+        }
+    }
+
+    public bool HasFleet(Player player, long id) => _database.One($"select id from fleet where id = {id} and player = {player.Id}", row => row.GetInt64(0)) != 0;
+
+    public List<long> FleetsOf(Player player) => _database.All($"select id from fleet where player = {player.Id} order by drydock", row => row.GetInt64(0));
+
+    /// <summary>The ships of one fleet, in their order.</summary>
+    public List<Ship> In(long fleet) =>
+        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed from ship where fleet = {fleet} order by place, id", Read);
+
+    /// <summary>Those of all fleets that are out in a system, by fleet.</summary>
+    public ILookup<long, Ship> InSystem(int instance, long system) => _database.All(
+        $"""
+        select id, player, fleet, hull, tier, level, damage, shield_damage, changed from ship
+        where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id
+        """,
+        Read).ToLookup(ship => ship.Fleet);
+
+    public void Arrange(IReadOnlyList<long> ships)
+    {
+        for (var place = 0; place < ships.Count; place++)
+        {
+            _database.Run($"update ship set place = {place} where id = {ships[place]}");
+        }
+    }
+
+    public void Store(Ship ship) => _database.Run($"""
+        update ship set tier = {ship.Tier}, level = {ship.Level}, damage = {ship.Damage}, shield_damage = {ship.ShieldDamage}, changed = {WireTime.Write(ship.Changed)}
+        where id = {ship.Id}
+        """);
+
+    /// <summary>Damage goes through the shield first.</summary>
+    public Ship Hurt(Ship ship, double damage)
+    {
+        var (stats, now) = (_specs.Of(ship), _clock.Now);
+        var shield = Math.Min(stats.Shield, ShieldDamageOf(ship, now) + damage);
+        var through = damage - (shield - ShieldDamageOf(ship, now));
+        var hurt = ship with { Damage = Math.Min(stats.Hull, ship.Damage + through), ShieldDamage = shield, Changed = now };
+        Store(hurt);
+        return hurt;
+    }
+
+    /// <summary>What is still missing of the shield, which fills up by itself.</summary>
+    public double ShieldDamageOf(Ship ship, DateTime time)
+    {
+        var stats = _specs.Of(ship);
+        return stats.ShieldRefill <= TimeSpan.Zero ? ship.ShieldDamage : Math.Max(0, ship.ShieldDamage - stats.Shield * ((time - ship.Changed) / stats.ShieldRefill));
+    }
+
+    public static Dictionary<long, long> RepairCost(IEnumerable<Ship> ships) =>
+        Math.Ceiling(ships.Sum(ship => ship.Damage) * RepairPrice) is > 0 and var price ? new() { [RepairResource] = (long)price } : [];
+
+    private static Ship Read(SqliteDataReader row) => new(
+        row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.Read(row.GetString(8)));
 
     // Always all of them: the client deletes a ship that is missing.
     public void AddTo(GameReply reply, Player player)
     {
-        var ships = _database.All($"select id, fleet, hull, tier, level, damage, shield_damage, changed from ship where player = {player.Id}", row => new
-        {
-            Id = row.GetInt64(0),
-            Fleet = row.GetInt64(1),
-            Hull = row.GetInt64(2),
-            Tier = row.GetInt32(3),
-            Level = row.GetInt32(4),
-            Damage = row.GetDouble(5),
-            ShieldDamage = row.GetDouble(6),
-            Changed = row.GetString(7),
-        });
+        var ships = _database.All(
+            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed from ship where player = {player.Id} order by place, id", Read);
         reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
         {
             ["id"] = ship.Id,
@@ -70,11 +145,11 @@ internal sealed class Ships : INewPlayer, IPlayerState
             ["tier"] = ship.Tier,
             ["level"] = ship.Level,
             ["level_percentage"] = 0,
-            ["components"] = new JsonArray([.. _hulls.HullSpecs[ship.Hull].ComponentDefaults.Select(component => JsonValue.Create(component))]),
+            ["components"] = new JsonArray([.. _specs.PartsOf(ship).Select(part => JsonValue.Create(part))]),
             ["damage"] = ship.Damage,
             ["shield_damage"] = ship.ShieldDamage,
-            ["last_update_time"] = ship.Changed,
-            ["is_destroyed"] = false,
+            ["last_update_time"] = WireTime.Write(ship.Changed),
+            ["is_destroyed"] = ship.Damage >= _specs.Of(ship).Hull,
         });
 
         var fleets = _database.All($"select id, drydock from fleet where player = {player.Id}", row => (Id: row.GetInt64(0), Drydock: row.GetInt32(1)));
@@ -83,10 +158,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
             ["ship_ids"] = new JsonArray([.. ships.Where(ship => ship.Fleet == fleet.Id).Select(ship => JsonValue.Create(ship.Id))]),
             ["drydock_id"] = fleet.Drydock,
             ["officers"] = new JsonArray(),
-            ["repair_cost"] = new JsonObject(),
+            ["repair_cost"] = RepairCost(ships.Where(ship => ship.Fleet == fleet.Id)).ToJsonMap(cost => cost.Key, cost => cost.Value),
             ["repair_time"] = 0,
             ["precalculated_repair"] = true,
         });
-        reply.Json["my_deployed_fleets"] = new JsonObject();
     }
 }

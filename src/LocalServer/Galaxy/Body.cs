@@ -11,6 +11,9 @@ internal sealed record Body(long Id, string Kind, float X, float Y, string? Name
     /// <summary>Holds the starbases of players.</summary>
     public const string PlayerContainer = "PlayerContainer";
 
+    /// <summary>Held by whom it was taken.</summary>
+    public const string CaptureObject = "CaptureObject";
+
     /// <summary>Where hostiles gather.</summary>
     public const string MarauderSpawnPoint = "MarauderSpawnPoint";
 

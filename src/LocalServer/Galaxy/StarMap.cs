@@ -12,10 +12,11 @@ namespace Orvex.LocalServer.Galaxy;
 internal sealed class StarMap : IContentTexts
 {
     private const double MapUnitsPerDistance = 10;
+    private const int BodiesInASystem = 100;
 
     private static readonly string[] s_kinds =
     [
-        "Planet", Body.PlayerContainer, "CaptureObject", "MarauderSpawnPoint", "AllianceContainer", "MultiTargetArmadaCentralPiece", "WaveDefenseCentralEntity",
+        "Planet", Body.PlayerContainer, Body.CaptureObject, Body.MarauderSpawnPoint, "AllianceContainer", "MultiTargetArmadaCentralPiece", "WaveDefenseCentralEntity",
     ];
 
     private static readonly string[] s_bodyAttributes =
@@ -35,6 +36,11 @@ internal sealed class StarMap : IContentTexts
         foreach (var element in file.Root.Elements("system"))
         {
             var system = ReadSystem(file, element);
+            if (system.Bodies.Find(body => body.Id / BodiesInASystem != system.Id) is { } stray)
+            {
+                file.Fault(element, $"The id {stray.Id} doesn't begin with that of its system.");
+            }
+
             if (!_byId.TryAdd(system.Id, system))
             {
                 file.Fault(element, $"System {system.Id} stands here twice.");
@@ -64,6 +70,25 @@ internal sealed class StarMap : IContentTexts
         .Prepend((system.Id, _places.Of(system.Name, null))));
 
     public StarSystem? Find(long id) => _byId.GetValueOrDefault(id);
+
+    /// <summary>The id of a body begins with that of its system.</summary>
+    public (StarSystem? System, Body? Body) FindBody(long id)
+    {
+        var system = Find(id / BodiesInASystem);
+        return (system, system?.Bodies.Find(body => body.Id == id));
+    }
+
+    /// <summary>The other stars within so many lanes.</summary>
+    public List<StarSystem> Around(long center, int lanes)
+    {
+        var reached = new HashSet<long> { center };
+        for (var step = 0; step < lanes; step++)
+        {
+            reached.UnionWith(reached.SelectMany(system => _byId[system].Lanes).Select(lane => lane.To).ToList());
+        }
+
+        return [.. reached.Where(system => system != center).Select(system => _byId[system])];
+    }
 
     private StarSystem ReadSystem(TableFile file, XElement element)
     {

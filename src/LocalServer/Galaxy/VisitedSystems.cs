@@ -20,8 +20,9 @@ internal sealed class VisitedSystems : IPlayerState
         _database.Run($"create table if not exists visited_system (player text, system int, primary key (player, system)) without rowid");
     }
 
-    public void Visit(Player player, long system) =>
-        _database.Run($"insert or ignore into visited_system (player, system) values ({player.Id}, {system})");
+    /// <summary>Returns whether it was the first time.</summary>
+    public bool Visit(Player player, long system) =>
+        system != _starbases.HomeSystem(player) && _database.Run($"insert or ignore into visited_system (player, system) values ({player.Id}, {system})") > 0;
 
     public void AddTo(GameReply reply, Player player)
     {

@@ -67,5 +67,7 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
 
     public void TakeOff(Player player, int type) => _database.Run($"delete from worn_cosmetic where player = {player.Id} and type = {type}");
 
+    public void SetLevel(Player player, int level) => _database.Run($"update profile set level = {level} where player = {player.Id}");
+
     public void TakeFirstStep(Player player) => _database.Run($"update profile set first_steps = first_steps + 1 where player = {player.Id}");
 }

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -15,6 +17,7 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly ConcurrentDictionary<(string Player, string Channel), bool> _subscriptions = new();
+    private readonly ConcurrentDictionary<string, string> _watched = new();
 
     /// <summary>A channel of one player is for that player alone.</summary>
     public void Subscribe(Player player, string channel)
@@ -22,6 +25,28 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
         if (!channel.StartsWith("user:", StringComparison.Ordinal) || channel == "user:" + player.Id)
         {
             _subscriptions[(player.Id, channel)] = true;
+        }
+    }
+
+    /// <summary>A player looks at one system at a time, and hears of it until he looks at another one.</summary>
+    public void Watch(Player player, long system)
+    {
+        _watched[player.Id] = Channel(player.Instance, system);
+    }
+
+    public void StopWatching(Player player, long system) => _watched.TryRemove(KeyValuePair.Create(player.Id, Channel(player.Instance, system)));
+
+    public bool IsWatched(int instance, long system) => _watched.Values.Contains(Channel(instance, system));
+
+    /// <summary>To all who look at a system. What nobody hears isn't written.</summary>
+    public void PublishSystem(int instance, long system, string key, Func<JsonNode> data)
+    {
+        var channel = Channel(instance, system);
+        var players = _watched.Where(watched => watched.Value == channel && Hears(watched.Key)).Select(watched => watched.Key).ToList();
+        if (players.Count > 0)
+        {
+            var frame = Frame(channel, key, data());
+            players.ForEach(player => Send(player, frame));
         }
     }
 
@@ -48,6 +73,8 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
             _subscriptions.TryRemove(subscription, out _);
         }
     }
+
+    private static string Channel(int instance, long system) => string.Create(CultureInfo.InvariantCulture, $"system:{instance}:{system}");
 
     private byte[] Frame(string channel, string key, JsonNode data)
     {

@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
@@ -28,6 +30,29 @@ internal sealed class ResourceStock : INewPlayer, IPlayerState
             _database.Run($"insert or ignore into resource (player, id, amount, capacity) values ({player.Id}, {id}, {amount}, {capacity})");
         }
     }
+
+    public Dictionary<long, long> Of(Player player) =>
+        _database.All($"select id, amount from resource where player = {player.Id}", row => (row.GetInt64(0), row.GetInt64(1))).ToDictionary();
+
+    /// <summary>Takes all of it, or nothing when something is missing.</summary>
+    public bool TryPay(Player player, IReadOnlyDictionary<long, long> cost)
+    {
+        if (cost.Any(price => price.Value > _database.One($"select amount from resource where player = {player.Id} and id = {price.Key}", row => row.GetInt64(0))))
+        {
+            return false;
+        }
+
+        foreach (var (resource, amount) in cost)
+        {
+            _database.Run($"update resource set amount = amount - {amount} where player = {player.Id} and id = {resource}");
+        }
+
+        return true;
+    }
+
+    /// <summary>What doesn't fit into the warehouse is lost.</summary>
+    public void Give(Player player, long resource, long amount) =>
+        _database.Run($"update resource set amount = max(amount, min(capacity, amount + {amount})) where player = {player.Id} and id = {resource}");
 
     public void AddTo(GameReply reply, Player player)
     {

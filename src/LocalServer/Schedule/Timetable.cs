@@ -41,6 +41,19 @@ internal sealed class Timetable : IDisposable
         _database.AfterCommit(() => WakeAt(time));
     }
 
+    public bool IsPlanned<T>(string subject)
+        where T : IDue =>
+        _database.One($"select id from due where kind = {typeof(T).Name} and subject = {subject}", row => row.GetInt64(0)) != 0;
+
+    public void SetUnlessPlanned<T>(string subject, DateTime time)
+        where T : IDue
+    {
+        if (!IsPlanned<T>(subject))
+        {
+            Set<T>(subject, time);
+        }
+    }
+
     public void Drop<T>(string subject)
         where T : IDue =>
         _database.Run($"delete from due where kind = {typeof(T).Name} and subject = {subject}");

@@ -19,6 +19,9 @@ internal sealed class ClientConfiguration(LocalServerOptions options, ServerAddr
     /// <summary>On beside those that the file names.</summary>
     public HashSet<string> ExtraFeatures { get; } = [];
 
+    /// <summary>From this level on a player sees the super highways, and may fly them.</summary>
+    public int HighwaysFromLevel => (int)Parse()["features_config"]!["super_highways_visibility_min_level"]!;
+
     public JsonObject Read()
     {
         var configuration = Parse();

@@ -12,7 +12,7 @@ namespace Orvex.LocalServer.Starbase;
 /// <summary>Where the players live: a place at a planet that takes starbases.</summary>
 internal sealed class Starbases : INewPlayer, IPlayerState
 {
-    private const string EmptyPlace = "None";
+    public const string EmptyPlace = "None";
 
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -33,36 +33,53 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     {
         foreach (var system in _map.Systems.OrderBy(system => system.Level).ThenBy(system => system.Id))
         {
-            foreach (var planet in system.Bodies.Where(body => body.Kind == Body.PlayerContainer))
+            if (FreePlaceIn(player.Instance, system) is var (planet, place))
             {
-                var taken = TakenAt(player.Instance, planet.Id);
-                var free = Enumerable.Range(0, _places.At(planet).Count).FirstOrDefault(place => !taken.ContainsKey(place), -1);
-                if (free >= 0)
-                {
-                    _database.Run($"""
-                        insert or ignore into starbase (player, instance, system, planet, place, relocated)
-                        values ({player.Id}, {player.Instance}, {system.Id}, {planet.Id}, {free}, {WireTime.Write(_clock.Now)})
-                        """);
-                    return;
-                }
+                _database.Run($"""
+                    insert or ignore into starbase (player, instance, system, planet, place, relocated)
+                    values ({player.Id}, {player.Instance}, {system.Id}, {planet}, {place}, {WireTime.Write(_clock.Now)})
+                    """);
+                return;
             }
         }
 
         throw new Refusal(21, "starbase", "The galaxy is full.");
     }
 
-    public long HomeSystem(Player player) => _database.One($"select system from starbase where player = {player.Id}", row => row.GetInt64(0));
+    public bool HasRoomIn(int instance, long system) => FreePlaceIn(instance, _map.Find(system)) != null;
+
+    /// <summary>To another system that has a free place.</summary>
+    public void Move(Player player, long system)
+    {
+        if (FreePlaceIn(player.Instance, _map.Find(system)) is var (planet, place))
+        {
+            _database.Run($"update starbase set system = {system}, planet = {planet}, place = {place}, relocated = {WireTime.Write(_clock.Now)} where player = {player.Id}");
+        }
+    }
+
+    public long HomeSystem(Player player) => SystemOf(player.Id);
+
+    /// <summary>Where the player's station is, or 0.</summary>
+    public long SystemOf(string player) => _database.One($"select system from starbase where player = {player}", row => row.GetInt64(0));
+
+    /// <summary>On the plane of its system.</summary>
+    public Spot PositionOf(Player player)
+    {
+        var (planet, place) = _database.One($"select planet, place from starbase where player = {player.Id}", row => (row.GetInt64(0), row.GetInt32(1)));
+        var body = _map.FindBody(planet).Body!;
+        var (x, y) = _places.At(body)[place];
+        return new Spot(body.X + x, body.Y + y);
+    }
 
     public void AddTo(GameReply reply, Player player)
     {
-        var (system, planet, place, relocated) = _database.One(
-            $"select system, planet, place, relocated from starbase where player = {player.Id}",
-            row => (row.GetInt64(0), row.GetInt64(1), row.GetInt32(2), row.GetString(3)));
-        var (x, y) = _places.At(_map.Find(system)!.Bodies.First(body => body.Id == planet))[place];
+        var (system, planet, relocated) = _database.One(
+            $"select system, planet, relocated from starbase where player = {player.Id}",
+            row => (row.GetInt64(0), row.GetInt64(1), row.GetString(2)));
         reply.Json["starbase"] = new JsonObject
         {
             ["location"] = new JsonObject { ["galaxy"] = 0, ["system"] = system, ["planet"] = planet },
-            ["coordinates"] = new JsonObject { ["x"] = x, ["y"] = y },
+            ["coordinates"] = PositionOf(player).ToJson(),
             ["last_relocation"] = relocated,
             ["user_id"] = player.Id,
             ["state"] = 0,
@@ -72,11 +89,28 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     /// <summary>For each planet of the system that takes starbases, who lives at each of its places.</summary>
     public JsonObject Residents(int instance, StarSystem system) => system.Bodies
         .Where(body => body.Kind == Body.PlayerContainer)
-        .ToJsonMap(planet => planet.Id, planet =>
+        .ToJsonMap(planet => planet.Id, planet => new JsonArray([.. Residents(instance, planet).Select(resident => JsonValue.Create(resident))]));
+
+    /// <summary>One for each place at the planet; <see cref="EmptyPlace"/> where nobody lives.</summary>
+    public List<string> Residents(int instance, Body planet)
+    {
+        var taken = TakenAt(instance, planet.Id);
+        return [.. Enumerable.Range(0, _places.At(planet).Count).Select(place => taken.GetValueOrDefault(place, EmptyPlace))];
+    }
+
+    private (long Planet, int Place)? FreePlaceIn(int instance, StarSystem? system)
+    {
+        foreach (var planet in system?.Bodies.Where(body => body.Kind == Body.PlayerContainer) ?? [])
         {
-            var taken = TakenAt(instance, planet.Id);
-            return new JsonArray([.. Enumerable.Range(0, _places.At(planet).Count).Select(place => JsonValue.Create(taken.GetValueOrDefault(place, EmptyPlace)))]);
-        });
+            var free = Residents(instance, planet).IndexOf(EmptyPlace);
+            if (free >= 0)
+            {
+                return (planet.Id, free);
+            }
+        }
+
+        return null;
+    }
 
     private Dictionary<int, string> TakenAt(int instance, long planet) => _database
         .All($"select place, player from starbase where instance = {instance} and planet = {planet}", row => (row.GetInt32(0), row.GetString(1)))

@@ -1,0 +1,83 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Resources;
+
+namespace Orvex.LocalServer.Fleets;
+
+/// <summary>What a fleet does at the end of its way.</summary>
+internal sealed class Arrivals(
+    DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters,
+    GamePush push)
+{
+    private const int RegularSync = 1;
+
+    /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
+    public void Enter(FleetInSpace fleet)
+    {
+        if (fleet.Type == DeployedFleetType.Player && accounts.Find(fleet.Owner) is { } player && visited.Visit(player, fleet.System))
+        {
+            AskToSync(player);
+        }
+    }
+
+    public void Arrive(FleetInSpace fleet, Course course, DateTime time)
+    {
+        fleet.Course = null;
+        fleet.Position = course.Target;
+        fleet.State = DeployedFleetState.Idle;
+        switch (course.Wish)
+        {
+            case TargetAction.Return:
+                ComeHome(fleet);
+                return;
+            case TargetAction.Capture or TargetAction.Dock:
+                Dock(fleet, Id(course), time);
+                break;
+        }
+
+        fleets.Save(fleet);
+        if (course.Wish == TargetAction.Attack && fleets.Find(Id(course)) is { } target && target.System == fleet.System)
+        {
+            encounters.Meet(fleet, target, time);
+        }
+        else if (course.Wish == TargetAction.AttackStation)
+        {
+            encounters.Besiege(fleet, course.Subject, time);
+        }
+    }
+
+    private static long Id(Course course) => long.Parse(course.Subject, CultureInfo.InvariantCulture);
+
+    // Somebody may have been faster: then the fleet waits beside the mine.
+    private void Dock(FleetInSpace fleet, long id, DateTime time)
+    {
+        if (dockingPoints.TryFind(fleet.Instance, id) is { IsFree: true } point)
+        {
+            var crew = ships.In(fleet.Id).Select(specs.Of).ToList();
+            dockingPoints.Occupy(point, fleet, crew.Sum(ship => ship.Cargo) - fleet.Cargo.Values.Sum(), crew.Max(ship => ship.MiningBonus), time);
+            fleet.DockingPoint = id;
+            fleet.State = DeployedFleetState.Docked;
+        }
+    }
+
+    private void ComeHome(FleetInSpace fleet)
+    {
+        var player = accounts.Find(fleet.Owner)!;
+        foreach (var (resource, amount) in fleet.Cargo)
+        {
+            resources.Give(player, resource, amount);
+        }
+
+        fleets.Remove(fleet);
+        AskToSync(player);
+    }
+
+    private void AskToSync(Player player) => push.Send(player.Id, "sync", new JsonObject { ["sync_level"] = RegularSync });
+}

@@ -1,0 +1,194 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Fleets;
+
+/// <summary>All fleets in space. Whoever looks at a system hears of each change in it; an owner hears of his own fleets wherever they are.</summary>
+internal sealed class DeployedFleets : IPlayerState
+{
+    private const int HullDamage = -5;
+    private const int ShieldDamage = -6;
+    private const int FleetStrength = -14;
+    private const int ImpulseSpeed = 62;
+    private const int WarpSpeed = 63;
+    private const int NoCause = -1;
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly Ships _ships;
+    private readonly ShipSpecs _specs;
+    private readonly DockingPoints _dockingPoints;
+    private readonly GamePush _push;
+
+    public DeployedFleets(Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, GamePush push)
+    {
+        (_database, _clock, _ships, _specs, _dockingPoints, _push) = (database, clock, ships, specs, dockingPoints, push);
+        _database.Run($"""
+            create table if not exists deployed_fleet (
+                id integer primary key, owner text, instance int, type int, name int, system int, x real, y real, state int, course text, docking_point int,
+                cargo text, opponent int, battle_start text, battle_won int)
+            """);
+        _database.Run($"create index if not exists deployed_fleet_system on deployed_fleet (system, instance)");
+        _database.Run($"create index if not exists deployed_fleet_owner on deployed_fleet (owner)");
+    }
+
+    public FleetInSpace? Find(long id) => _database.One($"select * from deployed_fleet where id = {id}", Read);
+
+    public List<FleetInSpace> Of(string owner) => _database.All($"select * from deployed_fleet where owner = {owner} order by id", Read);
+
+    public List<FleetInSpace> In(int instance, long system) =>
+        _database.All($"select * from deployed_fleet where system = {system} and instance = {instance} order by id", Read);
+
+    /// <summary>Stores the fleet and tells everybody whom it concerns.</summary>
+    public void Save(FleetInSpace fleet)
+    {
+        _database.Run($"""
+            insert or replace into deployed_fleet
+                (id, owner, instance, type, name, system, x, y, state, course, docking_point, cargo, opponent, battle_start, battle_won)
+            values ({fleet.Id}, {fleet.Owner}, {fleet.Instance}, {(int)fleet.Type}, {fleet.Name}, {fleet.System}, {fleet.Position.X}, {fleet.Position.Y},
+                {(int)fleet.State}, {(fleet.Course == null ? null : JsonSerializer.Serialize(fleet.Course))}, {fleet.DockingPoint},
+                {JsonSerializer.Serialize(fleet.Cargo)}, {fleet.Opponent}, {Text(fleet.BattleStart)}, {fleet.BattleWon})
+            """);
+        Tell(fleet);
+    }
+
+    /// <summary>Takes the fleet out of space: it has docked at home, or is no more.</summary>
+    public void Remove(FleetInSpace fleet)
+    {
+        _database.Run($"delete from deployed_fleet where id = {fleet.Id}");
+        TellGone(fleet, fleet.System);
+        if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
+        {
+            var last = ToJson(fleet, _ships.In(fleet.Id), forOwner: true);
+            last["is_active"] = false;
+            last["state"] = (int)DeployedFleetState.Docked;
+            _push.Send(fleet.Owner, "deployed_fleet:change", last);
+        }
+    }
+
+    /// <summary>To those who look at a system that the fleet has left.</summary>
+    public void TellGone(FleetInSpace fleet, long system) => _push.PublishSystem(fleet.Instance, system, "deployed_fleet:delete", () => JsonValue.Create(fleet.Id));
+
+    public void AddTo(GameReply reply, Player player) =>
+        reply.Json["my_deployed_fleets"] = Of(player.Id).ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, _ships.In(fleet.Id), forOwner: true));
+
+    /// <summary>What another player sees in a system: his own fleets come with his state.</summary>
+    public JsonObject Others(Player player, long system)
+    {
+        var ships = _ships.InSystem(player.Instance, system);
+        return In(player.Instance, system)
+            .Where(fleet => fleet.Owner != player.Id && fleet.State != DeployedFleetState.Warping)
+            .ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, [.. ships[fleet.Id]], forOwner: false));
+    }
+
+    private void Tell(FleetInSpace fleet)
+    {
+        if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
+        {
+            _push.Send(fleet.Owner, "deployed_fleet:change", ToJson(fleet, _ships.In(fleet.Id), forOwner: true));
+        }
+
+        _push.PublishSystem(fleet.Instance, fleet.System, "deployed_fleet:change", () => ToJson(fleet, _ships.In(fleet.Id), forOwner: false));
+    }
+
+    private JsonObject ToJson(FleetInSpace fleet, List<Ship> ships, bool forOwner)
+    {
+        var now = _clock.Now;
+        var stats = ships.Select(_specs.Of).ToList();
+        var record = new JsonObject
+        {
+            ["fleet_id"] = fleet.Id,
+            ["uid"] = fleet.Owner,
+            ["type"] = (int)fleet.Type,
+            ["state"] = (int)fleet.State,
+            ["is_active"] = true,
+            ["is_destroyed"] = false,
+            ["cause_of_destruction"] = NoCause,
+            ["node_id"] = fleet.System,
+            ["node_address"] = new JsonObject { ["galaxy"] = 0, ["system"] = fleet.System, ["planet"] = -1 },
+            ["current_coords"] = fleet.PositionAt(now).ToJson(),
+            ["last_update_time"] = WireTime.Write(now),
+            ["ship_ids"] = new JsonArray([.. ships.Select(ship => JsonValue.Create(ship.Id))]),
+            ["hull_ids"] = new JsonArray([.. ships.Select(ship => JsonValue.Create(ship.Hull))]),
+            ["ship_levels"] = ships.ToJsonMap(ship => ship.Id, ship => ship.Level),
+            ["ship_level_percentages"] = ships.ToJsonMap(ship => ship.Id, _ => 0),
+            ["ship_tiers"] = ships.ToJsonMap(ship => ship.Id, ship => ship.Tier),
+            ["ship_components"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonArray([.. _specs.PartsOf(ship)])),
+            ["ship_attributes"] = ships.ToJsonMap(ship => ship.Id, ship => Table((HullDamage, ship.Damage), (ShieldDamage, _ships.ShieldDamageOf(ship, now)))),
+            ["ship_stats"] = ships.ToJsonMap(ship => ship.Id, _ => new JsonObject()),
+            ["attributes"] = Table((FleetStrength, stats.Sum(ship => ship.Strength))),
+            ["stats"] = Table((ImpulseSpeed, stats.Min(ship => ship.Impulse)), (WarpSpeed, stats.Min(ship => ship.WarpSpeed))),
+            ["active_buffs"] = new JsonArray(),
+            ["status_effects"] = new JsonObject(),
+            ["marauder_group_id"] = fleet.Type == DeployedFleetType.Marauder ? fleet.Name : 0,
+            ["pursuit_target_id"] = fleet.Course?.Wish == TargetAction.Attack ? long.Parse(fleet.Course.Subject, CultureInfo.InvariantCulture) : 0,
+            ["battle_opponent_fleet_id"] = fleet.Opponent == 0 ? null : fleet.Opponent,
+            ["battle_start_time"] = Text(fleet.BattleStart),
+            ["battle_won"] = fleet.BattleWon,
+        };
+
+        if (fleet.Name != 0)
+        {
+            record["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name };
+        }
+
+        if (fleet.Course is { } course)
+        {
+            record["current_course"] = course.ToJson(fleet);
+            record["warp_time"] = course.IsWarp && now < course.Enters ? WireTime.Write(course.Departs) : null;
+        }
+
+        if (fleet.DockingPoint != 0)
+        {
+            record["dock_point_data"] = _dockingPoints.ToJson(_dockingPoints.Find(fleet.Instance, fleet.DockingPoint));
+            record["is_mining"] = true;
+        }
+
+        if (forOwner)
+        {
+            record["fleet_data"] = new JsonObject
+            {
+                ["cargo"] = new JsonObject { ["resources"] = fleet.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value) },
+                ["cargo_max"] = stats.Sum(ship => ship.Cargo),
+                ["dock_point_id"] = fleet.DockingPoint,
+                ["armada_attack_id"] = 0,
+            };
+        }
+
+        return record;
+    }
+
+    private static JsonObject Table(params (int Key, double Value)[] entries) => entries.ToJsonMap(entry => entry.Key, entry => Math.Round(entry.Value, 2));
+
+    private static string? Text(DateTime? time) => time is { } value ? WireTime.Write(value) : null;
+
+    private static FleetInSpace Read(SqliteDataReader row) => new()
+    {
+        Id = row.GetInt64(0),
+        Owner = row.GetString(1),
+        Instance = row.GetInt32(2),
+        Type = (DeployedFleetType)row.GetInt32(3),
+        Name = row.GetInt64(4),
+        System = row.GetInt64(5),
+        Position = new Spot(row.GetFloat(6), row.GetFloat(7)),
+        State = (DeployedFleetState)row.GetInt32(8),
+        Course = row[9] is string course ? JsonSerializer.Deserialize<Course>(course) : null,
+        DockingPoint = row.GetInt64(10),
+        Cargo = JsonSerializer.Deserialize<Dictionary<long, long>>(row.GetString(11))!,
+        Opponent = row.GetInt64(12),
+        BattleStart = row[13] is string start ? WireTime.Read(start) : null,
+        BattleWon = row[14] is long won ? won != 0 : null,
+    };
+}

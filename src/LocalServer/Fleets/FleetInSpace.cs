@@ -1,0 +1,49 @@
+using System;
+using System.Collections.Generic;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Fleets;
+
+/// <summary>A fleet in space, of a player or a hostile. Its ships are in <see cref="Ships"/>, with their damage.</summary>
+internal sealed class FleetInSpace
+{
+    public required long Id { get; init; }
+
+    /// <summary>A player's id, or for hostiles "mar_CAMP_LEVEL".</summary>
+    public required string Owner { get; init; }
+
+    public required int Instance { get; init; }
+
+    public DeployedFleetType Type { get; init; } = DeployedFleetType.Player;
+
+    /// <summary>Names a hostile; 0 for players, whose profile does.</summary>
+    public long Name { get; init; }
+
+    /// <summary>While it warps, the one that it left.</summary>
+    public long System { get; set; }
+
+    /// <summary>Where it was when its state last changed; see <see cref="Course.PositionAt"/> for one under way.</summary>
+    public Spot Position { get; set; }
+
+    public DeployedFleetState State { get; set; }
+
+    public Course? Course { get; set; }
+
+    /// <summary>The docking point where it mines or captures, or 0.</summary>
+    public long DockingPoint { get; set; }
+
+    /// <summary>What it carries, without what it is mining right now.</summary>
+    public Dictionary<long, long> Cargo { get; init; } = [];
+
+    /// <summary>The fleet that it fights, or 0.</summary>
+    public long Opponent { get; set; }
+
+    public DateTime? BattleStart { get; set; }
+
+    public bool? BattleWon { get; set; }
+
+    public bool IsFighting => State is DeployedFleetState.Battling or DeployedFleetState.PreBattle;
+
+    public Spot PositionAt(DateTime time) => Course?.PositionAt(time) ?? Position;
+}

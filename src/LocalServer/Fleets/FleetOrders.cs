@@ -1,0 +1,277 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Fleets;
+
+/// <summary>
+/// All that a player can tell a fleet. Each order is checked here for owner, state, way and price, whoever gives it: the client, or the server for
+/// the players that it plays itself.
+/// </summary>
+internal sealed class FleetOrders(
+    ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
+    Timetable timetable)
+{
+    private const float BesideTheOther = 25;
+
+    /// <summary>Brings the fleet out of its drydock. One that is out already stays where it is.</summary>
+    public FleetInSpace Launch(Player player, long id)
+    {
+        if (!ships.HasFleet(player, id))
+        {
+            throw OrderRefused.NotYourFleet();
+        }
+
+        if (fleets.Find(id) is { } known)
+        {
+            return known;
+        }
+
+        var crew = ships.In(id);
+        if (crew.Count == 0 || crew.Exists(ship => ship.Damage >= specs.Of(ship).Hull))
+        {
+            throw OrderRefused.NotReady();
+        }
+
+        var fleet = new FleetInSpace
+        {
+            Id = id, Owner = player.Id, Instance = player.Instance, System = starbases.HomeSystem(player), Position = starbases.PositionOf(player), State = DeployedFleetState.Idle,
+        };
+        fleets.Save(fleet);
+        return fleet;
+    }
+
+    /// <param name="way">The systems to fly through, from where the fleet is.</param>
+    /// <param name="node">The system of the target, or something in it.</param>
+    /// <param name="subject">What <paramref name="wish"/> is about: a fleet, a docking point, a player.</param>
+    public FleetInSpace Send(Player player, long id, IReadOnlyList<long> way, long node, Spot target, TargetAction wish, string subject, bool instant = false)
+    {
+        var fleet = Launch(player, id);
+        way = way.Count == 0 ? [fleet.System] : way;
+        if (way[^1] != (map.Find(node)?.Id ?? map.FindBody(node).System?.Id))
+        {
+            throw OrderRefused.NoWay();
+        }
+
+        CheckWish(player, fleet, way[^1], wish, subject);
+        Depart(player, fleet, way, target, wish, subject, instant);
+        return fleet;
+    }
+
+    public void Recall(Player player, long id, IReadOnlyList<long> way, bool instant = false)
+    {
+        var fleet = Deployed(player, id);
+        way = way.Count == 0 ? [fleet.System] : way;
+        if (way[^1] != starbases.HomeSystem(player))
+        {
+            throw OrderRefused.NoWay();
+        }
+
+        Depart(player, fleet, way, starbases.PositionOf(player), TargetAction.Return, "", instant);
+    }
+
+    /// <summary>Another fleet of the player pulls this one to its side.</summary>
+    public void Tow(Player player, long id, long towing, IReadOnlyList<long> way)
+    {
+        var (fleet, puller) = (Launch(player, id), Launch(player, towing));
+        if (specs.Of(ships.In(towing)[0]).Warp is not { InstantWarpSpec: { } price, TowingSpec: { } tow })
+        {
+            throw OrderRefused.CantDo();
+        }
+
+        if (fleet.System == puller.System || way.Count < 2 || way[^1] != puller.System || puller.Course != null || puller.IsFighting)
+        {
+            throw OrderRefused.NotNow();
+        }
+
+        CheckStart(fleet, way);
+        navigator.Check(player, specs.Of(ships.In(towing)[0]) with { WarpRange = int.MaxValue }, way);
+        var cost = (long)(BaseCost(price, navigator.DistanceOf(way)) * tow.CostMultiplier);
+        Leave(player, fleet, way, puller.Position + new Spot(BesideTheOther, 0), TargetAction.Null, "", true, new() { [price.CostResourceId] = cost });
+    }
+
+    /// <summary>Ends a warp at the next star, or a flight inside a system at once.</summary>
+    public void Stop(Player player, long id)
+    {
+        var fleet = Deployed(player, id);
+        var now = clock.Now;
+        if (fleet.Course is not { } course)
+        {
+            throw OrderRefused.NotNow();
+        }
+
+        if (course.StateAt(now) == DeployedFleetState.Warping)
+        {
+            fleet.Course = navigator.Stop(course, specs.Of(ships.In(id)[0]), now);
+            fleets.Save(fleet);
+            PlanNextTurn(fleet, now);
+            return;
+        }
+
+        GiveBack(player, course, now);
+        Halt(fleet, now);
+    }
+
+    /// <summary>Only while the warp still charges.</summary>
+    public void CancelWarp(Player player, long id)
+    {
+        var fleet = Deployed(player, id);
+        var now = clock.Now;
+        if (fleet.Course is not { IsWarp: true } course || now >= course.Departs)
+        {
+            throw OrderRefused.NotNow();
+        }
+
+        GiveBack(player, course, now);
+        Halt(fleet, now);
+    }
+
+    public FleetInSpace Deployed(Player player, long id) =>
+        !ships.HasFleet(player, id) ? throw OrderRefused.NotYourFleet() : fleets.Find(id) ?? throw OrderRefused.NotNow();
+
+    /// <summary>For fleets that ask nobody: hostiles.</summary>
+    public void Fly(FleetInSpace fleet, Spot target)
+    {
+        var now = clock.Now;
+        var course = navigator.Plot([fleet.System], specs.Of(ships.In(fleet.Id)[0]), fleet.PositionAt(now), target, now, TargetAction.Null, "");
+        SetOff(fleet, course, now);
+    }
+
+    private static double BaseCost(InstantWarpSpec price, float distance) => price.BaseCost + Math.Truncate(Math.Log2(Math.Max(distance, 1)) * price.CostMultiplier);
+
+    private void Depart(Player player, FleetInSpace fleet, IReadOnlyList<long> way, Spot target, TargetAction wish, string subject, bool instant)
+    {
+        CheckStart(fleet, way);
+        var ship = specs.Of(ships.In(fleet.Id)[0]);
+        var cost = navigator.Check(player, ship, way)
+            .Where(lane => lane.TollResource != 0)
+            .GroupBy(lane => lane.TollResource)
+            .ToDictionary(tolls => tolls.Key, tolls => tolls.Sum(lane => lane.TollAmount));
+        instant &= way.Count > 1;
+        if (instant)
+        {
+            var price = ship.Warp?.InstantWarpSpec ?? throw OrderRefused.CantDo();
+            cost[price.CostResourceId] = (long)BaseCost(price, navigator.DistanceOf(way));
+        }
+
+        Leave(player, fleet, way, target, wish, subject, instant, cost);
+    }
+
+    private void Leave(Player player, FleetInSpace fleet, IReadOnlyList<long> way, Spot target, TargetAction wish, string subject, bool instant, Dictionary<long, long> cost)
+    {
+        if (!resources.TryPay(player, cost))
+        {
+            throw OrderRefused.CantPay();
+        }
+
+        var now = clock.Now;
+        if (fleet.Course is { } left)
+        {
+            GiveBack(player, left, now);
+        }
+
+        if (fleet.DockingPoint != 0)
+        {
+            var point = dockingPoints.Find(fleet.Instance, fleet.DockingPoint);
+            fleet.Cargo[point.Resource] = fleet.Cargo.GetValueOrDefault(point.Resource) + dockingPoints.Leave(fleet.Instance, point, now);
+            fleet.DockingPoint = 0;
+        }
+
+        var course = navigator.Plot(way, specs.Of(ships.In(fleet.Id)[0]), fleet.PositionAt(now), target, now, wish, subject, instant);
+        SetOff(fleet, course with { Paid = cost }, now);
+    }
+
+    private void SetOff(FleetInSpace fleet, Course course, DateTime now)
+    {
+        fleet.Position = course.Start;
+        fleet.Course = course;
+        fleet.State = course.StateAt(now);
+        fleets.Save(fleet);
+        PlanNextTurn(fleet, now);
+    }
+
+    private void Halt(FleetInSpace fleet, DateTime now)
+    {
+        fleet.Position = fleet.PositionAt(now);
+        fleet.Course = null;
+        fleet.State = DeployedFleetState.Idle;
+        timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
+        fleets.Save(fleet);
+    }
+
+    private void PlanNextTurn(FleetInSpace fleet, DateTime now) =>
+        timetable.Set<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture), fleet.Course!.NextTurn(now));
+
+    // Who never left pays nothing.
+    private void GiveBack(Player player, Course course, DateTime now)
+    {
+        if (course.IsWarp && now < course.Departs)
+        {
+            course.Paid.ToList().ForEach(paid => resources.Give(player, paid.Key, paid.Value));
+        }
+    }
+
+    private void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way)
+    {
+        if (fleet.IsFighting || fleet.Course?.StateAt(clock.Now) == DeployedFleetState.Warping)
+        {
+            throw OrderRefused.UnderWay();
+        }
+
+        if (way[0] != fleet.System)
+        {
+            throw OrderRefused.NoWay();
+        }
+    }
+
+    private void CheckWish(Player player, FleetInSpace fleet, long system, TargetAction wish, string subject)
+    {
+        var id = long.TryParse(subject, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        switch (wish)
+        {
+            case TargetAction.Capture or TargetAction.Dock:
+                if (dockingPoints.TryFind(fleet.Instance, id) is not { } point || point.System != system)
+                {
+                    throw OrderRefused.TargetGone();
+                }
+
+                if (!point.IsFree && point.Fleet != fleet.Id)
+                {
+                    throw OrderRefused.Occupied();
+                }
+
+                if (point.IsMine && specs.Of(ships.In(fleet.Id)[0]).MiningGrade < point.Grade)
+                {
+                    throw OrderRefused.CantMine();
+                }
+
+                break;
+            case TargetAction.Attack:
+                if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id)
+                {
+                    throw OrderRefused.TargetGone();
+                }
+
+                break;
+            case TargetAction.AttackStation:
+                if (starbases.SystemOf(subject) != system || subject == player.Id)
+                {
+                    throw OrderRefused.TargetGone();
+                }
+
+                break;
+            case TargetAction.Return:
+            case TargetAction.ArmadaAttackJoin:
+                throw Refusal.Malformed("This action has a request of its own.");
+        }
+    }
+}

@@ -1,0 +1,94 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Hostiles;
+
+/// <summary>
+/// The hostiles at the camps of each system. They come into being when somebody first looks there, and only patrol while somebody looks: thousands
+/// of them cost nothing.
+/// </summary>
+internal sealed class Camps(
+    Database database, HostileKinds kinds, DeployedFleets fleets, Ships ships, ShipSpecs specs, Timetable timetable, ServerClock clock)
+{
+    private const int AtACamp = 3;
+
+    /// <summary>Begins as "mar": so the client knows them.</summary>
+    private const string OwnerPrefix = "mar_";
+
+    /// <summary>Somebody looks at the system: its camps fill, and whoever rests there sets off.</summary>
+    public void Wake(int instance, StarSystem system)
+    {
+        var there = fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder).ToDictionary(fleet => fleet.Id);
+        foreach (var (camp, kind) in kinds.In(system))
+        {
+            for (var place = 0; place < AtACamp; place++)
+            {
+                var id = IdAt(instance, camp, place);
+                if (!there.ContainsKey(id) && !IsAway(id))
+                {
+                    Settle(instance, system, camp, kind, place, id);
+                }
+            }
+        }
+
+        foreach (var fleet in fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder && fleet.Course == null))
+        {
+            timetable.SetUnlessPlanned<HostilePatrols>(Text(fleet.Id), clock.Now.AddSeconds(1 + Random.Shared.NextDouble() * 12));
+        }
+    }
+
+    /// <summary>What the client shows of them without asking: the short scan of each.</summary>
+    public JsonArray Scans(int instance, long system) => new([.. fleets.In(instance, system)
+        .Where(fleet => fleet.Type == DeployedFleetType.Marauder)
+        .Select(fleet => ScanOf(fleet, ships.In(fleet.Id)))]);
+
+    public JsonObject ScanOf(FleetInSpace fleet, List<Ship> crew)
+    {
+        var stats = crew.Select(specs.Of).ToList();
+        return new JsonObject
+        {
+            ["target_type"] = 0,
+            ["fleet_type"] = (int)fleet.Type,
+            ["target_fleet_id"] = fleet.Id,
+            ["target_id"] = fleet.Owner,
+            ["offense_rating"] = (int)stats.Sum(ship => ship.Firepower * 4),
+            ["defense_rating"] = (int)stats.Sum(ship => (ship.Hull + ship.Shield) / 10),
+            ["officer_rating"] = 0,
+            ["resources"] = fleet.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value),
+            ["cargo_space"] = stats.Sum(ship => ship.Cargo),
+            ["faction_id"] = -1,
+            ["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
+            ["bridge_officers"] = new JsonArray(),
+            ["participating_in_armada_attack_id"] = 0,
+        };
+    }
+
+    private static long IdAt(int instance, Body camp, int place) => ((instance * 1_000_000L) + camp.Id) * 10 + place;
+
+    private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
+
+    // Destroyed, and not back yet.
+    private bool IsAway(long id) => timetable.IsPlanned<HostileReturns>(Text(id));
+
+    private void Settle(int instance, StarSystem system, Body camp, HostileKind kind, int place, long id)
+    {
+        var level = Math.Max(1, system.Level + place - 1);
+        var owner = string.Create(CultureInfo.InvariantCulture, $"{OwnerPrefix}{camp.Id}_{level}");
+        database.Run($"delete from ship where fleet = {id}");
+        ships.Add(owner, id, kind.Hull, 1, level);
+        fleets.Save(new FleetInSpace
+        {
+            Id = id, Owner = owner, Instance = instance, Type = DeployedFleetType.Marauder, Name = kind.Id, System = system.Id,
+            Position = new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45), State = DeployedFleetState.Idle, Cargo = new() { [kind.Cargo] = 20 + 12 * level },
+        });
+    }
+}

@@ -1,0 +1,31 @@
+using System;
+using System.Globalization;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Hostiles;
+
+/// <summary>One leg of a patrol around the camp, and the next one after a rest. Where nobody looks, they rest until somebody does.</summary>
+internal sealed class HostilePatrols(DeployedFleets fleets, FleetOrders orders, StarMap map, GamePush push, Timetable timetable, ServerClock clock) : IDue
+{
+    private const double FarthestFromCamp = 260;
+
+    public void FallDue(string subject, DateTime due)
+    {
+        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } fleet || !push.IsWatched(fleet.Instance, fleet.System))
+        {
+            return;
+        }
+
+        if (fleet.Course == null && !fleet.IsFighting)
+        {
+            var camp = map.FindBody(fleet.Id / 10 % 1_000_000).Body;
+            var home = camp == null ? fleet.Position : new Spot(camp.X, camp.Y);
+            orders.Fly(fleet, home + Spot.At(Random.Shared.NextDouble() * Math.Tau, FarthestFromCamp * Math.Sqrt(Random.Shared.NextDouble())));
+        }
+
+        timetable.Set<HostilePatrols>(subject, (fleet.Course?.Arrives ?? clock.Now).AddSeconds(4 + Random.Shared.NextDouble() * 14));
+    }
+}

@@ -1,0 +1,26 @@
+using System;
+using Orvex.LocalServer.Galaxy;
+
+namespace Orvex.LocalServer.Mining;
+
+/// <summary>A place for one fleet at a mine, or at something that can be captured.</summary>
+/// <param name="Place">The body that it belongs to.</param>
+/// <param name="Stock">What it still holds when nobody mines.</param>
+/// <param name="Rate">What a ship without a bonus gets in an hour.</param>
+/// <param name="Grade">That of the special part which a ship needs.</param>
+/// <param name="Fleet">Who is there, or 0.</param>
+/// <param name="Since">When the fleet came.</param>
+/// <param name="Collectable">What it can take before the hold is full or the stock at its end.</param>
+/// <param name="Bonus">That of the ship; 1 for none.</param>
+internal sealed record DockingPoint(
+    long Id, long System, Body Place, int Index, long Resource, long Stock, long Rate, int Grade, bool IsMine, string Owner, long Fleet, DateTime Since, long Collectable, double Bonus)
+{
+    public bool IsFree => Fleet == 0;
+
+    /// <summary>What the fleet has taken until <paramref name="time"/>.</summary>
+    public long MinedBy(DateTime time) =>
+        IsFree || !IsMine ? 0 : Math.Clamp((long)((time - Since).TotalSeconds * Rate / 3600 * Bonus), 0, Collectable);
+
+    /// <summary>When the fleet has all that it can take.</summary>
+    public DateTime FullAt => Since.AddSeconds(Rate == 0 ? 0 : Math.Ceiling(Collectable / (Rate / 3600.0 * Bonus)));
+}

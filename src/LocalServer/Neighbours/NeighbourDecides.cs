@@ -1,0 +1,77 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Neighbours;
+
+/// <summary>
+/// A fleet of a neighbour has nothing to do: it flies out to a mine or to see a star, and home again. Where people look is where they like to be.
+/// </summary>
+internal sealed class NeighbourDecides(
+    AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, FleetOrders orders, Navigator navigator, DockingPoints dockingPoints, Starbases starbases, StarMap map,
+    GamePush push, Timetable timetable, ServerClock clock)
+    : IDue
+{
+    private const int FarthestStar = 5;
+
+    private static readonly TimeSpan s_longestMining = TimeSpan.FromMinutes(12);
+
+    public void FallDue(string subject, DateTime due)
+    {
+        var id = long.Parse(subject, CultureInfo.InvariantCulture);
+        if (ships.In(id).FirstOrDefault() is not { } ship || accounts.Find(ship.Owner) is not { } player)
+        {
+            return;
+        }
+
+        try
+        {
+            Decide(player, id, specs.Of(ship));
+        }
+        catch (Refusal)
+        {
+            // Somebody was faster, or there is no way: another idea in a while.
+        }
+
+        // What nobody saw while the server was down needn't be made up for: the next idea comes after now.
+        var now = clock.Now;
+        var fleet = fleets.Find(id);
+        var free = fleet?.Course?.Arrives ?? (fleet?.DockingPoint > 0 ? dockingPoints.Find(fleet.Instance, fleet.DockingPoint).FullAt : now);
+        timetable.Set<NeighbourDecides>(subject, (free > now + s_longestMining ? now + s_longestMining : free < now ? now : free).AddSeconds(15 + Random.Shared.NextDouble() * 90));
+    }
+
+    private void Decide(Player player, long id, ShipFigures ship)
+    {
+        var home = starbases.HomeSystem(player);
+        if (fleets.Find(id) is { } fleet)
+        {
+            if (fleet.Course == null && !fleet.IsFighting && !(fleet.DockingPoint != 0 && dockingPoints.Find(fleet.Instance, fleet.DockingPoint).FullAt > clock.Now.AddMinutes(5)))
+            {
+                orders.Recall(player, id, navigator.FindWay(fleet.System, home, ship.WarpRange) ?? []);
+            }
+
+            return;
+        }
+
+        var near = map.Around(home, FarthestStar).Where(star => !star.DeepSpace && navigator.FindWay(home, star.Id, ship.WarpRange) != null).ToList();
+        var goal = near.Find(star => push.IsWatched(player.Instance, star.Id) && Random.Shared.Next(2) == 0) ?? near[Random.Shared.Next(near.Count)];
+        var way = navigator.FindWay(home, goal.Id, ship.WarpRange)!;
+        if (dockingPoints.FreeMinesIn(player.Instance, goal).FirstOrDefault(mine => mine.Grade <= ship.MiningGrade) is { } mine)
+        {
+            orders.Send(player, id, way, goal.Id, new Spot(mine.Place.X, mine.Place.Y), TargetAction.Capture, mine.Id.ToString(CultureInfo.InvariantCulture));
+        }
+        else
+        {
+            orders.Send(player, id, way, goal.Id, Spot.At(Random.Shared.NextDouble() * Math.Tau, 150 + Random.Shared.NextDouble() * 550), TargetAction.Null, "");
+        }
+    }
+}

@@ -1,0 +1,52 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Neighbours;
+
+/// <summary>content/server/neighbours.xml: the players that the server plays itself. Each is a player like any other, and obeys the same rules.</summary>
+internal sealed class Neighbourhood(
+    LocalServerOptions options, AccountBook accounts, ProfileBook profiles, Starbases starbases, Ships ships, Timetable timetable, ServerClock clock)
+{
+    private const int FirstDrydock = 17;
+
+    private static readonly TimeSpan s_firstFlights = TimeSpan.FromMinutes(3);
+
+    /// <summary>Makes those who aren't there yet.</summary>
+    public void MoveIn()
+    {
+        var file = new TableFile(Path.Combine(options.ContentFolder, "server", "neighbours.xml"));
+        var known = accounts.All().Where(player => player.IsPlayedByServer).Select(player => player.Master).ToHashSet();
+        foreach (var element in file.Root.Elements("neighbour"))
+        {
+            file.Allow(element, "name", "level", "home", "hulls");
+            var name = file.Text(element, "name");
+            var (level, home) = (file.Read<int>(element, "level"), file.Read<long>(element, "home"));
+            var hulls = file.Text(element, "hulls").Split(' ').Select(hull => long.TryParse(hull, CultureInfo.InvariantCulture, out var id) ? id : 0).ToList();
+            if (!hulls.TrueForAll(ships.Knows) || !starbases.HasRoomIn(Player.FirstInstance, home))
+            {
+                file.Fault(element, $"{name} has an unknown hull, or no place to live at {home}.");
+            }
+            else if (!known.Contains(Player.ServerMaster + name))
+            {
+                var player = accounts.NewPlayer(Player.ServerMaster + name, Player.FirstInstance, name, "en");
+                profiles.SetLevel(player, level);
+                starbases.Move(player, home);
+                ships.Replace(player, hulls.Select((hull, index) => (hull, FirstDrydock + index)));
+            }
+        }
+
+        file.Check();
+        foreach (var fleet in accounts.All().Where(player => player.IsPlayedByServer).SelectMany(ships.FleetsOf))
+        {
+            timetable.SetUnlessPlanned<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now + s_firstFlights * Random.Shared.NextDouble());
+        }
+    }
+}

@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Scanning;
+
+/// <summary>A long look at a station: what it holds, and who defends it.</summary>
+[Route("POST /game/{instance}/scanning/scan_starbase_detailed")]
+internal sealed class ScanStation(
+    World world, AccountBook accounts, ProfileBook profiles, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, ResourceStock resources)
+    : GameHandler(world)
+{
+    private const int FleetStrength = -14;
+    private const int ImpulseSpeed = 62;
+    private const int WarpSpeed = 63;
+
+    // The guns of the station itself count as one heavy ship.
+    private const long PlatformHull = 3;
+    private const long PlatformId = 1;
+    private const float HullOfAStation = 4000;
+    private const float ShieldOfAStation = 2000;
+
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        if (accounts.Find(call.JsonBody["target_user_id"]?.ToString() ?? "") is not { } owner || owner.Instance != player.Instance)
+        {
+            throw OrderRefused.TargetGone();
+        }
+
+        var now = Timestamp.FromDateTime(World.Clock.Now);
+        var level = profiles.Of(owner).Level;
+        var scan = new StarbaseDetailedScan
+        {
+            OwnerUserId = owner.Id,
+            OwnerId = owner.Id,
+            NumDrydocks = ships.FleetsOf(owner).Count,
+            NumDefencePlatforms = 1,
+            CurrentHp = HullOfAStation * level,
+            MaxHp = HullOfAStation * level,
+            CurrentShieldHp = ShieldOfAStation * level,
+            MaxShieldHp = ShieldOfAStation * level,
+            ShieldRegenerationDuration = 600,
+            LastUpdateTime = now,
+            DefensePlatformFleet = Describe(owner, PlatformId, DeployedFleetType.Sentinel, [new Ship(PlatformId, owner.Id, PlatformId, PlatformHull, 1, level, 0, 0, World.Clock.Now)]),
+        };
+        foreach (var (resource, amount) in resources.Of(owner).Where(held => held.Value > 0))
+        {
+            scan.Resources[resource] = amount;
+        }
+
+        foreach (var fleet in ships.FleetsOf(owner).Where(fleet => fleets.Find(fleet) == null && ships.In(fleet).Count > 0))
+        {
+            scan.DefensiveFleets[fleet] = Describe(owner, fleet, DeployedFleetType.Player, ships.In(fleet));
+        }
+
+        reply.Add(EntityGroup.Types.Type.StarbaseDetailedScan, new StarbaseDetailedScanResponse { StarbaseDetailedScan = scan });
+    }
+
+    // The client can read none of it when an entry is missing for a single ship.
+    private DeployedFleet Describe(Player owner, long id, DeployedFleetType type, List<Ship> crew)
+    {
+        var stats = crew.Select(specs.Of).ToList();
+        var fleet = new DeployedFleet
+        {
+            Uid = owner.Id,
+            FleetId = id,
+            FleetType = type,
+            State = DeployedFleetState.Docked,
+            IsActive = true,
+            NodeId = starbases.HomeSystem(owner),
+            NodeAddress = new NodeAddress { System = starbases.HomeSystem(owner), Planet = -1 },
+            LastUpdateTime = Timestamp.FromDateTime(World.Clock.Now),
+            CauseOfDestruction = DamageSources.NotSet,
+            Attributes = { [FleetStrength] = (float)stats.Sum(ship => ship.Strength) },
+            Stats = { [ImpulseSpeed] = stats.Min(ship => ship.Impulse), [WarpSpeed] = stats.Min(ship => ship.WarpSpeed) },
+        };
+        foreach (var ship in crew)
+        {
+            fleet.ShipIds.Add(ship.Id);
+            fleet.HullIds.Add(ship.Hull);
+            fleet.ShipTiers[ship.Id] = ship.Tier;
+            fleet.ShipLevels[ship.Id] = ship.Level;
+            fleet.ShipLevelPercentages[ship.Id] = 0;
+            fleet.ShipStats[ship.Id] = new ShipAttributes();
+            fleet.ShipAttributes[ship.Id] = new ShipAttributes { ShipAttributes_ = { [-5] = (float)ship.Damage, [-6] = (float)ships.ShieldDamageOf(ship, World.Clock.Now) } };
+            fleet.DeployedShips[ship.Id] = new DeployedShip { ComponentIds = { specs.PartsOf(ship) } };
+        }
+
+        return fleet;
+    }
+}

@@ -1,0 +1,249 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Net.WebSockets;
+using System.Text.Json.Nodes;
+using System.Threading;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Messages.GameServer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Fleets under way on the server's own clock, whatever the client believes.</summary>
+public sealed class FleetTests : GameBench
+{
+    private const int Null = -1;
+    private const int Attack = 2;
+    private const int Capture = 4;
+    private const int Idle = 0;
+    private const int Moving = 1;
+    private const int Warping = 2;
+    private const int Docked = 5;
+
+    private readonly SteppedTime _time = new();
+
+    private OptimisedGalaxy _galaxy = new();
+    private long _home;
+    private long _fleet;
+
+    protected override TimeProvider Time => _time;
+
+    [Fact]
+    public async Task AFleetWarpsAcrossTheStarsAlsoWhileTheServerIsDown()
+    {
+        await Enter();
+        var way = Way(3);
+        var fleet = await Order(way, Null);
+        var course = fleet["current_course"]!;
+        var (departs, enters) = (DateTime.Parse((string)course["source_start_time"]!), DateTime.Parse((string)course["start_time"]!));
+        Assert.Equal((Idle, _home, way[^1]), ((int)fleet["state"]!, (long)fleet["node_id"]!, (long)course["target_node"]!));
+
+        _time.Advance(6);
+        Assert.Equal(Warping, (int)(await Fleet())!["state"]!);
+
+        // The lanes' lengths by the ship's speed: what the client shows.
+        var lanes = way.Zip(way.Skip(1), Distance).Sum();
+        Assert.Equal(lanes / 1.3, (enters - departs).TotalSeconds, 1);
+        Restart(() => _time.Advance((enters - departs).TotalSeconds));
+        var arrived = (await Fleet())!;
+        Assert.Equal((Moving, way[^1], course.ToJsonString()), ((int)arrived["state"]!, (long)arrived["node_id"]!, WithNode(arrived["current_course"]!, _home)));
+
+        _time.Advance(60);
+        arrived = (await Fleet())!;
+        Assert.Equal((Idle, 100f, 200f, false), ((int)arrived["state"]!, (float)arrived["current_coords"]!["x"]!, (float)arrived["current_coords"]!["y"]!, arrived.ContainsKey("current_course")));
+        Assert.True((bool)Json(await Game("POST sync"))["visited_systems"]![_galaxy.NodeIds.IndexOf(way[^1])]!);
+    }
+
+    [Fact]
+    public async Task AnOrderThatCantBeFollowedIsRefusedWithItsReason()
+    {
+        await Enter();
+        var near = Way(2);
+        var far = _galaxy.NodeIds[_galaxy.Levels.IndexOf(_galaxy.Levels.Max())];
+        var (from, to) = _galaxy.SourceIds.Zip(_galaxy.DestIds).First(lane => Distance(lane.First, lane.Second) > 40);
+        foreach (var (fleet, way, action, subject, code) in new (long, long[], int, long, int)[]
+        {
+            (_fleet + 1000, near, Null, 0, 1),
+            (_fleet, [_home, far], Null, 0, 2),
+            (_fleet, near[1..], Null, 0, 2),
+            (_fleet, [from, to], Null, 0, 2),
+            (_fleet, near, Attack, 12345, 8),
+            (_fleet, near, Capture, 12345, 8),
+        })
+        {
+            var refused = (await Game("POST courses/set_fleet_warp_course", Body(fleet, way, action, subject))).Error;
+            Assert.Equal((code, "fleet_orders"), (refused.Code, refused.Type));
+        }
+
+        Assert.Null(await Fleet());
+        await Order(near, Null);
+        _time.Advance(10);
+        Assert.Equal(6, (await Game("POST courses/set_fleet_warp_course", Body(_fleet, near, Null, 0))).Error.Code);
+
+        // What belongs to somebody else stays where it is.
+        await SignIn();
+        Assert.Equal(1, (await Game("POST courses/recall_fleet_warp", $"{{\"fleet_id\":{_fleet},\"client_warp_path\":[],\"is_instant_warp\":false}}")).Error.Code);
+    }
+
+    [Fact]
+    public async Task AMineFillsTheHoldAndTheCargoComesHome()
+    {
+        await Enter();
+        var mines = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["docking_points"]!.AsObject();
+        var point = mines.First().Value![0]!;
+        var resource = point["point_data"]!["res"]!.ToString();
+        var before = await Amount(resource);
+
+        await Order([_home], Capture, (long)point["id"]!);
+        _time.Advance(60);
+        var fleet = (await Fleet())!;
+        Assert.Equal((Docked, _fleet), ((int)fleet["state"]!, (long)fleet["dock_point_data"]!["fleet_id"]!));
+        var collectable = (long)fleet["dock_point_data"]!["metadata"]!["clct"]!;
+        Assert.Equal((long)fleet["fleet_data"]!["cargo_max"]!, collectable);
+
+        _time.Advance(7200);
+        await Game("POST courses/recall_fleet_warp", $"{{\"fleet_id\":{_fleet},\"client_warp_path\":[{_home}],\"is_instant_warp\":false}}");
+        Assert.Equal(collectable, (long)(await Fleet())!["fleet_data"]!["cargo"]!["resources"]![resource]!);
+        _time.Advance(60);
+        Assert.Null(await Fleet());
+        Assert.Equal(before + collectable, await Amount(resource));
+    }
+
+    [Fact]
+    public async Task AnotherPlayerSeesTheFleetArriveAndLeave()
+    {
+        await Enter();
+        var first = Session;
+        var way = Way(1);
+        await SignIn();
+        var watcher = await Game("POST sync");
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/push/001/ws/{watcher.UserId}?session_id={Session}"), default);
+        while (!(await Control("status")).Contains(" game"))
+        {
+        }
+
+        var seen = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{way[^1]}}}"))["deployed_fleets"]!.AsObject();
+        Assert.False(seen.ContainsKey(_fleet.ToString()));
+        Assert.NotEmpty(seen);
+
+        Session = first;
+        await Order(way, Null);
+        _time.Advance(40);
+        Assert.Equal(Moving, (int)JsonNode.Parse(await Hear("deployed_fleet:change"))!["state"]!);
+        _time.Advance(30);
+        await Order([.. way.Reverse()], Null);
+        _time.Advance(60);
+        Assert.Equal(_fleet.ToString(), await Hear("deployed_fleet:delete"));
+
+        // Others move there too.
+        async Task<string> Hear(string key)
+        {
+            while (true)
+            {
+                var payload = (await Receive(socket))["rtc_data"]!["payload"]![0]!;
+                var data = (string)payload["data"]!;
+                if ((string)payload["key"]! == key && (data == _fleet.ToString() || data.Contains($"\"fleet_id\":{_fleet},")))
+                {
+                    return data;
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public async Task ATollIsPaidOnceAndGivenBackToWhomStays()
+    {
+        await Enter();
+        var lane = Enumerable.Range(0, _galaxy.SourceIds.Count).First(lane => _galaxy.Distances[lane] <= 34 && _galaxy.UnlockReqCount[lane] > 0
+            && _galaxy.UnlockReqTypes[_galaxy.UnlockOffset[lane]] == GraphNodeConnectionRequirementType.Resource && Find(_galaxy.SourceIds[lane], -1) != null);
+        var way = Find(_galaxy.SourceIds[lane], -1)!.Append(_galaxy.DestIds[lane]).ToArray();
+        var (resource, price) = (_galaxy.UnlockReqSources[_galaxy.UnlockOffset[lane]].ToString(), _galaxy.UnlockReqQuantities[_galaxy.UnlockOffset[lane]]);
+        var before = await Amount(resource);
+
+        await Order(way, Null);
+        Assert.Equal(before - price, await Amount(resource));
+        Assert.Null((await Game("POST courses/cancel_warp_charge", $"{{\"fleet_id\":{_fleet},\"system_id\":{_home}}}")).Error);
+        Assert.Equal(before, await Amount(resource));
+        Assert.False((await Fleet())!.ContainsKey("current_course"));
+    }
+
+    private static string Body(long fleet, long[] way, int action, long subject) => new JsonObject
+    {
+        ["fleet_id"] = fleet, ["target_node"] = way[^1], ["target_x"] = 100, ["target_y"] = 200, ["target_action"] = action, ["client_warp_path"] = new JsonArray([.. way]),
+        ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = false, ["target_action_id"] = subject,
+    }.ToJsonString();
+
+    private static async Task<JsonNode> Receive(ClientWebSocket socket)
+    {
+        using var patience = new CancellationTokenSource(Traffic.Patience);
+        using var frame = new MemoryStream();
+        var buffer = new byte[16384];
+        while (true)
+        {
+            var piece = await socket.ReceiveAsync(buffer, patience.Token);
+            frame.Write(buffer, 0, piece.Count);
+            if (piece.EndOfMessage)
+            {
+                return JsonNode.Parse(frame.ToArray())!;
+            }
+        }
+    }
+
+    private static string WithNode(JsonNode course, long node)
+    {
+        course["current_node"] = node;
+        return course.ToJsonString();
+    }
+
+    private async Task Enter()
+    {
+        await SignIn();
+        var state = Json(await Game("POST sync"));
+        (_home, _fleet) = ((long)state["starbase"]!["location"]!["system"]!, long.Parse(state["fleets"]!.AsObject().First().Key));
+        _galaxy = OptimisedGalaxyResponse.Parser.ParseFrom((await Game("GET game_world/galaxy_nodes_optimised")).EntityGroups.Single().Group).OptimisedGalaxy;
+    }
+
+    private async Task<JsonObject> Order(long[] way, int action, long subject = 0)
+    {
+        var reply = await Game("POST courses/set_fleet_warp_course", Body(_fleet, way, action, subject));
+        Assert.Null(reply.Error);
+        return Json(reply)["my_deployed_fleets"]![_fleet.ToString()]!.AsObject();
+    }
+
+    private async Task<JsonObject?> Fleet() => Json(await Game("POST sync"))["my_deployed_fleets"]![_fleet.ToString()]?.AsObject();
+
+    private async Task<long> Amount(string resource) => (long)Json(await Game("POST sync"))["resources"]![resource]!["current_amount"]!;
+
+    private int Distance(long from, long to) => Enumerable.Range(0, _galaxy.SourceIds.Count)
+        .Where(lane => _galaxy.SourceIds[lane] == from && _galaxy.DestIds[lane] == to)
+        .Min(lane => _galaxy.Distances[lane]);
+
+    /// <summary>A way from home to a star that is so many lanes away.</summary>
+    private long[] Way(int lanes) => Find(-1, lanes)!;
+
+    // Along lanes that the first ship can fly for nothing, to a star or to some distance.
+    private long[]? Find(long to, int lanes)
+    {
+        var seen = new HashSet<long> { _home };
+        var open = new Queue<long[]>([[_home]]);
+        while (open.TryDequeue(out var way))
+        {
+            if (way[^1] == to || way.Length == lanes + 1)
+            {
+                return way;
+            }
+
+            foreach (var lane in Enumerable.Range(0, _galaxy.SourceIds.Count)
+                .Where(lane => _galaxy.SourceIds[lane] == way[^1] && _galaxy.Distances[lane] <= 34 && _galaxy.UnlockReqCount[lane] == 0 && seen.Add(_galaxy.DestIds[lane])))
+            {
+                open.Enqueue([.. way, _galaxy.DestIds[lane]]);
+            }
+        }
+
+        return null;
+    }
+}
