@@ -15,13 +15,14 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// #pragma cull None           a CullMode
 /// #pragma depth test          tests but does not write; "none" does neither
 /// #pragma value _Glow 1.5     what a new material starts with, one to four numbers
-/// #pragma name Sky/Clouds     in place of the file's name
+/// #pragma name Sky/Clouds     in place of the file's name; with several the shader answers to each
 /// #pragma use noise           takes in the engine's text of that name
 /// </code>
 /// </summary>
 public static class ShaderFile
 {
     private const string Folder = "shaders/";
+    private const string NameLine = "#pragma name ";
 
     /// <summary>Makes the engine's own shaders findable by their names.</summary>
     public static void RegisterOwn()
@@ -30,9 +31,16 @@ public static class ShaderFile
         foreach (var path in assembly.GetManifestResourceNames().Where(static n => n.StartsWith(Folder, StringComparison.Ordinal)))
         {
             var name = Path.GetFileNameWithoutExtension(path[Folder.Length..]);
-            if (name is not ("common" or "noise"))
+            if (name is "common" or "noise" or "cube")
             {
-                Shader.Register(Read(name, OwnText(name)));
+                continue;
+            }
+
+            var text = OwnText(name);
+            var names = text.Split('\n').Where(static l => l.StartsWith(NameLine, StringComparison.Ordinal)).Select(static l => l[NameLine.Length..].Trim());
+            foreach (var own in names.DefaultIfEmpty(name))
+            {
+                Shader.Register(Read(own, text));
             }
         }
     }
@@ -67,10 +75,7 @@ public static class ShaderFile
 
                     defaults.SetVector(id, v);
                     break;
-                case [_, "name", var own]:
-                    name = own;
-                    break;
-                case [_, "use", _]:
+                case [_, "name", _] or [_, "use", _]:
                     break;
                 default:
                     throw new FormatException($"The shader \"{name}\" has a line that says nothing: {line}");

@@ -1,5 +1,6 @@
 // Paints the sky's faint clouds onto a cube, once.
 #pragma use noise
+#pragma use cube
 #pragma depth none
 #pragma cull None
 #pragma value _Seed 4

@@ -1,15 +1,6 @@
 #ifdef FRAGMENT
 uniform float _Seed;
 
-// The way from a cube's middle through a point of one of its faces.
-vec3 CubeDirection(int face, vec2 p)
-{
-    vec3 d = face == 0 ? vec3(1, -p.y, -p.x) : face == 1 ? vec3(-1, -p.y, p.x)
-        : face == 2 ? vec3(p.x, 1, p.y) : face == 3 ? vec3(p.x, -1, -p.y)
-        : face == 4 ? vec3(p.x, -p.y, 1) : vec3(-p.x, -p.y, -1);
-    return normalize(d);
-}
-
 uint Hash(ivec3 p)
 {
     uint h = uint(p.x) * 73856093u ^ uint(p.y) * 19349663u ^ uint(p.z) * 83492791u ^ uint(int(_Seed)) * 2654435761u;

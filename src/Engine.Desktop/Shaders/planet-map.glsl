@@ -1,5 +1,6 @@
 // Paints the surface of a planet, once: the six faces of a cube in two rows, each a little beyond its edges. RELIEF gives its normals and clouds, else its colours; GAS a giant's bands.
 #pragma use noise
+#pragma use cube
 #pragma depth none
 #pragma cull None
 #pragma value _Seed 1
@@ -23,9 +24,6 @@ void main()
     gl_Position = vec4(at, 0, 1);
 }
 #else
-// What of a cell the face itself takes. The same stands in the planet's shader.
-const float FaceShare = 0.97;
-
 uniform float _Scale;
 uniform float _Sea;
 uniform float _Ice;
@@ -85,9 +83,7 @@ vec4 Ground(vec3 d)
 
 void main()
 {
-    vec2 place = (at * 0.5 + 0.5) * vec2(3, 2);
-    ivec2 cell = ivec2(place);
-    vec3 d = CubeDirection(cell.x + cell.y * 3, (fract(place) * 2.0 - 1.0) / FaceShare);
+    vec3 d = FromMap(at);
 #ifdef RELIEF
 #ifdef GAS
     Pixel = vec4(d * 0.5 + 0.5, 0);

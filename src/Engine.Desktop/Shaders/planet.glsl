@@ -1,4 +1,5 @@
 // A planet near by: ground, clouds, the sea's shine, lights on the night side and air over its edge.
+#pragma use cube
 #pragma value _Air 0.30 0.56 0.95 1
 #pragma value _NightLights 1.0 0.72 0.36 1
 
@@ -26,30 +27,6 @@ uniform vec4 _Air;
 uniform vec4 _NightLights;
 
 vec3 Turned(vec3 v) { return vec3(dot(turnX, v), dot(turnY, v), dot(turnZ, v)); }
-
-// Where a direction lies on the map, whose cells hold the six faces of a cube.
-vec2 OnMap(vec3 d)
-{
-    const float faceShare = 0.97;
-    vec3 a = abs(d);
-    vec2 cell, p;
-    if (a.x >= a.y && a.x >= a.z)
-    {
-        cell = vec2(d.x > 0.0 ? 0 : 1, 0);
-        p = vec2(d.x > 0.0 ? -d.z : d.z, -d.y) / a.x;
-    }
-    else if (a.y >= a.z)
-    {
-        cell = d.y > 0.0 ? vec2(2, 0) : vec2(0, 1);
-        p = vec2(d.x, d.y > 0.0 ? d.z : -d.z) / a.y;
-    }
-    else
-    {
-        cell = vec2(d.z > 0.0 ? 1 : 2, 1);
-        p = vec2(d.z > 0.0 ? d.x : -d.x, -d.y) / a.z;
-    }
-    return (cell + p * faceShare * 0.5 + 0.5) / vec2(3, 2);
-}
 
 void main()
 {

@@ -1,13 +1,11 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What the player owns of each resource.</summary>
-public class ResourcesService(ServerContext ctx) : GSService(ctx)
+public class ResourcesService
 {
     /// <summary>One price out of two: the second one's lines, with what the first asks of the same, then the rest of the first.</summary>
     public static List<MutableResourceData> AddResourceDataLists(List<MutableResourceData> firstList, List<MutableResourceData> secondList)
@@ -22,16 +20,6 @@ public class ResourcesService(ServerContext ctx) : GSService(ctx)
     public bool TryGetResourceByID(long resourceId, out ResourceData resourceData)
     {
         resourceData = null;
-        return false;
-    }
-
-    [NotBuilt] public ResourceData GetMainHardCurrency() => null;
-
-    /// <summary>The price of what is given, in the currency that buys everything.</summary>
-    [NotBuilt]
-    public bool TryConvertToCurrency(List<MutableResourceData> resources, out long amount)
-    {
-        amount = 0;
         return false;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Services;
 
-public interface IPVPBandingData<T> : IPVPBandingData
+public interface IPVPBandingData<T>
 {
     /// <summary>None for a level without a band.</summary>
     T GetBand(int currentLevel, BandType type);

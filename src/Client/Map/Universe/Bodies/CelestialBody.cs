@@ -32,7 +32,7 @@ public abstract class CelestialBody : BuildingBlock
     protected Material? surfaceGenerationMat;
 
     RenderTexture? generatedSurfaceTex;
-    List<MeshRenderer> systemViewGlowRenderers = new();
+    List<Renderer> systemViewGlowRenderers = new();
     int tesselation;
     int surfaceTextureSize;
 
@@ -42,6 +42,20 @@ public abstract class CelestialBody : BuildingBlock
     protected virtual string SurfaceGenerationShaderName => "";
 
     protected virtual bool AlwaysUpdateSurface => false;
+
+    /// <summary>What the painted surface turns around. On a map, which is seen from above, it leans back, each a little differently.</summary>
+    protected Vector3 Axis => state == BuildingBlockState.SystemView
+        ? Vector3.Normalize(new Vector3(MathF.Sin(Transform.LocalPosition.X) * 0.35f, 0.75f, 0.66f)) : Vector3.UnitY;
+
+    /// <summary>The way to the star, as the body itself has it. What is painted has its light already.</summary>
+    protected Vector3 LocalSun
+    {
+        get
+        {
+            var way = state == BuildingBlockState.SystemView ? -Transform.LocalPosition : new Vector3(1, 0.4f, -1);
+            return Vector3.Transform(Vectors.Unit(way), Quaternion.Inverse(Transform.LocalRotation));
+        }
+    }
 
     public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
     {
@@ -59,7 +73,7 @@ public abstract class CelestialBody : BuildingBlock
             return;
 
         var glow = Instantiate(systemViewGlow!, SceneObject.Find(nameof(BuildingBlockState.SystemView))!.Transform);
-        systemViewGlowRenderers = glow.GetComponentsInChildren<MeshRenderer>(includeInactive: true);
+        systemViewGlowRenderers = glow.GetComponentsInChildren<Renderer>(includeInactive: true);
     }
 
     protected static int GetTesselation(BuildingBlockState state) => (int)Choose(GameSettingsManager.Instance.GetSetting<PlanetTesselationUserSetting>().Get(), state);
@@ -115,6 +129,8 @@ public abstract class CelestialBody : BuildingBlock
             return;
 
         UpdateSurfaceGeneration();
+        surfaceGenerationMat.Values.SetVector("_LocalSun", new Vector4(LocalSun, 0));
+        surfaceGenerationMat.Values.SetVector("_Axis", new Vector4(Axis, 0));
         GraphicsDevice.Current?.Copy(Texture.White, generatedSurfaceTex, surfaceGenerationMat);
         if (!AlwaysUpdateSurface)
         {

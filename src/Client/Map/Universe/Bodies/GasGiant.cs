@@ -16,6 +16,12 @@ public class GasGiant : CelestialBody
     [Stored] AssetBundleResource DetailMap = new();
     [Stored] AssetBundleResource DistortionMap = new();
 
+    // The bands, the storms and, last, the poles.
+    [Stored] public Color bandColor0 = new(0.78f, 0.62f, 0.45f);
+    [Stored] public Color bandColor1 = new(0.55f, 0.36f, 0.25f);
+    [Stored] public Color bandColor2 = new(0.92f, 0.85f, 0.72f);
+    [Stored] public Color bandColor3 = new(0.42f, 0.34f, 0.32f);
+
     [BuildingBlockParameter("Detail blurriness", 0, 6)] [Stored] public float detailMipLevel = 2;
     [BuildingBlockParameter("Detail hue shift", -0.1, 0.1)] [Stored] public float detailHueShift;
     [BuildingBlockParameter("Detail saturation shift", -0.1, 0.1)] [Stored] public float detailSaturationShift;
@@ -41,7 +47,11 @@ public class GasGiant : CelestialBody
     protected override void UpdateSurfaceGeneration()
     {
         surfaceGenerationMat!.SetTexture("_DetailMap", UseTex(DetailMap), new Vector2(1f / MaxAtlas, 1), new Vector2((float)detailTexVIndex / MaxAtlas, 0));
-        var values = surfaceGenerationMat.Values;
+        var values = surfaceGenerationMat!.Values;
+        values.SetColor("_BandColor0", bandColor0);
+        values.SetColor("_BandColor1", bandColor1);
+        values.SetColor("_BandColor2", bandColor2);
+        values.SetColor("_BandColor3", bandColor3);
         values.SetFloat("_DetailMapMipLevel", detailMipLevel);
         values.SetFloat("_AtlasHeight", LastBands);
         values.SetVector("_HSVOffset", new Vector4(detailHueShift, detailSaturationShift, 0, 0));

@@ -51,6 +51,9 @@ public class Moon : CelestialBody
 
     protected override string ShaderName => useDestructionMask ? "Hidden/Universe/CelestialBodies/Moon_TwoPass" : "Hidden/Universe/CelestialBodies/Moon";
 
+    /// <summary>A moon without a picture is painted.</summary>
+    protected override string SurfaceGenerationShaderName => SurfaceMap.IsEmpty ? "Hidden/Universe/CelestialBodies/MoonSurfaceGen" : "";
+
     public override List<(AssetBundleResource Resource, bool DeferLoad)> GetAssetBundleResourceList()
     {
         var list = base.GetAssetBundleResourceList();
@@ -64,6 +67,13 @@ public class Moon : CelestialBody
         base.Setup();
         DestroyNow(surfaceGradientTex);
         surfaceGradientTex = surfaceGradient == null ? null : GradientTexture.Make(surfaceGradient, GradientWidth);
+    }
+
+    protected override void UpdateSurfaceGeneration()
+    {
+        LaySurface(surfaceGenerationMat!);
+        surfaceGenerationMat!.Values.SetTexture("_GradientMap", surfaceGradientTex);
+        surfaceGenerationMat.Values.SetColor("_DetailColor0", detailColor0);
     }
 
     protected override void OnBlockUpdate()
@@ -83,7 +93,8 @@ public class Moon : CelestialBody
             return;
 
         var values = bodyMaterial.Values;
-        bodyMaterial.SetTexture("_SurfaceTex", UseTex(SurfaceMap), MapScale * surfaceTiling, new Vector2(surfaceOffsetU, surfaceOffsetV));
+        if (!SurfaceMap.IsEmpty)
+            LaySurface(bodyMaterial);
         bodyMaterial.SetTexture("_DetailMap", UseTex(DetailMap), MapScale * detailTiling, new Vector2(detailOffsetU, detailOffsetV));
         values.SetTexture("_SurfaceNormalMap", UseTex(SurfaceNormalMap));
         values.SetTexture("_DetailNormalMap", UseTex(DetailNormalMap));
@@ -97,6 +108,9 @@ public class Moon : CelestialBody
         values.SetFloat("_AdditiveMaskMultiplier", additiveMaskMultiplier);
         hasLateUpdatedOnce = true;
     }
+
+    void LaySurface(Material material) =>
+        material.SetTexture("_SurfaceTex", UseTex(SurfaceMap), MapScale * surfaceTiling, new Vector2(surfaceOffsetU, surfaceOffsetV));
 
     protected override void OnDestroyed()
     {

@@ -34,6 +34,7 @@ public class TerrestrialPlanet : CelestialBody
     [Stored] public Color vegetationColor = new(0, 1, 0);
     [Stored] public Color desertColor = new(1, 0.92156863f, 0.015686275f);
     [Stored] public Color mountainColor = new(1, 0, 0);
+    [Stored] public Color cloudsColor = new(0.93f, 0.95f, 0.98f);
     [Stored] public Color lightsColor = new(1, 0.92156863f, 0.015686275f);
 
     [BuildingBlockParameter("Mask offset U", -1, 1)] [Stored] public float maskOffsetU;
@@ -108,6 +109,14 @@ public class TerrestrialPlanet : CelestialBody
         values.SetColor("_MountainColor", mountainColor);
         values.SetFloat("_MountainFactors", MathF.Max(0, mountainFactor));
         values.SetFloat("_MountainCoverage", Share(mountainCoverage));
+        values.SetColor("_CloudsColor", cloudsColor);
+        PutClouds(values);
+    }
+
+    void PutClouds(ShaderValues values)
+    {
+        values.SetFloat("_CloudsThreshold", Share(mainCloudsThreshold));
+        values.SetFloat("_CloudsCapThreshold", Share(poleCloudsThreshold));
     }
 
     void Finish(ShaderValues values)
@@ -119,8 +128,7 @@ public class TerrestrialPlanet : CelestialBody
         values.SetColor("_WaterSpecularColor", waterSpecularColor);
         values.SetFloat("_WaterSpecularMult", MathF.Max(0, waterSpecularMultiplier));
         values.SetFloat("_WaterSpecularPow", MathF.Max(1, waterSpecularPower));
-        values.SetFloat("_CloudsThreshold", Share(mainCloudsThreshold));
-        values.SetFloat("_CloudsCapThreshold", Share(poleCloudsThreshold));
+        PutClouds(values);
         values.SetFloat("_CloudShadowsIntensity", cloudShadowsIntensity);
         values.SetFloat("_CloudShadowsExtents", cloudShadowsExtents);
         values.SetColor("_CloudsSunsetColor", sunsetColor * sunsetColorMultiplier);

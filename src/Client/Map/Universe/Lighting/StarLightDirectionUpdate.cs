@@ -50,7 +50,8 @@ public class StarLightDirectionUpdate : Behaviour
         }
     }
 
-    protected override void OnCreated() => Gather();
+    /// <summary>By now the piece has got all that belongs to it.</summary>
+    protected override void OnStarted() => Gather();
 
     protected override void OnUpdate()
     {

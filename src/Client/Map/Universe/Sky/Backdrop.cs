@@ -20,10 +20,12 @@ public partial class Backdrop : BuildingBlock
     const float AtlasRows = 4;
     const float ParallaxScale = 2e-6f;
 
+    /// <summary>Clouds are soft, and painting them is dear.</summary>
+    const int CloudsWidth = 640;
+    const int CloudsHeight = 360;
+
     static readonly int MainTextureId = NameHash.Of("_MainTex");
-    static readonly int SecondaryTextureId = NameHash.Of("_SecondaryTexture");
     static readonly int LutId = NameHash.Of("_LUT");
-    static readonly int MultiTextureId = NameHash.Of("_MultiTex");
 
     [Stored] public int seed = 1;
     [Stored] public Gradient channelR = Gradient.Parse("#000 #2A1A3C #6B3A5E");
@@ -85,7 +87,7 @@ public partial class Backdrop : BuildingBlock
     Vector2 _parallaxOffset;
     MeshRenderer? _overlayRenderer;
     Material? _overlayMat;
-    Texture? _multiTex;
+    RenderTexture? _multiTex;
 
     public override BuildingBlockTag MainTag => BuildingBlockTag.Backdrop;
 
@@ -203,6 +205,23 @@ public partial class Backdrop : BuildingBlock
         return Color.FromHsv((hsv.X + hue + 1) % 1, hsv.Y, hsv.Z);
     }
 
+    /// <summary>Makes one picture of the layers, once. Without pictures the clouds follow from the seed alone.</summary>
+    void PaintClouds(Texture? main, Texture? secondary, Texture? lut)
+    {
+        if (GraphicsDevice.Current is not { } device || Shader.Find("Hidden/BackdropCopy") is not { } shader)
+            return;
+
+        var painter = new Material(shader);
+        painter.Values.SetFloat("_Seed", seed);
+        painter.Values.SetTexture("_SecondTex", secondary);
+        painter.Values.SetTexture(LutId, lut);
+        painter.Values.SetFloat("_MainTexBrightness", overlayMainTexBrightness);
+        painter.Values.SetFloat("_SecondaryTexBrightness", overlaySecondaryTexBrightness);
+        _multiTex = new RenderTexture(CloudsWidth, CloudsHeight, depth: false) { Name = $"StarPart_OverlayBackdrop_{Name}(Generated)" };
+        device.Copy(main == null ? Texture.White : main, _multiTex, painter);
+        DestroyNow(painter);
+    }
+
     void UpdateOverlay(Material overlay, Vector2 shift)
     {
         overlay.SetKeyword(SystemViewKeyword, IsInSystemView);
@@ -218,6 +237,9 @@ public partial class Backdrop : BuildingBlock
         Lay("_SecondaryTexture", UseTex(secondary), OverlaySecondaryParallaxStrength,
             IsInSystemView ? new(overlaySVSecondaryTexU, overlaySecondaryTexV) : new(overlayPVSecondaryTexU, overlaySecondaryTexVIndex / AtlasRows),
             IsInSystemView ? new(overlaySVSecondaryTexUTile, overlaySecondaryTexVTile) : new(overlayPVSecondaryTexUTile, 1 / AtlasRows));
+        if (_multiTex == null)
+            PaintClouds(UseTex(main), UseTex(secondary), UseTex(lut));
+        overlay.SetTexture("_MultiTex", _multiTex, Vector2.One, new Vector2(-shift.X, shift.Y) * OverlayMainParallaxStrength);
         if (IsInSystemView)
             Lay("_ExtraTex", UseTex(secondary), OverlayExtraParallaxStrength, new(overlayExtraTextureU, overlayExtraTextureV), new(overlayExtraTexUTile, overlayExtraTexVTile));
 

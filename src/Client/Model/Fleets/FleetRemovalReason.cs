@@ -1,6 +1,0 @@
-namespace Vantro.OrvexServer.Models;
-
-public enum FleetRemovalReason
-{
-    None, Destroyed, ExitedActiveSystem, Recalled, Hazard
-}

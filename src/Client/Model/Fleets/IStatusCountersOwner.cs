@@ -1,6 +1,0 @@
-namespace Vantro.OrvexServer.Models;
-
-public interface IStatusCountersOwner
-{
-    bool TryGetStatusCounter(long id, out long counterValue);
-}

@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public partial class Ship
+{
+    public static ShipXpConfig XpConfig { get; set; }
+}

@@ -1,6 +1,0 @@
-namespace Vantro.OrvexServer.Models;
-
-public enum ForbiddenTechSlotState
-{
-    Locked, ReadyToUnlock, Unlocked, Equipped, Hidden
-}

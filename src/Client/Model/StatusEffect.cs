@@ -1,0 +1,6 @@
+using Vantro.Client.Core;
+
+namespace Vantro.OrvexServer.Models;
+
+[NotBuilt]
+public class StatusEffect;

@@ -1,0 +1,54 @@
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Universe;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Shows star systems as their maps do, one for each seed, without a server.</summary>
+public sealed class SystemStage : Behaviour
+{
+    [Stored] int seed = 1;
+    [Stored] AssetBundleResource[] stars = [];
+    [Stored] AssetBundleResource[] planets = [];
+    [Stored] AssetBundleResource[] skies = [];
+    [Stored] float starSize = 30;
+    [Stored] float planetSize = 15;
+
+    protected override void OnCreated()
+    {
+        if (!Hub.Initialized)
+            Hub.Init();
+    }
+
+    protected override void OnStarted()
+    {
+        var dice = new Dice(seed);
+        var sky = Layers.Mask(BuildingBlock.UniverseSkyLayer);
+        CameraUtility.CurrentSkyCamera.CullingMask = sky;
+        Camera.Main.CullingMask = ~sky;
+        Shader.Globals.SetVector("_LightVectorModifier", new Vector4(0, 0.6f, 0, 0));
+        StartRoutine(Show(skies[dice.Range(0, skies.Length)], Vector3.Zero, 1, [new("b_seed", seed), new("b_channelRHue", dice.Value), new("b_channelGHue", dice.Value), new("b_channelBHue", dice.Value)]));
+        StartRoutine(Show(stars[dice.Range(0, stars.Length)], Vector3.Zero, starSize, []));
+        var turn = dice.Range(0f, 6f);
+        for (var i = 0; i < 6; i++)
+        {
+            turn += dice.Range(1.7f, 2.8f);
+            var place = new Vector3(System.MathF.Cos(turn), 0, System.MathF.Sin(turn)) * (75 + i * 32);
+            StartRoutine(Show(planets[(seed + i) % planets.Length], place, planetSize * dice.Range(0.66f, 1.33f),
+                [new("u_maskRotation", dice.Range(0f, 360f)), new("u_maskOffsetU", dice.Range(-1f, 1f)), new("u_surfaceOffsetU", dice.Range(-1f, 1f)), new("u_detailTexVIndex", dice.Range(0, 9))]));
+        }
+    }
+
+    IEnumerator Show(AssetBundleResource resource, Vector3 place, float size, KeyValuePair<string, object>[] parameters)
+    {
+        yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
+        var block = Instantiate((SceneObject)resource.LoadedResource, Transform).GetComponent<BuildingBlock>();
+        block.Transform.LocalPosition = place;
+        block.Transform.LocalScale = new Vector3(size);
+        block.ImportParameters(parameters, BuildingBlockState.SystemView);
+    }
+}

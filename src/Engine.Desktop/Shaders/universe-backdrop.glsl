@@ -1,0 +1,34 @@
+// The clouds behind a star system. The corners of the sphere carry their colours, a picture that is painted once their shape. On a system's map
+// the picture stands still behind the screen and only moves a little with the map.
+#pragma name Hidden/Universe/Backdrop
+#pragma queue 1000
+#pragma depth test
+#pragma cull None
+
+varying vec3 color;
+varying vec3 way;
+
+#ifdef VERTEX
+void main()
+{
+    way = ToWorld(Position) - Eye.xyz;
+    color = Color.rgb;
+    gl_Position = ViewProjection * vec4(way + Eye.xyz, 1);
+    gl_Position.z = gl_Position.w * 0.99999;
+}
+#else
+uniform sampler2D _MultiTex;
+uniform vec4 _MultiTex_ST;
+
+void main()
+{
+#ifdef BACKDROP_SYSTEM_VIEW
+    vec2 at = gl_FragCoord.xy * Screen.zw * 0.8 + 0.1 + _MultiTex_ST.zw;
+#else
+    vec3 d = normalize(way);
+    vec2 at = d.xz / (1.0 + abs(d.y)) * 0.5 + 0.5;
+#endif
+    vec4 cloud = texture(_MultiTex, at);
+    Pixel = vec4(Light(color) * (0.12 + 1.9 * cloud.a) + Light(cloud.rgb), 1);
+}
+#endif

@@ -1,0 +1,103 @@
+// Paints the surface of a planet with land and seas, once, with its clouds and with the shadows of its mountains in the light of its star.  Alpha: 0 for open water, a half for land, above it for cities.
+#pragma name Hidden/Universe/CelestialBodies/TerrestrialSurfaceGen
+#pragma use noise
+#pragma use cube
+#pragma value _Axis 0 1 0
+#pragma depth none
+#pragma cull None
+#pragma value _TintColor 1 1 1 1
+#pragma value _MultiplierTex_ST 1 1 0 0
+
+varying vec2 at;
+
+#ifdef VERTEX
+void main()
+{
+    at = Corner();
+    gl_Position = vec4(at, 0, 1);
+}
+#else
+uniform vec4 _MultiplierTex_ST;
+uniform float _Invert;
+uniform float _MaskRotation;
+uniform float _HeightTile;
+uniform vec3 _TintColor;
+uniform vec3 _DeepWaterColor;
+uniform vec3 _ShallowWaterColor;
+uniform vec3 _ShoreColor;
+uniform float _ShoreFactor;
+uniform float _ShoreThreshold;
+uniform float _WaterDetailPow;
+uniform float _WaterDetailMult;
+uniform vec3 _VegetationColor;
+uniform float _VegetationFactors;
+uniform float _VegetationCoverage;
+uniform vec3 _DesertColor;
+uniform float _DesertFactors;
+uniform float _DesertCoverage;
+uniform vec3 _MountainColor;
+uniform float _MountainFactors;
+uniform float _MountainCoverage;
+uniform vec3 _LocalSun;
+uniform float _CloudsThreshold;
+uniform float _CloudsCapThreshold;
+uniform vec3 _CloudsColor;
+
+// The seas take what lies below the shore.
+float Sea() { return 0.30 + 0.30 * _ShoreThreshold; }
+
+vec3 Place(vec3 d)
+{
+    float s = sin(_MaskRotation), c = cos(_MaskRotation);
+    d.xz = mat2(c, s, -s, c) * d.xz;
+    return d * (0.9 + 0.5 * _MultiplierTex_ST.x) + vec3(_MultiplierTex_ST.zw * 7.0, 5.0);
+}
+
+float Height(vec3 d)
+{
+    vec3 p = Place(d);
+    vec3 bend = vec3(Noise(p * 1.3 + 5.0), Noise(p * 1.3 + 9.0), Noise(p * 1.3 + 13.0)) - 0.5;
+    float land = Cloudy(p + bend * 0.6, 6);
+    land = mix(land, 0.96 - land, _Invert);
+    float hills = Ridged(p * (1.1 + _HeightTile * 0.3) + bend * 0.6, 5);
+    return land + (hills - 0.45) * 0.06 * (1.0 + _MountainFactors) * smoothstep(Sea() - 0.06, Sea() + 0.12, land);
+}
+
+float Part(float noise, float coverage, float factor) { return smoothstep(1.0 - coverage, 1.0 - coverage + 0.5 / (1.0 + factor), noise); }
+
+void main()
+{
+    vec3 d = FromPole(FromMap(at));
+
+    float sea = Sea();
+    float h = Height(d);
+    float wet = smoothstep(sea + 0.005, sea - 0.005, h);
+    float depth = clamp(pow(clamp((sea - h) * 8.0, 0.0, 1.0), _WaterDetailPow) * (0.6 + 0.4 * _WaterDetailMult), 0.0, 1.0);
+    vec3 water = mix(_ShoreColor, mix(_ShallowWaterColor, _DeepWaterColor, depth), smoothstep(0.0, 0.02 + 0.1 * _ShoreFactor, sea - h));
+
+    float grown = Cloudy(d * 2.6 + 3.0, 4) + 0.16 - abs(abs(d.y) - 0.32) * 0.4;
+    float up = (h - sea) * 5.0;
+    vec3 land = mix(_MountainColor * 0.75, _DesertColor, Part(0.25 + grown * 0.9, _DesertCoverage, _DesertFactors));
+    land = mix(land, _VegetationColor, Part(1.28 - grown * 0.9 - up * 0.3, _VegetationCoverage, _VegetationFactors));
+    land = mix(land, _MountainColor, Part(up, _MountainCoverage, _MountainFactors));
+    land *= 0.80 + 0.40 * Cloudy(d * 18.0, 3);
+    vec3 color = mix(land, water, wet);
+
+    // The slope towards the star, a little further on.
+    float rise = max(Height(normalize(d + FromPole(_LocalSun) * 0.02)), sea) - max(h, sea);
+    color *= clamp(1.0 - rise * 9.0, 0.45, 1.5);
+
+    float cold = abs(d.y) + (Cloudy(d * 5.0, 3) - 0.5) * 0.3 + max(up, 0.0) * 0.08;
+    float ice = smoothstep(0.80, 0.86, cold);
+    color = mix(color, vec3(0.88, 0.92, 0.96), ice) * _TintColor;
+
+    vec3 c = d * vec3(2.2, 3.4, 2.2) + 31.0;
+    vec3 swirl = vec3(Noise(c), Noise(c + 4.0), Noise(c + 8.0)) - 0.5;
+    float least = mix(_CloudsThreshold, _CloudsCapThreshold, smoothstep(0.5, 0.9, abs(d.y)));
+    float cloud = smoothstep(0.36 + 0.4 * least, 0.66 + 0.4 * least, Cloudy(c + swirl * 1.1, 5) + 0.05 * cos(d.y * 9.0));
+    color = mix(color, _CloudsColor, cloud * 0.94);
+
+    float people = smoothstep(0.56, 0.72, Noise(d * 9.0 + 2.0)) * smoothstep(0.5, 0.8, Noise(d * 42.0)) * smoothstep(0.2, 0.02, up);
+    Pixel = vec4(color, mix(0.5 + 0.5 * people * (1.0 - ice) * (1.0 - cloud), 0.0, wet * (1.0 - ice) * (1.0 - cloud)));
+}
+#endif
