@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Text;
 using System.Text.RegularExpressions;
 using Google.Protobuf.Reflection;
 
@@ -43,64 +42,24 @@ sealed class DataEnum
         code.Replace(wire, Write(wire, Members(wire)));
     }
 
-    List<Member> Members(string wire)
+    List<DataEnumMember> Members(string wire)
     {
         bool hashed = _schema.Options.GetExtension(SchemaOptions.DataEnum) == Hashed;
-        return [.. _schema.Value.Select((value, position) => new Member(
+        return [.. _schema.Value.Select((value, position) => new DataEnumMember(
             Regex.Match(wire, $@"OriginalName\(""{value.Name}""\)\] (\w+) =").Groups[1].Value,
             value.Options.HasExtension(SchemaOptions.DataEnumHashValue) ? value.Options.GetExtension(SchemaOptions.DataEnumHashValue) : value.Number,
             value.Options.GetExtension(SchemaOptions.DataEnumStringValue).Replace("_", ""),
             hashed ? position - 1 : position))];
     }
 
-    string Write(string wire, List<Member> members)
+    string Write(string wire, List<DataEnumMember> members)
     {
         string name = _schema.Name;
         bool hasMask = _schema.Options.GetExtension(SchemaOptions.DataEnumGenerateMask);
-        string marker = _schema.Options.GetExtension(SchemaOptions.DataEnum) == Hashed ? "IHashedDataEnum" : "IDataEnum";
-
-        return $$"""
-            public partial struct {{name}} : global::System.IEquatable<{{name}}>, global::Vantro.Client.Core.{{marker}} {
-                public {{wire.Replace($"public enum {name}", "enum Wire").Replace("\n", "\n  ").TrimEnd()}}
-
-            {{Each(members, member => $"    public static readonly {name} {member.Name} = new {name}({member.Value});")}}
-                public const int Length = {{members.Count(member => member.Index >= 0)}};
-
-                public static class Values {
-            {{Each(members, member => $"      public const int {member.Name} = {member.Value};")}}    }
-
-                public static class Keys {
-            {{Each(members, member => $"      public const string {member.Name} = \"{member.Key}\";")}}    }
-
-                public {{name}}(int value) { Value = value; }
-
-                public int Value { get; set; }
-                public string Key { get { return EnumToKey(Value); } set { Value = KeyToEnum(value); } }
-                public int Index { get { return EnumToIndex(Value); } set { Value = IndexToEnum(value); } }
-
-            {{Lookup("string EnumToKey(int value)", members, member => (member.Value, Quoted(member.Key)), "\"NULL\"")}}
-            {{Lookup("int KeyToEnum(string value)", members.Where(member => member.Key != ""), member => (Quoted(member.Key), member.Value), "-1")}}
-            {{Lookup("int KeyToIndex(string value)", members, member => (Quoted(member.Key), member.Index), "-1")}}
-            {{Lookup("string IndexToKey(int value)", members, member => (member.Index, Quoted(member.Key)), "\"NULL\"")}}
-            {{Lookup("int EnumToIndex(int value)", members, member => (member.Value, member.Index), "-1")}}
-            {{Lookup("int IndexToEnum(int value)", members, member => (member.Index, member.Value), "-1")}}
-                public bool Equals({{name}} other) { return Value == other.Value; }
-                public override bool Equals(object other) { return other is {{name}} && Equals(({{name}}) other); }
-                public override int GetHashCode() { return Value; }
-                public override string ToString() {
-                  return string.Format(global::System.Globalization.CultureInfo.InvariantCulture, "[{{name}}: {0} ({1}: {2})]", Value, Key, Value);
-                }
-
-                public static bool operator ==({{name}} a, {{name}} b) { return a.Value == b.Value; }
-                public static bool operator !=({{name}} a, {{name}} b) { return a.Value != b.Value; }
-                public static implicit operator int({{name}} value) { return value.Value; }
-                public static implicit operator {{name}}(int value) { return new {{name}}(value); }
-                public static implicit operator string({{name}} value) { return value.Key; }
-                public static implicit operator {{name}}(string key) { return new {{name}}(KeyToEnum(key)); }
-            {{(hasMask ? $"    public static {name}Mask operator +({name} a, {name} b) {{ return new {name}Mask() + a + b; }}\n" : "")}}  }
-
-            {{(hasMask ? WriteMask(name) : "")}}
-            """;
+        bool hashed = _schema.Options.GetExtension(SchemaOptions.DataEnum) == Hashed;
+        string before = wire.Replace($"public enum {name}", "enum Wire").Replace("\n", "\n  ").TrimEnd();
+        string after = hasMask ? $"    public static {name}Mask operator +({name} a, {name} b) {{ return new {name}Mask() + a + b; }}\n" : "";
+        return DataEnumText.Write(name, hashed, members, $"    public {before}\n\n", after) + (hasMask ? WriteMask(name) : "");
     }
 
     /// <summary>Bit 31 stands for a value without a position where a single value becomes a bit.</summary>
@@ -132,25 +91,4 @@ sealed class DataEnum
           }
 
         """;
-
-    static string Lookup<TFrom, TTo>(string signature, IEnumerable<Member> members, Func<Member, (TFrom From, TTo To)> pair, string otherwise) => $$"""
-            public static {{signature}} {
-              switch (value) {
-        {{Each(members, member => $"        case {pair(member).From}: return {pair(member).To};")}}        default: return {{otherwise}};
-              }
-            }
-
-        """;
-
-    static string Each(IEnumerable<Member> members, Func<Member, string> line)
-    {
-        var lines = new StringBuilder();
-        foreach (Member member in members)
-            lines.Append(line(member)).Append('\n');
-        return lines.ToString();
-    }
-
-    static string Quoted(string text) => $"\"{text}\"";
-
-    sealed record Member(string Name, int Value, string Key, int Index);
 }

@@ -30,6 +30,7 @@ sealed class Schema
     public List<(string Type, string Namespace, Location Location)> Registrations { get; } = new();
 
     public List<ParserType> Parsers { get; } = new();
+    public List<DataEnumType> DataEnums { get; } = new();
 
     /// <summary>Every list, array and map that a key or a registration needs, each once.</summary>
     public IEnumerable<ValueType> Containers => containers.Values;

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
@@ -13,6 +14,7 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
 {
     string space = "";
     RecordType? current;
+    DataEnumType? currentKeys;
 
     public void Read()
     {
@@ -43,6 +45,7 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
         string[] words = line.Split(' ', 2, StringSplitOptions.TrimEntries);
         string rest = words.Length > 1 ? words[1] : throw new FormatException($"'{line}' declares nothing");
         current = null;
+        currentKeys = null;
         switch (words[0])
         {
             case "namespace":
@@ -61,6 +64,10 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
             case "enum":
                 Declare(new RecordType { Namespace = space, Name = Words(rest)[0], Kind = RecordKind.Enum });
                 current!.EnumMembers.AddRange(Words(rest).Skip(1));
+                break;
+            case "keys":
+                bool hashed = TakeWord(ref rest, "hashed");
+                schema.DataEnums.Add(currentKeys = new DataEnumType(space, rest, hashed, []));
                 break;
             case "extern":
                 RecordKind kind = TakeWord(ref rest, "enum") ? RecordKind.Enum : TakeWord(ref rest, "struct") ? RecordKind.Struct : RecordKind.Class;
@@ -101,6 +108,11 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
 
     void ReadMember(string line, Location location)
     {
+        if (currentKeys != null)
+        {
+            ReadKey(line, currentKeys);
+            return;
+        }
         if (current == null)
             throw new FormatException("a key without a record");
         string[] words = Words(line);
@@ -117,6 +129,18 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
             throw new FormatException($"key '{words[0]}' occurs twice");
         string? value = hasDefault ? string.Join(' ', words.Skip(4)) : null;
         current.Members.Add(new Member(words[0], words[1], handWritten ? words[3] : words[2], value, handWritten || current.Extern, location));
+    }
+
+    static void ReadKey(string line, DataEnumType type)
+    {
+        string[] words = line.Split(' ', 3, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        if (words.Length != 3 || !int.TryParse(words[1], CultureInfo.InvariantCulture, out int value))
+            throw new FormatException("expected: Name number key");
+        string key = words[2].Trim('"');
+        if (type.Members.Any(member => member.Name == words[0] || member.Value == value || member.Key == key))
+            throw new FormatException($"the name, the number or the key of '{words[0]}' occurs twice");
+        int position = value == -1 ? -1 : type.Members.Count(member => member.Index >= 0);
+        type.Members.Add(new DataEnumMember(words[0], value, key, position));
     }
 
     static string[] Words(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries);

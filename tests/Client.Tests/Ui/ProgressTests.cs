@@ -53,13 +53,13 @@ public class ProgressTests : EngineTest
     {
         var (ore, gas) = (new ResourceSpec { Id = 1 }, new ResourceSpec { Id = 2 });
         var price = new CostList();
-        price.UpdateList([new MutableResourceData(ore, 10), new MutableResourceData(gas, 20)], new());
+        price.UpdateList([new MutableResourceData(ore, 10), new MutableResourceData(gas, 20)], new(new()));
         var (first, second) = (price[0], price[1]);
-        price.UpdateList([new MutableResourceData(gas, 5)], new());
+        price.UpdateList([new MutableResourceData(gas, 5)], new(new()));
         Assert.Same(second, Assert.Single(price));
         Assert.Equal((0, 5), (first.Cost.Amount, second.Cost.Amount));
 
-        price.UpdateList([new MutableResourceData(ore, 7), new MutableResourceData(gas, 1)], new());
+        price.UpdateList([new MutableResourceData(ore, 7), new MutableResourceData(gas, 1)], new(new()));
         Assert.Equal([first, second], price);
         Assert.Equal((7, 1), (first.Cost.Amount, second.Cost.Amount));
     }

@@ -5,6 +5,8 @@ using Vantro.OrvexServer.Models;
 /// <summary>What a list of costs adds up to.</summary>
 public static class ResourcesUtilities
 {
+    public static bool IsNullOrFree(ResourceCostData cost) => cost is not { Cost.Amount: > 0 };
+
     public static int GetShortfallResourceCount(IList<ResourceCostData> costs) => costs.Count(static cost => !cost.CanAfford);
 
     /// <summary>Those that the player can't pay.</summary>

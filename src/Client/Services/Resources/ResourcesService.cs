@@ -1,11 +1,13 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-public class ResourcesService
+/// <summary>What the player owns of each resource.</summary>
+public class ResourcesService(ServerContext ctx) : GSService(ctx)
 {
     /// <summary>One price out of two: the second one's lines, with what the first asks of the same, then the rest of the first.</summary>
     public static List<MutableResourceData> AddResourceDataLists(List<MutableResourceData> firstList, List<MutableResourceData> secondList)
@@ -20,6 +22,16 @@ public class ResourcesService
     public bool TryGetResourceByID(long resourceId, out ResourceData resourceData)
     {
         resourceData = null;
+        return false;
+    }
+
+    [NotBuilt] public ResourceData GetMainHardCurrency() => null;
+
+    /// <summary>The price of what is given, in the currency that buys everything.</summary>
+    [NotBuilt]
+    public bool TryConvertToCurrency(List<MutableResourceData> resources, out long amount)
+    {
+        amount = 0;
         return false;
     }
 }

@@ -7,6 +7,7 @@ namespace Vantro.OrvexServer.Services;
 [NotBuilt]
 public class WaveDefenseService(ServerContext ctx) : GSService(ctx)
 {
+    public WaveDefenseData CurrentWaveDefense => null;
     public long CurrentWaveDefenseSystemId => -1;
 
     public bool TryGetWaveDefenseData(long waveDefenseId, out WaveDefenseData waveDefenseData)

@@ -1,7 +1,7 @@
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>Where the server sets no limits, everybody may attack everybody.</summary>
-public class EmptyPVPData : IPVPBandingData<IPVPBand>, IPVPBandingData
+public class EmptyPVPData : IPVPBandingData<IPVPBand>
 {
     static readonly IPVPBand Everybody = new MockBand();
 

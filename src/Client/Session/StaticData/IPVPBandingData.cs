@@ -1,6 +1,6 @@
 namespace Vantro.OrvexServer.Services;
 
-public interface IPVPBandingData<T>
+public interface IPVPBandingData<T> : IPVPBandingData
 {
     /// <summary>None for a level without a band.</summary>
     T GetBand(int currentLevel, BandType type);

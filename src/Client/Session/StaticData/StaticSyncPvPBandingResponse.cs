@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-public partial class StaticSyncPvPBandingResponse : IPVPBandingData<IPVPBand>, IPVPBandingData
+public partial class StaticSyncPvPBandingResponse : IPVPBandingData<IPVPBand>
 {
     public int MiningPVPUnlock => MiningUnlock;
     public int ShipPVPUnlock => ShipUnlock;

@@ -1,0 +1,27 @@
+using Vantro.Client.Core;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro;
+
+/// <summary>A bonus that somebody or something gives, at the rank that it has.</summary>
+public interface IBuffData : IStatData, IReactiveObservable, IExpires
+{
+    BuffSpec Spec { get; }
+    int Rank { get; }
+    int MaxRank { get; }
+    long LocaId { get; }
+    long ArtId { get; }
+    double MaxValue { get; }
+    double Value { get; }
+    double BaseValue { get; }
+    float MaxChance { get; }
+    float Chance { get; }
+    float BaseChance { get; }
+    BuffRankedValueType RankedType { get; }
+    BuffTarget Target { get; }
+    BuffTrigger Trigger { get; }
+    BuffCondition[] Conditions { get; }
+    bool ShowPercentage { get; }
+    ClientModifierType ModifierType { get; }
+}

@@ -1,0 +1,10 @@
+using System;
+
+namespace Vantro.Client.Core;
+
+public interface IExpires
+{
+    /// <summary>None for what has no end.</summary>
+    DateTime? ExpiresAt { get; }
+    bool HasExpired { get; }
+}

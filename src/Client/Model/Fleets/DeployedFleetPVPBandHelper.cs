@@ -1,0 +1,21 @@
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>Whether the local player's level lets him attack a fleet.</summary>
+public class DeployedFleetPVPBandHelper(UserProfile playerProfile, FleetDeployedData fleetDeployedData, IPVPBandingData<IPVPBand> pvpBandingData)
+{
+    public bool IsFleetInAttackBand
+    {
+        get
+        {
+            if (fleetDeployedData.User is not { ProfileType: not (UserProfileDataType.Npc or UserProfileDataType.Marauder) } owner)
+                return true;
+            if (owner.Level < pvpBandingData.ShipPVPUnlock || playerProfile.Level < pvpBandingData.ShipPVPUnlock)
+                return false;
+
+            var band = fleetDeployedData.CurrentState == DeployedFleetState.Docked ? BandType.ShipMining : BandType.ShipInSpace;
+            return owner.Level >= pvpBandingData.GetLowerBound(playerProfile.Level, band) && owner.Level <= pvpBandingData.GetUpperBound(playerProfile.Level, band);
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>What the fleet has to tell the player, until somebody shows it.</summary>
+public partial class FleetPlayerData
+{
+    /// <summary>The first comes first.</summary>
+    static readonly FleetNotificationType[] NotificationPriority =
+    [
+        FleetNotificationType.XPGained, FleetNotificationType.LevelUp, FleetNotificationType.MaxLevelReached, FleetNotificationType.RedAlert,
+        FleetNotificationType.CargoCollected, FleetNotificationType.EnRoute
+    ];
+
+    // The next to show is the last.
+    readonly List<FleetNotification> _notifications = [];
+    readonly Dictionary<int, float> _previousStats = new();
+    FleetState _lastNotificationStateCheck = FleetState.Docked;
+
+    public bool HasNotifications => _notifications.Count > 0;
+
+    public void AddNotification(FleetNotification notification)
+    {
+        var isCounted = notification.Type is FleetNotificationType.XPGained or FleetNotificationType.LevelUp or FleetNotificationType.MaxLevelReached;
+        var pending = _notifications.FindIndex(other => other.Type == notification.Type);
+        if (isCounted && pending >= 0)
+        {
+            _notifications[pending] = new FleetNotification(notification.Type, _notifications[pending].Number + notification.Number);
+            return;
+        }
+
+        RemoveNotification(notification.Type);
+        _notifications.Add(notification);
+        var sorted = _notifications.OrderByDescending(static other => Array.IndexOf(NotificationPriority, other.Type)).ToList();
+        _notifications.Clear();
+        _notifications.AddRange(sorted);
+        _notificationAdded?.Invoke();
+    }
+
+    public void RemoveNotification(FleetNotificationType type) => _notifications.RemoveAll(notification => notification.Type == type);
+
+    public FleetNotification PeekNotification() => _notifications.LastOrDefault();
+
+    public FleetNotification PopNotification()
+    {
+        var next = PeekNotification();
+        _notifications.Remove(next);
+        return next;
+    }
+
+    /// <summary>Once for each new state.</summary>
+    void UpdateFleetStateChangedNotifications()
+    {
+        _previousStats.TryAdd(StatType.XP, (float)GetStat(StatType.XP).CurrentValue);
+        _previousStats.TryAdd(StatType.Level, (float)GetStat(StatType.Level).CurrentValue);
+        if (CurrentState == _lastNotificationStateCheck)
+            return;
+
+        if (GetGainedExperience() is > 0 and var experience)
+            AddNotification(new FleetNotification(FleetNotificationType.XPGained, (int)experience));
+
+        var levels = Level - (int)_previousStats[StatType.Level];
+        if (levels != 0)
+        {
+            AddNotification(new FleetNotification(FleetNotificationType.LevelUp, levels));
+            if (HasShip && Level >= MaxLevel)
+                AddNotification(new FleetNotification(FleetNotificationType.MaxLevelReached, levels));
+        }
+
+        _previousStats[StatType.XP] = (float)GetStat(StatType.XP).CurrentValue;
+        _previousStats[StatType.Level] = Level;
+
+        if (_lastCarriedCargo != null)
+            AddNotification(new FleetNotification(FleetNotificationType.CargoCollected, _lastCarriedCargo));
+        _lastCarriedCargo = null;
+
+        if (CurrentState == FleetState.Impulsing && PreviousState != FleetState.Impulsing)
+            AddNotification(new FleetNotification(FleetNotificationType.EnRoute, 0));
+        _lastNotificationStateCheck = CurrentState;
+    }
+
+    /// <summary>Experience counts from zero in each level, so the levels between add all of theirs.</summary>
+    double GetGainedExperience()
+    {
+        if (!HasShip)
+            return 0;
+
+        var gained = GetStat(StatType.XP).CurrentValue - _previousStats[StatType.XP];
+        for (var level = (int)_previousStats[StatType.Level]; level < Level; level++)
+            gained += Ship.GetRequiredTotalXPForLevel(level + 1, Hull.Grade);
+        return gained;
+    }
+}

@@ -1,0 +1,159 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>What changes by itself between two messages of the server.</summary>
+public partial class FleetPlayerData
+{
+    readonly List<ITimerData> _timers = new(2);
+    List<StatusCounter> _statusCounters = [];
+    StatusEffect _cloakingData;
+    TimerDataContext _combatTimer;
+    Action _statusEffectsUpdated;
+    Action _countersUpdated;
+
+    public event Action StatusEffectsUpdatedEvent { add => _statusEffectsUpdated = _statusEffectsUpdated - value + value; remove => _statusEffectsUpdated -= value; }
+    public event Action CountersUpdatedEvent { add => _countersUpdated = _countersUpdated - value + value; remove => _countersUpdated -= value; }
+
+    /// <summary>The one that joined last.</summary>
+    public ITimerData Timer => _timers.LastOrDefault();
+    public ITimerData HailingFrequencyCooldownTimer { get; set; }
+
+    /// <summary>None for a fleet that can be seen.</summary>
+    public StatusEffect CloakingData => _cloakingData;
+    public List<StatusCounter> StatusCounters => _statusCounters;
+    public bool HasActiveStatusEffects => StatusEffects.Count > 0;
+
+    public void AddTimerData(ITimerData timer)
+    {
+        if (timer == null || _timers.Contains(timer))
+            return;
+        _timers.Add(timer);
+        DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_TIMER);
+    }
+
+    public void RemoveTimer(ITimerData timer)
+    {
+        if (_timers.Remove(timer))
+            DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_TIMER);
+    }
+
+    /// <param name="combatLength">In seconds.</param>
+    public void UpdateCombatTimer(DateTime startTime, int combatLength)
+    {
+        if (_combatTimer == null)
+            _combatTimer = new TimerDataContext(startTime, combatLength);
+        else
+        {
+            RemoveTimer(_combatTimer);
+            _combatTimer.SetNewData(startTime, combatLength);
+        }
+
+        AddTimerData(_combatTimer);
+    }
+
+    public void AddArmadaTimer(ArmadaAttack armadaAttack) => AddTimerData(armadaAttack?.TimerDataContext);
+    public void RemoveArmadaTimer(ArmadaAttack armadaAttack) => RemoveTimer(armadaAttack?.TimerDataContext);
+
+    /// <param name="statusEffects">None when the fleet has no effect any more.</param>
+    public bool UpdateStatusEffect(Dictionary<int, StatusEffect> statusEffects, ActivatedAbilityService activatedAbilityService, long fleetId)
+    {
+        _statusEffects = statusEffects is { Count: > 0 } ? statusEffects : new Dictionary<int, StatusEffect>();
+        TryGetStatusEffectData(StatusEffectType.Cloaked, out _cloakingData);
+        if (_statusEffects.Count == 0)
+            activatedAbilityService?.ClearStatusEffects(ID);
+        else if (_cloakingData == null)
+            activatedAbilityService?.UpdateRemovedStatusEffects(_statusEffects, fleetId);
+        _statusEffectsUpdated?.Invoke();
+        return true;
+    }
+
+    public bool UpdateCounters(IList<StatusCounter> statusCounters)
+    {
+        _statusCounters = [.. statusCounters ?? []];
+        _countersUpdated?.Invoke();
+        return true;
+    }
+
+    public bool IsStatusEffectActive(StatusEffectType type) => HasActiveStatusEffect(type);
+
+    public bool TryGetStatusEffectEndingSoonest(out StatusEffect effect) =>
+        (effect = StatusEffects.Values.MinBy(static effect => effect.Timer.RemainingTime)) != null;
+
+    public override bool TryGetStatusCounter(long id, out long counterValue)
+    {
+        var counter = _statusCounters.Find(counter => counter.StatusId == id);
+        counterValue = counter?.Counter ?? 0;
+        return counter != null;
+    }
+
+    /// <returns>Whether the fleet's state has something to tell.</returns>
+    public bool Tick()
+    {
+        (GetStatObject(StatType.CurrentShieldHP, Level, Tier) as ShieldHealthProgressData)?.Update(this);
+
+        var mustEvaluate = _needsStateEvaluation;
+        if (GetStatObject(StatType.CurrentCargo, Level, Tier) is CargoProgressData cargo)
+        {
+            cargo.Update(this);
+            mustEvaluate |= cargo.NormalizedValue >= 1 && !HasAttribute(FleetStateAttributes.CargoFull);
+        }
+
+        if (_job != null)
+        {
+            mustEvaluate |= _job.State == JobState.Complete && !HasAttribute(FleetStateAttributes.ReadyToCollect);
+            mustEvaluate |= _job.State == JobState.Active && !HasAttribute(FleetStateAttributes.FreeToSkip) && ResourcesUtilities.IsNullOrFree(_job.GetInstantCost());
+        }
+
+        mustEvaluate |= ActiveCourse is { IsDone: false };
+        mustEvaluate |= TickMine();
+
+        if (_armadaAttack?.AttacksAt?.ToDateTime() < DateTimeUtils.UtcNow)
+        {
+            ArmadaAttack = null;
+            mustEvaluate = true;
+        }
+
+        TickCombat();
+
+        if (_cloakingData is { IsStatusActive: false })
+        {
+            _cloakingData = null;
+            mustEvaluate = true;
+        }
+
+        if (!mustEvaluate)
+            return false;
+        _needsStateEvaluation = false;
+        return EvaluateState();
+    }
+
+    /// <returns>Whether the fleet has just finished mining.</returns>
+    bool TickMine()
+    {
+        if (MiningData is not { DockPointType: DockPointType.MINING, IsActive: true, MiningSpeed: > 0 } mine)
+            return false;
+
+        if (mine.Tick(Clock.Delta))
+            mine.DirtyFlagsObservable.TriggerReactiveEvent();
+        if (mine.TimerState != TimerStates.Complete || !_timers.Contains(mine))
+            return false;
+        RemoveTimer(mine);
+        return true;
+    }
+
+    void TickCombat()
+    {
+        if (_combatTimer?.Tick(Clock.Delta) != true)
+            return;
+        _combatTimer.DirtyFlagsObservable.TriggerReactiveEvent();
+        if (_combatTimer.TimerState == TimerStates.Complete)
+            RemoveTimer(_combatTimer);
+    }
+}

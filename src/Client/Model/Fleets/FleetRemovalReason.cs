@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public enum FleetRemovalReason
+{
+    None, Destroyed, ExitedActiveSystem, Recalled, Hazard
+}

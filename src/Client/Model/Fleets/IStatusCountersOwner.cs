@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public interface IStatusCountersOwner
+{
+    bool TryGetStatusCounter(long id, out long counterValue);
+}

@@ -1,0 +1,10 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+
+namespace Vantro.OrvexServer.Models;
+
+public partial class ForbiddenTech
+{
+    /// <summary>The buffs of all tiers that it has reached.</summary>
+    [NotBuilt] public List<IBuffData> GetActiveBuffs() => [];
+}

@@ -1,0 +1,57 @@
+using System.Collections.Generic;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>A ship can be promoted to its next tier.</summary>
+public abstract partial class BaseShip
+{
+    static readonly ActionTypeMask SupportedActionTypes = ActionType.Promote;
+
+    ActionDataContainer _tierUpCostData;
+
+    public ActionTypeMask SupportedActions => SupportedActionTypes;
+    public ActionTypeMask EnabledActions => SupportedActionTypes;
+    public Domain Domain => Domain.Ship;
+
+    public ActionStatus GetActionStatus(ActionType type) => PromotionOf(type)?.EvaluateActionStatus() ?? ActionStatus.Unsupported;
+    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => PromotionOf(type)?.ReadOnlyCost;
+    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => GetActionCost(type);
+    public ITimerData GetActionTimeCost(ActionType type) => PromotionOf(type)?.Duration;
+    public ITimerData GetActionTimeCost(ActionType type, int index) => GetActionTimeCost(type);
+    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => PromotionOf(type)?.ReadOnlyRequirements;
+    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => GetRequirements(type);
+    public ResourceCostData GetInstantCost(ActionType type) => PromotionOf(type)?.InstantCost;
+    public bool CanDoInstantAction(ActionType type) => true;
+    public IJob GetActionJob(ActionType type) => null;
+    public int GetGeneration() => Hull?.Generation ?? 0;
+
+    public int RemapReactiveFlag(int type) => type switch
+    {
+        ActionDataReactiveFlags.EnabledActions => DirtyFlagsConsts.SupportedActions,
+        ActionDataReactiveFlags.ActionStatus => DirtyFlagsConsts.ActionStatus,
+        ActionDataReactiveFlags.ActionCost => DirtyFlagsConsts.ActionCost,
+        ActionDataReactiveFlags.ActionTimeCost => DirtyFlagsConsts.ActionTimeCost,
+        ActionDataReactiveFlags.Requirements => DirtyFlagsConsts.Requirements,
+        ActionDataReactiveFlags.InstantCost => DirtyFlagsConsts.InstantCost,
+        ActionDataReactiveFlags.CanDoInstantAction => DirtyFlagsConsts.CanDoInstantAction,
+        ActionDataReactiveFlags.JobStatus => DirtyFlagsConsts.JobStatus,
+        _ => 0
+    };
+
+    /// <param name="job">The promotion under way, or none.</param>
+    public void UpdateJob(IJob job) => _tierUpCostData?.UpdateJob(job);
+
+    /// <summary>What the next tier costs.</summary>
+    public void UpdateTieringUpActionData(List<MutableResourceData> tieringUpCosts, ResourcesService resourcesService, MutableResourceData instantCost,
+        TimerDataContext duration)
+    {
+        _tierUpCostData ??= new ActionDataContainer(new CostList(), [], null, duration);
+        _tierUpCostData.Costs.UpdateList(tieringUpCosts, resourcesService);
+        _tierUpCostData.UpdateInstantCost(instantCost, resourcesService?.GetMainHardCurrency());
+        _tierUpCostData.Duration.SetNewData(duration.RemainingTime);
+    }
+
+    ActionDataContainer PromotionOf(ActionType type) => type == ActionType.Promote ? _tierUpCostData : null;
+}

@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public enum ForbiddenTechSlotState
+{
+    Locked, ReadyToUnlock, Unlocked, Equipped, Hidden
+}

@@ -1,0 +1,36 @@
+using System;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Stats;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>What is left of a shield, which fills itself again.</summary>
+public class ShieldHealthProgressData : ProgressDataView
+{
+    public ShieldHealthProgressData(BaseFleet fleet) => Update(fleet);
+    public ShieldHealthProgressData(Station station) => Update(station);
+
+    public void Update(BaseFleet fleet)
+    {
+        var max = fleet.GetStat(StatType.ShieldHP).CurrentValue;
+        Set(Regenerate(max, fleet.CurrentShieldDamage, fleet.DamagedAt, fleet.GetStat(StatType.ShieldRegenDuration).CurrentValue), max);
+    }
+
+    /// <summary>Each platform's shield fills by itself.</summary>
+    public void Update(Station station)
+    {
+        var current = 0.0;
+        foreach (var sentinel in station.Sentinels)
+            current += sentinel.GetStat(StatType.CurrentShieldHP).CurrentValue;
+        Set(current, station.GetStat(StatType.ShieldHP).CurrentValue);
+    }
+
+    /// <param name="regenerationTime">Seconds from nothing to full.</param>
+    internal static double Regenerate(double max, double damage, DateTime damagedAt, double regenerationTime)
+    {
+        if (regenerationTime <= 0)
+            return max;
+        var gained = (float)((DateTimeUtils.UtcNow - damagedAt).TotalSeconds * max / regenerationTime);
+        return Math.Min(max, max - damage + gained);
+    }
+}
