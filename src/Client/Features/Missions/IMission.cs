@@ -6,4 +6,9 @@ namespace Vantro.OrvexServer.Models;
 public interface IMission
 {
     MissionMetaData Metadata { get; }
+    MissionType Type { get; }
+    IMissionObjective ActiveObjective { get; }
+
+    /// <summary>By the player.</summary>
+    bool IsArchived { get; }
 }

@@ -10,7 +10,7 @@ namespace Vantro.OrvexServer.Models;
 [NotBuilt]
 public class BattleResultData : IBattleResultHeader, ILocationData
 {
-    public BattleResultData(BattleResult battleResult, MultiTargetArmadasInfo multiTargetArmadasInfo, IReadOnlyDictionary<long, ResourceSpec> resourceSpecs,
+    public BattleResultData(BattleResult battleResult, MultiTargetArmadasInfo multiTargetArmadasInfo, IDictionary<long, ResourceSpec> resourceSpecs,
         GameWorldService gameWorldService, DeploymentService deploymentService, OfficerService officerService, UserProfileService userProfileService,
         AllianceServerService allianceProfileService, SpecService specService)
     {

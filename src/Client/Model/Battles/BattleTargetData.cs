@@ -63,6 +63,12 @@ public class BattleTargetData : ILocationData
     public bool IsTargetInTerritory { get; set; }
     public bool IsTargetPlayerInWaveDefense { get; set; }
 
+    public long PlayerID => 0;
+    public long TargetID => 0;
+    public string TargetUserID => null;
+    public long TargetNodeID => 0;
+    public bool IsStarbase => false;
+    public bool IsAllianceStarbase => false;
     public TargetData SelectedPlayerFleet => null;
     public TargetData SelectedTargetFleet => null;
     public int SelectedPlayerFleetIndex => 0;

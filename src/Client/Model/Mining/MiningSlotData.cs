@@ -30,7 +30,7 @@ public class MiningSlotData(MiningNodeData node, MiningSlot slot) : IReactiveObs
     public NodeAddress NodeAddress => null;
     public int UserFleetIndex { get; set; }
     public DirtyFlagsObservable DirtyFlagsObservable => null;
-    public ResourceData SlotResourceData { get; set; }
+    public MutableResourceData SlotResourceData { get; set; }
 
     public void RefreshSlotResources()
     {

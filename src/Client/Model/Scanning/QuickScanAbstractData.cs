@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -18,8 +19,17 @@ public abstract class QuickScanAbstractData : IDisposable
     public virtual void Dispose() => ResourceDataList = null;
 }
 
-public abstract class QuickScanAbstractData<TScanResult, TTargetData> : QuickScanAbstractData
+public abstract class QuickScanAbstractData<TScanResult, TTargetData> : QuickScanAbstractData where TScanResult : QuickScanResult
 {
     public TScanResult ScanResult { get; protected set; }
     public TTargetData TargetData { get; protected set; }
+
+    /// <summary>The result as this view's own kind.</summary>
+    protected TScanResult ResultFor(QuickScanResult quickScanResult)
+    {
+        ArgumentNullException.ThrowIfNull(quickScanResult);
+        if (quickScanResult.TargetType != TargetType)
+            throw new ScanningException($"A {TargetType} was scanned, but the answer is about a {quickScanResult.TargetType}");
+        return quickScanResult as TScanResult;
+    }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -17,14 +16,7 @@ public partial class QuickScanFleetDataJSON : QuickScanAbstractData<QuickScanFle
     {
     }
 
-    public QuickScanFleetDataJSON(QuickScanResult quickScanResult, FleetDeployedData fleetData)
-    {
-        ArgumentNullException.ThrowIfNull(quickScanResult);
-        ArgumentNullException.ThrowIfNull(fleetData);
-        if (quickScanResult.TargetType != QuickScanTargetType.FLEET)
-            throw new ScanningException($"A fleet was scanned, but the answer is about a {quickScanResult.TargetType}");
-        (ScanResult, TargetData) = (quickScanResult as QuickScanFleetResult, fleetData);
-    }
+    public QuickScanFleetDataJSON(QuickScanResult quickScanResult, FleetDeployedData fleetData) => Update(ResultFor(quickScanResult), fleetData);
 
     /// <summary>How hard a fight would be for the fleet that scanned it.</summary>
     public FleetComparisonData Threat { get; set; }
@@ -37,7 +29,11 @@ public partial class QuickScanFleetDataJSON : QuickScanAbstractData<QuickScanFle
     public bool HasChest => ScanResult?.ChestRefId != null;
     public bool HasMtaChest => ScanResult?.ChestMtaRefId != null;
 
-    public void Update(QuickScanFleetResult quickScanResult, FleetDeployedData fleetData) => (ScanResult, TargetData) = (quickScanResult, fleetData);
+    public void Update(QuickScanFleetResult quickScanResult, FleetDeployedData fleetData)
+    {
+        ArgumentNullException.ThrowIfNull(fleetData);
+        (ScanResult, TargetData) = (ResultFor(quickScanResult), fleetData);
+    }
 
     public override void Dispose()
     {

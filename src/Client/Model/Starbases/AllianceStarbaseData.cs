@@ -1,6 +1,87 @@
-using Vantro.Client.Core;
+using System;
+using System.Globalization;
+using System.Numerics;
+using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
 
-[NotBuilt]
-public class AllianceStarbaseData;
+/// <summary>An alliance's station as it stands on the map.</summary>
+public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedScanData
+{
+    static readonly StatType[] SupportedStats =
+    [
+        StatType.CurrentHullHP, StatType.CurrentShieldHP, StatType.ShieldHP, StatType.HullHP, StatType.PlayerLevel, StatType.ShieldRegenDuration,
+        StatType.ArmorBuffed, StatType.OfficerAttackBonus, StatType.DPR, StatType.ArmorPierce, StatType.ShieldPierce, StatType.Accuracy,
+        StatType.CriticalChance, StatType.CriticalDamage, StatType.OfficerDefenseBonus, StatType.Plating, StatType.Absorption, StatType.Dodge,
+        StatType.OfficerHealthBonus, StatType.CargoMax, StatType.CargoProtected
+    ];
+
+    readonly ProgressData _currentHullHP = new();
+    readonly IProgressData _currentShieldHP;
+    StarbaseDetailedScan _detailedScanData;
+
+    public AllianceStarbaseData(NodeAddress address, TreeNode node, Vector3 systemPosition, Vector3 galaxyPosition, AllianceProfile allianceProfile)
+    {
+        AllianceProfile = allianceProfile;
+        Update(address, node, systemPosition, galaxyPosition);
+        _currentShieldHP = new StarbaseShielHPData(this);
+    }
+
+    public Action OnUpdate { get; set; }
+    public AllianceProfile AllianceProfile { get; }
+
+    /// <summary>That of the alliance.</summary>
+    public long ID => AllianceProfile.Id;
+
+    public long Id => ID;
+    public string StringId => field ??= ID.ToString(CultureInfo.InvariantCulture);
+    public NodeAddress Address { get; private set; }
+    public Vector3 GalaxyPosition { get; private set; }
+    public Vector3 SystemPosition { get; private set; }
+    public bool NonInteractive { get; private set; }
+    public bool Static => true;
+    public bool MinorData => false;
+
+    public StarbaseDetailedScan DetailedScanData
+    {
+        get => _detailedScanData;
+        set
+        {
+            _detailedScanData = value;
+            OnUpdate?.Invoke();
+        }
+    }
+
+    public void Update(NodeAddress address, TreeNode node, Vector3 systemPosition, Vector3 galaxyPosition) =>
+        (Address, NonInteractive, SystemPosition, GalaxyPosition) = (address, node.ParsedAttributes.NonInteractive, systemPosition, galaxyPosition);
+
+    public Vector3 GetRelativePosition(NodeDepth depth) => depth switch
+    {
+        NodeDepth.SolarSystem => SystemPosition,
+        NodeDepth.Galaxy => GalaxyPosition,
+        _ => Vector3.Zero
+    };
+
+    public IProgressData GetStat(StatType type)
+    {
+        if (type == StatType.CurrentShieldHP)
+            return _currentShieldHP;
+        if (type != StatType.CurrentHullHP)
+            return DetailedScanData?.DefensePlatformFleetData?.GetStat(type) ?? ProgressData.Zero;
+        if (DetailedScanData != null)
+        {
+            _currentHullHP.CurrentValue = DetailedScanData.CurrentHp;
+            _currentHullHP.MaxValue = DetailedScanData.MaxHp;
+        }
+
+        return _currentHullHP;
+    }
+
+    public IProgressData GetStat(StatType type, int level) => GetStat(type);
+    public IProgressData GetStat(StatType type, int level, int tier) => GetStat(type);
+    public bool IsHighlighted(StatType type) => false;
+    public bool IsHighlighted(StatType type, int level) => false;
+    public StatType[] GetSupportedStats() => SupportedStats;
+
+    public bool Equals(ILocationData other) => other != null && (ReferenceEquals(this, other) || ID == other.ID);
+}

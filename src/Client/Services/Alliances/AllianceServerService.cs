@@ -4,11 +4,18 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-[NotBuilt]
 public class AllianceServerService(ServerContext ctx) : GSService(ctx)
 {
-    public AllianceProfile GetAllianceProfile(long allianceId) => null;
+    [NotBuilt] public AllianceProfile GetAllianceProfile(long allianceId) => null;
 
+    [NotBuilt]
+    public bool TryGetLocalAllianceProfile(out AllianceProfile profile)
+    {
+        profile = null;
+        return false;
+    }
+
+    [NotBuilt]
     public void EnqueueAllianceProfileRequest(long allianceId)
     {
     }

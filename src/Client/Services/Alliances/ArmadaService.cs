@@ -5,13 +5,12 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-[NotBuilt]
 public class ArmadaService(ServerContext ctx) : GSService(ctx)
 {
-    public int GetPlayerAttackArmadaCount() => 0;
-    public int GetAllianceAttackingArmadaInSystem(long systemId) => 0;
-    public int GetAllianceDefendingArmadaInSystem(long systemId) => 0;
-    public int GetSoloArmadasInSystem(long systemId) => 0;
-    public long GetMostSignificantArmadaInSystem(long systemId) => -1;
-    public ArmadaAttack GetArmada(long id) => null;
+    [NotBuilt] public int GetPlayerAttackArmadaCount() => 0;
+    [NotBuilt] public int GetAllianceAttackingArmadaInSystem(long systemId) => 0;
+    [NotBuilt] public int GetAllianceDefendingArmadaInSystem(long systemId) => 0;
+    [NotBuilt] public int GetSoloArmadasInSystem(long systemId) => 0;
+    [NotBuilt] public long GetMostSignificantArmadaInSystem(long systemId) => -1;
+    [NotBuilt] public ArmadaAttack GetArmada(long id) => null;
 }

@@ -1,11 +1,25 @@
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-[NotBuilt]
 public class TerritoryCaptureService(ServerContext ctx) : GSService(ctx)
 {
-    public bool IsSystemInTerritory(long systemId) => false;
+    [NotBuilt] public bool IsSystemInTerritory(long systemId) => false;
+
+    [NotBuilt]
+    public bool TryGetTerritoryForSystem(long systemId, out Territory territory)
+    {
+        territory = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetTerritoryOwnerData(long territoryId, out TerritoryOwner owner)
+    {
+        owner = null;
+        return false;
+    }
 }

@@ -1,52 +1,229 @@
-using Vantro.Client.Core;
+using System;
+using System.Collections.Generic;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-[NotBuilt]
+/// <summary>
+/// Collects what happens to fleets and courses in a frame, and announces each kind once, in an order that listeners rely on.
+/// What they add meanwhile waits for the next frame.
+/// </summary>
 public class FleetEventContainer
 {
-    public void AddFleetUpdated(FleetDeployedData fleet)
+    const int ConcurrentSystemCapacity = 6;
+
+    readonly Announcements _first;
+    readonly Announcements _second;
+    Announcements _collected;
+
+    /// <summary>The last one that was planned towards a fleet. It outlives the frames until somebody clears it.</summary>
+    CourseData _prescanPlannedCourse;
+
+    public FleetEventContainer(int capacity)
     {
+        _first = new Announcements(capacity);
+        _second = new Announcements(capacity);
+        _collected = _first;
     }
 
-    public void AddFleetStateChanged(FleetDeployedData fleet)
+    public void AddFleetAdded(FleetDeployedData fleet) => AddOnce(_collected.FleetsAdded, fleet);
+    public void AddFleetDisposed(FleetDeployedData fleet) => AddOnce(_collected.FleetsDisposed, fleet);
+    public void AddFleetUpdated(FleetDeployedData fleet) => AddOnce(_collected.FleetsUpdated, fleet);
+    public void AddPlayerFleetUpdated(FleetDeployedData fleet) => AddOnce(_collected.PlayerFleetsUpdated, fleet);
+    public void AddFleetStateChanged(FleetDeployedData fleet) => AddOnce(_collected.StateChangedFleets, fleet);
+    public void AddFleetBattleStarted(FleetDeployedData fleet) => AddOnce(_collected.FleetsStartedBattle, fleet);
+    public void AddFleetBattleEnded(FleetDeployedData fleet) => AddOnce(_collected.FleetsEndedBattle, fleet);
+    public void AddFleetTargetStart(long fleetId) => AddOnce(_collected.FleetsTargetStarted, fleetId);
+    public void AddFleetTargetEnd(long fleetId) => AddOnce(_collected.FleetsTargetEnded, fleetId);
+    public void AddCourseStarted(CourseData course) => AddOnce(_collected.CoursesStarted, course);
+    public void AddCourseRemoved(CourseData course) => AddOnce(_collected.CoursesRemoved, course);
+    public void AddFleetEnterSystem(NodeAddress address, FleetDeployedData fleet) => _collected.FleetsEntered.Add(address.System, fleet);
+    public void AddFleetExitSystem(NodeAddress address, FleetDeployedData fleet) => _collected.FleetsExited.Add(address.System, fleet);
+
+    /// <summary>The same course may stand there twice.</summary>
+    public void AddCourseTargetCloaked(CourseData course) => _collected.CourseTargetsEnteredCloaked.Add(course);
+
+    public void AddCoursePlanned(CourseData course)
     {
+        if (_collected.CoursesPlanned.Contains(course))
+            return;
+
+        _collected.CoursesPlanned.Add(course);
+        if (course.TargetDeployedFleetId.HasValue)
+            _prescanPlannedCourse = course;
     }
 
-    public void AddFleetBattleStarted(FleetDeployedData fleet)
-    {
-    }
-
-    public void AddFleetBattleEnded(FleetDeployedData fleet)
-    {
-    }
-
-    public void AddFleetTargetStart(long fleetId)
-    {
-    }
-
-    public void AddFleetTargetEnd(long fleetId)
-    {
-    }
-
-    public void AddFleetEnterSystem(NodeAddress address, FleetDeployedData fleet)
-    {
-    }
-
-    public void AddFleetExitSystem(NodeAddress address, FleetDeployedData fleet)
-    {
-    }
-
-    public void AddCourseStarted(CourseData course)
-    {
-    }
-
-    public void AddCourseRemoved(CourseData course)
-    {
-    }
-
+    /// <summary>The first change of a course in a frame counts.</summary>
     public void AddCourseChanged(CourseData oldCourse, CourseData newCourse)
     {
+        if (_collected.CoursesChangedRemoved.Contains(oldCourse))
+            return;
+
+        _collected.CoursesChangedRemoved.Add(oldCourse);
+        _collected.CoursesChangedStarted.Add(newCourse);
+    }
+
+    public void ClearPrescanCourse()
+    {
+        if (_prescanPlannedCourse == null)
+            return;
+
+        AddCourseRemoved(_prescanPlannedCourse);
+        _prescanPlannedCourse = null;
+    }
+
+    public void FireEvents()
+    {
+        var news = _collected;
+        _collected = news == _first ? _second : _first;
+        try
+        {
+            news.Fire();
+        }
+        finally
+        {
+            news.Clear();
+        }
+    }
+
+    public void Clear()
+    {
+        _first.Clear();
+        _second.Clear();
+    }
+
+    static void AddOnce<T>(List<T> list, T item)
+    {
+        if (!list.Contains(item))
+            list.Add(item);
+    }
+
+    sealed class Announcements(int capacity)
+    {
+        public readonly List<CourseData> CoursesPlanned = new(capacity);
+        public readonly List<CourseData> CoursesStarted = new(capacity);
+        public readonly List<CourseData> CoursesRemoved = new(capacity);
+        public readonly List<CourseData> CoursesChangedRemoved = new(capacity);
+        public readonly List<CourseData> CoursesChangedStarted = new(capacity);
+        public readonly List<CourseData> CourseTargetsEnteredCloaked = new(capacity);
+        public readonly List<FleetDeployedData> FleetsAdded = new(capacity);
+        public readonly List<FleetDeployedData> FleetsDisposed = new(capacity);
+        public readonly List<FleetDeployedData> FleetsUpdated = new(capacity);
+        public readonly List<FleetDeployedData> StateChangedFleets = new(capacity);
+        public readonly List<FleetDeployedData> FleetsStartedBattle = new(capacity);
+        public readonly List<FleetDeployedData> FleetsEndedBattle = new(capacity);
+        public readonly List<FleetDeployedData> PlayerFleetsUpdated = new(DeploymentService.LocalPlayerFleetCapacity);
+        public readonly List<long> FleetsTargetStarted = new(capacity);
+        public readonly List<long> FleetsTargetEnded = new(capacity);
+        public readonly FleetsBySystem FleetsEntered = new();
+        public readonly FleetsBySystem FleetsExited = new();
+
+        public void Fire()
+        {
+            Announce(FleetsAdded, DeploymentEvents.TriggerFleetsAddedEvent);
+            Announce(FleetsUpdated, DeploymentEvents.TriggerFleetsUpdatedEvent);
+            Announce(PlayerFleetsUpdated, DeploymentEvents.TriggerPlayerFleetsUpdatedEvent);
+            FleetsEntered.Announce(DeploymentEvents.TriggerFleetsEnterSystemEvent);
+            FleetsExited.Announce(DeploymentEvents.TriggerFleetsExitSystemEvent);
+            Announce(StateChangedFleets, DeploymentEvents.TriggerFleetStateChangeEvent);
+            Announce(CoursesRemoved, DeploymentEvents.TriggerCourseEndEvent);
+            if (CoursesChangedRemoved.Count > 0)
+                Isolate(this, static news => DeploymentEvents.TriggerCourseChangeEvent(news.CoursesChangedRemoved, news.CoursesChangedStarted));
+            Announce(CoursesPlanned, DeploymentEvents.TriggerCoursePlannedEvent);
+            Announce(CoursesStarted, DeploymentEvents.TriggerCourseStartEvent);
+            Announce(FleetsStartedBattle, DeploymentEvents.TriggerBattleStartEvent);
+            Announce(FleetsEndedBattle, DeploymentEvents.TriggerBattleEndEvent);
+            Announce(FleetsTargetEnded, DeploymentEvents.TriggerFleetsTargetedEndEvent);
+            Announce(FleetsTargetStarted, DeploymentEvents.TriggerFleetsTargetedStartEvent);
+            Announce(FleetsDisposed, DeploymentEvents.TriggerFleetsDisposedEvent);
+            Announce(CourseTargetsEnteredCloaked, DeploymentEvents.TriggerCourseTargetsCloakedEvent);
+        }
+
+        public void Clear()
+        {
+            CoursesPlanned.Clear();
+            CoursesStarted.Clear();
+            CoursesChangedStarted.Clear();
+            CourseTargetsEnteredCloaked.Clear();
+
+            foreach (var course in CoursesChangedRemoved)
+                course.Dispose();
+            CoursesChangedRemoved.Clear();
+            foreach (var course in CoursesRemoved)
+                if (course.ShouldDispose)
+                    course.Dispose();
+            CoursesRemoved.Clear();
+
+            FleetsAdded.Clear();
+            FleetsDisposed.Clear();
+            FleetsUpdated.Clear();
+            PlayerFleetsUpdated.Clear();
+            StateChangedFleets.Clear();
+            FleetsEntered.Clear();
+            FleetsExited.Clear();
+            FleetsStartedBattle.Clear();
+            FleetsEndedBattle.Clear();
+            FleetsTargetStarted.Clear();
+            FleetsTargetEnded.Clear();
+        }
+
+        static void Announce<T>(List<T> list, Action<List<T>> trigger)
+        {
+            if (list.Count > 0)
+                Isolate((list, trigger), static news => news.trigger(news.list));
+        }
+    }
+
+    /// <summary>The fleets that entered or left, a list for each system. The lists are used again.</summary>
+    sealed class FleetsBySystem
+    {
+        readonly List<long> _systems = new(ConcurrentSystemCapacity);
+        readonly List<List<FleetDeployedData>> _fleets = new(ConcurrentSystemCapacity);
+        readonly Stack<List<FleetDeployedData>> _unusedListPool = new(ConcurrentSystemCapacity);
+
+        public void Add(long system, FleetDeployedData fleet)
+        {
+            int at = _systems.IndexOf(system);
+            if (at < 0)
+            {
+                at = _systems.Count;
+                _systems.Add(system);
+                _fleets.Add(_unusedListPool.TryPop(out var unused) ? unused : new List<FleetDeployedData>());
+            }
+
+            AddOnce(_fleets[at], fleet);
+        }
+
+        public void Announce(Action<NodeAddress, List<FleetDeployedData>> trigger)
+        {
+            for (int i = 0; i < _systems.Count; i++)
+                Isolate((trigger, address: new NodeAddress(_systems[i]), fleets: _fleets[i]), static news => news.trigger(news.address, news.fleets));
+        }
+
+        public void Clear()
+        {
+            foreach (var fleets in _fleets)
+            {
+                fleets.Clear();
+                _unusedListPool.Push(fleets);
+            }
+
+            _systems.Clear();
+            _fleets.Clear();
+        }
+    }
+
+    /// <summary>A listener that fails costs only its own kind of news.</summary>
+    static void Isolate<T>(T news, Action<T> announce)
+    {
+        try
+        {
+            announce(news);
+        }
+        catch (Exception exception)
+        {
+            Debug.LogException(exception);
+        }
     }
 }

@@ -6,29 +6,29 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>Rates fleets and officers, and tells how dangerous a target is, by formulas that the server sends.</summary>
-[NotBuilt]
 public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
 {
-    public double CalculateFleetBaseDPR(IFleet fleet) => 0;
-    public double CalculateFleetAttackRating(IFleet fleet) => 0;
-    public double CalculateFleetDefenseRating(IFleet fleet) => 0;
-    public double CalculateFleetHealthRating(IFleet fleet) => 0;
-    public double CalculateFleetRemainingHealthRating(IFleet fleet) => 0;
-    public double CalculateFleetTotalStrengthRating(IFleet fleet) => 0;
-    public double CalculateFleetOfficerRating(IFleet fleet) => 0;
-    public double CalculateOfficerRating(long officerId, Officer officer) => 0;
-    public double[] GetFleetRatings(long fleetId, bool isPlayer) => [0, 0, 0, 0];
-    public double[] GetFleetRatings(FleetDeployedData fleet, long fleetId, bool isPlayer) => [0, 0, 0, 0];
-    public ThreatLevel CalculateDeployedThreatLevel(long playerFleetId, long opponentFleetId) => ThreatLevel.Unknown;
-    public ThreatLevel CalculateDeployedThreatLevel(long playerFleetId, StarbaseDetailedScan scan) => ThreatLevel.Unknown;
+    [NotBuilt] public double CalculateFleetBaseDPR(IFleet fleet) => 0;
+    [NotBuilt] public double CalculateFleetAttackRating(IFleet fleet) => 0;
+    [NotBuilt] public double CalculateFleetDefenseRating(IFleet fleet) => 0;
+    [NotBuilt] public double CalculateFleetHealthRating(IFleet fleet) => 0;
+    [NotBuilt] public double CalculateFleetRemainingHealthRating(IFleet fleet) => 0;
+    [NotBuilt] public double CalculateFleetTotalStrengthRating(IFleet fleet) => 0;
+    [NotBuilt] public double CalculateFleetOfficerRating(IFleet fleet) => 0;
+    [NotBuilt] public double CalculateOfficerRating(long officerId, Officer officer) => 0;
+    [NotBuilt] public double[] GetFleetRatings(long fleetId, bool isPlayer) => [0, 0, 0, 0];
+    [NotBuilt] public double[] GetFleetRatings(FleetDeployedData fleet, long fleetId, bool isPlayer) => [0, 0, 0, 0];
+    [NotBuilt] public ThreatLevel CalculateDeployedThreatLevel(long playerFleetId, long opponentFleetId) => ThreatLevel.Unknown;
+    [NotBuilt] public ThreatLevel CalculateDeployedThreatLevel(long playerFleetId, StarbaseDetailedScan scan) => ThreatLevel.Unknown;
 
+    [NotBuilt]
     public double CalculateThreatLevel(double playerOffense, double playerDefense, double playerOfficer, double playerHealth, double opponentOffense,
         double opponentDefense, double opponentOfficer, double opponentHealth, int playerHullType, int opponentHullType) => 0;
 
-    public ThreatLevel GetThreatLevel(double value) => ThreatLevel.Unknown;
-    public int GetFleetHullType(long fleetId, bool isPlayer) => -1;
-    public float GetHullTypeMultiplier(int playerHullType, int opponentHullType) => 1;
-    public int GetHullForVsComparison(int hullType, HullComparisonResult comparison) => -1;
-    public long? GetComponentID(IList<long?> componentIds, ComponentType type) => null;
-    public ComponentSpec GetComponentByTypeAndId(long componentId, ComponentType type) => null;
+    [NotBuilt] public ThreatLevel GetThreatLevel(double value) => ThreatLevel.Unknown;
+    [NotBuilt] public int GetFleetHullType(long fleetId, bool isPlayer) => -1;
+    [NotBuilt] public float GetHullTypeMultiplier(int playerHullType, int opponentHullType) => 1;
+    [NotBuilt] public int GetHullForVsComparison(int hullType, HullComparisonResult comparison) => -1;
+    [NotBuilt] public long? GetComponentID(IList<long?> componentIds, ComponentType type) => null;
+    [NotBuilt] public ComponentSpec GetComponentByTypeAndId(long componentId, ComponentType type) => null;
 }

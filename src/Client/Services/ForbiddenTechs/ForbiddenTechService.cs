@@ -5,62 +5,73 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-[NotBuilt]
 public class ForbiddenTechService(ServerContext ctx) : GSService(ctx)
 {
-    public ForbiddenTechConfig ForbiddenTechConfig => null;
-    public ForbiddenTechInstance ForbiddenTechInstanceOutcome => null;
-    public ForbiddenTechChances ForbiddenTechChances => null;
+    [NotBuilt] public ForbiddenTechConfig ForbiddenTechConfig => null;
+    [NotBuilt] public ForbiddenTechInstance ForbiddenTechInstanceOutcome => null;
+    [NotBuilt] public ForbiddenTechChances ForbiddenTechChances => null;
 
-    public ForbiddenTech GetForbiddenTechById(long forbiddenTechId) => null;
-    public List<HudResourceData> GetHudResourceData(long? selectedFleetHullId) => [];
+    [NotBuilt] public ForbiddenTech GetForbiddenTechById(long forbiddenTechId) => null;
+    [NotBuilt] public List<HudResourceData> GetHudResourceData(long? selectedFleetHullId) => [];
 
+    [NotBuilt]
     public bool TryGenerateForbiddenTech(long forbiddenTechId, out ForbiddenTech forbiddenTech)
     {
         forbiddenTech = null;
         return false;
     }
 
+    [NotBuilt]
     public void ResolveReferences(ForbiddenTech forbiddenTech)
     {
     }
 
+    [NotBuilt]
     public void ResolveReferences(IShip ship)
     {
     }
 
+    [NotBuilt]
     public void SetForbiddenTechSlots(Ship ship)
     {
     }
 
+    [NotBuilt]
     public void SetCanUpgradeForbiddenTech(ForbiddenTech forbiddenTech)
     {
     }
 
+    [NotBuilt]
     public void ClearNewFlag(long forbiddenTechInventoryItemId)
     {
     }
 
+    [NotBuilt]
     public void RequestUpdateForbiddenTechInSlot(long shipId, long forbiddenTechId, long slotId, CallbackContainer<bool> callbacks)
     {
     }
 
+    [NotBuilt]
     public void RequestUnslotForbiddenTechInSlot(long slotId, CallbackContainer<bool> callbacks)
     {
     }
 
+    [NotBuilt]
     public void RequestSwapForbiddenTechInSlot(long slotIdA, long slotIdB, CallbackContainer<bool> callbacks)
     {
     }
 
+    [NotBuilt]
     public void RequestGetUpgradeChances(long forbiddenTechId, ForbiddenTechChances forbiddenTechChances, CallbackContainer<ForbiddenTechChances> callbacks)
     {
     }
 
+    [NotBuilt]
     public void RequestLevelUp(long forbiddenTechId, CallbackContainer<ForbiddenTechInstance> callbacks)
     {
     }
 
+    [NotBuilt]
     public void RequestTierUp(long forbiddenTechId, CallbackContainer<ForbiddenTechInstance> callbacks)
     {
     }

@@ -1,5 +1,5 @@
+using System;
 using System.Collections.Generic;
-using System.Runtime.Serialization;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
@@ -8,25 +8,135 @@ using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What the client knows of the galaxy: its map, and the solar systems that somebody asked for.</summary>
+/// <summary>What the client knows of the galaxy: its map, the solar systems that somebody asked for, and what is going on where.</summary>
 public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>
 {
     readonly Dictionary<long, NodeSystem> _stellarSystems = new();
-    SpecService _specService;
+    readonly List<long> _systemIds = new(50);
+    readonly FulfilledConnectionRequirements _fulfilledConnectionRequirements = new();
+    readonly Dictionary<long, NodeAddress> _systemAddresses = new(100);
+    VisitedSystems _visitedSystems;
 
     public int GameWorldId { get; private set; }
     public OptimisedGalaxy Galaxy => SpecService?.GetOptimisedGalaxyData();
     public bool GalaxyLoaded => Galaxy != null;
     public bool GalaxyAndSystemsLoaded => GalaxyLoaded && _stellarSystems.Count > 0;
 
-    SpecService SpecService => _specService ??= Services.GetService<SpecService>();
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
+    SystemService SystemService => field ??= Services.GetService<SystemService>();
+    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
+    MissionsService MissionsService => field ??= Services.GetService<MissionsService>();
+    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
+    PlatformSettingsService PlatformSettingsService => field ??= Services.GetService<PlatformSettingsService>();
 
-    /// <summary>The server can take the map's hazards away.</summary>
-    public bool IsHazardsFeatureDisabled() =>
-        Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig?.HazardsFeatureDisabled == true;
+    /// <summary>Always the same one for a system.</summary>
+    public NodeAddress GetAddress(long systemID)
+    {
+        if (!_systemAddresses.TryGetValue(systemID, out var address))
+            _systemAddresses.Add(systemID, address = new NodeAddress(systemID));
+        return address;
+    }
+
+    /// <summary>Fails for an id that the galaxy doesn't hold.</summary>
+    public GalaxyNode GetGalaxyNode(long desiredNodeID) => Galaxy.GetGalaxyNodeWithId(desiredNodeID);
+
+    public GalaxyNode GetGalaxyNode(NodeAddress desiredAddress) => GetGalaxyNode(desiredAddress.System);
+
+    /// <summary>False, and the invalid node, when there is none.</summary>
+    public bool TryGetGalaxyNode(long nodeID, out GalaxyNode resultNode)
+    {
+        resultNode = GalaxyNode.InvalidNode;
+        return Galaxy?.TryGetGalaxyNodeWithId(nodeID, out resultNode) == true;
+    }
+
+    public bool TryGetGalaxyNode(NodeAddress address, out GalaxyNode resultNode) => TryGetGalaxyNode(address.System, out resultNode);
+
+    /// <summary>A way leads in both directions and is stored twice; either id finds it.</summary>
+    public GalaxyNodeConnection GetGalaxyNodeConnection(long id) => new((int)id);
+
+    public IList<bool> GetVisitedSystems() => _visitedSystems?.Flags;
+
+    public bool IsSystemVisited(int index) => _visitedSystems?.Flags is { } flags && index >= 0 && index < flags.Count && flags[index];
 
     /// <summary>None when it wasn't loaded.</summary>
     public NodeSystem GetSolarSystem(long systemId) => _stellarSystems.GetValueOrDefault(systemId);
+
+    public bool TryGetPlanetarySystem(long systemId, long planetId, out NodeSystem planet)
+    {
+        planet = null;
+        return GetSolarSystem(systemId) is { } system &&
+               (system.Planets.TryGetValue(planetId, out planet) || system.PlayerContainers.TryGetValue(planetId, out planet) ||
+                system.CelestialObjects.TryGetValue(planetId, out planet));
+    }
+
+    public NodeSystem FindPlanetarySystem(long planetId)
+    {
+        foreach (long system in _stellarSystems.Keys)
+            if (TryGetPlanetarySystem(system, planetId, out var planet))
+                return planet;
+        return null;
+    }
+
+    public TreeNode FindPlanetNode(long nodeId) => FindPlanetarySystem(nodeId)?.NodeData;
+
+    /// <summary>A system or a planet.</summary>
+    public NodeSystem GetNodeSystem(long nodeId) => GetSolarSystem(nodeId) ?? FindPlanetarySystem(nodeId);
+
+    public TreeNode GetTreeNode(long nodeId) => GetNodeSystem(nodeId)?.NodeData;
+
+    public StaticNodeType GetStaticTreeNodeType(TreeNode node)
+    {
+        if (node.ParsedAttributes.HasType && Enum.TryParse(node.ParsedAttributes.Type, out StaticNodeType type))
+            return type;
+
+        Debug.LogErrorFormat("GameWorldService:GetStaticTreeNodeType() Unable to determine StaticNodeType for TreeNode {0} (returning default value of \"StaticNodeType.Planet\")",
+            node.ID);
+        return StaticNodeType.Planet;
+    }
+
+    public float GetSystemRadius(long ID) => GetSolarSystem(ID)?.Radius ?? SpecService.GetNavigationConfig()?.SystemRadius ?? 0;
+
+    /// <summary>None where nothing threatens.</summary>
+    public HazardSpec GetSystemHazardSpec(long systemId) =>
+        SpecService.GetHazardSpecs() is { } specs && TryGetGalaxyNode(systemId, out var node) && specs.TryGetValue(node.HazardId, out var spec) ? spec : null;
+
+    /// <summary>The server can take the map's hazards away.</summary>
+    public bool IsHazardsFeatureDisabled() => PlatformSettingsService?.PlatformConfig?.FeaturesConfig?.HazardsFeatureDisabled == true;
+
+    public bool IsActiveSystem(long systemId) => SystemService.ActiveSystemId == systemId;
+
+    /// <summary>Whether all missions among the conditions of a way are done.</summary>
+    public bool IsConnectionUnlocked(int[] requirementsIndexes, int count)
+    {
+        var galaxy = Galaxy;
+        int met = 0;
+        for (int i = 0; i < count; i++)
+        {
+            int requirement = requirementsIndexes[i];
+            if (galaxy.UnlockReqTypes[requirement] == GraphNodeConnectionRequirementType.Mission && IsMissionDone(galaxy.UnlockReqSources[requirement]))
+                met++;
+        }
+
+        return met == count;
+    }
+
+    /// <summary>Forgets the systems where none of the player's fleets is, comes from or goes to.</summary>
+    public void ClearCache()
+    {
+        _systemIds.AddRange(_stellarSystems.Keys);
+        foreach (var fleet in DeploymentService.GetDeployedFleets(DeployedFleetScope.LocalPlayer))
+        {
+            _systemIds.Remove(fleet.DeployedFleet.NodeAddress.System);
+            if (fleet.ActiveCourse is not { StartNode: { } start, TargetNode: { } target })
+                continue;
+            _systemIds.Remove(start.Address.System);
+            _systemIds.Remove(target.Address.System);
+        }
+
+        _systemIds.ForEach(system => _stellarSystems.Remove(system));
+        _systemIds.Clear();
+    }
 
     public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling)
     {
@@ -52,16 +162,16 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
 
         void Take(NodeSystem system)
         {
-            if (system == null)
+            // The store still holds the answer to an earlier request when this one brought none.
+            if (system?.ID != systemId)
             {
-                // Somebody waits for one of the two answers.
                 callbacks.OnError?.Invoke(new GSError { Message = $"The reply holds no system {systemId}.", Category = "", RequestUrl = request.RawPath });
                 return;
             }
 
             var radii = SpecService.GetNavigationConfig();
             system.Radius = radii.SystemRadius;
-            foreach (var planet in system.Planets.Values)
+            foreach (var planet in system.AllPlanets.Values)
                 planet.Radius = radii.PlanetRadius;
             _stellarSystems[systemId] = system;
             Announce(system);
@@ -87,12 +197,61 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     {
     }
 
-    protected override void RegisterEvents(ServerContext ctx) =>
-        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.Gameworld);
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        Models.RegisterModelListener<VisitedSystems>(HandleVisitedSystems);
+        if (ctx.Internals.ModelRegistry is not GameServerModelRegistry registry)
+        {
+            Debug.LogError("Failed to register data container for GameWorldService, GameServerModelRegistry is null!");
+            return;
+        }
+
+        registry.TryRegisterDataContainer(this, Type.Gameworld);
+        ListenToHighlights();
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        Models.UnregisterModelListener<VisitedSystems>(HandleVisitedSystems);
+        StopListeningToHighlights();
+    }
 
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
         _stellarSystems.Clear();
+        _systemIds.Clear();
+        _visitedSystems = null;
+        _fulfilledConnectionRequirements.Clear();
+        ForgetHighlights();
+        GalaxyNode.ClearRequiredDataServices();
+        GalaxyNode.UpdateGalaxy(null);
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (!_fulfilledConnectionRequirements.IsDirty)
+            return;
+        _fulfilledConnectionRequirements.IsDirty = false;
+        SystemEvents.TriggerConnectionRequirementsUpdatedEvent();
+    }
+
+    bool IsMissionDone(long mission)
+    {
+        if (_fulfilledConnectionRequirements.IsFulfilled(mission))
+            return true;
+        if (!MissionsService.HasCompletedMission(mission))
+            return false;
+        _fulfilledConnectionRequirements.SetFulfilled(mission);
+        return true;
+    }
+
+    void HandleVisitedSystems(GSModel model)
+    {
+        if (model is not VisitedSystems visited || visited.Equals(_visitedSystems))
+            return;
+        _visitedSystems = visited;
+        SystemEvents.TriggerVisitedSystemsUpdatedEvent();
     }
 }

@@ -1,8 +1,14 @@
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-[NotBuilt]
-public class OfficerService(ServerContext ctx) : GSService(ctx);
+public class OfficerService(ServerContext ctx) : GSService(ctx)
+{
+    [NotBuilt]
+    public List<Officer> CreateSyntheticOfficers(IList<OfficerData> officers, DeployedFleetType fleetType, long fleetId, IdRefs fallbackIdRefs, int fallbackLevel) => [];
+    [NotBuilt]
+    public List<Officer> CreateSyntheticOfficers(IDictionary<int, OfficerData> officers, DeployedFleetType fleetType, long fleetId, IdRefs fallbackIdRefs, int fallbackLevel) => [];
+}

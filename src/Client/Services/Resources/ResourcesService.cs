@@ -18,6 +18,14 @@ public class ResourcesService(ServerContext ctx) : GSService(ctx)
         return sum;
     }
 
+    public ResourceSpec GetResourceSpec(long resourceId) => Services.GetService<SpecService>().GetResourceSpec(resourceId);
+
+    /// <summary>Leaves out what the game doesn't know.</summary>
+    public List<ResourceData> ConvertToResourceData(IEnumerable<KeyValuePair<long, long>> resources) => (resources ?? [])
+        .Where(resource => GetResourceSpec(resource.Key) != null)
+        .Select(resource => new ResourceData(GetResourceSpec(resource.Key), resource.Value))
+        .ToList();
+
     [NotBuilt]
     public bool TryGetResourceByID(long resourceId, out ResourceData resourceData)
     {

@@ -1,3 +1,6 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -7,10 +10,27 @@ namespace Vantro.OrvexServer.Services;
 public class StarbaseService(ServerContext ctx) : GSService(ctx)
 {
     Starbase _playerStarbase = new();
+    StarbaseData _playerStarbaseData;
+
+    /// <summary>The station on the map; none before the first sync.</summary>
+    public StarbaseData PlayerStarbaseData
+    {
+        get => _playerStarbaseData ??= MakeStarbaseData();
+        set => _playerStarbaseData = value;
+    }
 
     public Starbase GetLocalUserStarbase() => _playerStarbase;
 
     public NodeAddress GetStarbaseAddress() => _playerStarbase?.Address ?? NodeAddress.InvalidAddress;
+
+    public Vector3 GetStarbaseCoordinates() => _playerStarbase?.Coordinates is { } place ? new Vector3(place.X, 0, place.Y) : Vector3.Zero;
+
+    [NotBuilt] public List<int> GetBuiltModules() => [];
+
+    [NotBuilt]
+    public void UpdatePlayerShield(PlayerShield shield)
+    {
+    }
 
     protected override void RegisterEvents(ServerContext ctx) => Models.RegisterModelListener<Starbase>(OnStarbaseUpdated);
 
@@ -20,7 +40,17 @@ public class StarbaseService(ServerContext ctx) : GSService(ctx)
     {
         base.Reset(ctx);
         _playerStarbase = new Starbase();
+        _playerStarbaseData = null;
     }
 
-    void OnStarbaseUpdated(GSModel model) => _playerStarbase.Update((Starbase)model);
+    void OnStarbaseUpdated(GSModel model)
+    {
+        _playerStarbase.Update((Starbase)model);
+        _playerStarbaseData?.Update(_playerStarbase.Address, _playerStarbase.Coordinates, _playerStarbase.Address.Planet, _playerStarbase.CeasefireBrokenAt);
+    }
+
+    StarbaseData MakeStarbaseData() =>
+        _playerStarbase?.Address is { } address && Services.GetService<UserProfileService>()?.GetLocalUserProfile() is { } profile
+            ? new StarbaseData(profile, address, _playerStarbase.Coordinates)
+            : null;
 }

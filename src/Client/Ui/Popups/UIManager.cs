@@ -30,12 +30,16 @@ public class UIManager : MonoSingleton<UIManager>
     [Stored(Optional = true)] GenericLoadAndShowUI _transientBoxPopup;
     [Stored(Optional = true)] GenericLoadAndShowUI _dropdownDrawer;
     [Stored(Optional = true)] GenericLoadAndShowUI _doNotSellOrSharePopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI _coursePromptPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI _outOfWarpRangePopUp;
     [Stored] MemorySetting _highMemorySetting = MemorySetting.Default;
     [Stored] MemorySetting _lowMemorySetting = MemorySetting.Default;
 
     public State MyState { get; private set; }
     public TooltipLoadAndShow TooltipLoader => _tooltipLoader;
     public GenericLoadAndShowUI TransientBoxPopup => _transientBoxPopup;
+    public GenericLoadAndShowUI CoursePromptPopup => _coursePromptPopup;
+    public GenericLoadAndShowUI OutOfWarpRangePopup => _outOfWarpRangePopUp;
 
     IEnumerable<GenericLoadAndShowUI> ClosedWithTheSection =>
         new[] { _itemListLoader, _eventRewardDetailLoader, _infoBoxScreenWithHyperlinks, _infoBoxScreen, _dropdownDrawer, _doNotSellOrSharePopup }

@@ -99,7 +99,7 @@ public static class BuildingBlockHelper
         + (node == null ? "\nRequested TreeNode is null!" : $"\n\nParent ID: {node.ParentID}\nNode ID: {node.ID}\nMissing key: {key}"), LogGroup);
 
     /// <summary>Where a node stands in its system.</summary>
-    public static Vector3 PlaceOf(TreeNode? node) => node?.CurrentCoords is { } slot ? new Vector3(slot.X, 0, slot.Y) : Vector3.Zero;
+    public static Vector3 PlaceOf(TreeNode? node) => node?.Coords is { } slot ? new Vector3(slot.X, 0, slot.Y) : Vector3.Zero;
 
     /// <summary>An asset that a node's attributes name; null where they don't.</summary>
     public static int? AssetIdOf(TreeNode? node, string key) =>

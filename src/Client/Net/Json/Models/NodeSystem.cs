@@ -45,7 +45,7 @@ namespace Vantro.OrvexServer.Models
             get
             {
                 if (_contentIds[0].Count == 0)
-                    _contentIds[0].AddRange(AllPlanets.Values.Select(planet => planet?.NodeData?.TranslationId).OfType<long>());
+                    _contentIds[0].AddRange(AllPlanets.Values.Select(planet => planet?.NodeData?.ParsedAttributes.TranslationId).OfType<long>());
                 return _contentIds;
             }
         }

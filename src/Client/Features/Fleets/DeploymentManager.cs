@@ -1,0 +1,191 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+/// <summary>The game's way to all fleets in space. It asks the player before an order costs a fleet its place in an armada.</summary>
+public class DeploymentManager : MonoSingleton<DeploymentManager>
+{
+    const int Declined = 0;
+    const int AnyLevel = -1;
+
+    [Stored(Optional = true)] NavigationLocaleSettings _navigationLocaleSettings;
+
+    CachedService<DeploymentService> _cachedService;
+
+    public FleetDeployedData GetDeployedFleet(long fleetID) => _cachedService.Service.GetDeployedFleet(fleetID);
+    public IReadOnlyCollection<FleetDeployedData> GetDeployedFleets(DeployedFleetScope scope) => _cachedService.Service.GetDeployedFleets(scope);
+    public DeployedFleetType GetFleetType(long dataTargetId) => _cachedService.Service.GetFleetType(dataTargetId);
+    public int CalculateFleetTotalPower(long targetFleetId) => _cachedService.Service.CalculateFleetTotalPower(targetFleetId);
+    public bool RequestDeleteStaleFleet(FleetDeployedData deployedFleetData) => _cachedService.Service.RequestDeleteStaleFleet(deployedFleetData);
+
+    public FleetComparisonData CompareFleetData(FleetPlayerData playerFleet, FleetDeployedData targetFleet) =>
+        _cachedService.Service.CompareFleetData(playerFleet, targetFleet);
+
+    public FleetDeployedData GenerateFleetDeployedDataAndUpdateRatings(IDeployedFleet deployedFleet) =>
+        _cachedService.Service.GenerateFleetDeployedDataAndUpdateRatings(deployedFleet);
+
+    /// <summary>Run it to its end; the fleet then has a planned course, whose path tells whether it can be flown.</summary>
+    public IEnumerator PlanCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetPosition, FleetDeployedData targetDeployedFleet,
+        StarbaseData starbaseData, AllianceStarbaseData allianceStarbaseData) =>
+        _cachedService.Service.PlanCourse(selectedFleet, targetAddress, targetPosition, targetDeployedFleet, starbaseData, allianceStarbaseData);
+
+    /// <summary>For a price or a time only: the planned course stays as it is.</summary>
+    public IEnumerator CalculateCourse(FleetPlayerData selectedFleet, NodeAddress targetAddress, Vector3 targetPosition) =>
+        _cachedService.Service.CalculateCourse(selectedFleet, targetAddress, targetPosition);
+
+    public CourseData GetPlannedCourse(long id) => _cachedService.Service.GetPlannedCourse(id);
+    public bool TryGetPlannedCourse(long id, out CourseData courseData) => _cachedService.Service.TryGetPlannedCourse(id, out courseData);
+    public CourseData GetCalculatedCourse(long id) => _cachedService.Service.GetCalculatedCourse(id);
+    public void RemoveCalculatedCourse(long id) => _cachedService.Service.RemoveCalculatedCourse(id);
+
+    /// <summary>The map takes it away; the fleet keeps it as planned.</summary>
+    public void RemoveCourse(CourseData plannedCourseToTarget) => _cachedService.Service.RemoveCourse(plannedCourseToTarget);
+
+    /// <inheritdoc cref="DeploymentService.SetCourseRequest"/>
+    public void SetCourseRequest(long fleetId, long targetNode, PlanetSlotsConfig.Types.Slot target, TargetAction action, object actionId,
+        CallbackContainer<int> callbackContainer, bool isInstant) =>
+        _cachedService.Service.SetCourseRequest(fleetId, targetNode, target, action, actionId, callbackContainer, isInstant);
+
+    public void SetTowRequest(long towedFleetId, long towingFleetId, CallbackContainer<int> callbackContainer) =>
+        _cachedService.Service.SetTowRequest(towedFleetId, towingFleetId, callbackContainer);
+
+    public void DeployFleet(long id, CallbackContainer<int> callbackContainer) => _cachedService.Service.DeployFleet(id, callbackContainer);
+
+    public bool HasInstantWarpAbility(FleetPlayerData selectedFleet) => _cachedService.Service.HasInstantWarpAbility(selectedFleet);
+    public bool HasTowingAbility(FleetPlayerData selectedFleet) => _cachedService.Service.HasTowingAbility(selectedFleet);
+    public bool CanTow(FleetPlayerData towingFleet) => _cachedService.Service.CanTow(towingFleet);
+    public bool CanBeTowed(FleetPlayerData towedFleet, FleetPlayerData towingFleet) => _cachedService.Service.CanBeTowed(towedFleet, towingFleet);
+
+    public ResourceCostData GetInstantWarpCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
+        _cachedService.Service.GetInstantWarpCostData(fleetPlayerData, warpDistance);
+
+    public ResourceCostData GetTowCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
+        _cachedService.Service.GetTowCostData(fleetPlayerData, warpDistance);
+
+    /// <summary>Whether the player has researched it.</summary>
+    [NotBuilt] public bool IsTowingUnlocked(FleetPlayerData selectedFleet) => false;
+
+    /// <summary>Success brings 1 when the order went ahead, and 0 when the player thought better of it.</summary>
+    public void RecallFleet(long fleetId, bool isInWaveDefense, CallbackContainer<int> callbackContainer)
+    {
+        if (isInWaveDefense)
+            LeaveWaveDefense(fleetId, callbackContainer);
+        else if (ListLostCounters(fleetId) is { Length: > 0 } counters)
+            AskAboutCounters(fleetId, counters, () => Recall(fleetId, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined));
+        else
+            Recall(fleetId, callbackContainer);
+    }
+
+    /// <inheritdoc cref="RecallFleet"/>
+    public void CancelWarp(long fleetId, CallbackContainer<int> callbackContainer) => PerformFleetActionWithConfirmation(fleetId,
+        () => _cachedService.Service.CancelWarp(fleetId, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined), false);
+
+    /// <inheritdoc cref="RecallFleet"/>
+    public void EmergencyStop(long fleetID, CallbackContainer<int> callbackContainer) => PerformFleetActionWithConfirmation(fleetID,
+        () => _cachedService.Service.EmergencyStop(fleetID, callbackContainer), () => callbackContainer?.OnSuccess?.Invoke(Declined), false);
+
+    /// <summary>Asks the player when the order takes the fleet out of an armada.</summary>
+    public void PerformFleetActionWithConfirmation(long fleetId, Action success, Action declined, bool isRecall)
+    {
+        var fleet = FleetsManager.Instance.GetPlayerFleetDataById(fleetId);
+        if (fleet?.ArmadaAttack is not { } armada || QuestionFor(fleet, armada.Target?.Type == ArmadaTargetType.AllianceStation, isRecall) is not { } question)
+        {
+            success();
+            return;
+        }
+
+        question.OnSelection = answer =>
+        {
+            // A question that the player has turned off is answered.
+            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.NoShow)
+                success();
+            else
+                declined?.Invoke();
+        };
+        MessageBox.Show(question);
+    }
+
+    /// <summary>The first hostile of these levels; -1 leaves a side open.</summary>
+    public FleetDeployedData GetMarauder(int minimumLevel, int maximumLevel) => GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(fleet =>
+        fleet.FleetType == DeployedFleetType.Marauder && (minimumLevel == AnyLevel || fleet.Level >= minimumLevel) && (maximumLevel == AnyLevel || fleet.Level <= maximumLevel));
+
+    protected override void Initialize()
+    {
+        if (_navigationLocaleSettings == null)
+            _navigationLocaleSettings = SettingsAsset.Create<NavigationLocaleSettings>();
+        FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
+    }
+
+    protected override void OnDestroyed() => FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
+
+    protected override void OnApplicationReload()
+    {
+        FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
+        FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
+    }
+
+    /// <summary>Only the chosen fleet keeps the course that was planned for it.</summary>
+    void DidSelectPlayerFleetEventHandler(FleetPlayerData selectedFleet)
+    {
+        foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets())
+            if (fleet != selectedFleet)
+                _cachedService.Service.RemovePlannedCourse(fleet.ID);
+    }
+
+    void Recall(long fleetId, CallbackContainer<int> callbackContainer) => PerformFleetActionWithConfirmation(fleetId,
+        () => _cachedService.Service.RecallFleet(fleetId, callbackContainer, false), () => callbackContainer?.OnSuccess?.Invoke(Declined), true);
+
+    static void LeaveWaveDefense(long fleetId, CallbackContainer<int> callbackContainer)
+    {
+        bool canLeave = WaveDefenseManager.Instance.GetCurrentWaveDefense() is { Status: WaveDefenseStatus.FormingParty };
+        if (canLeave)
+            WaveDefenseManager.Instance.LeaveWaveDefense(fleetId, null);
+        else
+            Debug.LogError("Can't find a valid WaveDefenseData or the status don't allow for a Recall");
+        callbackContainer?.OnSuccess?.Invoke(canLeave ? 1 : Declined);
+    }
+
+    MessageBoxContext QuestionFor(FleetPlayerData fleet, bool isAssault, bool isRecall)
+    {
+        if (isRecall)
+            return _navigationLocaleSettings.GetRecallWhenAttackIsActiveContext(isAssault);
+        if (TryGetPlannedCourse(fleet.ID, out var planned) && planned.IsWarpCourse)
+            return _navigationLocaleSettings.GetLeavingAttackWhenLeavingSystemContext(isAssault);
+        return fleet.ActiveCourse?.TargetAction == TargetAction.ArmadaAttackJoin ? _navigationLocaleSettings.GetLeavingAttackWhenCancellingCourseContext(isAssault) : null;
+    }
+
+    /// <summary>What the fleet has gathered in space and loses at home, a line for each.</summary>
+    string ListLostCounters(long fleetId) => string.Concat((FleetsManager.Instance.GetPlayerFleetDataById(fleetId)?.StatusCounters ?? [])
+        .Where(static counter => counter.Counter != 0)
+        .Select(counter => "\n" + LocaleUtilities.Localize(With(_navigationLocaleSettings.StatusCounterNameLocaleTextContext, counter.StatusId), false, false)));
+
+    void AskAboutCounters(long fleetId, string counters, Action success, Action declined)
+    {
+        var question = SettingsAsset.Create<MessageBoxContext>();
+        question.Copy(_navigationLocaleSettings.LoseStatusCountersOnRecallMessageBoxContext);
+        var name = LocaleUtilities.Localize(With(_navigationLocaleSettings.FleetCommonNameLongLocaleTextContext, FleetsManager.Instance.GetPlayerFleetIndex(fleetId)), false, false);
+        question.DescriptionContext.TextParameters = [name, counters];
+        question.OnSelection = answer =>
+        {
+            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.NoShow)
+                success();
+            else
+                declined();
+        };
+        MessageBox.Show(question);
+    }
+
+    static LocaleTextContext With(LocaleTextContext text, object parameter) => new(text) { IdentifierParameters = [parameter] };
+}

@@ -1,0 +1,98 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.FleetManagement;
+
+/// <summary>Attacks. Some cost the player the peace shield of his starbase, and he is asked first.</summary>
+public partial class FleetsManager
+{
+    const string NavigationTexts = "navigation";
+
+    public void EngageTarget(BattleTargetData battleTargetData)
+    {
+        if (battleTargetData == null)
+        {
+            ShowNavigationError("navigation_error_7");
+            return;
+        }
+
+        var home = StarbaseService?.PlayerStarbaseData;
+        bool isShielded = home?.Shielded == true;
+        bool dropsShield = battleTargetData.SelectedTargetFleet?.Hull?.PeaceShieldDownWhenAttacked == true;
+        bool isPlayer = battleTargetData.TargetUser?.ProfileType == UserProfileDataType.OtherPlayer;
+        if ((isPlayer || isShielded && dropsShield) && (isShielded || home?.IsCeaseFireActive == true))
+            ShowLoseBubbleMessage(() => EngageTargetInternal(battleTargetData), false, null, dropsShield);
+        else
+            EngageTargetInternal(battleTargetData);
+    }
+
+    /// <param name="isDropShieldHostile">The target isn't a player, and the attack costs the shield all the same.</param>
+    public void ShowLoseBubbleMessage(Action confirmedCallback, bool isJoiningArmada, Action cancelledCallback, bool isDropShieldHostile)
+    {
+        var question = MessageBoxContext.Message(new LocaleTextContext("lose_peace_shield_title", NavigationTexts), new LocaleTextContext(
+            isDropShieldHostile ? "lose_peace_shield_hostile" : isJoiningArmada ? "lose_peace_shield_armada" : "lose_peace_shield_attack", NavigationTexts));
+        question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
+        question.ButtonColorMode = MessageBox.ButtonColorMode.NavyGreen;
+        question.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
+        question.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Confirm)
+                confirmedCallback?.Invoke();
+            else if (answer == MessageBox.ButtonResult.Cancel)
+                cancelledCallback?.Invoke();
+        };
+        MessageBox.Show(question);
+    }
+
+    public void ShowSwitchArmadaMessage(Action callback)
+    {
+        var question = MessageBoxContext.Message(new LocaleTextContext("switch_armada_title", NavigationTexts), new LocaleTextContext("switch_armada_description", NavigationTexts));
+        question.ButtonMode = MessageBox.ButtonLayoutMode.OkCancel;
+        question.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Confirm)
+                callback();
+        };
+        MessageBox.Show(question);
+    }
+
+    public bool IsShipBeingRecalled(FleetDeployedData fleetDeployedData) => fleetDeployedData != null
+        && (fleetDeployedData.IsPlanningRecallCourse
+            || DeploymentManager.Instance.TryGetPlannedCourse(fleetDeployedData.ID, out var course) && course.IsRecallCourse);
+
+    void EngageTargetInternal(BattleTargetData data)
+    {
+        if (IsShipBeingRecalled(DeploymentManager.Instance.GetDeployedFleet(data.SelectedPlayerFleet.Id)))
+            return;
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_ENGAGE, null);
+        var order = new PlotInterceptData { AttackingFleetId = data.PlayerID, TargetId = data.TargetID, NodeId = data.TargetNodeID };
+        if (data.IsStarbase || data.IsAllianceStarbase)
+        {
+            order.TargetStringId = data.TargetUserID;
+            order.TargetType = data.IsStarbase ? InteractableType.Starbase : InteractableType.AllianceStarbase;
+        }
+        else if (data is { TargetFleetCount: 1, SelectedTargetFleet: { FleetState: FleetState.Mining, FleetDeployedData: { DeployedFleet.MiningSlot: { } slot } miner } })
+        {
+            // A miner is driven from its place rather than hunted.
+            SetWarpCourseToTarget(data.PlayerID, miner.Address.System, GameWorldService.GetTreeNode(slot.ParentID)?.Coords, slot.SlotID, TargetAction.Capture, null);
+            return;
+        }
+        else
+            order.TargetType = InteractableType.Fleet;
+
+        if (!TryGetMap(out var map))
+            return;
+        order.TargetsWorldPosition = data.GetRelativePosition(map.ViewData.ViewingAddress.NodeDepth);
+        map.PlotInterceptWithVerification(order);
+    }
+
+    static void ShowNavigationError(string description) => Hub.ErrorDialogMan.AddError(
+        new LocaleTextContext("network_button_error_dialog_title", NavigationTexts), new LocaleTextContext(description, NavigationTexts));
+}

@@ -1,0 +1,89 @@
+using System;
+using System.Collections;
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.FleetManagement;
+
+/// <summary>Brings fleets home, or has one fleet tow another. Who turns an offer down is told 1, as if it had gone ahead.</summary>
+public partial class FleetsManager
+{
+    public void RecallFleet(long fleetId, CallbackContainer<int> callbacks) => DeploymentService.RecallFleet(fleetId, callbacks, false);
+
+    /// <summary>Offers to bring the fleet home at once, for a price.</summary>
+    public IEnumerator InstantRecallWithConfirmation(long fleetId, CallbackContainer<int> callbacks)
+    {
+        var fleet = GetPlayerFleetDataById(fleetId);
+        var home = StarbaseService.PlayerStarbaseData;
+        if (fleet.Address.InSameSystem(home.Address))
+        {
+            DeploymentManager.Instance.RecallFleet(fleetId, false, callbacks);
+            yield break;
+        }
+
+        yield return DeploymentManager.Instance.CalculateCourse(fleet, home.Address, home.SystemPosition);
+        var course = DeploymentManager.Instance.GetCalculatedCourse(fleetId);
+        course.IsRecallCourse = true;
+        ShowCoursePromptPopup(fleet, course, outcome =>
+        {
+            DeploymentManager.Instance.RemoveCalculatedCourse(fleetId);
+            if (outcome == CoursePromptOutcomes.Dismiss)
+                callbacks?.OnSuccess?.Invoke(1);
+            else
+                DeploymentService.RecallFleet(fleetId, callbacks, outcome == CoursePromptOutcomes.InstantCourse);
+        });
+    }
+
+    public IEnumerator Tow(long towedFleetId, long towingFleetId, NodeAddress targetAddress, Vector3 targetPosition, CallbackContainer<int> callbacks)
+    {
+        var towed = GetPlayerFleetDataById(towedFleetId);
+        yield return DeploymentManager.Instance.PlanCourse(towed, targetAddress, targetPosition, null, null, null);
+        var course = DeploymentManager.Instance.GetPlannedCourse(towedFleetId);
+        var towing = GetPlayerFleetDataById(towingFleetId);
+        bool isTooFar = towed.GetStat(StatType.WarpDistance).CurrentValue < course.LargestWarpDistance
+            && !targetAddress.InSameSystem(StarbaseService.GetStarbaseAddress());
+        if (isTooFar)
+            ShowTowPopup(towing, course, true, Answer(CheckTolls));
+        else
+            CheckTolls();
+
+        void CheckTolls()
+        {
+            if (course.HasToll)
+                ShowTowPopup(towing, course, false, Answer(Send));
+            else
+                Send();
+        }
+
+        void Send() => DeploymentService.SetTowRequest(towedFleetId, towingFleetId, callbacks);
+
+        Action<int> Answer(Action goOn) => outcome =>
+        {
+            if (outcome == CoursePromptOutcomes.RegularCourse)
+                goOn();
+            else if (outcome == CoursePromptOutcomes.Dismiss)
+            {
+                DeploymentManager.Instance.RemoveCourse(course);
+                callbacks?.OnSuccess?.Invoke(1);
+            }
+        };
+    }
+
+    static void ShowTowPopup(FleetPlayerData fleet, CourseData course, bool isOutOfWarpRange, Action<int> selectionHandler)
+    {
+        var popup = isOutOfWarpRange ? UIManager.Instance.OutOfWarpRangePopup : UIManager.Instance.CoursePromptPopup;
+        popup.LoadAndShowWithContext(new CoursePromptPopupDataContext
+        {
+            CourseData = course,
+            OnSelection = selectionHandler,
+            HasTow = true,
+            IsOutOfWarpRange = isOutOfWarpRange,
+            TowCost = DeploymentManager.Instance.GetTowCostData(fleet, course.TotalWarpDistance),
+        });
+    }
+}

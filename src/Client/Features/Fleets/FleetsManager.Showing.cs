@@ -1,0 +1,196 @@
+using System;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Core;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.FleetManagement;
+
+/// <summary>Takes the player to a fleet or a place on the map, from wherever he is.</summary>
+public partial class FleetsManager
+{
+    CachedService<StarbaseService> _starbaseServiceCache;
+    CachedService<GameWorldService> _gameWorldServiceCache;
+    CachedService<SystemService> _systemServiceCache;
+    Routine _tracking;
+
+    StarbaseService StarbaseService => _starbaseServiceCache.Service;
+    GameWorldService GameWorldService => _gameWorldServiceCache.Service;
+    SystemService SystemService => _systemServiceCache.Service;
+
+
+    public void RequestViewFleet(FleetPlayerData fleetData, bool showSystemInfo)
+    {
+        if (IsSceneChangeRequired(fleetData))
+            TriggerSectionChange(fleetData, showSystemInfo);
+        else if (IsFleetInNavSection(fleetData))
+            OnViewFleetLocationInSpace(fleetData, showSystemInfo);
+        else if (IsFleetInDrydockSection(fleetData))
+            ViewHome(showSystemInfo);
+    }
+
+    /// <summary>Whether the player is at the starbase, from where he has to go to the map.</summary>
+    public bool IsSceneChangeRequired(FleetPlayerData fleetData) => SectionSceneChangeController.IsSectionInScene(Hub.SectionManager.CurrentSection, OrvexSceneType.Starbase)
+        && (IsFleetInNavSection(fleetData) || IsFleetInDrydockSection(fleetData));
+
+    public void TriggerSectionChange(FleetPlayerData fleetData, bool showSystemInfo)
+    {
+        if (fleetData.CurrentState is FleetState.Docked or FleetState.Repairing)
+        {
+            NavigationSectionManager.ChangeNavigationSectionToFleet(fleetData.ID, new NodeAddress(StarbaseService.GetStarbaseAddress().System),
+                StarbaseService.GetStarbaseCoordinates(), false);
+            return;
+        }
+
+        if (!IsFleetInNavSection(fleetData) && fleetData.CurrentState != FleetState.Destroyed)
+            return;
+        var address = fleetData.ActiveCourse?.CurrentSection?.Address ?? fleetData.Address;
+        NavigationSectionManager.ChangeNavigationSectionToFleet(fleetData.ID, address,
+            address.NodeDepth == NodeDepth.Galaxy ? fleetData.GalaxyPosition : fleetData.SystemPosition, showSystemInfo);
+        TrackFleet(fleetData.ID, false);
+    }
+
+    /// <summary>While the player is on the map.</summary>
+    public void OnViewFleetLocationInSpace(FleetPlayerData fleetData, bool showSystemInfo)
+    {
+        if (!TryGetMap("FleetHelper:OnViewFleetLocation() Failed to Find the NavigationManager", out var map))
+            return;
+
+        var viewing = map.ViewData.ViewingAddress;
+        var address = viewing.NodeDepth == NodeDepth.Galaxy && fleetData.Address.NodeDepth == NodeDepth.SolarSystem ? viewing : fleetData.Address;
+        var position = fleetData.GetRelativePosition(address.NodeDepth);
+        if (viewing.InSameNode(address))
+            map.NavigationCamera.SetFocusPositionAndZoom(position, map.NavigationCamera.NavZoomCamera.CurrentZoomLevel);
+        else
+            NavigationSectionManager.ChangeNavigationSection(address, position, false, showSystemInfo, null);
+        TrackFleet(fleetData.ID, false);
+    }
+
+    /// <param name="zoomLevels">None keeps the present one.</param>
+    /// <param name="poiToSelect">Chosen as soon as the map shows it; 0 for none.</param>
+    /// <param name="filterAddress">Stays on the galaxy map when that is on screen.</param>
+    public void OnViewLocationInSpace(NodeAddress address, Vector3? position, bool showSystemInfo, ZoomLevels? zoomLevels, long poiToSelect, bool filterAddress)
+    {
+        var target = address.FilterByDepth(NodeDepth.SolarSystem);
+        if (SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection))
+        {
+            if (!TryGetMap("FleetHelper:OnViewLocation() Failed to Find the NavigationManager", out var map))
+                return;
+
+            var viewing = map.ViewData.ViewingAddress;
+            if (viewing.InSameSystem(target))
+                map.NavigationCamera.SetFocusPosition(position ?? Vector3.Zero);
+            else
+            {
+                if (viewing.NodeDepth == NodeDepth.Galaxy && target.NodeDepth > NodeDepth.Galaxy)
+                {
+                    if (GameWorldService.GetTreeNode(target.System) is not { } node)
+                        (position, poiToSelect) = (GalaxyPositionOf(target), 0);
+                    else
+                        position ??= new Vector3(node.Coords.X, 0, node.Coords.Y);
+                }
+
+                if (filterAddress)
+                {
+                    if (viewing.NodeDepth == NodeDepth.Galaxy && target.System != NodeAddress.InvalidNodeIdValue)
+                        position = GalaxyPositionOf(target);
+                    target = target.FilterByDepth(viewing.NodeDepth);
+                }
+
+                NavigationSectionManager.ChangeNavigationSection(target, position, false, showSystemInfo, zoomLevels);
+            }
+        }
+        else
+        {
+            try
+            {
+                NavigationSectionManager.ChangeNavigationSection(target, position, false, showSystemInfo, zoomLevels);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+                Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            }
+        }
+
+        if (poiToSelect != 0 && TryGetMap(out var shown))
+            shown.SetPoiToSelect(poiToSelect);
+    }
+
+    /// <summary>Looks for a hostile of a level, near an address.</summary>
+    public void OnViewMarauderLocationInSpace(NodeAddress address, int level, bool showSystemInfo)
+    {
+        if (SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection))
+        {
+            if (!TryGetMap("FleetsManager: OnViewMarauderLocationInSpace() Failed to Find the NavigationManager", out var map))
+                return;
+
+            var viewing = map.ViewData.ViewingAddress;
+            if (viewing.NodeDepth == NodeDepth.Galaxy && address.NodeDepth == NodeDepth.SolarSystem)
+                address = viewing;
+            if (viewing.InSameNode(address))
+            {
+                map.NavigationCamera.SetFocusPositionAndZoom(Vector3.Zero, ZoomLevels.Middle);
+                TrackMarauder(address, true, level);
+                return;
+            }
+        }
+
+        NavigationSectionManager.ChangeNavigationSection(address, Vector3.Zero, false, showSystemInfo, null);
+        TrackMarauder(address, true, level);
+    }
+
+    /// <summary>The camera follows the fleet as soon as the map shows it.</summary>
+    public void TrackFleet(long fleetID, bool selectPOI) => Track(pan => pan.TrackPoiWhenAvailable(fleetID, selectPOI));
+
+    public void TrackMarauder(NodeAddress address, bool selectPOI, int targetLevel) => Track(pan => pan.TrackMarauderWhenAvailable(address, selectPOI, targetLevel));
+
+    void Track(Func<NavigationPan, System.Collections.IEnumerator> follow)
+    {
+        this.SafeStopCoroutine(ref _tracking);
+        if (!TryGetMap(out var map))
+            return;
+        var pan = map.GetComponentInChildren<NavigationPan>();
+        if (pan != null)
+            _tracking = StartRoutine(follow(pan));
+    }
+
+    void ViewHome(bool showSystemInfo)
+    {
+        var address = new NodeAddress(StarbaseService.GetStarbaseAddress().System);
+        var position = StarbaseService.GetStarbaseCoordinates();
+        if (TryGetMap(out var map) && map.ViewData.ViewingAddress.NodeDepth == NodeDepth.Galaxy)
+        {
+            position = GalaxyPositionOf(address);
+            address = address.FilterByDepth(NodeDepth.Galaxy);
+        }
+
+        OnViewLocationInSpace(address, position, showSystemInfo, null, 0, true);
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_VIEW_FLEET, null);
+    }
+
+    Vector3 GalaxyPositionOf(NodeAddress address) =>
+        GameWorldService.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
+
+    /// <summary>False while the map isn't there.</summary>
+    static bool TryGetMap(out NavigationManager map)
+    {
+        var section = NavigationSectionManager.Instance;
+        map = section == null ? null : section.NavigationManager;
+        return map != null;
+    }
+
+    static bool TryGetMap(string failure, out NavigationManager map)
+    {
+        if (TryGetMap(out map))
+            return true;
+        Debug.LogError(failure);
+        return false;
+    }
+}

@@ -1,0 +1,182 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.FleetManagement;
+
+/// <summary>
+/// The one hand through which the game reaches the player's fleets: which one is chosen, and every order to it. The fleets
+/// belong to <see cref="FleetService"/>, those in space to <see cref="DeploymentManager"/>.
+/// </summary>
+public partial class FleetsManager : MonoSingleton<FleetsManager>
+{
+    const int NoIndex = -1;
+    const long NoFleet = -1;
+
+    CachedService<FleetService> _fleetServiceCache;
+    CachedService<DeploymentService> _deploymentServiceCache;
+    CachedService<SpecService> _specServiceCache;
+    int _selectedPlayerFleetIndex;
+
+    /// <summary>Holds the choice when the list of fleets changes.</summary>
+    long _selectedPlayerFleetId = NoFleet;
+
+    FleetDeployedData _targetFleetData;
+
+    public static event Action<FleetPlayerData> DidSelectPlayerFleetEvent;
+    public static event Action<FleetDeployedData> DidSelectTargetFleetEvent;
+    public static event Action<FleetPlayerData, int> DidFleetUpgradeCountChanged;
+
+    // Locks of the buttons that begin an order. Each fleet has its own, by its drydock's index.
+    public static int SetCourseCategoryHash => (int)GameEvents.UI_NAVIGATION_SET_COURSE;
+    public static int EngageCourseCategoryHash => (int)GameEvents.UI_NAVIGATION_ENGAGE;
+    public static int CreateAndJoinArmada => (int)GameEvents.UI_ARMADAS_CREATE;
+    public static int JoiningWaveDefense => (int)GameEvents.WD_UI_WAVE_DEFENSE_JOIN;
+
+    FleetService FleetService => _fleetServiceCache.Service;
+    DeploymentService DeploymentService => _deploymentServiceCache.Service;
+    SpecService SpecService => _specServiceCache.Service;
+
+    protected override void Initialize()
+    {
+        if (Hub.Initialized)
+            Listen();
+    }
+
+    protected override void OnDestroyed() => StopListening();
+
+    protected override void OnApplicationPrepareReload()
+    {
+        (_selectedPlayerFleetIndex, _selectedPlayerFleetId) = (0, NoFleet);
+        _targetFleetData = null;
+        _playerNotDestroyedAction = null;
+    }
+
+    protected override void OnApplicationReload() => Listen();
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllHandlers()
+    {
+        DidSelectPlayerFleetEvent = null;
+        DidSelectTargetFleetEvent = null;
+    }
+
+    public int GetSelectedFleetIndex()
+    {
+        // Fleets may have been added before it, or it may be gone.
+        var fleets = GetAllPlayerFleets();
+        if (_selectedPlayerFleetId != NoFleet && fleets?.FindIndex(fleet => fleet.ID == _selectedPlayerFleetId) is { } at)
+            _selectedPlayerFleetIndex = Math.Max(at, 0);
+        return _selectedPlayerFleetIndex;
+    }
+
+    public FleetPlayerData GetSelectedFleetData() => GetFleetPlayerData(GetSelectedFleetIndex());
+
+    /// <summary>-1 when the player has none.</summary>
+    public long GetSelectedFleetID() => GetSelectedFleetData()?.ID ?? NoFleet;
+
+    /// <summary>False when it is the one that was selected, or doesn't exist.</summary>
+    public bool SelectPlayerFleetAtIndex(int fleetIndex)
+    {
+        if (fleetIndex == GetSelectedFleetIndex() || GetAllPlayerFleets() is not { } fleets || fleetIndex >= fleets.Count)
+            return false;
+
+        _selectedPlayerFleetIndex = Math.Max(fleetIndex, 0);
+        var fleet = fleets[_selectedPlayerFleetIndex];
+        _selectedPlayerFleetId = fleet.ID;
+        DidSelectPlayerFleetEvent?.Invoke(fleet);
+        return true;
+    }
+
+    public bool SelectPlayerFleet(FleetPlayerData fleetData) => GetAllPlayerFleets()?.IndexOf(fleetData) is >= 0 and var at && SelectPlayerFleetAtIndex(at);
+    public bool SelectPlayerFleet(long fleetID) => GetPlayerFleetDataById(fleetID) is { } fleet && SelectPlayerFleet(fleet);
+
+    /// <summary>What an order is aimed at. One of the player's own fleets is chosen with it.</summary>
+    public void SelectTargetFleet(FleetDeployedData desiredFleet)
+    {
+        _targetFleetData = desiredFleet;
+        DidSelectTargetFleetEvent?.Invoke(desiredFleet);
+        if (_targetFleetData is { IsLocalPlayer: true } && GetFleetPlayerData(_targetFleetData.ID) is { } own)
+            SelectPlayerFleetAtIndex(own.UiOrderIndex);
+    }
+
+    public void SelectTargetFleet(long desiredFleetID) => SelectTargetFleet(DeploymentManager.Instance.GetDeployedFleet(desiredFleetID));
+
+    public FleetPlayerData GetFleetPlayerData(long fleetId) => FleetService.GetFleetPlayerData(fleetId);
+
+    /// <summary>By its place in the list.</summary>
+    public FleetPlayerData GetFleetPlayerData(int fleetIndex) => fleetIndex >= 0 ? GetAllPlayerFleets()?.ElementAtOrDefault(fleetIndex) : null;
+
+    public FleetPlayerData GetPlayerFleetDataById(long fleetId) => GetAllPlayerFleets()?.Find(fleet => fleet.ID == fleetId);
+
+    /// <summary>That of the fleet's drydock, not its place in the list; -1 for none.</summary>
+    public int GetPlayerFleetIndex(long fleetId) => GetPlayerFleetDataById(fleetId)?.Index ?? NoIndex;
+
+    /// <summary>The service's own list; none before the login.</summary>
+    public List<FleetPlayerData> GetAllPlayerFleets() => FleetService?.GetAllPlayerFleets();
+
+    public List<FleetPlayerData> GetFleetsForSystem(long systemId) =>
+        GetAllPlayerFleets()?.FindAll(fleet => fleet.HasShip && IsFleetVisibleInGalaxySystem(fleet, systemId)) ?? [];
+
+    public FleetPlayerData GetFleetPlayerDataForDryDockID(int drydockID) => FleetService.GetFleetPlayerDataForDryDockID(drydockID);
+    public Ship GetShip(long shipId) => FleetService.GetShip(shipId);
+    public List<Ship> GetAllPlayerShips() => FleetService.GetAllPlayerShips();
+    public List<Ship> GetIdleShips() => FleetService.GetIdleShips();
+    public int GetNumOwnedShips() => FleetService.GetNumOwnedShips();
+    public bool IsPlayerFleet(long fleetId) => FleetService.IsPlayerFleet(fleetId);
+    public bool AnyPlayerFleetsDeployed() => FleetService.AnyPlayerFleetsDeployed();
+    public TimeResourceCost GetRepairCost(long id) => FleetService.GetRepairCost(id);
+
+    public PVPStatus GetPVPStatus(FleetDeployedData targetShip, FleetPlayerData currentShip) => FleetService.GetPVPStatus(targetShip, currentShip);
+    public void RecalculateFleetBuffs() => FleetService.RecalculateFleetBuffs();
+
+    public bool HaveFleetsInCombat() => GetAllPlayerFleets()?.Exists(static fleet => fleet.CurrentState == FleetState.Battling) == true;
+
+    /// <summary>Whether it is seen on the map.</summary>
+    public bool IsFleetInNavSection(FleetPlayerData fleetData) => (fleetData.CurrentState & FleetState.Deployed) != 0;
+
+    /// <summary>Whether it is seen at the starbase.</summary>
+    public bool IsFleetInDrydockSection(FleetPlayerData fleetData) =>
+        fleetData.CurrentState is FleetState.Docked or FleetState.Destroyed or FleetState.Repairing;
+
+    /// <summary>Whether the galaxy map shows the fleet at this star: it is there, or about to come in or to leave.</summary>
+    public static bool IsFleetVisibleInGalaxySystem(ICourseTarget fleet, long systemId) => fleet.ActiveCourse switch
+    {
+        null => fleet.Address.InSameSystem(systemId),
+        { IsInGalaxyCourseSection: true } => false,
+        { Type: CourseType.Cancelled or CourseType.Invalid } => fleet.Address.InSameSystem(systemId),
+        var course => fleet.Address.InSameSystem(systemId) || course.TargetNode?.Address.InSameSystem(systemId) == true
+    };
+
+    /// <summary>Whether the galaxy map shows the fleet between two stars.</summary>
+    public bool IsFleetVisibleInGalaxyCourse(ICourseTarget fleet) => DeploymentService.IsKnownFleet(fleet.ID)
+        && fleet.ActiveCourse is { IsInGalaxyCourseSection: true, Type: not (CourseType.Cancelled or CourseType.Invalid) };
+
+    public bool UpdateVisibleGalaxyFleetEntity(FleetDeployedData fleet, ref Vector3 position) => DeploymentService.UpdateVisibleGalaxyFleetEntity(fleet, out position);
+
+    public void UpdateVisibleGalaxyFleetEntity<T>(T fleet, ref Vector3 position, ref Quaternion rotation, ref Vector3 scale) where T : ICourseTarget =>
+        DeploymentService.UpdateVisibleGalaxyFleetEntity(fleet, out position, out rotation, out scale);
+
+    void Listen() => WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStartedEvenHandler;
+
+    void StopListening() => WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStartedEvenHandler;
+
+    /// <summary>Who shows these fleets draws them anew.</summary>
+    void OnWaveDefenseStartedEvenHandler()
+    {
+        foreach (var fleet in GetAllPlayerFleets() ?? [])
+        {
+            if (fleet is not { IsInWaveDefense: true })
+                continue;
+            fleet.DirtyFlagsObservable.SetFlag(FleetPlayerDataReactiveFlags.ACTION_STATUS);
+            fleet.DirtyFlagsObservable.TriggerReactiveEvent();
+        }
+    }
+}

@@ -1,0 +1,9 @@
+using Vantro.Client.Core;
+
+namespace Vantro.OrvexServer.Models;
+
+[NotBuilt]
+public interface IMissionObjective
+{
+    MissionObjective.Types.MissionAttributes Attributes { get; }
+}

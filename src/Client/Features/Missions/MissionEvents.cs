@@ -1,0 +1,55 @@
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>News about missions and what they ask for.</summary>
+public static class MissionEvents
+{
+    public static HubEvent<IMission> MissionAcceptedEvent;
+    public static HubEvent<IMission> MissionStartedEvent;
+    public static HubEvent<IMission> MissionCompletedEvent;
+    public static HubEvent<IMission> MissionExpiredEvent;
+    public static HubEvent<IMission> MissionFailedEvent;
+    public static HubEvent<long> MissionRewardCollectedEvent;
+    public static HubEvent<IMission, IMissionObjective> ObjectiveStartedEvent;
+    public static HubEvent<IMission, IMissionObjective> FirstSyncObjectiveStartedEvent;
+    public static HubEvent<IMission, IMissionObjective> ObjectiveCompletedEvent;
+    public static HubEvent<IMission, IMissionObjective> ObjectiveProgressEvent;
+    public static HubEvent<IMission> MissionFavouritedEvent;
+    public static HubEvent<IMission> MissionUnfavouritedEvent;
+    public static HubEvent FavouritedMissionsSaveFailedEvent;
+    public static HubEvent<IMission> MissionArchivedEvent;
+    public static HubEvent<IMission> MissionUnarchivedEvent;
+    public static HubEvent ArchivedMissionsSaveFailedEvent;
+
+    public static void TriggerMissionAcceptedEvent(IMission missionData) => MissionAcceptedEvent.Raise(missionData);
+    public static void TriggerMissionStartedEvent(IMission missionData) => MissionStartedEvent.Raise(missionData);
+    public static void TriggerMissionCompletedEvent(IMission missionData) => MissionCompletedEvent.Raise(missionData);
+    public static void TriggerMissionExpiredEvent(IMission missionData) => MissionExpiredEvent.Raise(missionData);
+    public static void TriggerMissionFailedEvent(IMission missionData) => MissionFailedEvent.Raise(missionData);
+    public static void TriggerMissionRewardCollectedEvent(long missionId) => MissionRewardCollectedEvent.Raise(missionId);
+    public static void TriggerObjectiveStartedEvent(IMission missionData, IMissionObjective objective) => ObjectiveStartedEvent.Raise(missionData, objective);
+    public static void TriggerFirstSyncObjectiveStartedEvent(IMission missionData, IMissionObjective objective) => FirstSyncObjectiveStartedEvent.Raise(missionData, objective);
+    public static void TriggerObjectiveCompletedEvent(IMission missionData, IMissionObjective objective) => ObjectiveCompletedEvent.Raise(missionData, objective);
+    public static void TriggerObjectiveProgressEvent(IMission missionData, IMissionObjective objective) => ObjectiveProgressEvent.Raise(missionData, objective);
+    public static void TriggerMissionFavouritedEvent(IMission missionData) => MissionFavouritedEvent.Raise(missionData);
+    public static void TriggerMissionUnfavouritedEvent(IMission missionData) => MissionUnfavouritedEvent.Raise(missionData);
+    public static void TriggerFavouritedMissionsSaveFailedEvent() => FavouritedMissionsSaveFailedEvent.Raise();
+    public static void TriggerMissionArchivedEvent(IMission missionData) => MissionArchivedEvent.Raise(missionData);
+    public static void TriggerMissionUnarchivedEvent(IMission missionData) => MissionUnarchivedEvent.Raise(missionData);
+    public static void TriggerArchivedMissionsSaveFailedEvent() => ArchivedMissionsSaveFailedEvent.Raise();
+
+    /// <summary>On a reload; the other events keep their listeners.</summary>
+    public static void ClearAllHandlers()
+    {
+        MissionAcceptedEvent = default;
+        MissionStartedEvent = default;
+        MissionCompletedEvent = default;
+        MissionExpiredEvent = default;
+        MissionRewardCollectedEvent = default;
+        ObjectiveStartedEvent = default;
+        FirstSyncObjectiveStartedEvent = default;
+        ObjectiveCompletedEvent = default;
+        ObjectiveProgressEvent = default;
+    }
+}

@@ -1,0 +1,14 @@
+using System.Collections.Generic;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>What defends a station. The fleets are made of the message when it arrives.</summary>
+public partial class StarbaseDetailedScan
+{
+    public List<ResourceData> ResourceDataList { get; set; }
+    public Station DefensePlatformFleetData { get; set; }
+    public FleetDeployedData[] DefensiveFleetsData { get; set; }
+
+    /// <summary>For the fleet that scanned it.</summary>
+    public ThreatLevel Threat { get; set; }
+}

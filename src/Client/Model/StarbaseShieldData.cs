@@ -1,6 +1,0 @@
-using Vantro.Client.Core;
-
-namespace Vantro.OrvexServer.Models;
-
-[NotBuilt]
-public class StarbaseShieldData;

@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Services;
+
+public enum DeployedFleetScope
+{
+    LocalPlayer, NonLocalPlayer, All
+}

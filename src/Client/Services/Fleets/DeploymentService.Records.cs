@@ -1,0 +1,68 @@
+using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>Makes fleets of what the server sends, and rates them.</summary>
+public partial class DeploymentService
+{
+    public FleetDeployedData GenerateFleetDeployedDataAndUpdateRatings(IDeployedFleet deployedFleet)
+    {
+        if (deployedFleet == null)
+            return null;
+        var fleet = CreateFleetDeployedData(deployedFleet);
+        UpdateFleetRating(fleet);
+        return fleet;
+    }
+
+    /// <summary>Not among the fleets in space: for reports and scans, too.</summary>
+    public FleetDeployedData CreateFleetDeployedData(IDeployedFleet deployedFleet) => CreateFleetDeployedData(deployedFleet, deployedFleet.RefId);
+
+    public FleetDeployedData CreateFleetDeployedData(IDeployedFleet deployedFleet, IdRefs refIds)
+    {
+        var localProfile = UserProfileService?.GetLocalUserProfile();
+        return new FleetDeployedData(GameWorldService, SpecService, ArmadaService, ResourcesService, localProfile != null && deployedFleet.Uid == localProfile.UserId,
+            GetFleetUserProfile(deployedFleet.FleetType, deployedFleet.Uid, refIds), SpecService.GetHulls(deployedFleet.FleetHullIds), deployedFleet, localProfile);
+    }
+
+    /// <summary>Each ship of a station's fleet counts as a fleet of its own.</summary>
+    [NotBuilt] public Station CreateStation(DeployedFleet deployedFleet) => null;
+
+    /// <summary>Who the fleet belongs to, if that is anybody with a name.</summary>
+    public UserProfile GetFleetUserProfile(DeployedFleetType type, string userId, IdRefs refIds)
+    {
+        if (UserProfileService == null)
+        {
+            Debug.LogError("[DEPLOYMENT SERVICE] UserProfileService is NULL");
+            return null;
+        }
+
+        switch (type)
+        {
+            case DeployedFleetType.Player:
+                return UserProfileService.GetUserProfile(userId);
+            case DeployedFleetType.Marauder or DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge:
+                return UserProfileService.CreateNonPlayerUserProfile(userId, type, refIds?.LocaId ?? -1);
+            case DeployedFleetType.Alliance:
+                return null;
+            default:
+                Debug.LogErrorFormat("[DEPLOYMENT SERVICE] DeployedFleetType {0} not supported.", type);
+                return null;
+        }
+    }
+
+    public void UpdateFleetRatings(long playerFleetId, long targetFleetId)
+    {
+        if (TryGetDeployedFleet(playerFleetId, out var playerFleet))
+            UpdateFleetRating(playerFleet);
+        if (TryGetDeployedFleet(targetFleetId, out var target))
+            UpdateFleetRating(target);
+    }
+
+    public void UpdateFleetRating(FleetDeployedData fleet)
+    {
+        fleet.Captain?.CaptainsManeuver?.UpdateSynergy([fleet.LeftSynergyLevel, fleet.RightSynergyLevel]);
+        fleet.UpdateBuffs(SpecService);
+        FleetService.UpdateFleetRating(fleet, false);
+    }
+}

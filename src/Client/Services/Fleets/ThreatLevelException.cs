@@ -1,0 +1,5 @@
+using System;
+
+namespace Vantro.OrvexServer.Services;
+
+public class ThreatLevelException(string message) : Exception(message);

@@ -1,0 +1,165 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Diagnostics;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>
+/// Finds the way of a fleet between the stars. It looks for one that the fleet can fly, and if there is none for the best that it
+/// can't, so that the player sees what is in the way. One search runs at a time.
+/// </summary>
+public static class GalaxyPathFinder
+{
+    const float LockedCost = float.MaxValue;
+
+    static readonly HashSet<int> _closed = new();
+    static readonly HashSet<int> _superHighways = new();
+
+    /// <summary>Of two equally good ways the older one comes first.</summary>
+    static readonly PriorityQueue<GalaxyPath, (float Cost, int Age)> _pathQueues = new();
+
+    static GalaxyNodeConnection[] _connectionSupportCache = [];
+    static bool _currentlyPlanningPath;
+
+    /// <summary>Run it to its end, then read the result. An unknown start or destination leaves that as it was.</summary>
+    /// <param name="maxWarpDistance">The longest jump of the fleet.</param>
+    public static IEnumerator FindPath(OptimisedGalaxy galaxy, NodeAddress startAddress, NodeAddress destinationAddress, float maxWarpDistance,
+        bool excludeSuperHighways, PathFinderResultData result)
+    {
+        if (result == null)
+            throw new ArgumentException("PathFinderResultData result cannot be NULL");
+        if (startAddress.NodeDepth == NodeDepth.SolarSystem && destinationAddress.InSameSystem(startAddress))
+        {
+            result.Nodes = [startAddress.System];
+            result.Result = PathFindResult.Ok;
+            yield break;
+        }
+
+        while (_currentlyPlanningPath)
+            yield return null;
+        if (!galaxy.TryGetGalaxyNodeWithId(startAddress.System, out var start) || !galaxy.TryGetGalaxyNodeWithId(destinationAddress.System, out var destination))
+            yield break;
+
+        // Also runs when the caller stops the search.
+        _currentlyPlanningPath = true;
+        try
+        {
+            long began = Stopwatch.GetTimestamp();
+            yield return null;
+            FindShortestPath(galaxy, start, destination, maxWarpDistance, true, excludeSuperHighways, result);
+            if (!result.Valid || result.Result == PathFindResult.InvalidData)
+            {
+                yield return null;
+                FindShortestPath(galaxy, start, destination, maxWarpDistance, false, excludeSuperHighways, result);
+            }
+
+            result.MillisecondsToCalculate = (long)Stopwatch.GetElapsedTime(began).TotalMilliseconds;
+        }
+        finally
+        {
+            _currentlyPlanningPath = false;
+        }
+    }
+
+    static void FindShortestPath(OptimisedGalaxy galaxy, GalaxyNode start, GalaxyNode destination, float maxWarpDistance, bool excludeInvalidPaths,
+        bool excludeSuperHighways, PathFinderResultData result)
+    {
+        if (Search(galaxy, start, destination, maxWarpDistance, excludeInvalidPaths, excludeSuperHighways) is not { } path)
+        {
+            result.Result = PathFindResult.InvalidData;
+            return;
+        }
+
+        var nodes = new long[path.PreviousStepsCount];
+        int i = nodes.Length;
+        foreach (var node in path)
+            nodes[--i] = node.ID;
+        result.Nodes = nodes;
+        result.Result = PathFindResult.Ok;
+        result.AccessibleToNodeId = nodes[^1];
+        Check(galaxy, nodes, maxWarpDistance, result);
+    }
+
+    static GalaxyPath Search(OptimisedGalaxy galaxy, GalaxyNode start, GalaxyNode destination, float maxWarpDistance, bool excludeInvalidPaths,
+        bool excludeSuperHighways)
+    {
+        if (_connectionSupportCache.Length < galaxy.MaxConnectionCount)
+            _connectionSupportCache = new GalaxyNodeConnection[galaxy.MaxConnectionCount];
+        if (excludeSuperHighways)
+            _superHighways.UnionWith(galaxy.SuperHighwaysIndices);
+        try
+        {
+            int age = 0;
+            _pathQueues.Enqueue(new GalaxyPath(start), (0, age++));
+            while (_pathQueues.TryDequeue(out var path, out _))
+            {
+                var node = path.LastStep;
+                if (node.Index == destination.Index)
+                    return path;
+                if (!_closed.Add(node.Index))
+                    continue;
+
+                int count = node.GetConnections(ref _connectionSupportCache);
+                for (int i = 0; i < count; i++)
+                {
+                    var connection = _connectionSupportCache[i];
+                    if (_superHighways.Contains((int)connection.ID))
+                        continue;
+                    bool isUnlocked = connection.Unlocked;
+                    float cost = isUnlocked ? connection.Distance : LockedCost;
+                    if (excludeInvalidPaths && (!isUnlocked || cost > maxWarpDistance))
+                        continue;
+                    var next = connection.DestinationNode;
+                    if (_closed.Contains(next.Index))
+                        continue;
+                    var longer = path.AddStep(next, cost);
+                    // The last step counts twice, which favours ways that end in a short one.
+                    _pathQueues.Enqueue(longer, (longer.TotalCost + cost, age++));
+                }
+            }
+
+            return null;
+        }
+        finally
+        {
+            _closed.Clear();
+            _pathQueues.Clear();
+            _superHighways.Clear();
+        }
+    }
+
+    /// <summary>Adds up the tolls, and notes the last thing that is in the way.</summary>
+    static void Check(OptimisedGalaxy galaxy, long[] nodes, float maxWarpDistance, PathFinderResultData result)
+    {
+        for (int i = 0; i < nodes.Length - 1; i++)
+        {
+            if (!galaxy.TryGetGalaxyNodeWithId(nodes[i], out var from))
+                continue;
+            long to = nodes[i + 1];
+            if (from.ConnectionToNodeHasToll(to, out var toll))
+                Add(toll, result);
+            if (from.GetDistanceToConnection(to) > maxWarpDistance)
+                Block(PathFindResult.OutOfRange);
+            if (from.IsConnectionToNodeLocked(to) || from.IsWaveDefense)
+                Block(PathFindResult.Inaccessible);
+
+            void Block(PathFindResult reason)
+            {
+                result.Result = reason;
+                result.AccessibleToNodeId = to;
+            }
+        }
+    }
+
+    static void Add(Resource toll, PathFinderResultData result)
+    {
+        result.HasToll = true;
+        result.TollCosts ??= new List<Resource>();
+        if (result.TollCosts.Find(other => other.ResourceId == toll.ResourceId) is { } same)
+            same.Value += toll.Value;
+        else
+            result.TollCosts.Add(toll);
+    }
+}

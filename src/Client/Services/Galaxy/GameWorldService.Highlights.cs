@@ -1,0 +1,154 @@
+using System;
+using System.Collections.Generic;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>What the galaxy map marks at a star. The lists go by the node's index and are made when somebody asks for one.</summary>
+public partial class GameWorldService
+{
+    const int NoNode = -1;
+    const int InitialCapacity = 100;
+
+    readonly List<bool> _systemAllianceMembersCache = new(InitialCapacity);
+    readonly List<bool> _systemActiveMissionsCache = new(InitialCapacity);
+    readonly List<bool> _systemActiveArmadasCache = new(InitialCapacity);
+    readonly List<long> _systemSignificantArmadasCache = new(InitialCapacity);
+    List<int> _systemHostilesCache;
+    long _galaxyNodeIndexWithActiveInProgressChallenge = NoNode;
+
+    /// <summary>How many reasons there are to mark the hostiles of each system. Who has one adds it here and takes it away again.</summary>
+    public List<int> SystemHostilesCache
+    {
+        get
+        {
+            if (_systemHostilesCache is not { Count: > 0 })
+                _systemHostilesCache = new List<int>(new int[Galaxy?.NodesCount ?? 0]);
+            return _systemHostilesCache;
+        }
+    }
+
+    ArmadaService ArmadaService => field ??= Services.GetService<ArmadaService>();
+    AllianceMemberService AllianceMemberService => field ??= Services.GetService<AllianceMemberService>();
+
+    public bool HasSystemAllianceMembers(int index) => Read(_systemAllianceMembersCache, index, RefreshSystemAllianceMembers, nameof(HasSystemAllianceMembers));
+    public bool HasSystemActiveMissions(int index) => Read(_systemActiveMissionsCache, index, RefreshSystemActiveMissions, nameof(HasSystemActiveMissions));
+    public bool HasSystemActiveArmada(int index) => Read(_systemActiveArmadasCache, index, RefreshSystemActiveArmadas, nameof(HasSystemActiveArmada));
+
+    public ArmadaAttack GetMostSignificantArmadaInSystem(int index)
+    {
+        long armada = Read(_systemSignificantArmadasCache, index, RefreshSystemActiveArmadas, nameof(GetMostSignificantArmadaInSystem));
+        return index < _systemSignificantArmadasCache.Count ? ArmadaService.GetArmada(armada) : null;
+    }
+
+    public bool HasSystemActiveInProgressChallengeMission(int index) =>
+        index == _galaxyNodeIndexWithActiveInProgressChallenge && UserProfileService.IsLocalUserAtHomeServer();
+
+    public bool HasHostilesHighlight(int index) =>
+        _systemHostilesCache != null && index >= 0 && index < _systemHostilesCache.Count && _systemHostilesCache[index] > 0;
+
+    /// <summary>Called when the places of the alliance's members may have changed.</summary>
+    public void RefreshSystemAllianceMembers()
+    {
+        Fill(_systemAllianceMembersCache, AllianceMemberService.IsAllianceInSystem);
+        GalaxyNode.TriggerGalaxyNodeChangedEvent();
+    }
+
+    void ListenToHighlights()
+    {
+        MissionEvents.ObjectiveStartedEvent += OnObjectiveChanged;
+        MissionEvents.ObjectiveCompletedEvent += OnObjectiveChanged;
+        MissionEvents.MissionArchivedEvent += OnMissionArchiveChanged;
+        MissionEvents.MissionUnarchivedEvent += OnMissionArchiveChanged;
+        MissionEvents.MissionStartedEvent += OnMissionStarted;
+        MissionEvents.MissionCompletedEvent += OnMissionEnded;
+        MissionEvents.MissionFailedEvent += OnMissionEnded;
+        MissionEvents.MissionRewardCollectedEvent += OnMissionRewardCollected;
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += RefreshSystemActiveArmadas;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += RefreshSystemActiveArmadas;
+        SystemEvents.ActiveSystemChangedEvent += OnActiveSystemChanged;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLocalUserLevelChanged;
+        UserProfileService.OnAboutToSetLocalProfile += OnAboutToSetLocalProfile;
+    }
+
+    void StopListeningToHighlights()
+    {
+        MissionEvents.ObjectiveStartedEvent -= OnObjectiveChanged;
+        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveChanged;
+        MissionEvents.MissionArchivedEvent -= OnMissionArchiveChanged;
+        MissionEvents.MissionUnarchivedEvent -= OnMissionArchiveChanged;
+        MissionEvents.MissionStartedEvent -= OnMissionStarted;
+        MissionEvents.MissionCompletedEvent -= OnMissionEnded;
+        MissionEvents.MissionFailedEvent -= OnMissionEnded;
+        MissionEvents.MissionRewardCollectedEvent -= OnMissionRewardCollected;
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= RefreshSystemActiveArmadas;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= RefreshSystemActiveArmadas;
+        SystemEvents.ActiveSystemChangedEvent -= OnActiveSystemChanged;
+        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLocalUserLevelChanged;
+        UserProfileService.OnAboutToSetLocalProfile -= OnAboutToSetLocalProfile;
+    }
+
+    void ForgetHighlights()
+    {
+        _systemAllianceMembersCache.Clear();
+        _systemActiveMissionsCache.Clear();
+        _systemActiveArmadasCache.Clear();
+        _systemSignificantArmadasCache.Clear();
+        _systemHostilesCache?.Clear();
+        _galaxyNodeIndexWithActiveInProgressChallenge = NoNode;
+        _canViewActiveDeepSpaceSystem = false;
+    }
+
+    void RefreshSystemActiveMissions() => Fill(_systemActiveMissionsCache, system =>
+        MissionsService.GetSystemActiveMissions(system).Exists(static mission => mission.Type != MissionType.Challenge && !mission.IsArchived));
+
+    void RefreshSystemActiveArmadas()
+    {
+        Fill(_systemActiveArmadasCache, system => ArmadaService.GetAllianceAttackingArmadaInSystem(system) +
+            ArmadaService.GetAllianceDefendingArmadaInSystem(system) + ArmadaService.GetSoloArmadasInSystem(system) > 0);
+        Fill(_systemSignificantArmadasCache, ArmadaService.GetMostSignificantArmadaInSystem);
+    }
+
+    void Fill<T>(List<T> cache, Func<long, T> answer)
+    {
+        cache.Clear();
+        if (Galaxy is not { } galaxy)
+            return;
+        for (int i = 0; i < galaxy.NodesCount; i++)
+            cache.Add(answer(galaxy.NodeIds[i]));
+    }
+
+    static T Read<T>(List<T> cache, int index, Action refresh, string question)
+    {
+        if (index >= cache.Count)
+            refresh();
+        if (index >= 0 && index < cache.Count)
+            return cache[index];
+
+        Debug.LogErrorFormat("{0}: Index out of bounds: {1}. Number of systems: {2}", question, index, cache.Count);
+        return default;
+    }
+
+    void OnObjectiveChanged(IMission mission, IMissionObjective objective) => RefreshSystemActiveMissions();
+    void OnMissionArchiveChanged(IMission mission) => RefreshSystemActiveMissions();
+
+    void OnMissionStarted(IMission mission)
+    {
+        if (mission.Type == MissionType.Challenge && mission.ActiveObjective?.Attributes?.DefeatChallengeNpcInstantiatedAttributes is { } target &&
+            TryGetGalaxyNode(target.TargetSystem, out var node))
+            _galaxyNodeIndexWithActiveInProgressChallenge = node.Index;
+    }
+
+    void OnMissionEnded(IMission mission)
+    {
+        if (mission.Type == MissionType.Challenge)
+            _galaxyNodeIndexWithActiveInProgressChallenge = NoNode;
+    }
+
+    void OnMissionRewardCollected(long mission)
+    {
+        if (Galaxy?.UnlockMissionIds.Contains(mission) == true)
+            _fulfilledConnectionRequirements.SetFulfilled(mission);
+    }
+}

@@ -1,0 +1,172 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>The mines of the systems that were watched last, and who mines there.</summary>
+public class MiningService : GSService
+{
+    const int InitialNodeCacheSize = 50;
+    const long NoSystem = -1;
+
+    List<MiningSlotData> _newSlots = new(20);
+    List<MiningSlotData> _outdatedSlots = new(20);
+    readonly List<MiningSlotData> _changedSlots = new(20);
+
+    /// <summary>A ring: a new mine takes the place of the oldest.</summary>
+    MiningNodeData[] _nodeCache = new MiningNodeData[InitialNodeCacheSize];
+
+    int _nodeCacheIndex;
+
+    public MiningService(ServerContext ctx) : base(ctx) => ListenToPushes();
+
+    public long CurrentCachedSystemId { get; private set; } = NoSystem;
+
+    SystemService SystemService => field ??= Services.GetService<SystemService>();
+    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
+    FleetService FleetService => field ??= Services.GetService<FleetService>();
+    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+
+    public MiningNodeData GetCachedNodeData(long nodeId) => Array.Find(_nodeCache, mine => mine?.Address.NodeID == nodeId);
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        Models.RegisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
+        UserProfileEvents.OnUserProfileUpdatedEvent += HandleUserProfilesUpdated;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        Models.UnregisterModelListener<SystemMineNodes>(HandleSystemMineNodes);
+        UserProfileEvents.OnUserProfileUpdatedEvent -= HandleUserProfilesUpdated;
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        Array.Clear(_nodeCache);
+        _nodeCacheIndex = 0;
+        CurrentCachedSystemId = NoSystem;
+        _newSlots.Clear();
+        _outdatedSlots.Clear();
+        ListenToPushes();
+    }
+
+    void ListenToPushes() => Services.GetService<RealtimeService>()?.RegisterDataByTargetListener("dock_point_data:change", HandleMiningRTCUpdate);
+
+    void HandleSystemMineNodes(GSModel model)
+    {
+        if (SystemService.ActiveSystemId == NoSystem)
+            return;
+
+        CurrentCachedSystemId = SystemService.ActiveSystemId;
+        var mines = ((SystemMineNodes)model).Mines;
+        if (mines.Count > _nodeCache.Length)
+            Array.Resize(ref _nodeCache, mines.Count);
+        foreach (var (id, slots) in mines)
+            AttachDerivedData(Take(new MiningNode(slots), new NodeAddress(CurrentCachedSystemId, id)));
+        FireSlotEvents();
+        MiningEvents.TriggerSystemMinesUpdatedEvent();
+    }
+
+    void HandleMiningRTCUpdate(RealtimeDataPayload payload)
+    {
+        if (!string.IsNullOrEmpty(payload.Data))
+            JsonParser.Parse<MiningSlot>(payload.Data, slot =>
+            {
+                if (slot == null)
+                {
+                    Debug.LogError("HandleMiningRTCUpdate: Slot is empty");
+                    return;
+                }
+
+                if (GetCachedNodeData(slot.ParentID) is { } mine)
+                {
+                    // The others stay as they are.
+                    var slots = mine.MiningSlots.ConvertAll(known => known.ID == slot.SlotID ? slot : known.SlotData);
+                    if (!slots.Contains(slot))
+                        slots.Add(slot);
+                    mine.UpdateNodeData(new MiningNode(slots), ref _outdatedSlots, ref _newSlots);
+                    AttachDerivedData(mine);
+                }
+
+                FireSlotEvents();
+            });
+    }
+
+    MiningNodeData Take(MiningNode node, NodeAddress address)
+    {
+        if (Array.Find(_nodeCache, mine => mine != null && mine.Address == address) is { } known)
+        {
+            known.UpdateNodeData(node, ref _outdatedSlots, ref _newSlots);
+            FireSlotEvents();
+            return known;
+        }
+
+        _nodeCacheIndex = (_nodeCacheIndex + 1) % _nodeCache.Length;
+        return _nodeCache[_nodeCacheIndex] = new MiningNodeData(node, address);
+    }
+
+    /// <summary>What is mined, and by whom.</summary>
+    void AttachDerivedData(MiningNodeData mine)
+    {
+        foreach (var slot in mine.MiningSlots)
+        {
+            var data = slot.SlotData;
+            if (data.DockPointType == DockPointType.MINING && data.PointData != null && ResourcesService.GetResourceSpec(data.PointData.ResourceID) is { } spec)
+            {
+                if (slot.SlotResourceData?.ID == spec.Id)
+                    slot.SlotResourceData.UpdateAmount(data.PointData.Amount);
+                else
+                    slot.SlotResourceData = new MutableResourceData(spec, data.PointData.Amount);
+            }
+
+            if (DeploymentService.TryGetDeployedFleet(data.DeployedFleetId, out var fleet))
+            {
+                slot.UpdateFleetData(fleet);
+                if (fleet.IsLocalPlayer)
+                    slot.UserFleetIndex = FleetService.GetFleetPlayerData(fleet.ID)?.Index ?? 0;
+            }
+            else
+            {
+                slot.ReleaseFleet();
+                slot.UserFleetIndex = 0;
+            }
+
+            var before = slot.CurrentState;
+            slot.RefreshState();
+            if (slot.CurrentState != before)
+                _changedSlots.Add(slot);
+        }
+
+        mine.FireUpdatedEvent();
+    }
+
+    void FireSlotEvents()
+    {
+        if (_outdatedSlots.Count > 0 || _newSlots.Count > 0)
+            MiningEvents.TriggerNodeDataChangedEvent(_outdatedSlots, _newSlots);
+        _outdatedSlots.Clear();
+        _newSlots.Clear();
+        if (_changedSlots.Count > 0)
+            MiningEvents.TriggerSlotDataStateChangedEvent(_changedSlots);
+        _changedSlots.Clear();
+    }
+
+    void HandleUserProfilesUpdated(IReadOnlyList<UserProfile> profiles)
+    {
+        foreach (var mine in _nodeCache)
+            foreach (var slot in mine?.MiningSlots ?? [])
+                if (slot.CurrentState is MiningSlotState.Occupied or MiningSlotState.OccupiedAndMining or MiningSlotState.Depleted && slot.DockedFleet is { } fleet)
+                    foreach (var profile in profiles)
+                        if (profile.UserId == fleet.UserId)
+                        {
+                            MiningEvents.TriggerUserProfileUpdatedEvent();
+                            return;
+                        }
+    }
+}

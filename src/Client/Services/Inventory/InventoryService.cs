@@ -1,0 +1,11 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+public class InventoryService(ServerContext ctx) : GSService(ctx)
+{
+    [NotBuilt] public InventoryItem GetChestItemByID(long id) => null;
+}

@@ -1,0 +1,177 @@
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>The one target that the engagement screens show. It stays, and is filled anew for each.</summary>
+public partial class ScanningService
+{
+    const int ArmadaBuilding = 23;
+    const int AllianceCombatModule = 1020;
+    const long NoMarauderGroup = -1;
+
+    BattleTargetData _targetData;
+
+    public BattleTargetData TargetDataCache => _targetData ??= new BattleTargetData(SpecService.GetPVPBandingData(), TerritoryCaptureService, WaveDefenseService);
+
+    TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetService<TerritoryCaptureService>();
+    WaveDefenseService WaveDefenseService => field ??= Services.GetService<WaveDefenseService>();
+    ArmadaService ArmadaService => field ??= Services.GetService<ArmadaService>();
+    AllianceStarbaseService AllianceStarbaseService => field ??= Services.GetService<AllianceStarbaseService>();
+
+    CallbackContainer<QuickScanAbstractData> TargetQuickScan => new(_ => TargetDataCache.ScanDataUpdated(), OnBattleTargetScanError);
+    CallbackContainer<StarbaseDetailedScan> TargetDetailedScan => new(OnBattleTargetDetailedScanResultReceived, OnBattleTargetScanError);
+    bool HasArmadaBuildingBuilt => StarbaseService.GetBuiltModules().Contains(ArmadaBuilding);
+    bool HasActiveArmada => ArmadaService.GetPlayerAttackArmadaCount() > 0;
+
+    /// <summary>None when the target has left.</summary>
+    public BattleTargetData RetrieveBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, bool keepInfoFromPreviousScan)
+    {
+        if (!DeploymentService.TryGetDeployedFleet(targetFleetId, out var target))
+            return null;
+
+        var playerFleet = FleetService.GetFleetPlayerData(selectedFleetId);
+        var owner = UserProfileService.GetUserProfile(target.UserId, target.User?.Name, true) ?? target.User;
+        ITimerData countdown = null;
+        var cost = target.IsArmadaAttackable
+            ? SpecService.GetCreateArmadaResourceCost(ArmadaTargetType.Fleet, target.Hull.Rarity, owner?.Level ?? 0, target.DeployedFleet.MarauderGroupId, ref countdown)
+            : null;
+        TargetDataCache.ResetData(UserProfileService.GetLocalUserProfile(), playerFleet, target, keepInfoFromPreviousScan, HullBeatenBy(playerFleet?.Hull),
+            HullBeatenBy(target.Hull), cost, HasActiveArmada, HasArmadaBuildingBuilt, countdown, SpecService.GetPVPBandingData());
+
+        if (target.IsQuickScanDataTooOld)
+            QuickScanFleet(selectedFleetId, targetFleetId, TargetQuickScan);
+        else
+        {
+            target.LatestQuickScanData.Threat = DeploymentService.CompareFleetData(playerFleet, target);
+            DeploymentService.UpdateFleetRatings(selectedFleetId, targetFleetId);
+            TargetDataCache.ScanDataUpdated();
+        }
+
+        return TargetDataCache;
+    }
+
+    /// <summary>None when the station has left.</summary>
+    public BattleTargetData RetrieveBattleTargetDataForStarbase(long selectedFleetId, string targetUserId, bool keepInfoFromPreviousScan)
+    {
+        if (SystemService.GetStarbaseData(targetUserId) is not { } target)
+            return null;
+
+        var owner = UserProfileService.GetUserProfile(target.PlayerId, target.UserData?.Name, true);
+        ITimerData countdown = null;
+        var cost = SpecService.GetCreateArmadaResourceCost(ArmadaTargetType.Station, Rarity.Common, owner?.Level ?? 0, NoMarauderGroup, ref countdown);
+        TargetDataCache.ResetData(UserProfileService.GetLocalUserProfile(), FleetService.GetFleetPlayerData(selectedFleetId), target, keepInfoFromPreviousScan, cost,
+            HasActiveArmada, HasArmadaBuildingBuilt, countdown, SpecService.GetPVPBandingData());
+        DetailedScanStarbase(selectedFleetId, targetUserId, TargetDetailedScan);
+        return TargetDataCache;
+    }
+
+    /// <inheritdoc cref="RetrieveBattleTargetDataForStarbase"/>
+    public BattleTargetData RetrieveBattleTargetDataForAllianceStarbase(long selectedFleetId, long allianceId, bool keepInfoFromPreviousScan)
+    {
+        if (!AllianceContainerService.TryGetAllianceStarbaseData(allianceId, out var target))
+            return null;
+
+        TargetDataCache.ResetData(UserProfileService.GetLocalUserProfile(), FleetService.GetFleetPlayerData(selectedFleetId), target, keepInfoFromPreviousScan,
+            SpecService.GetCreateAsbAssaultCost(), HasActiveArmada, AllianceStarbaseService.GetModuleData(AllianceCombatModule) is { CurrentLevel: > 0 },
+            AllianceStarbaseService.AllianceStarbaseState != StarbaseState.UNDEPLOYED, new TimerDataContext(SpecService.GetAsbAssaultAttackWaitTime()),
+            SpecService.GetPVPBandingData());
+        DetailedScanAllianceStarbase(selectedFleetId, allianceId, TargetDetailedScan);
+        return TargetDataCache;
+    }
+
+    /// <summary>Says yes once the target is known to be there.</summary>
+    public void VerifyBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, CallbackContainer<bool> callbacks)
+    {
+        if (!DeploymentService.TryGetDeployedFleet(targetFleetId, out var target))
+            callbacks.OnError?.Invoke(TargetIsMissing());
+        else if (!target.IsQuickScanDataTooOld)
+            callbacks.OnSuccess?.Invoke(true);
+        else
+            QuickScanFleet(selectedFleetId, targetFleetId, new CallbackContainer<QuickScanAbstractData>(_ => callbacks.OnSuccess?.Invoke(true), callbacks.OnError));
+    }
+
+    public void RetryCurrentBattleTargetScan()
+    {
+        if (TargetDataCache.PlayerFleetData is not { } playerFleet)
+            return;
+
+        if (TargetDataCache.TargetFleetDeployedData is { } fleet)
+            QuickScanFleet(playerFleet.ID, fleet.ID, TargetQuickScan);
+        if (TargetDataCache.TargetStarbaseData is { } starbase)
+        {
+            QuickScanStarbase(playerFleet.ID, starbase.PlayerId, TargetQuickScan);
+            // Who defends it stands only in this one.
+            DetailedScanStarbase(playerFleet.ID, starbase.PlayerId, TargetDetailedScan);
+        }
+
+        if (TargetDataCache.TargetAllianceStarbaseData is { } allianceStarbase)
+            DetailedScanAllianceStarbase(playerFleet.ID, allianceStarbase.ID, TargetDetailedScan);
+        TargetDataCache.HasScanFailed = false;
+        TargetDataCache.TriggerUpdated();
+    }
+
+    public void ReleaseBattleTargetData()
+    {
+        TargetDataCache.IsValid = false;
+        TargetDataCache.TriggerUpdated();
+    }
+
+    void ListenForBattleTarget()
+    {
+        DeploymentEvents.OnFleetStateChangeEvent += OnDeployedFleetsChanged;
+        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
+        SystemEvents.StarbaseUpdatedEvent += OnStarbasesUpdated;
+    }
+
+    void StopListeningForBattleTarget()
+    {
+        DeploymentEvents.OnFleetStateChangeEvent -= OnDeployedFleetsChanged;
+        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
+        SystemEvents.StarbaseUpdatedEvent -= OnStarbasesUpdated;
+    }
+
+    void OnBattleTargetDetailedScanResultReceived(StarbaseDetailedScan scan)
+    {
+        TargetDataCache.ScanDataUpdated();
+        bool isOwn = scan.OwnerUserId == UserProfileService.GetLocalUserProfile()?.UserId;
+        foreach (var fleet in scan.DefensiveFleetsData)
+            TargetDataCache.UpdateGoodAgainstHullWithFleetId(fleet.ID, HullBeatenBy(fleet.Hull), isOwn);
+    }
+
+    void OnBattleTargetScanError(GSError error) => TargetDataCache.FailScan();
+
+    void OnPlayerFleetsChanged(List<FleetPlayerData> fleets)
+    {
+        if (_targetData?.PlayerFleetData is { } selected && fleets.Exists(fleet => fleet.ID == selected.ID))
+            _targetData.TriggerUpdated();
+    }
+
+    void OnDeployedFleetsChanged(List<FleetDeployedData> fleets)
+    {
+        if (_targetData != null && fleets.Exists(fleet => fleet.ID == _targetData.TargetFleetDeployedData?.ID || fleet.ID == _targetData.PlayerFleetData?.ID))
+            _targetData.TriggerUpdated();
+    }
+
+    void OnFleetsDisposed(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+        {
+            _marauderQuickScans.Remove(fleet.ID);
+            if (fleet.ID == _targetData?.TargetFleetDeployedData?.ID)
+                _targetData.LoseTarget();
+            if (fleet.ID == _targetData?.PlayerFleetData?.ID)
+                _targetData.TriggerUpdated();
+        }
+    }
+
+    void OnStarbasesUpdated(long node, List<StarbaseData> created, List<StarbaseData> removed)
+    {
+        if (_targetData?.TargetStarbaseData is { } target && removed?.Exists(starbase => starbase.ID == target.ID) == true)
+            _targetData.LoseTarget();
+    }
+
+    HullType HullBeatenBy(HullSpec hull) => (HullType)ThreatLevelService.GetHullForVsComparison(hull == null ? -1 : (int)hull.Type, HullComparisonResult.BETTER);
+}
