@@ -9,6 +9,8 @@ public partial class StarbaseDetailedScan
     public Station DefensePlatformFleetData { get; set; }
     public FleetDeployedData[] DefensiveFleetsData { get; set; }
 
+    public bool HasChest => ChestIdRefs is { LocaId: not -1 };
+
     /// <summary>For the fleet that scanned it.</summary>
     public ThreatLevel Threat { get; set; }
 }
