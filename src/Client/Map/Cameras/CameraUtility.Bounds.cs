@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Vantro.Engine;
 
@@ -6,10 +5,8 @@ namespace Vantro.Client.Core;
 
 public static partial class CameraUtility
 {
+    static readonly int IgnoreLayer = Layers.IndexOf("NotForShipFraming");
     static readonly List<Renderer> _renderers = new();
-
-    /// <summary>Objects on it stay out of framing.</summary>
-    public static int IgnoreLayer { get; } = Layers.IndexOf("NotForShipFraming");
 
     /// <summary>The box around all that is drawn of an object; an empty one at the origin when nothing is.</summary>
     /// <param name="ignoreNotForShipFramingLayer">Leaves out what must not count when the object is framed.</param>
@@ -23,15 +20,4 @@ public static partial class CameraUtility
         _renderers.Clear();
         return box ?? default;
     }
-
-    /// <summary>There must be one.</summary>
-    public static Bounds CalculateBounds(ReadOnlySpan<Bounds> bounds)
-    {
-        var box = bounds[0];
-        foreach (var other in bounds[1..])
-            box = box.Including(other);
-        return box;
-    }
-
-    public static Bounds[] CalculateBoundsList(SceneObject go) => Array.ConvertAll(go.GetComponentsInChildren<Renderer>().ToArray(), static renderer => renderer.Bounds);
 }

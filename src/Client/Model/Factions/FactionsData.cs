@@ -6,5 +6,4 @@ namespace Vantro.OrvexServer.Models;
 public class FactionsData
 {
     public IdRefs RefId => null;
-    public int CurrentTierIndex => 0;
 }

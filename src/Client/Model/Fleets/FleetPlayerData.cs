@@ -23,6 +23,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
 
     readonly List<Officer> _fleetOfficers = NewCrew();
     readonly List<Officer> _fleetOfficersWithLockedCrew = NewCrew();
+    UserProfile _user;
     Ship _ship;
     List<long> _activatedAbilityIds = [];
     Action _stateChanged;
@@ -31,7 +32,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
 
     public FleetPlayerData(long id, int drydockId, int fleetIndex, UserProfile user, ResourcesService resourcesService, WaveDefenseService waveDefenseService)
     {
-        (ID, DrydockID, Index, User) = (id, drydockId, fleetIndex, user);
+        (ID, DrydockID, Index, _user) = (id, drydockId, fleetIndex, user);
         InitialiseActionData(resourcesService, waveDefenseService);
     }
 
@@ -61,7 +62,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
     public override long ID { get; }
-    public override UserProfile User { get; }
+    public override UserProfile User => _user;
     public int DrydockID { get; }
     public int Index { get; }
 
@@ -113,6 +114,9 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     internal override DateTime DamagedAt => _ship?.LastUpdateTime ?? default;
 
     public int GetGeneration() => Hull?.Generation ?? 0;
+
+    /// <summary>The server may tell of the fleets before it tells whose they are.</summary>
+    internal void UpdateUser(UserProfile user) => _user = user;
 
     /// <param name="ship">None empties the drydock.</param>
     public bool UpdateShip(Ship ship)

@@ -43,7 +43,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     protected override bool ProcessResultInternal(HttpResponse response, TServiceResponse serviceResponse,
         RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling)
     {
-        var reply = new Reply(response, serviceResponse, callback, callbackErrorHandling, _payloadProcessor.Generation);
+        var reply = new Reply(response, serviceResponse, callback, _payloadProcessor.Generation);
         IList<TEntity> records = Records(serviceResponse);
         List<HttpResponse> json = records.Select(JsonOf).Where(text => text != null).Select(text => AsReply(response, text)).ToList();
         for (int i = records.Count - 1; i >= 0; i--)
@@ -103,19 +103,18 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
             reply.Callback(null);
             return true;
         }
-        var waiting = new List<Dictionary<string, GSModel>>();
+        bool needsTexts = false;
         foreach (ParserResult result in results)
         {
             reply.Error = result.Error ?? reply.Error;
-            if (_payloadProcessor.ProcessResult(result, reply.Response, null, false, reply.ErrorHandling) is { } models)
-                waiting.Add(models);
+            needsTexts |= _payloadProcessor.Store(result);
         }
         reply.Error = ErrorOf(reply.Envelope) is { } error ? Stamp(error, ErrorType, reply.Response) : reply.Error ?? StatusError(reply.Response);
-        bool needsTexts = HandleDynamicTranslation(reply.Envelope) || waiting.Count > 0;
+        needsTexts |= HandleDynamicTranslation(reply.Envelope);
         if (!needsTexts || _dataCompositor == null)
-            return Finish(reply, waiting);
+            return Finish(reply, results);
         // Twice: what the first texts bring may name others.
-        Compose(reply, () => Compose(reply, () => Finish(reply, waiting)));
+        Compose(reply, () => Compose(reply, () => Finish(reply, results)));
         return false;
     }
 
@@ -139,9 +138,9 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     }
 
     /// <summary>Returns whether that took no more than this frame.</summary>
-    bool Finish(Reply reply, List<Dictionary<string, GSModel>> waiting)
+    bool Finish(Reply reply, List<ParserResult> results)
     {
-        IEnumerator steps = HandOut(reply, waiting);
+        IEnumerator steps = HandOut(reply, results);
         if (!steps.MoveNext())
             return true;
         _backgroundStarter.StartCoroutine(GoOn(steps));
@@ -155,7 +154,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     }
 
     /// <summary>Takes more than one frame only for many records. Nobody hears of any before all are read.</summary>
-    IEnumerator HandOut(Reply reply, List<Dictionary<string, GSModel>> waiting)
+    IEnumerator HandOut(Reply reply, List<ParserResult> results)
     {
         int inFrame = 0;
         foreach ((IBinaryDataContainer<TEntity, TEntityType> container, TEntity record, bool isPlayerData) in KnownRecords(reply.Envelope))
@@ -173,7 +172,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         {
             List<TEntityType> types = Records(reply.Envelope).Select(TypeOf).ToList();
             types.AddRange(PlayerRecords(reply.Envelope).Select(TypeOf).Distinct().Except(types).ToList());
-            waiting.ForEach(_payloadProcessor.PostProcess);
+            results.ForEach(result => _payloadProcessor.PostProcess(result.Entries));
             foreach (TEntityType type in types)
                 Guard(reply, () => HandleResponseData([type]));
         }
@@ -218,17 +217,14 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         public readonly HttpResponse Response;
         public readonly TServiceResponse Envelope;
         public readonly RequestDispatcher.OnGSModelComplete Callback;
-        public readonly CallbackErrorHandling ErrorHandling;
         public readonly int Generation;
         public GSError Error;
 
-        public Reply(HttpResponse response, TServiceResponse envelope, RequestDispatcher.OnGSModelComplete callback,
-            CallbackErrorHandling errorHandling, int generation)
+        public Reply(HttpResponse response, TServiceResponse envelope, RequestDispatcher.OnGSModelComplete callback, int generation)
         {
             Response = response;
             Envelope = envelope;
             Callback = callback;
-            ErrorHandling = errorHandling;
             Generation = generation;
         }
     }

@@ -51,7 +51,7 @@ public class PayloadProcessor
         }
         if (!_asyncJsonParsing)
         {
-            ProcessResult(HandleJSONResponse(response, parserOverride), response, callback, true, callbackErrorHandling);
+            ProcessResult(HandleJSONResponse(response, parserOverride), response, callback, callbackErrorHandling);
             return;
         }
         var reading = new Reading(Generation);
@@ -87,22 +87,14 @@ public class PayloadProcessor
     }
 
     /// <summary>Stores and announces models, then calls back.</summary>
-    /// <returns>
-    /// The models, when some need texts and the caller fetches these itself (<paramref name="handleComposition"/> is false):
-    /// then nothing was announced yet. Otherwise null.
-    /// </returns>
-    public Dictionary<string, GSModel> ProcessResult(ParserResult result, HttpResponse response, RequestDispatcher.OnGSModelComplete callback,
-        bool handleComposition, CallbackErrorHandling callbackErrorHandling)
+    public void ProcessResult(ParserResult result, HttpResponse response, RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling)
     {
-        _ctx.Internals.Stats.LogRequest(result.Error);
-        if (!Store(result.Entries))
+        if (!Store(result))
         {
             PostProcess(result.Entries);
             callback?.Invoke(result.Error);
-            return null;
+            return;
         }
-        if (!handleComposition)
-            return result.Entries;
         int generation = Generation;
         bool isFinished = false;
         try
@@ -120,7 +112,6 @@ public class PayloadProcessor
             Debug.LogErrorFormat("[RequestDispatcher] Error when compositing models: {0}", exception);
             callback?.Invoke(Stamp(Unknown(exception, -1, ""), response, response.ResponseCode));
         }
-        return null;
     }
 
     /// <summary>Announces models, the most important first.</summary>
@@ -150,7 +141,7 @@ public class PayloadProcessor
         var parsed = (ResponseThreadData)data;
         try
         {
-            ProcessResult(parsed.result, parsed.response, parsed.callback, true, parsed.callbackErrorHandling);
+            ProcessResult(parsed.result, parsed.response, parsed.callback, parsed.callbackErrorHandling);
         }
         catch (Exception exception)
         {
@@ -187,11 +178,12 @@ public class PayloadProcessor
         return null;
     }
 
-    /// <summary>Returns whether some models need texts first.</summary>
-    bool Store(Dictionary<string, GSModel> models)
+    /// <summary>Returns whether some models need texts before they are announced.</summary>
+    public bool Store(ParserResult result)
     {
+        _ctx.Internals.Stats.LogRequest(result.Error);
         bool needsTexts = false;
-        foreach (GSModel model in models?.Values ?? Enumerable.Empty<GSModel>())
+        foreach (GSModel model in result.Entries?.Values ?? Enumerable.Empty<GSModel>())
         {
             switch (model.Action)
             {

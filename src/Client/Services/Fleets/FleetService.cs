@@ -1,162 +1,181 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The player's own fleets and ships.</summary>
-public class FleetService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// The player's own fleets and ships. It brings together what the server says of them in several places, and works out from that
+/// what state each fleet is in.
+/// </summary>
+public partial class FleetService : GSService
 {
-    [NotBuilt] public int MiningPVPUnlockLevel => -1;
-    [NotBuilt] public int PVPShipOnShipUnlockLevel => -1;
-    [NotBuilt] public int PVPStarbaseUnlockLevel => -1;
+    public const float DefaultTickStep = 0.33f;
 
-    [NotBuilt] public Ship GetShip(long shipId) => null;
-    [NotBuilt] public FleetPlayerData GetFleetPlayerData(long fleetId) => null;
-    [NotBuilt] public List<Ship> GetAllPlayerShips() => [];
-    [NotBuilt] public List<FleetPlayerData> GetAllPlayerFleets() => [];
-    [NotBuilt] public int GetNumOwnedShips() => 0;
-    [NotBuilt] public List<Ship> GetIdleShips() => [];
-    [NotBuilt] public List<Ship> GetPlayerShipsByHullId(long hullId) => [];
-    [NotBuilt] public FleetPlayerData GetFleetPlayerDataForShip(long shipId) => null;
-    [NotBuilt] public FleetPlayerData GetFleetPlayerDataForDryDockID(int drydockId) => null;
-    [NotBuilt] public List<Officer> GetAllOfficersOnFleet(long fleetId) => null;
-    [NotBuilt] public bool AnyPlayerFleetsDeployed() => false;
-    [NotBuilt] public bool IsPlayerFleet(long fleetId) => false;
-    [NotBuilt] public long? FindFleetByShip(long shipId) => null;
-    [NotBuilt] public bool IsPrestigeShip(long hullId) => false;
+    const int FleetCapacity = 6;
+    const int ShipCapacity = 108;
 
-    [NotBuilt]
+    readonly Dictionary<long, PlayerFleet> _playerFleetServerData = new(FleetCapacity);
+    readonly Dictionary<long, FleetPlayerData> _playerFleets = new(FleetCapacity);
+    readonly List<FleetPlayerData> _playerFleetCacheList = new(FleetCapacity);
+    readonly Dictionary<long, Ship> _playerShips = new(ShipCapacity);
+    readonly List<Ship> _playerShipCacheList = new(ShipCapacity);
+    readonly PlayerFleetEventContainer _eventsContainer = new(FleetCapacity);
+    INewFlagsHandler<NewFlagType> _newFlagsHandler;
+    PrestigeData _prestigeData;
+    UserProfile _localProfile;
+
+    public FleetService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
+
+    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+    StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    JobService JobService => field ??= Services.GetService<JobService>();
+    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
+    GameService GameService => field ??= Services.GetService<GameService>();
+    ThreatLevelService ThreatLevelService => field ??= Services.GetService<ThreatLevelService>();
+    InventoryService InventoryService => field ??= Services.GetService<InventoryService>();
+    BuffService BuffService => field ??= Services.GetService<BuffService>();
+    TerritoryCaptureService TerritoryCaptureService => field ??= Services.GetService<TerritoryCaptureService>();
+    ActivatedAbilityService ActivatedAbilityService => field ??= Services.GetService<ActivatedAbilityService>();
+    ForbiddenTechService ForbiddenTechService => field ??= Services.GetService<ForbiddenTechService>();
+    GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
+    WaveDefenseService WaveDefenseService => field ??= Services.GetService<WaveDefenseService>();
+
+    PrestigeData PrestigeData => _prestigeData ?? (SpecService.TryGetPrestigeData(out _prestigeData) ? _prestigeData : null);
+
+    public Ship GetShip(long shipId) => _playerShips.GetValueOrDefault(shipId);
+    public FleetPlayerData GetFleetPlayerData(long fleetId) => _playerFleets.GetValueOrDefault(fleetId);
+    public List<Ship> GetAllPlayerShips() => _playerShipCacheList;
+
+    /// <summary>In the order of their drydocks.</summary>
+    public List<FleetPlayerData> GetAllPlayerFleets() => _playerFleetCacheList;
+
+    public int GetNumOwnedShips() => _playerShips.Count;
+    public List<Ship> GetIdleShips() => _playerShipCacheList.FindAll(static ship => ship.Fleet is null or { IsSynthetic: true });
+    public List<Ship> GetPlayerShipsByHullId(long hullId) => _playerShipCacheList.FindAll(ship => ship.HullId == hullId);
+    public FleetPlayerData GetFleetPlayerDataForShip(long shipId) => GetShip(shipId)?.Fleet;
+    public FleetPlayerData GetFleetPlayerDataForDryDockID(int drydockId) => _playerFleetCacheList.Find(fleet => fleet.DrydockID == drydockId);
+    public List<Officer> GetAllOfficersOnFleet(long fleetId) => GetFleetPlayerData(fleetId)?.FleetOfficers;
+    public bool AnyPlayerFleetsDeployed() => _playerFleetCacheList.Exists(static fleet => !fleet.IsHome);
+    public bool IsPlayerFleet(long fleetId) => _playerFleets.ContainsKey(fleetId);
+    public long? FindFleetByShip(long shipId) => GetFleetPlayerDataForShip(shipId)?.ID;
+
+    public bool IsPrestigeShip(long hullId) => PrestigeData?.PrestigeData_.ContainsKey(hullId) == true;
+
+    /// <param name="nodes">Empty as long as nobody knows which ships have any.</param>
     public bool TryGetPrestigeResearchNodes(long hullId, out IList<long> nodes)
     {
-        nodes = null;
-        return false;
+        nodes = PrestigeData == null ? [] : PrestigeData.PrestigeData_.TryGetValue(hullId, out var research) ? research.ResearchIds : null;
+        return nodes is { Count: > 0 };
     }
 
-    [NotBuilt]
     public void EvaluateFleetState(FleetPlayerData fleetPlayerData)
     {
+        if (fleetPlayerData.EvaluateState())
+        {
+            fleetPlayerData.UpdateActionData(this, ResourcesService, JobService, BuffService);
+            _eventsContainer.AddFleetStateChanged(fleetPlayerData);
+            _gateKeeper.ForceUpdateThisFrame = true;
+        }
+
+        fleetPlayerData.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
-    [NotBuilt]
-    public void UpdateFleetRatings(FleetPlayerData fleetPlayerData, bool calcNextTier)
+    protected override void RegisterEvents(ServerContext ctx)
     {
+        _newFlagsHandler = (INewFlagsHandler<NewFlagType>)ctx.Internals.NewFlagsHandler;
+        Models.RegisterModelListener<PlayerFleets>(HandlePlayerFleetsUpdate);
+        Models.RegisterModelListener<PlayerShips>(HandlePlayerShipsUpdate);
+        JobEvents.JobCreatedEvent += OnJobCreated;
+        JobEvents.UserJobsStateChangedEvent += OnJobsStateChanged;
+        JobEvents.JobDiscardedEvent += OnJobDiscarded;
+        if (_newFlagsHandler != null)
+            _newFlagsHandler.NewFlagClearedEvent += ClearNewFlag;
+        DeploymentEvents.OnCourseStartEvent += OnCourseUpdated;
+        DeploymentEvents.OnCourseEndEvent += OnCourseUpdated;
+        DeploymentEvents.OnFleetsUpdatedEvent += OnDeployedFleetsUpdated;
+        DeploymentEvents.OnFleetsDisposedEvent += OnDeployedFleetsDeleted;
+        StarbaseEvents.PlayerStarbaseUpdated += OnPlayerStationUpdated;
+        NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
+        BuffEvents.GlobalBuffsUpdatedEvent += RecalculateFleetBuffs;
+        ArmadaEvents.SystemArmadasRemovedEvent += SystemArmadaRemovedEventHandler;
+        SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotOfTypeUpdatedEventHandler;
+        UserProfileService.OnAboutToSetLocalProfile += OnAboutToSetLocalProfile;
     }
 
-    [NotBuilt]
-    public void UpdateFleetRating(IFleet fleet, bool calcNextTier)
+    protected override void UnregisterEvents(ServerContext ctx)
     {
+        Models.UnregisterModelListener<PlayerFleets>(HandlePlayerFleetsUpdate);
+        Models.UnregisterModelListener<PlayerShips>(HandlePlayerShipsUpdate);
+        JobEvents.JobCreatedEvent -= OnJobCreated;
+        JobEvents.UserJobsStateChangedEvent -= OnJobsStateChanged;
+        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
+        if (_newFlagsHandler != null)
+            _newFlagsHandler.NewFlagClearedEvent -= ClearNewFlag;
+        DeploymentEvents.OnCourseStartEvent -= OnCourseUpdated;
+        DeploymentEvents.OnCourseEndEvent -= OnCourseUpdated;
+        DeploymentEvents.OnFleetsUpdatedEvent -= OnDeployedFleetsUpdated;
+        DeploymentEvents.OnFleetsDisposedEvent -= OnDeployedFleetsDeleted;
+        StarbaseEvents.PlayerStarbaseUpdated -= OnPlayerStationUpdated;
+        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
+        BuffEvents.GlobalBuffsUpdatedEvent -= RecalculateFleetBuffs;
+        ArmadaEvents.SystemArmadasRemovedEvent -= SystemArmadaRemovedEventHandler;
+        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotOfTypeUpdatedEventHandler;
+        UserProfileService.OnAboutToSetLocalProfile -= OnAboutToSetLocalProfile;
     }
 
-    [NotBuilt]
-    public void RecalculateFleetBuffs()
+    protected override void Reset(ServerContext ctx)
     {
+        base.Reset(ctx);
+        _prestigeData = null;
+        _pvpBandingData = null;
+        _localProfile = null;
+        _playerFleetServerData.Clear();
+        _playerFleets.Clear();
+        _playerFleetCacheList.Clear();
+        _playerShips.Clear();
+        _playerShipCacheList.Clear();
+        _syntheticShips.Clear();
+        _syntheticFleets.Clear();
+        _eventsContainer.Clear();
+        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
     }
 
-    [NotBuilt] public bool UndeployFleet(FleetPlayerData playerFleet) => false;
-    [NotBuilt] public bool UpdateFleetWithDeploymentData(FleetPlayerData playerFleet, FleetDeployedData deployedFleet) => false;
-
-    [NotBuilt]
-    public void ResolveShipBonusSpecs(Ship newShip)
+    protected override void Tick()
     {
+        base.Tick();
+        if (!_gateKeeper.CanPass((float)Clock.RealTime))
+            return;
+
+        for (var i = 0; i < _playerFleetCacheList.Count; i++)
+        {
+            var fleet = _playerFleetCacheList[i];
+            if (fleet.Tick())
+                _eventsContainer.AddFleetStateChanged(fleet);
+            fleet.FireEvents();
+        }
+
+        var (wantsSync, wantsFullSync) = (false, false);
+        foreach (var fleet in _eventsContainer.StateChangedFleets)
+        {
+            // One that was never anywhere else has just come with a sync.
+            wantsSync |= fleet.PreviousState == FleetState.Battling || fleet.CurrentState == FleetState.Docked && fleet.PreviousState != FleetState.Unknown;
+            wantsFullSync |= NeedsRepairQuote(fleet);
+        }
+
+        _eventsContainer.FireEvents(this);
+        if (wantsFullSync)
+            GameService.ImmediateFullSync();
+        else if (wantsSync)
+            GameService.ScheduleSyncForNow();
     }
 
-    [NotBuilt] public Ship CreateSyntheticShip(Ship ship, IList<long> newComponents, IDictionary<int, long> newCosmetics) => null;
-    [NotBuilt] public Ship CreateSyntheticShip(HullSpec hullSpec, bool cacheResult) => null;
-    [NotBuilt] public Ship CreateSyntheticShipByHullId(long hullId, bool cacheResult) => null;
-    [NotBuilt] public Ship CreateSyntheticShipAtLevel(Ship ship, int level) => null;
-    [NotBuilt] public IFleet CreateSyntheticFleet(IFleet fleet, int tier, int level) => null;
-    [NotBuilt] public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship newShip) => null;
-    [NotBuilt] public FleetPlayerData CreateSyntheticFleet(HullSpec hullSpec) => null;
-    [NotBuilt] public FleetPlayerData CreateSyntheticFleet(Ship ship) => null;
-
-    [NotBuilt] public TimeResourceCost GetRepairCost(long fleetId) => null;
-    [NotBuilt] public float GetRepairTime(IFleet fleet) => 0;
-    [NotBuilt] public List<MutableResourceData> GetRepairResourceCost(IFleet fleet) => [];
-    [NotBuilt] public long GetRequiredXP(Ship ship) => 0;
-    [NotBuilt] public double GetFleetDamagePercentage(IList<Ship> ships) => 0;
-    [NotBuilt] public CostList GetBlueprintCosts(IShip ship, BlueprintSpec blueprint, bool excludeFactionBuffs) => null;
-    [NotBuilt] public TimeResourceCost PriceComponents(MutableShip ship, IList<InventoryItem> componentInventory) => null;
-
-    [NotBuilt] public bool IsMiningPVPUnlocked() => false;
-    [NotBuilt] public bool IsShipPVPUnlocked() => false;
-    [NotBuilt] public bool IsStarbasePVPUnlocked() => false;
-    [NotBuilt] public PVPStatus GetPVPStatus(FleetDeployedData targetShip, FleetPlayerData currentShip) => PVPStatus.CanAttack;
-    [NotBuilt] public PVPStatus CheckTargetLevelAgainstBand(int targetPlayerLevel, BandType bandType) => PVPStatus.CanAttack;
-
-    [NotBuilt]
-    public void RepairFleet(long fleetId, CallbackContainer<int> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void InstantRepairFleet(long fleetID, CallbackContainer<int> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void ClearOutFleetRepairState(long fleetId)
-    {
-    }
-
-    [NotBuilt]
-    public void UnlockShipForbiddenTechSlot(long shipId, CallbackContainer<Ship> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void ModifyFleet(long fleetId, IList<long> fleetLayout, CallbackContainer<int> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void BuildShip(long hullId, IList<long> componentIds, CallbackContainer<int> callbacks, bool instant)
-    {
-    }
-
-    [NotBuilt]
-    public void BuildShip(IShip ship, CallbackContainer<int> callbacks, bool instant)
-    {
-    }
-
-    [NotBuilt]
-    public void BuildShip(InventoryItem item, CallbackContainer<int> callbacks, bool instant)
-    {
-    }
-
-    [NotBuilt]
-    public void ScrapShip(long shipId, CallbackContainer<int> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void InstantShipLevel(long shipId, CallbackContainer<int> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void RecoverStuckFleets()
-    {
-    }
-
-    [NotBuilt]
-    public void UpgradeShipComponent(long shipId, int slotIndex, CallbackContainer<Ship> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void UpgradeShipComponent(long shipId, int slotIndex, long upgradeToComponentId, CallbackContainer<Ship> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void TierUpShip(long shipId, CallbackContainer<Ship> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void TierUpShip(long shipId, bool instant, CallbackContainer<Ship> callbacks)
-    {
-    }
+    /// <summary>Only the server knows what a repair costs, and it hasn't said so yet.</summary>
+    bool NeedsRepairQuote(FleetPlayerData fleet) =>
+        (fleet.Ship?.IsDestroyed == true || fleet.CurrentState == FleetState.Docked && fleet.IsDamaged) && !GetRepairCost(fleet.ID).Valid;
 }

@@ -8,4 +8,6 @@ namespace Vantro.OrvexServer.Services;
 public class InventoryService(ServerContext ctx) : GSService(ctx)
 {
     [NotBuilt] public InventoryItem GetChestItemByID(long id) => null;
+    [NotBuilt] public Officer GetOfficerById(long id) => null;
+    [NotBuilt] public InventoryItem GetInventoryBlueprintItemById(long outputId, BlueprintOutputType blueprintType, bool ownedOnly) => null;
 }

@@ -33,7 +33,9 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
 
     readonly IHttpClient _httpClient;
     FileSignedURLsHolder _urls;
-    bool _refetchingUrlsInProgress;
+
+    /// <summary>All get the answer of the one request that is under way.</summary>
+    List<CallbackContainer<int>> _waitingForUrls = [];
 
     public CloudStorageService(ServerContext ctx, string productCode) : base(ctx, productCode) => _httpClient = ctx.Internals.NetworkClient;
 
@@ -46,24 +48,26 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
 
     public void GetStorageUrls(CallbackContainer<int> callbacks)
     {
-        if (_refetchingUrlsInProgress)
-        {
-            callbacks.OnError?.Invoke(new GSError { Message = "Url Fetch is already in progress" });
+        _waitingForUrls.Add(callbacks);
+        if (_waitingForUrls.Count > 1)
             return;
-        }
+
         const string path = GamePlatformEndpoints.GET_SIGNED_URLS;
         var request = CreateRequest<PostRequest>(Fill(path, _accountService.GetInstanceAccountId()), path,
             RequestDispatcher.DataType.UrlEncoded, RequestDispatcher.DataType.ProtoBuff);
         request.OnRetry = callbacks.OnRetry;
         request.Body = Utils.GetUrlEncodedString(new Dictionary<string, string> { [SessionIdentifier] = _accountService.GetMasterSessionId() });
-        _refetchingUrlsInProgress = true;
         Dispatcher.DispatchRequest(request, successful =>
         {
-            _refetchingUrlsInProgress = false;
+            var waiting = _waitingForUrls;
+            _waitingForUrls = [];
             if (successful)
-                callbacks.OnSuccess?.Invoke(0);
-            else
-                callbacks.OnError?.Invoke(Errors.FetchError(request.Uid) ?? new GSError { Message = "Failed to fetch storage Url" });
+            {
+                waiting.ForEach(static one => one.OnSuccess?.Invoke(0));
+                return;
+            }
+            var error = Errors.FetchError(request.Uid) ?? new GSError { Message = "Failed to fetch storage Url" };
+            waiting.ForEach(one => one.OnError?.Invoke(error));
         }, null, CallbackErrorHandling.HandleError);
     }
 
@@ -118,7 +122,7 @@ public class CloudStorageService : BasePlatformService, IBinaryDataContainer<Ent
     {
         base.Reset(ctx);
         _urls = null;
-        _refetchingUrlsInProgress = false;
+        _waitingForUrls = [];
     }
 
     /// <summary>Sees to the links first, and once more when the store finds that they have run out.</summary>

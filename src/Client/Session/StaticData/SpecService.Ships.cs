@@ -123,6 +123,8 @@ public partial class SpecService
             Debug.LogErrorFormat(LogGroup,
                 "[SpecService] Unable to find the hull for blueprint `{0}`. This can cause the game to break. Please contact GD and ask to check the data.",
                 blueprint.Name);
+        else
+            blueprint.ResolveReferences(GetComponentSpecs(blueprint.Hull.ComponentDefaults));
         return blueprint;
     }
 

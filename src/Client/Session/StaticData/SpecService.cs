@@ -43,6 +43,8 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
         _dataContainer.ParseBinaryObject(entityGroup, isPlayerData);
         if (entityGroup.Type == Type.ShipXpConfig)
             Ship.XpConfig = _dataContainer.ShipXpConfig;
+        else if (entityGroup.Type == Type.ThreatConfig)
+            _dataContainer.ThreatConfig.Compile(GetRatingOperations());
     }
 
     public void HandleResponseData(Type type)

@@ -1,0 +1,6 @@
+namespace Vantro.OrvexServer.Models;
+
+public partial class QuickScanFleetData
+{
+    public bool HasChest => ChestIdRefs != null;
+}

@@ -1,0 +1,215 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>What others tell: the map, jobs, notifications, armadas and slots.</summary>
+public partial class FleetService
+{
+    /// <returns>Whether that has changed anything.</returns>
+    public bool UpdateFleetWithDeploymentData(FleetPlayerData playerFleet, FleetDeployedData deployedFleet)
+    {
+        var record = deployedFleet.DeployedFleet;
+        var changed = playerFleet.UpdateActiveCourse(deployedFleet.ActiveCourse);
+        changed |= playerFleet.UpdatePlannedCourse(deployedFleet.PlannedCourse);
+        changed |= playerFleet.UpdateWarpTime(record.WarpDateTime);
+        changed |= playerFleet.UpdatePositionData(deployedFleet);
+        changed |= playerFleet.UpdateMiningData(record.MiningSlot, BuffService);
+        changed |= playerFleet.UpdateCargo(deployedFleet.CarriedCargo);
+        changed |= playerFleet.UpdateBattleData(record.BattleStartDateTime, record.ClientBattleWon, record.ClientBattleOpponentFleetId);
+        changed |= playerFleet.UpdateArmadaData(deployedFleet.ActiveArmadaAttack);
+        changed |= playerFleet.UpdateStatusEffect(deployedFleet.StatusEffects, ActivatedAbilityService, playerFleet.ID);
+        changed |= playerFleet.UpdateCounters(deployedFleet.StatusCounters);
+        changed |= playerFleet.UpdateWaveDefenseState(GameWorldService.IsWaveDefenseSystem(deployedFleet.Address.System));
+
+        if (playerFleet.UpdateDeployedFleetState(deployedFleet.CurrentState))
+        {
+            StartCombatTimer(playerFleet);
+            changed = true;
+        }
+
+        changed |= playerFleet.UpdateStats(deployedFleet);
+        playerFleet.UpdateCargoHold();
+        return changed;
+    }
+
+    /// <summary>The fleet is home again.</summary>
+    /// <inheritdoc cref="UpdateFleetWithDeploymentData"/>
+    public bool UndeployFleet(FleetPlayerData playerFleet)
+    {
+        var changed = playerFleet.UpdateActiveCourse(null);
+        changed |= playerFleet.UpdatePlannedCourse(null);
+        changed |= playerFleet.UpdateWarpTime(null);
+        changed |= playerFleet.UpdatePositionData(StarbaseService.PlayerStarbaseData);
+        changed |= playerFleet.UpdateMiningData(null, BuffService);
+        changed |= playerFleet.UpdateStatusEffect(null, ActivatedAbilityService, playerFleet.ID);
+        changed |= playerFleet.UpdateCounters(null);
+        changed |= playerFleet.UpdateWaveDefenseState(false);
+        changed |= playerFleet.UpdateCargo(null);
+        changed |= playerFleet.UpdateBattleData(null, null, null);
+        changed |= playerFleet.UpdateDeployedFleetState(null);
+        return changed;
+    }
+
+    void StartCombatTimer(FleetPlayerData fleet)
+    {
+        if (SpecService.GetBattleConfig() is not { } config)
+            return;
+
+        switch (fleet.DeployedState)
+        {
+            case DeployedFleetState.PreBattle:
+                fleet.UpdateCombatTimer(DateTimeUtils.UtcNow, config.PveCombatDelaySeconds + config.CombatLengthSeconds);
+                break;
+            case DeployedFleetState.Battling:
+                if (fleet.BattleData?.StartTime == null)
+                    Debug.LogException($"[FleetService] Incoming battle state update to deployed fleet is missing required data 'battle_start_time' for fleet {fleet.ID}");
+                fleet.UpdateCombatTimer(fleet.BattleData?.StartTime ?? DateTimeUtils.UtcNow, config.CombatLengthSeconds);
+                break;
+        }
+    }
+
+    void UndeployAndEvaluate(FleetPlayerData fleet)
+    {
+        if (!UndeployFleet(fleet))
+            return;
+        EvaluateFleetState(fleet);
+        UpdateFleetRatings(fleet, calcNextTier: false);
+    }
+
+    /// <summary>It comes with the same reply as the first fleets, or after them.</summary>
+    void OnAboutToSetLocalProfile(UserProfile profile)
+    {
+        _localProfile = profile;
+        foreach (var fleet in _playerFleetCacheList)
+        {
+            fleet.UpdateUser(profile);
+            RateAndEvaluate(fleet);
+        }
+    }
+
+    void OnCourseUpdated(List<CourseData> courses)
+    {
+        foreach (var course in courses)
+        {
+            if (GetFleetPlayerData(course.FleetID) is not { } fleet)
+                continue;
+            if (course.IsRecallCourse && course.NormalizedValue >= 1)
+                UndeployAndEvaluate(fleet);
+            else
+                EvaluateFleetState(fleet);
+        }
+    }
+
+    void OnDeployedFleetsUpdated(List<FleetDeployedData> deployedFleets)
+    {
+        foreach (var deployedFleet in deployedFleets)
+        {
+            if (deployedFleet.IsLocalPlayer && GetFleetPlayerData(deployedFleet.ID) is { } fleet && UpdateFleetWithDeploymentData(fleet, deployedFleet))
+                EvaluateFleetState(fleet);
+        }
+    }
+
+    void OnDeployedFleetsDeleted(List<FleetDeployedData> deployedFleets)
+    {
+        foreach (var deployedFleet in deployedFleets)
+        {
+            if (deployedFleet.IsLocalPlayer && GetFleetPlayerData(deployedFleet.ID) is { } fleet)
+                UndeployAndEvaluate(fleet);
+        }
+    }
+
+    void OnPlayerStationUpdated(Starbase starbase)
+    {
+        foreach (var fleet in _playerFleetCacheList)
+        {
+            if (fleet.UpdateStationState(fleet.IsHome ? starbase.State : null))
+                EvaluateFleetState(fleet);
+        }
+    }
+
+    void OnJobCreated(IJob job) => UpdateJob(job, job);
+    void OnJobDiscarded(IJob job) => UpdateJob(job, null);
+
+    void UpdateJob(IJob job, IJob current)
+    {
+        if (FindFleetOf(job) is { } fleet && fleet.UpdateJobData(current))
+            EvaluateFleetState(fleet);
+    }
+
+    void OnJobsStateChanged(List<IJob> jobs)
+    {
+        foreach (var job in jobs)
+        {
+            if (FindFleetOf(job) is { } fleet)
+                EvaluateFleetState(fleet);
+        }
+    }
+
+    FleetPlayerData FindFleetOf(IJob job) => job.Type switch
+    {
+        JobType.RepairFleet => GetFleetPlayerData(job.TargetId),
+        JobType.ShipTierUp => GetFleetPlayerDataForShip(job.TargetId),
+        _ => null
+    };
+
+    void NotificationsChangedEventHandler(NotificationProducerType producer)
+    {
+        if (producer != NotificationProducerType.IncomingFleet)
+            return;
+
+        foreach (var notification in Services.GetService<NotificationsService>().GetNotifications(producer))
+        {
+            switch (notification.IncomingFleetParams?.TargetType)
+            {
+                case NotificationIncomingAttackTargetType.Fleet:
+                    GetFleetPlayerData(notification.IncomingFleetParams.TargetFleetId)?.AddNotification(new FleetNotification(FleetNotificationType.RedAlert, 0));
+                    break;
+                case NotificationIncomingAttackTargetType.Station:
+                    foreach (var fleet in _playerFleetCacheList)
+                    {
+                        if (fleet.CurrentState == FleetState.Docked)
+                            fleet.AddNotification(new FleetNotification(FleetNotificationType.RedAlert, 0));
+                    }
+
+                    break;
+            }
+        }
+    }
+
+    void SystemArmadaRemovedEventHandler(ICollection<ArmadaAttack> armadas, bool skipAnimation)
+    {
+        foreach (var armada in armadas)
+        {
+            long fleetId = -1;
+            if (!armada.TryGetJoinedFleetId(_localProfile, ref fleetId) || GetFleetPlayerData(fleetId) is not { } fleet)
+                continue;
+            fleet.UpdateArmadaData(null);
+            EvaluateFleetState(fleet);
+        }
+    }
+
+    void OnSlotOfTypeUpdatedEventHandler(SlotType slotType)
+    {
+        if (slotType != SlotType.ForbiddenTech)
+            return;
+
+        foreach (var fleet in _playerFleetCacheList)
+        {
+            if (!fleet.HasShip)
+                continue;
+            ResolveForbiddenTechData(fleet);
+            if (fleet.Ship.HasForbiddenTechSlots)
+                UpdateFleetRatings(fleet, calcNextTier: false);
+        }
+    }
+
+    void ClearNewFlag(NewFlagType type, long id)
+    {
+        if (type == NewFlagType.PlayerShips && GetShip(id) is { } ship)
+            ship.IsNew = false;
+    }
+}
