@@ -1,20 +1,43 @@
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Ships;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
 
-/// <summary>Home stays loaded behind other sections; only what stands before it goes and comes back.</summary>
+/// <summary>
+/// Home stays loaded behind other sections. What stands before it goes and comes back; the view itself goes only when the map takes its place.
+/// </summary>
 public class HomeDirector : SectionDirectorBase
 {
+    const long Home = -1;
+
     [Stored] CanvasController _screen;
+    [Stored] SceneObject _world;
     [Stored] ShipDisplay _ship;
 
+    public void OpenMap() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, Home);
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        NavigationCameraEvents.DidChangeViewEvent += OnMapShown;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        NavigationCameraEvents.DidChangeViewEvent -= OnMapShown;
+    }
+
     /// <summary>The player finds his ship there, rather than see it appear.</summary>
-    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
-        Say(_ship.IsLoading ? CheckFeedback.NotOk : CheckFeedback.Ignore, ref answer);
+    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        _world.SetActive(true);
+        return Say(_ship.IsLoading ? CheckFeedback.NotOk : CheckFeedback.Ignore, ref answer);
+    }
 
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
@@ -27,4 +50,6 @@ public class HomeDirector : SectionDirectorBase
         _screen.Hide();
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
+
+    void OnMapShown(OrvexServer.Models.NodeAddress address) => _world.SetActive(false);
 }

@@ -147,6 +147,17 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         End(target);
     }
 
+    public void Render(ReadOnlySpan<Camera> cameras, RenderTexture target)
+    {
+        Begin(target);
+        foreach (var camera in cameras)
+        {
+            Draw(camera);
+        }
+
+        End(target);
+    }
+
     public void RenderFace(Camera camera, RenderTexture cube, int face, int level = 0)
     {
         binder.Get(cube).BindTarget(cube, face, level);

@@ -20,6 +20,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
     private readonly uint frameBuffer;
     private readonly uint instanceBuffer;
     private readonly uint emptyArray;
+    private readonly MadeGeometry made = new();
 
     private ulong[] keys = new ulong[256];
     private int[] order = new int[256];
@@ -85,7 +86,11 @@ internal sealed unsafe class SceneDrawer : IDisposable
         }
     }
 
-    public void Sweep() => meshes.Sweep();
+    public void Sweep()
+    {
+        meshes.Sweep();
+        made.Sweep();
+    }
 
     public void Dispose()
     {
@@ -124,10 +129,20 @@ internal sealed unsafe class SceneDrawer : IDisposable
             }
 
             var box = renderer.Bounds;
-            if (Frustum.Sees(sides, box) && renderer.MeshFor(camera) is { } mesh && mesh != null)
+            if (!Frustum.Sees(sides, box) || (renderer is MadeRenderer own && made.TryTake(own, camera)))
+            {
+                continue;
+            }
+
+            if (renderer.MeshFor(camera) is { } mesh && mesh != null)
             {
                 Add(renderer, mesh, Vector3.Distance(eye, box.Center));
             }
+        }
+
+        while (made.TryFinish(out var first, out var batch))
+        {
+            Add(first, batch, 0);
         }
     }
 

@@ -3,6 +3,7 @@
 #pragma cull None
 #pragma value _Way 1 0
 #pragma value _Radius 4
+#pragma value _Tint 1 1 1 1
 
 varying vec2 uv;
 
@@ -16,6 +17,7 @@ void main()
 uniform sampler2D _MainTex;
 uniform vec2 _Way;
 uniform float _Radius;
+uniform vec4 _Tint;
 
 void main()
 {
@@ -24,5 +26,9 @@ void main()
         + (texture(_MainTex, uv + s * 0.66) + texture(_MainTex, uv - s * 0.66)) * 0.1801
         + (texture(_MainTex, uv + s * 1.6) + texture(_MainTex, uv - s * 1.6)) * 0.1238
         + (texture(_MainTex, uv + s * 2.6) + texture(_MainTex, uv - s * 2.6)) * 0.0940;
+    Pixel *= _Tint;
+#ifdef BLUR_WRITE_ALPHA_ONE
+    Pixel.a = 1.0;
+#endif
 }
 #endif

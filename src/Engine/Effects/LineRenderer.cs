@@ -16,7 +16,7 @@ public sealed class LineRenderer : RibbonRenderer
 
     public int PointCount => Points.Count;
 
-    public override Matrix4x4 Placement => isInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
+    public override Matrix4x4 Space => isInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
 
     protected override bool IsClosed => isClosed;
 

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Vantro.Engine;
 
 /// <summary>Many small pictures that are born, move, change and die. Draws from its own dice, so that it disturbs nobody.</summary>
-public sealed class ParticleSystem : Renderer
+public sealed class ParticleSystem : MadeRenderer
 {
     [Stored] private bool playsAtOnce = true;
     [Stored] private bool loops = true;
@@ -29,7 +29,6 @@ public sealed class ParticleSystem : Renderer
     [Stored] private Gradient colorOverLife = new(Color.White, Color.White);
     [Stored] private float stretch;
     private Particle[] particles = [];
-    private Mesh? mesh;
     private Dice dice;
     private float time;
     private float due;
@@ -89,7 +88,7 @@ public sealed class ParticleSystem : Renderer
 
     public float SpeedMultiplier { get; set; } = 1;
 
-    public override Matrix4x4 Placement => simulatesInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
+    public override Matrix4x4 Space => simulatesInWorld ? Matrix4x4.Identity : Transform.LocalToWorld;
 
     public override Bounds Bounds
     {
@@ -181,36 +180,26 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    public override Mesh? MeshFor(Camera camera)
+    public override void AddTo(Mesh mesh, Camera camera)
     {
-        if (Count == 0)
-        {
-            return null;
-        }
-
-        mesh ??= new Mesh { Name = "particles" };
-        var toLocal = simulatesInWorld ? Matrix4x4.Identity : Transform.WorldToLocal;
-        var right = Vector3.TransformNormal(camera.Transform.Right, toLocal);
-        var up = Vector3.TransformNormal(camera.Transform.Up, toLocal);
-        var forward = Vector3.TransformNormal(camera.Transform.Forward, toLocal);
-        mesh.Clear();
+        var space = Space;
+        var scale = simulatesInWorld ? 1 : Transform.WorldScale.X;
+        var (right, up, forward) = (camera.Transform.Right * scale, camera.Transform.Up * scale, camera.Transform.Forward);
         foreach (ref readonly var p in Particles)
         {
             var life = p.Age / p.Lifetime;
             var half = p.Size * sizeOverLife.At(life) / 2;
             var (sin, cos) = MathF.SinCos(p.Turn);
             var (x, y) = ((right * cos + up * sin) * half, (up * cos - right * sin) * half);
-            if (stretch > 0 && Vector3.Cross(p.Velocity, forward) is var side && side.LengthSquared() > 1e-8f)
+            var way = stretch > 0 ? Vector3.TransformNormal(p.Velocity, space) : default;
+            if (stretch > 0 && Vector3.Cross(way, forward) is var side && side.LengthSquared() > 1e-8f)
             {
-                x = Vector3.Normalize(side) * half;
-                y = Vector3.Normalize(p.Velocity) * (half + p.Velocity.Length() * stretch / 2);
+                x = Vector3.Normalize(side) * half * scale;
+                y = Vector3.Normalize(way) * (half * scale + way.Length() * stretch / 2);
             }
 
-            Quads.Add(mesh, p.Position, x, y, p.Color * colorOverLife.At(life));
+            Quads.Add(mesh, Vector3.Transform(p.Position, space), x, y, p.Color * colorOverLife.At(life));
         }
-
-        mesh.Apply(measure: false);
-        return mesh;
     }
 
     protected override void OnCreated() => dice = new(InstanceId);

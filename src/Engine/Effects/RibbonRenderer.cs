@@ -5,14 +5,13 @@ using System.Numerics;
 namespace Vantro.Engine;
 
 /// <summary>A band through points that always shows its face to the camera.</summary>
-public abstract class RibbonRenderer : Renderer
+public abstract class RibbonRenderer : MadeRenderer
 {
     [Stored] private float width = 0.1f;
     [Stored] private Curve widthOverLength = Curve.Constant(1);
     [Stored] private Gradient colorOverLength = new(Color.White, Color.White);
     [Stored] private float tileLength;
     private readonly List<Vector3> points = [];
-    private Mesh? mesh;
 
     public float Width { get => width; set => width = value; }
 
@@ -23,7 +22,7 @@ public abstract class RibbonRenderer : Renderer
     /// <summary>Units after which the picture repeats; 0 stretches it over the whole length.</summary>
     public float TileLength { get => tileLength; set => tileLength = value; }
 
-    /// <summary>In the space of <see cref="Renderer.Placement"/>.</summary>
+    /// <summary>In <see cref="MadeRenderer.Space"/>.</summary>
     protected List<Vector3> Points => points;
 
     protected virtual bool IsClosed => false;
@@ -43,22 +42,22 @@ public abstract class RibbonRenderer : Renderer
                 bounds = bounds.Including(p);
             }
 
-            return (bounds with { Size = bounds.Size + new Vector3(width) }).Transformed(Placement);
+            return (bounds with { Size = bounds.Size + new Vector3(width) }).Transformed(Space);
         }
     }
 
-    public override Mesh? MeshFor(Camera camera)
+    public override void AddTo(Mesh mesh, Camera camera)
     {
         if (points.Count < 2)
         {
-            return null;
+            return;
         }
 
-        mesh ??= new Mesh { Name = "ribbon" };
-        mesh.Clear();
-        Matrix4x4.Invert(Placement, out var toOwn);
+        var space = Space;
+        Matrix4x4.Invert(space, out var toOwn);
         var eye = Vector3.Transform(camera.Transform.Position, toOwn);
         var ahead = Vector3.TransformNormal(camera.Transform.Forward, toOwn);
+        var first = mesh.Positions.Count;
         var total = Length();
         var count = IsClosed ? points.Count + 1 : points.Count;
         var (done, side) = (0f, Vector3.Zero);
@@ -74,16 +73,14 @@ public abstract class RibbonRenderer : Renderer
             var half = side * (width * widthOverLength.At(share) / 2);
             var color = colorOverLength.At(share);
             var u = tileLength > 0 ? done / tileLength : share;
-            Add(at - half, new(u, 0, 0, 0), color);
-            Add(at + half, new(u, 1, 0, 0), color);
+            Add(mesh, Vector3.Transform(at - half, space), new(u, 0, 0, 0), color);
+            Add(mesh, Vector3.Transform(at + half, space), new(u, 1, 0, 0), color);
             if (i > 0)
             {
-                Quads.Join(mesh, i * 2 - 2, i * 2 - 1, i * 2 + 1, i * 2);
+                var last = first + i * 2;
+                Quads.Join(mesh, last - 2, last - 1, last + 1, last);
             }
         }
-
-        mesh.Apply(measure: false);
-        return mesh;
     }
 
     private Vector3 At(int i) => IsClosed ? points[(i + points.Count) % points.Count] : points[Math.Clamp(i, 0, points.Count - 1)];
@@ -99,9 +96,9 @@ public abstract class RibbonRenderer : Renderer
         return length;
     }
 
-    private void Add(Vector3 place, Vector4 uv, Color color)
+    private static void Add(Mesh mesh, Vector3 place, Vector4 uv, Color color)
     {
-        mesh!.Positions.Add(place);
+        mesh.Positions.Add(place);
         mesh.Uv[0].Add(uv);
         mesh.Colors.Add(color);
     }

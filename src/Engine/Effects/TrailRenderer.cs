@@ -15,7 +15,7 @@ public sealed class TrailRenderer : RibbonRenderer
 
     public bool Emits { get; set; } = true;
 
-    public override Matrix4x4 Placement => Matrix4x4.Identity;
+    public override Matrix4x4 Space => Matrix4x4.Identity;
 
     /// <summary>Forgets the way, for an object that is put elsewhere.</summary>
     public void Clear()

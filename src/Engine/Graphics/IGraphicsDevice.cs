@@ -1,3 +1,5 @@
+using System;
+
 namespace Vantro.Engine;
 
 /// <summary>What only a host that draws can do. All calls come from the main thread.</summary>
@@ -10,6 +12,9 @@ public interface IGraphicsDevice
 
     /// <summary>Draws one camera now, beside the regular drawing.</summary>
     void Render(Camera camera);
+
+    /// <summary>Draws several cameras into one picture, the later ones over the earlier, whatever their own targets are.</summary>
+    void Render(ReadOnlySpan<Camera> cameras, RenderTexture target);
 
     /// <summary>Draws one of the camera's six directions into a face of a cube.</summary>
     void RenderFace(Camera camera, RenderTexture cube, int face, int level = 0);

@@ -8,6 +8,9 @@ public class AllianceManager
 {
     public static AllianceManager Instance { get; } = new();
 
+    public long GetLocalAllianceProfileId() => 0;
+    public AllianceProfile GetLocalAllianceProfile() => null;
+
     public void RemoveInvite(AllianceProfile alliance)
     {
     }

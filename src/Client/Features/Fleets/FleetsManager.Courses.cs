@@ -145,12 +145,8 @@ public partial class FleetsManager
             SemaphoreManager.Instance.ClearSemaphore(category, instance, reason);
     }
 
-    static void ShowServerError(GSError error)
-    {
-        var text = NetworkDisconnectionManager.Instance.GenericServerErrorContext;
-        text.IdentifierParameters = [error?.Category, error?.Code];
-        UIManager.Instance.ShowTransientBox(text);
-    }
+    static void ShowServerError(GSError error) =>
+        UIManager.Instance.ShowTransientBox(DefaultMesssageCreator.Describe(error) ?? NetworkDisconnectionManager.Instance.GenericServerErrorContext);
 
     /// <summary>The target of an attack may have moved away.</summary>
     void LookForTargetAgain(long fleetId)

@@ -5,5 +5,5 @@ namespace Vantro.Orvex.Shop;
 [NotBuilt]
 public enum ShopCategory
 {
-    Lumerac
+    Lumerac, Resources, Chests
 }

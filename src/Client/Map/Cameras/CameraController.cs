@@ -21,7 +21,6 @@ public class CameraController : MonoSingleton<CameraController>
     [Stored(Optional = true)] Camera? _primaryCamera;
     [Stored(Optional = true)] AudioListenerMonitor? _primaryCameraAudioListenerMonitor;
     [Stored(Optional = true)] Camera? _skyCamera;
-    [Stored(Optional = true)] Camera? _effectCamera;
 
     /// <summary>The part of the screen in whose middle the view has its own.</summary>
     [Stored] UIFrame _viewportFrame = UIFrame.Main;
@@ -47,6 +46,7 @@ public class CameraController : MonoSingleton<CameraController>
     Transition? _nextTransition;
     int _currentTransitionId;
     int _nextTransitionId;
+    int _lastRequestId;
     float _transitionCurrentTime;
     float _transitionNormalizedTime;
     bool _isTransitionComplete;
@@ -160,7 +160,7 @@ public class CameraController : MonoSingleton<CameraController>
             _defaultTransition.Name = "DefaultInstantTransition";
         }
 
-        EffectController = new EffectController(_effectCamera);
+        EffectController = new EffectController(this);
         SkyCamController = new SkyCamController(this);
         AssetLookupManager.DidRegisterAssetIndexes += LoadEffects;
         if (AssetLookupManager.Initialized)
@@ -212,7 +212,7 @@ public class CameraController : MonoSingleton<CameraController>
 
         _nextTransition = transition != null ? transition : clearNextTransition ? null : _defaultTransition;
         _nextProvider = provider;
-        requestId = _nextTransitionId = unchecked((int)Clock.Source.GetLocalNow().Ticks);
+        requestId = _nextTransitionId = ++_lastRequestId;
         if (clearNextTransition && transition == null)
             UpdateProviders();
         return true;

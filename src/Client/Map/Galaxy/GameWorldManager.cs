@@ -1,26 +1,70 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>The map's way to what is known of the galaxy.</summary>
-public class GameWorldManager : MonoSingleton<GameWorldManager>
+public partial class GameWorldManager : MonoSingleton<GameWorldManager>
 {
     CachedService<GameWorldService> _gameWorldServiceCache;
+    CachedService<DeploymentService> _deploymentServiceCache;
+    CachedService<SpecService> _specServiceCache;
 
-    public OptimisedGalaxy Galaxy => _gameWorldServiceCache.Service.Galaxy;
-    public bool GalaxyLoaded => _gameWorldServiceCache.Service.GalaxyLoaded;
-    public int GameWorldId => _gameWorldServiceCache.Service.GameWorldId;
+    GameWorldService Service => _gameWorldServiceCache.Service;
 
-    public bool IsHazardsFeatureDisabled() => _gameWorldServiceCache.Service.IsHazardsFeatureDisabled();
+    public OptimisedGalaxy Galaxy => Service.Galaxy;
+    public bool GalaxyLoaded => Service.GalaxyLoaded;
+    public int GameWorldId => Service.GameWorldId;
 
-    public NodeSystem GetSolarSystem(long systemId) => _gameWorldServiceCache.Service.GetSolarSystem(systemId);
+    /// <summary>Fails for a system that the galaxy doesn't have.</summary>
+    public GalaxyNode GetGalaxyNode(long desiredNodeID) => Service.GetGalaxyNode(desiredNodeID);
+    public GalaxyNode GetGalaxyNode(NodeAddress desiredAddress) => Service.GetGalaxyNode(desiredAddress);
+    public bool TryGetGalaxyNode(long nodeID, out GalaxyNode resultNode) => Service.TryGetGalaxyNode(nodeID, out resultNode);
+    public bool TryGetGalaxyNode(NodeAddress address, out GalaxyNode resultNode) => Service.TryGetGalaxyNode(address, out resultNode);
+    public GalaxyNodeConnection GetGalaxyNodeConnection(long id) => Service.GetGalaxyNodeConnection(id);
 
-    public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling) =>
-        _gameWorldServiceCache.Service.LoadGalaxy(callbacks, errorHandling);
+    public TreeNode GetTreeNode(long nodeId) => Service.GetTreeNode(nodeId);
+    public NodeSystem GetSolarSystem(long systemId) => Service.GetSolarSystem(systemId);
+    public bool TryGetPlanetarySystem(long systemId, long planetId, out NodeSystem planet) => Service.TryGetPlanetarySystem(systemId, planetId, out planet);
+    public StaticNodeType GetStaticTreeNodeType(TreeNode node) => Service.GetStaticTreeNodeType(node);
+    public HazardSpec GetSystemHazard(long systemId) => Service.GetSystemHazardSpec(systemId);
+    public float GetSystemRadius(long systemId) => Service.GetSystemRadius(systemId);
+    public bool IsHazardsFeatureDisabled() => Service.IsHazardsFeatureDisabled();
+    public bool IsWaveDefenseSystem(NodeAddress address) => Service.IsWaveDefenseSystem(address.System);
+    public bool PlayerCanSeeSuperHighways() => Service?.PlayerCanSeeSuperHighways == true;
+
+    /// <summary>The invalid node while the player's station isn't known.</summary>
+    public GalaxyNode GetHomeGalaxyNode() =>
+        Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseAddress() is { } home && TryGetGalaxyNode(home, out var node) ? node : GalaxyNode.InvalidNode;
+
+    /// <summary>Of the player's star; the middle of the map while it isn't known.</summary>
+    public Vector3 GetHomePosition() => GetHomeGalaxyNode() is { Index: >= 0 } home ? home.GalaxyPosition : Vector3.Zero;
+
+    public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling) => Service.LoadGalaxy(callbacks, errorHandling);
 
     public void LoadSolarSystem(long systemId, CallbackContainer<NodeSystem> callbacks, bool backgroundFetch, CallbackErrorHandling errorHandling) =>
-        _gameWorldServiceCache.Service.LoadSolarSystem(systemId, callbacks, backgroundFetch, errorHandling);
+        Service.LoadSolarSystem(systemId, callbacks, backgroundFetch, errorHandling);
+
+    public void ClearServiceCache()
+    {
+        Service.ClearCache();
+        _deploymentServiceCache.Service.ClearCache();
+    }
+
+    public void DoesSystemHaveHousing(long nodeID, Action<long, bool> callback) => callback(nodeID, false);
+
+    protected override void Initialize()
+    {
+        TournamentStaticEvents.EventHighlightsAddedEvent += EventHighlightsAddedEventHandler;
+        TournamentStaticEvents.EventHighlightsRemovedEvent += EventHighlightsRemovedEventHandler;
+    }
+
+    protected override void OnApplicationPrepareReload() => _systemResourceDatas.Clear();
 }

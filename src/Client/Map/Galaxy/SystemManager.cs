@@ -1,42 +1,38 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation.Managers;
 
-[NotBuilt]
+/// <summary>The map's way to the system that the player watches.</summary>
 public class SystemManager : MonoSingleton<SystemManager>
 {
-    public bool IsServiceReady => false;
-    public long ActiveSystemId => NodeAddress.InvalidNodeIdValue;
-    public bool IsLoadingSystemData => false;
+    CachedService<SystemService> _systemServiceCache;
 
-    public void ClearServiceCache()
-    {
-    }
+    public bool IsServiceReady => _systemServiceCache.Service != null;
 
-    public StarbaseData GetStarbaseData(string userId) => null;
+    /// <summary>-1 while none is watched.</summary>
+    public long ActiveSystemId => _systemServiceCache.Service.ActiveSystemId;
 
-    public void GetActiveSystemStarbases(ref List<StarbaseData> data)
-    {
-    }
+    public bool IsLoadingSystemData => _systemServiceCache.Service?.IsLoadingSystemData == true;
 
-    public void SetActiveSystem(long systemId, bool clearStarbaseDataCache)
-    {
-    }
+    public void ClearServiceCache() => _systemServiceCache.Service.ClearCache();
 
-    public void DisableSystemWatch(bool triggerChange, bool clearStarbaseDataCache)
-    {
-    }
+    /// <param name="userId">The owner's.</param>
+    public StarbaseData GetStarbaseData(string userId) => _systemServiceCache.Service.GetStarbaseData(userId);
 
-    public int StationSlotsCount(long planetId) => 0;
+    public void GetActiveSystemStarbases(out List<StarbaseData> data) => _systemServiceCache.Service.GetActiveSystemStarbases(out data);
 
-    public void RefreshActiveSystem(Action callback)
-    {
-    }
+    public void SetActiveSystem(long systemId, bool clearStarbaseDataCache) => _systemServiceCache.Service.SetActiveSystem(systemId, clearStarbaseDataCache);
 
-    public void ManuallyRemoveActiveSystemShields()
-    {
-    }
+    public void DisableSystemWatch(bool triggerChange, bool clearStarbaseDataCache) =>
+        _systemServiceCache.Service.DisableSystemWatch(triggerChange, clearStarbaseDataCache);
+
+    public int StationSlotsCount(long planetId) => _systemServiceCache.Service.StationSlotsCount(planetId);
+
+    public void RefreshActiveSystem(Action callback) => _systemServiceCache.Service.RefreshActiveSystem(callback);
+
+    public void ManuallyRemoveActiveSystemShields() => _systemServiceCache.Service.ManuallyRemoveActiveSystemShields();
 }

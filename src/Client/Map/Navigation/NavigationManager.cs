@@ -1,103 +1,343 @@
+using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
+using Halvane;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Navigation;
 
-[NotBuilt]
+/// <summary>
+/// The map: owns the view of the galaxy and that of a system, keeps <see cref="ViewData"/> true, and has the server tell of the
+/// system on view. Changes of view, fleet orders and taps are files of their own.
+/// </summary>
 public partial class NavigationManager : Behaviour
 {
-    public NavigationViewData ViewData { get; } = new MutableNavigationViewData();
-    public NavigationCamera NavigationCamera => null;
-    public Vector3 SystemPosition => default;
-    public bool ResourcesLoaded => false;
+    const int DeepSpaceErrorCode = 7;
+    const long NoNode = NodeAddress.InvalidNodeIdValue;
+
+    static readonly int ZoomScaleId = NameHash.Of("_ZoomScale");
+
+    [Stored] NavigationTransitionAnimator _transitionAnimator;
+    [Stored] NavigationCamera _navigationCamera;
+    [Stored] NavigationAssetLoader _assetLoader;
+    [Stored] Vector3 _galaxyPosition;
+    [Stored] Vector3 _systemPosition;
+
+    /// <summary>The error's code goes into its id.</summary>
+    [Stored] LocaleTextContext _deepSpaceErrorTransientMessageContext;
+
+    readonly MutableNavigationViewData _viewData = new();
+
+    GalaxyViewMeshes _galaxyMeshes;
+    SolarSystemView _system;
+    NavigationOverlayCanvas _entityUICanvas;
+    NavigationInteractionUIViewController _interaction;
+    SceneObject _galaxyManagers;
+    SceneObject _systemManagers;
+    DeepSpaceGsErrorHandler _deepSpaceGsErrorHandler;
+    MissingFleetErrorHandler _missingFleetErrorHandler;
+    ZoomLevels _galaxyZoom = ZoomLevels.Near;
+    ZoomLevels _systemZoom = ZoomLevels.Middle;
+    bool _resourcesLoaded;
+    bool _movingBackToGalaxyDueToError;
+
+    public Vector3 SystemPosition => _systemPosition;
+    public NavigationCamera NavigationCamera => _navigationCamera;
+    public NavigationViewData ViewData => _viewData;
+    public NavigationAssetLoader AssetLoader => _assetLoader;
+    public NavigationOverlayCanvas EntityUICanvas => _entityUICanvas;
+
+    /// <summary>Null until its screen is there.</summary>
+    public NavigationInteractionUIViewController NavigationInteractionUIViewController => _interaction;
+
+    public bool ResourcesLoaded
+    {
+        get
+        {
+            foreach (var resource in _assetLoader.GetAssetBundleResources())
+            {
+                if (!resource.IsLoaded || resource.IsLoading)
+                    return false;
+            }
+
+            return true;
+        }
+    }
+
+    NavigationZoom Zoom => _navigationCamera.NavZoomCamera;
+    NavigationPan Pan => _transitionAnimator.MainPanCam;
+    NodeDepth ViewingDepth => _viewData.ViewingAddress.NodeDepth;
+
+    protected override void OnCreated() => Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Poi, this);
+
+    protected override void OnEnabled()
+    {
+        RegisterEvents();
+        WakeInput();
+        ShowEntityCanvas();
+        ExitSolarSystemIfNotViewable();
+    }
+
+    protected override void OnDisabled()
+    {
+        RememberZoom();
+        // Until there is something to see again.
+        _transitionAnimator.NormalCamera.Enabled = false;
+        if (!ShouldKeepObservingCurrentSystem())
+            SetWatchNodeId(NoNode, triggerChange: true, clearStarbaseDataCache: true);
+
+        UnregisterEvents();
+        DestroyInput();
+        _viewData.MutableChangeViewData.Reset();
+        if (_interaction != null)
+            _interaction.HideInteraction();
+        Hide(_assetLoader.EntityUILoader);
+        Hide(_assetLoader.LoadingDotsLoader);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!ResourcesLoaded)
+            return;
+
+        _viewData.MutableChangeViewData.MutableChangingView = _transitionAnimator.ViewTransitioning;
+        _viewData.MutablePan.Update(_transitionAnimator.CurrentPosition);
+        _viewData.MutableZoom.Update(Zoom.CurrentZoomLevel, Zoom.NormalizedZoom, Zoom.ZoomLocation);
+        DepthChanged();
+        ZoomThrough();
+    }
 
     public void PreLoad()
     {
+        if (!_assetLoader.LoadTriggered)
+            _assetLoader.StartLoadProcess();
+    }
+
+    /// <summary>Makes the views, once, from what <see cref="PreLoad"/> has loaded.</summary>
+    public void InstantiateRequiredAssets()
+    {
+        if (_resourcesLoaded)
+            return;
+
+        _system = Place<SolarSystemView>(_assetLoader.SystemPrefab, _systemPosition, NodeDepth.SolarSystem);
+        _galaxyMeshes = Place<GalaxyViewMeshes>(_assetLoader.GalaxyPrefab, _galaxyPosition, NodeDepth.Galaxy);
+        if (_interaction == null && _assetLoader.InteractionUILoader != null)
+        {
+            _assetLoader.InteractionUILoader.Show();
+            _interaction = _assetLoader.InteractionUILoader.Controller.OrNull()?.GetComponent<NavigationInteractionUIViewController>();
+        }
+
+        ShowEntityCanvas();
+        _transitionAnimator.InitViewTransforms(_galaxyMeshes.Transform, _system.Transform);
+        if (_assetLoader.LoadingDotsLoader != null)
+            _assetLoader.LoadingDotsLoader.LoadAndShow();
+        _galaxyManagers = Instantiate((SceneObject)_assetLoader.GalaxyManagers.LoadedResource);
+        _systemManagers = Instantiate((SceneObject)_assetLoader.SystemManagers.LoadedResource);
+        _resourcesLoaded = true;
     }
 
     public void Clear(bool clearPools = true)
     {
+        if (clearPools && _resourcesLoaded)
+        {
+            DestroyNow(_galaxyManagers);
+            DestroyNow(_systemManagers);
+        }
+
+        ClearGalaxyMeshes();
+        if (_system != null)
+            _system.Clear();
+        (_galaxyMeshes, _system) = (null, null);
     }
 
     public void ClearGalaxyMeshes()
     {
+        if (_galaxyMeshes != null)
+            _galaxyMeshes.Clear();
     }
 
     public void CreateGalaxyMeshes()
     {
+        var galaxy = GameWorldManager.Instance.Galaxy;
+        if (_galaxyMeshes.Galaxy != galaxy)
+            _galaxyMeshes.Create(galaxy, GameWorldManager.Instance.PlayerCanSeeSuperHighways());
     }
 
+    /// <summary>The camera shows another depth, or another part of the scene.</summary>
     public void DepthChanged()
     {
+        var root = _transitionAnimator.CurrentDepthTransform;
+        _viewData.MutableCamera.Update(_transitionAnimator.NormalCamera, root == null ? Vector3.Zero : root.LocalPosition);
     }
 
+    /// <summary>Has the server tell what happens in a system; 0 or less ends that.</summary>
     public void SetWatchNodeId(long id, bool triggerChange, bool clearStarbaseDataCache)
     {
+        if (!SystemManager.Instance.IsServiceReady)
+            return;
+
+        if (id <= 0)
+        {
+            SystemManager.Instance.DisableSystemWatch(triggerChange, clearStarbaseDataCache);
+            return;
+        }
+
+        SystemManager.Instance.SetActiveSystem(id, clearStarbaseDataCache);
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"Entering system {id}");
     }
 
     public void ReloadSystem()
     {
+        SetWatchNodeId(NoNode, triggerChange: true, clearStarbaseDataCache: true);
+        SetWatchNodeId(_viewData.ViewingAddress.NodeID, triggerChange: true, clearStarbaseDataCache: true);
     }
 
-    public void RefreshSystem()
-    {
-    }
+    public void RefreshSystem() => SystemManager.Instance.RefreshActiveSystem(null);
 
-    public NodeSystem GetActiveNodeData() => null;
+    public bool ShouldKeepObservingCurrentSystem() =>
+        Hub.SectionManager.CurrentSection is var section && (section == SectionID.Combat_Scan || SectionSceneChangeController.IsNavigationSection(section));
+
+    /// <summary>The system on view; null in the galaxy.</summary>
+    public NodeSystem GetActiveNodeData() =>
+        ViewingDepth == NodeDepth.SolarSystem ? GameWorldManager.Instance.GetSolarSystem(_viewData.ViewingAddress.NodeID) : null;
 
     public void DeepSpaceError()
     {
+        if (!_movingBackToGalaxyDueToError)
+            StartRoutine(MoveToGalaxy(DeepSpaceErrorCode));
     }
 
-    public void ChangeView(ChangeViewData data, ZoomLevels? zoom)
+    public void ExitSolarSystemIfNotViewable()
     {
+        if (NavigationSectionManager.PendingSystemSectionChange || _movingBackToGalaxyDueToError || ViewingDepth != NodeDepth.SolarSystem)
+            return;
+
+        if (GameWorldManager.Instance.TryGetGalaxyNode(_viewData.ViewingAddress, out var node) && !node.IsViewable)
+            StartRoutine(MoveToGalaxy(DeepSpaceErrorCode));
     }
 
-    public void ShowSystemInfo(bool force)
+    static void Hide(GenericLoadAndShowUI loader)
     {
+        if (loader != null && loader.IsLoaded)
+            loader.Hide();
     }
 
-    public void SetPoiToSelect(long id)
+    T Place<T>(AssetBundleResource template, Vector3 position, NodeDepth depth) where T : Behaviour
     {
+        var view = Instantiate((SceneObject)template.LoadedResource, Transform);
+        view.Transform.LocalPosition = position;
+        // Other cameras would see it too; it is shown when the map's own gets there.
+        view.SetActive(false);
+        Layers.Set(view, NavigationTransitionAnimator.LayerOf(depth));
+        return view.GetComponent<T>();
     }
 
-    public void ClearPoiToSelect()
+    void ShowEntityCanvas()
     {
+        var loader = _assetLoader.EntityUILoader;
+        if (loader == null || !loader.IsLoaded)
+            return;
+
+        loader.Show();
+        if (loader.Controller != null)
+            _entityUICanvas = loader.Controller.GetComponent<NavigationOverlayCanvas>();
     }
 
-    public bool SelectPoi(long id) => false;
-    public bool CanSelectPoi(long id) => false;
-
-    public void ViewLocationInSpace(NodeAddress address, Vector3? position, ZoomLevels zoom, NodeDepth depth, bool showSystemInfo)
+    void RememberZoom()
     {
+        if (ViewingDepth == NodeDepth.Galaxy)
+            _galaxyZoom = Zoom.CurrentZoomLevel;
+        else if (ViewingDepth == NodeDepth.SolarSystem)
+            _systemZoom = Zoom.CurrentZoomLevel;
     }
 
-    public void ViewAndSelectPoi(NodeAddress address, Vector3? position, ZoomLevels zoom, long poiToSelect)
+    void RegisterEvents()
     {
+        DeploymentEvents.OnStaleFleetDataDetectedHandler += RefreshSystem;
+        TransitionAnimatorEvents.OnViewChanged += OnViewChanged;
+        DeploymentEvents.OnCourseEndEvent += OnCourseEndEventHandler;
+        Zoom.CanZoom += ZoomCheck;
+        NavigationCameraEvents.CameraZoomedEvent += OnZoomChangeReported;
+        Hub.SectionManager.OnEnterSection += SectionManagerOnEnterSection;
+        DeploymentEvents.OnFleetsUpdatedEvent += FleetsUpdatedEventHandler;
+        DeploymentEvents.OnFleetsDisposedEvent += FleetsUpdatedEventHandler;
+        DeploymentEvents.OnCourseTargetsCloakedEvent += OnCourseTargetsCloakedEventHandler;
+        GameWorldEvents.SuperHighwaysMinLevelReachedEvent += SuperHighwaysMinLevelReachedEventHandler;
+        InputEvents.OnPOISingleClick += OnPOIClick;
+        FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
+
+        _deepSpaceGsErrorHandler = new DeepSpaceGsErrorHandler(this);
+        _missingFleetErrorHandler = new MissingFleetErrorHandler();
+        Hub.GsErrorHandler.AddOverrideHandler(DeepSpaceErrorCode, "game_world", _deepSpaceGsErrorHandler);
+        foreach (var (code, category) in ((int, string)[])[(2, "scan"), (5, "deployment"), (6, "course"), (1, "course"), (1, "game_world")])
+            Hub.GsErrorHandler.AddOverrideHandler(code, category, _missingFleetErrorHandler);
     }
 
-    public void OnMoveFleetAction(Vector3? position, long nodeId, long fleetId)
+    void UnregisterEvents()
     {
+        DeploymentEvents.OnStaleFleetDataDetectedHandler -= RefreshSystem;
+        TransitionAnimatorEvents.OnViewChanged -= OnViewChanged;
+        DeploymentEvents.OnCourseEndEvent -= OnCourseEndEventHandler;
+        Zoom.CanZoom -= ZoomCheck;
+        NavigationCameraEvents.CameraZoomedEvent -= OnZoomChangeReported;
+        Hub.SectionManager.OnEnterSection -= SectionManagerOnEnterSection;
+        DeploymentEvents.OnFleetsUpdatedEvent -= FleetsUpdatedEventHandler;
+        DeploymentEvents.OnFleetsDisposedEvent -= FleetsUpdatedEventHandler;
+        DeploymentEvents.OnCourseTargetsCloakedEvent -= OnCourseTargetsCloakedEventHandler;
+        GameWorldEvents.SuperHighwaysMinLevelReachedEvent -= SuperHighwaysMinLevelReachedEventHandler;
+        InputEvents.OnPOISingleClick -= OnPOIClick;
+        FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
+
+        Hub.GsErrorHandler.RemoveOverrideHandler(_deepSpaceGsErrorHandler);
+        Hub.GsErrorHandler.RemoveOverrideHandler(_missingFleetErrorHandler);
     }
 
-    public void PlotInterceptWithVerification(PlotInterceptData data)
+    void OnZoomChangeReported(float distance, float normalizedZoom) => Shader.Globals.SetFloat(ZoomScaleId, normalizedZoom);
+
+    void FleetsUpdatedEventHandler(List<FleetDeployedData> fleets) => ExitSolarSystemIfNotViewable();
+
+    void SuperHighwaysMinLevelReachedEventHandler()
     {
+        if (_galaxyMeshes != null)
+            _galaxyMeshes.SuperHighwaysRequiredLevelReached();
     }
 
-    public bool GetClientSidePredictedPositionOrServerPosition(FleetDeployedData fleetData, NodeDepth nodeDepth, ref Vector3 position) => false;
-
-    public void HideInteraction()
+    CheckFeedback SectionManagerOnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
+        if (phase == SectionEnterPhases._01_PrepareSectionActivation && _interaction != null)
+            _interaction.ResetInteractionData(true);
+        return CheckFeedback.Ignore;
     }
 
-    public void SelectPoisAt(Vector2 touchLocation, POI forceIncludePOI)
+    /// <summary>The system may not be seen any more.</summary>
+    IEnumerator MoveToGalaxy(int errorCode)
     {
-    }
+        var system = _viewData.ViewingAddress.System;
+        if (system == NoNode)
+            system = _viewData.ChangeViewData.Address.System;
+        Vector3? position = GameWorldManager.Instance.TryGetGalaxyNode(system, out var node) ? node.GalaxyPosition : null;
 
-    public List<POI> DidTouchPOI(Vector2 touchPos, Vector3 mouseWorld, Ray mouseWorldRay, POI forceIncludePOI) => null;
-    public bool IsPositionInCurrentSystemBounds(Vector3 worldPosition) => false;
-    public float GetScaledPoiDistance() => 0;
+        _movingBackToGalaxyDueToError = true;
+        NavigationSectionManager.Instance.StopLoading();
+        while (Hub.SectionManager.IsSectionChangeInProgress)
+            yield return null;
+        yield return null;
+
+        NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, position, zoomUsingRatio: false, showSystemInfo: false, null);
+        while (Hub.SectionManager.IsSectionChangeInProgress)
+            yield return null;
+
+        _deepSpaceErrorTransientMessageContext.IdentifierParameters = [errorCode];
+        UIManager.Instance.ShowTransientBox(_deepSpaceErrorTransientMessageContext);
+    }
 }

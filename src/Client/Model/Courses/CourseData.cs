@@ -2,148 +2,171 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Lerping;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>One course of one fleet, from the moment the player plans it until the fleet arrives.</summary>
-[NotBuilt]
-public class CourseData : IVisibleLocationData, ITimerData, IProgressData, IDisposable
+/// <summary>
+/// One course of one fleet, from the moment the player plans it until the fleet arrives. It is planned here and then sent, or it is
+/// made of a course that the server tells. Either way it moves on by the clock between two words of the server.
+/// </summary>
+public partial class CourseData : IVisibleLocationData, ITimerData, IProgressData, IDisposable
 {
+    const long FirstPlannedCourseId = -1;
+
+    static long _nextPlannedCourseID = FirstPlannedCourseId;
+
+    // Who flies, as it was given with the plan; none in a course that came from the server.
+    ICourseTarget _traveller;
+
+    // Whom the course chases.
+    ICourseTarget _chased;
+    CourseSection[] _sections;
+    int _currentSectionIndex;
+    bool _isInstantWarp;
+    bool _isRecallCourse;
+
+    /// <summary>A course that the server told.</summary>
     public CourseData(GameWorldService gameWorldService, ResourcesService resourcesService, Course course, FleetDeployedData fleet)
     {
+        (DeployedFleet, Course) = (fleet, course);
+        if (course == null)
+        {
+            (ID, Type) = (-1, CourseType.Invalid);
+            return;
+        }
+
+        (ID, Type) = (course.GetHashCode(), CourseType.Active);
+        CalculateTollsFromServerCourse(gameWorldService, resourcesService, course.Systems);
+        _sections = CreateSections(gameWorldService, course, fleet.MaxImpulseSpeed, fleet.MaxWarpSpeed);
+        course.SetTotalDuration(MeasureTime());
     }
 
+    /// <summary>A plan of the player.</summary>
+    /// <param name="deployedFleet">The one that flies, when it is in space.</param>
+    /// <param name="targetPosition">Within the last system of the way.</param>
+    /// <param name="targetDeployedFleet">The fleet that the course goes to, if any. The same holds for the stations.</param>
     public CourseData(GameWorldService gameWorldService, ResourcesService resourcesService, ICourseTarget playerFleet, FleetDeployedData deployedFleet,
         Vector3 targetPosition, PathFinderResultData pathFinderResultData, FleetDeployedData targetDeployedFleet = null, StarbaseData starbaseData = null,
         AllianceStarbaseData allianceStarbaseData = null)
     {
+        PathFinderResult = pathFinderResultData;
+        Type = pathFinderResultData?.Valid == true ? CourseType.Planned : CourseType.Invalid;
+
+        (_traveller, PlayerFleet, DeployedFleet) = (playerFleet, playerFleet as FleetPlayerData, deployedFleet);
+        (_chased, TargetDeployedFleetId) = (targetDeployedFleet, targetDeployedFleet?.ID);
+        (TargetStarbase, TargetAllianceStarbase) = (starbaseData, allianceStarbaseData);
+
+        ID = _nextPlannedCourseID--;
+        if (_nextPlannedCourseID > 0)
+            _nextPlannedCourseID = FirstPlannedCourseId;
+
+        _sections = CreateSections(gameWorldService, pathFinderResultData?.Nodes, playerFleet.SystemPosition, targetPosition, playerFleet.MaxImpulseSpeed,
+            playerFleet.MaxWarpSpeed);
+        MeasureTime();
+
+        HasToll = pathFinderResultData?.HasToll == true;
+        if (pathFinderResultData?.TollCosts is { } tolls)
+            TollCost = ToCostLines(resourcesService, tolls);
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>How long a fleet charges before it warps, in seconds.</summary>
     public static int ChargeWarpTime { get; set; }
 
-    public long ID => 0;
-    public CourseType Type => CourseType.Invalid;
-    public Course Course => null;
-    public PathFinderResultData PathFinderResult => null;
-    public FleetPlayerData PlayerFleet => null;
-    public FleetDeployedData DeployedFleet => null;
-    public CourseSection[] Sections => null;
-    public CourseSection CurrentSection => null;
-    public MutableCourseNode StartNode => null;
-    public MutableCourseNode TargetNode => null;
-    public MutableCourseNode NextNode => null;
-    public long FleetID => 0;
-    public bool HasToll => false;
-    public List<ResourceCostData> TollCost => null;
+    /// <summary>Negative for a plan.</summary>
+    public long ID { get; }
+    public CourseType Type { get; private set; }
+
+    /// <summary>As the server flies it; none until it has said so.</summary>
+    public Course Course { get; private set; }
+    public PathFinderResultData PathFinderResult { get; private set; }
+    public FleetPlayerData PlayerFleet { get; private set; }
+    public FleetDeployedData DeployedFleet { get; private set; }
+
+    /// <summary>-1 for nobody's course.</summary>
+    public long FleetID => DeployedFleet?.ID ?? PlayerFleet?.ID ?? -1;
+
+    public bool HasToll { get; private set; }
+    public List<ResourceCostData> TollCost { get; private set; }
 
     public long? TargetDeployedFleetId { get; set; }
     public StarbaseData TargetStarbase { get; set; }
     public AllianceStarbaseData TargetAllianceStarbase { get; set; }
+
+    /// <summary>The server has taken the order.</summary>
     public bool HasHadSuccessfulNetworkResponse { get; set; }
+
+    /// <summary>A screen shows the plan.</summary>
     public bool IsInUse { get; set; }
+
+    /// <summary>The map has shown the arrival.</summary>
     public bool HasWarpedIn { get; set; }
-    public bool IsInstantWarp { get; set; }
-    public bool IsRecallCourse { get; set; }
 
-    public bool IsWarpCourse => false;
-    public bool IsInGalaxyCourseSection => false;
-    public bool CanCancelWarp => false;
-    public bool IsWarpCharging => false;
-    public bool IsDone => false;
-    public bool ShouldDispose => false;
+    /// <summary>The way between the systems takes no time.</summary>
+    public bool IsInstantWarp
+    {
+        get => _isInstantWarp;
+        set
+        {
+            _isInstantWarp = value;
+            MeasureTime();
+        }
+    }
 
-    /// <summary>In seconds.</summary>
-    public float TotalDuration => 0;
-    public float GalaxyDuration => 0;
-    public float TotalWarpDistance => 0;
-    public int LargestWarpDistance => 0;
-    public Vector3 TravelDirection => default;
-    public TargetAction TargetAction => default;
+    /// <summary>It leads home.</summary>
+    public bool IsRecallCourse
+    {
+        get => _isRecallCourse || Course?.TargetAction == TargetAction.Return;
+        set => _isRecallCourse = value;
+    }
 
-    public Vector3 GalaxyPosition => default;
-    public Vector3 SystemPosition => default;
-    public NodeAddress Address => null;
+    public TargetAction TargetAction => Course?.TargetAction ?? TargetAction.Null;
+
+    public NodeAddress Address => DeployedFleet?.Address;
+    public Vector3 GalaxyPosition => Vector3.Zero;
+    public Vector3 SystemPosition => Vector3.Zero;
     public bool Static => false;
     public bool MinorData => false;
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
 
-    public TimerTypes TimerType => default;
-    public TimerStates TimerState => default;
-    TimeSpan ITimerData.TotalDuration => default;
-    public TimeSpan RemainingTime => default;
-    public DateTime StartTime => default;
-    public DateTime DueTime => default;
-    public CountDirections CountDirection => default;
-    public bool ShowTimerLabel => false;
-    public double CurrentValue => 0;
-    public double MinValue => 0;
-    public double MaxValue => 0;
-    public double NormalizedValue => 0;
-    public ProgressDataDisplayType Display => default;
-    public DirtyFlagsObservable DirtyFlagsObservable => null;
-
-    /// <summary>Where a course from another system enters this one.</summary>
-    public static Vector3 GetBorderEdgePoint(double radius, Vector3 inSystemPoint, Vector3 parentNodePoint, Vector3 otherNodePoint) => default;
-
-    internal static Vector3 Direction(Vector3 way) => default;
-
-    public CourseSection[] CreateSections(GameWorldService gameWorldService, Course course, float impulseSpeed, float warpSpeed) => null;
-
-    public CourseSection[] CreateSections(GameWorldService gameWorldService, IList<long> systemsIds, Vector3 startSystemPosition, Vector3 targetPosition,
-        float impulseSpeed, float warpSpeed) => null;
+    public Vector3 GetRelativePosition(NodeDepth depth) => Vector3.Zero;
 
     public void CalculateTollsFromServerCourse(GameWorldService gameWorldService, ResourcesService resourcesService, IList<long> systemsIds)
     {
+        (HasToll, TollCost) = (false, null);
+        List<Resource> tolls = null;
+        for (var i = 1; i < systemsIds?.Count && systemsIds[0] != systemsIds[^1]; i++)
+        {
+            if (gameWorldService.TryGetGalaxyNode(systemsIds[i - 1], out var system) && system.ConnectionToNodeHasToll(systemsIds[i], out var toll))
+                (tolls ??= []).Add(toll);
+        }
+
+        if (tolls == null)
+            return;
+        (HasToll, TollCost) = (true, ToCostLines(resourcesService, tolls));
     }
 
-    public TimeSpan EvaluateTotalDuration() => default;
+    public bool Equals(ILocationData other) => ReferenceEquals(this, other);
+    public override bool Equals(object obj) => obj is CourseData other && ID == other.ID;
+    public override int GetHashCode() => ID.GetHashCode();
 
-    public bool UpdateProgress() => false;
-
-    public bool Tick(float deltaTime) => false;
-
-    public void UpdateNodes()
-    {
-    }
-
-    public void Engage(FleetDeployedData fleet, TargetAction action)
-    {
-    }
-
-    public bool Cancel() => false;
-
-    public void ResetCourse()
-    {
-    }
-
-    public void ResetProgress()
-    {
-    }
-
-    public void ResetEngagedPlannedCourseType()
-    {
-    }
-
-    public bool ShouldWarpIn() => false;
-
-    public bool IsSameAsEngagedCourse(Course other) => false;
-
-    public bool UpdateCourse(Course serverCourse, FleetDeployedData fleet, DeploymentService deploymentService, ResourcesService resourcesService,
-        GameWorldService gameWorldService) => false;
-
-    public void WarpCancelled(GameWorldService gameWorldService, DeploymentService deploymentService, ResourcesService resourcesService, Course serverCourse,
-        FleetDeployedData fleet)
-    {
-    }
-
-    public Vector3 GetRelativePosition(NodeDepth depth) => default;
-    public int RemapTimerReactiveFlag(int type) => 0;
-    public int RemapReactiveFlag(int type) => 0;
-    public bool Equals(ILocationData other) => false;
-    public bool Equals(IProgressData other) => false;
+    public override string ToString() =>
+        $"[Course: Type={Type}, Course={Course?.ToString() ?? "NULL"}, ID={ID}, Fleet={PlayerFleet?.ID ?? DeployedFleet?.ID ?? 0}, Sections={_sections?.Length.ToString() ?? "NULL"}]";
 
     public void Dispose()
     {
+        (Course, DeployedFleet, PlayerFleet, _traveller, _chased, PathFinderResult) = (null, null, null, null, null, null);
+        (TargetStarbase, TargetAllianceStarbase, TargetDeployedFleetId) = (null, null, null);
+        (Type, _totalDuration, _remainingTime) = (CourseType.Invalid, TimeSpan.Zero, TimeSpan.Zero);
+        foreach (var section in _sections ?? [])
+            section.Dispose();
+        _sections = null;
+    }
+
+    static List<ResourceCostData> ToCostLines(ResourcesService resourcesService, List<Resource> tolls)
+    {
+        List<ResourceCostData> lines = null;
+        return resourcesService.TryConvertToResourceCost(tolls, ref lines, true) ? lines : null;
     }
 }

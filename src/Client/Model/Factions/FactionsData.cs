@@ -6,4 +6,5 @@ namespace Vantro.OrvexServer.Models;
 public class FactionsData
 {
     public IdRefs RefId => null;
+    public int CurrentTierIndex => 0;
 }

@@ -1,7 +1,9 @@
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.Lerping;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -30,10 +32,10 @@ public partial class MiningSlot : IProgressData, ITimerData
     public long ResourceId => PointData.ResourceID;
     public long PerHourRate => PointData.Rate;
     public int RequiredMiningComponentGrade => PointData.Level;
-    public float PerSecondRate => PointData.Rate / SecondsPerHour;
+    public float PerSecondRate => (PointData?.Rate ?? 0) / SecondsPerHour;
 
     /// <summary>In units a second, with what the miner adds.</summary>
-    public float MiningSpeed => PerSecondRate * DockPointMetaData.MiningRateMultiplier;
+    public float MiningSpeed => PerSecondRate * (DockPointMetaData?.MiningRateMultiplier ?? 0);
 
     /// <summary>What the fleet has taken so far.</summary>
     public double AmountMined
@@ -41,7 +43,7 @@ public partial class MiningSlot : IProgressData, ITimerData
         get
         {
             var seconds = Math.Max(0, (DateTimeUtils.UtcNow - OccupyTime).TotalSeconds);
-            return Math.Min(MiningSpeed * (float)seconds, DockPointMetaData.CollectableResourceAmount);
+            return Math.Min(MiningSpeed * (float)seconds, DockPointMetaData?.CollectableResourceAmount ?? 0);
         }
     }
 
@@ -63,12 +65,74 @@ public partial class MiningSlot : IProgressData, ITimerData
     public int RemapReactiveFlag(int type) => type;
     public int RemapTimerReactiveFlag(int type) => type;
 
-    [NotBuilt] public bool MergeFrom(MiningSlot other) => false;
+    /// <summary>Takes over a newer record. The timer starts anew.</summary>
+    /// <returns>Whether anything is different.</returns>
+    public bool MergeFrom(MiningSlot other)
+    {
+        var hasChanged = IsActive != other.IsActive || SlotID != other.SlotID || DockPointType != other.DockPointType || SlotIndex != other.SlotIndex
+            || PlayerId != other.PlayerId || DeployedFleetId != other.DeployedFleetId || IsOccupied != other.IsOccupied
+            || OccupyTimeString != other.OccupyTimeString || ParentID != other.ParentID || IsLockedInBattle != other.IsLockedInBattle;
+        (IsActive, SlotID, DockPointType, SlotIndex, PlayerId) = (other.IsActive, other.SlotID, other.DockPointType, other.SlotIndex, other.PlayerId);
+        (DeployedFleetId, IsOccupied, OccupyTimeString) = (other.DeployedFleetId, other.IsOccupied, other.OccupyTimeString);
+        (ParentID, IsLockedInBattle) = (other.ParentID, other.IsLockedInBattle);
 
-    [NotBuilt] public bool Tick(float deltaTime) => false;
+        hasChanged |= (PointData ??= new MiningNodeParams()).MergeFrom(other.PointData);
+        hasChanged |= (DockPointMetaData ??= new DockPointMetaData()).MergeFrom(other.DockPointMetaData);
+        _state = TimerStates.Uninitialised;
+        return hasChanged;
+    }
+
+    /// <summary>Counts down to the moment when the hold is full or the slot has given all.</summary>
+    public bool Tick(float deltaTime)
+    {
+        if (Fleet == null)
+            return true;
+        if (_state == TimerStates.Uninitialised)
+            return StartTimer();
+
+        var left = _dueTime - DateTimeUtils.UtcNow;
+        if (left >= TimeSpan.Zero)
+        {
+            (_remainingTime, _state) = (left, TimerStates.Counting);
+            DirtyFlagsObservable.SetFlag(TimerReactiveFlags.REMAINING_TIME);
+            return true;
+        }
+
+        if (_state == TimerStates.Complete)
+            return false;
+        (_remainingTime, _state) = (TimeSpan.Zero, TimerStates.Complete);
+        DirtyFlagsObservable.SetFlag(TimerReactiveFlags.REMAINING_TIME | TimerReactiveFlags.STATE);
+        DirtyFlagsObservable.TriggerReactiveEvent();
+        return true;
+    }
 
     public bool Equals(IProgressData other) =>
         other != null && other.CurrentValue == AmountMined && other.MinValue == 0 && other.MaxValue == MaxValue && other.NormalizedValue == NormalizedValue;
 
     public override string ToString() => $"[ MiningSlot DockPointType: {DockPointType} PointData: {PointData}, IsActive: {IsActive} ]";
+
+    bool StartTimer()
+    {
+        if (DockPointMetaData == null)
+        {
+            Debug.LogErrorFormat("DockPointMetaData is null in slot {0}", SlotID);
+            return false;
+        }
+
+        var rate = BuffService.GetBuffedMiningRate(Fleet, ResourceId, Fleet) * PerSecondRate;
+        if (!(rate > 0))
+        {
+            _state = TimerStates.Complete;
+            return true;
+        }
+
+        var space = Fleet.GetStat(StatType.CargoMax).CurrentValue - Fleet.Cargo.Count;
+        var seconds = Math.Clamp(Math.Min(space, DockPointMetaData.CollectableResourceAmount) / rate, int.MinValue, int.MaxValue);
+        _totalDuration = TimeSpan.FromSeconds((int)seconds);
+        _dueTime = OccupyTime + _totalDuration;
+        var left = _dueTime - DateTimeUtils.UtcNow;
+        _remainingTime = left > TimeSpan.Zero ? left : TimeSpan.Zero;
+        _state = TimerStates.Counting;
+        return true;
+    }
 }

@@ -109,7 +109,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     /// <summary>Whether all missions among the conditions of a way are done.</summary>
     public bool IsConnectionUnlocked(int[] requirementsIndexes, int count)
     {
-        var galaxy = Galaxy;
+        var galaxy = GalaxyNode.Galaxy;
         int met = 0;
         for (int i = 0; i < count; i++)
         {

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
@@ -25,6 +26,31 @@ public class ResourcesService(ServerContext ctx) : GSService(ctx)
         .Where(resource => GetResourceSpec(resource.Key) != null)
         .Select(resource => new ResourceData(GetResourceSpec(resource.Key), resource.Value))
         .ToList();
+
+    /// <summary>Makes a line of each price, beside what the player owns.</summary>
+    /// <returns>False when a resource isn't known; the others are there all the same.</returns>
+    public bool TryConvertToResourceCost(List<Resource> sourceCosts, ref List<ResourceCostData> resultCosts, bool clearResultList)
+    {
+        resultCosts ??= new List<ResourceCostData>(sourceCosts.Count);
+        if (clearResultList)
+            resultCosts.Clear();
+
+        var areAllKnown = true;
+        foreach (var cost in sourceCosts)
+        {
+            if (GetResourceSpec(cost.ResourceId) is { } spec)
+            {
+                TryGetResourceByID(cost.ResourceId, out var owned);
+                resultCosts.Add(new ResourceCostData(new ResourceData(spec, cost.Value), owned));
+                continue;
+            }
+
+            Debug.LogErrorFormat("ResourcesService::TryConvertToResourceCost – There is no resource {0}", cost.ResourceId);
+            areAllKnown = false;
+        }
+
+        return areAllKnown;
+    }
 
     /// <inheritdoc cref="ConvertToResourceData"/>
     public List<MutableResourceData> ConvertToMutableResourceData(IEnumerable<KeyValuePair<long, long>> resources) => (resources ?? [])

@@ -28,12 +28,19 @@ public class DefaultMesssageCreator : IErrorMessageCreator
         return context;
     }
 
+    /// <summary>What the error means, in a line; none when nobody has put it into words.</summary>
+    public static LocaleTextContext Describe(GSError error) =>
+        TryFind(_descriptionIdentifier, (error?.Category ?? UnknownCategory).ToLowerInvariant(), error?.Code ?? 0);
+
     protected virtual void OnSelectionCallback(MessageBox.ButtonResult result) => Hub.App.FullSync();
 
     /// <param name="general">For an error that nobody has put into words.</param>
-    static LocaleTextContext Text(string general, string identifier, params object[] parameters)
+    static LocaleTextContext Text(string general, string identifier, params object[] parameters) =>
+        TryFind(identifier, parameters) ?? new LocaleTextContext(general, _sharedCategory);
+
+    static LocaleTextContext TryFind(string identifier, params object[] parameters)
     {
         var text = new LocaleTextContext(identifier, _sharedCategory) { OverrideBaseIdentifier = true, IdentifierParameters = parameters };
-        return !LanguageManager.Ready || LocaleUtilities.HasTranslation(text) ? text : new LocaleTextContext(general, _sharedCategory);
+        return !LanguageManager.Ready || LocaleUtilities.HasTranslation(text) ? text : null;
     }
 }

@@ -1,63 +1,227 @@
-using System.Collections;
+using System;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-[NotBuilt]
-public class NavigationPan : Behaviour
+/// <summary>
+/// The point of the map that the camera looks at. A finger drags it, it coasts on, and it stays within the galaxy or near the
+/// system. It can also follow something until the player drags. Its local position is in the coordinates of the depth on view.
+/// </summary>
+public partial class NavigationPan : Behaviour
 {
+    [Stored] float _farMagRadiusRatioSystemNormal = 0.85f;
+    [Stored] float _farMagRadiusRatioSystemExtended = 0.6f;
+    [Stored] float _nearMagRadiusRatioSystemNormal = 0.05f;
+    [Stored] float _nearMagRadiusRatioSystemExtended = 0.225f;
+
+    /// <summary>What a frame leaves of the coasting.</summary>
+    [Stored] float _deltaScaler = 0.92f;
+
+    /// <summary>Centimetres before a finger drags.</summary>
+    [Stored] float _minPanDistance = 0.3f;
+
+    /// <summary>How much of the finger's way the map follows from the farthest; from the nearest it is all.</summary>
+    [Stored] float _minPanSpeed = 1;
+    [Stored] UIFrame _viewportFrame = UIFrame.Main;
+
+    /// <summary>Seconds in which the limits take hold again after something was followed beyond them.</summary>
+    [Stored] float _afterTrackingCoolDown = 1;
+
+    NavigationZoom _zoom;
+    PanRecognizer _panRecognizer;
+    GalaxyExtents _galaxyExtends;
+    NodeDepth _nodeDepth;
+    Vector3 _systemPosition;
+    float _viewRadius;
+    float _wasTrackingCoolDown;
+    double _lastClickTime = -1;
+    Vector2 _lastDelta;
+    bool _panningStarted;
+    bool _isCurrentPanIgnored;
+    Tween _tween;
+
+    /// <summary>The map's place belongs to a change of view; nobody else moves it.</summary>
     public static bool BlockPan { get; set; }
 
-    public Vector3 TrackingOffset { get; set; }
-    public Vector3 CurrentPosition => default;
-    public Camera SceneCamera => null;
+    public Vector3 CurrentPosition => Transform.LocalPosition;
+    public Camera SceneCamera => _zoom.SceneCamera;
 
-    public void SetTrackingPOI(POI poi)
+    static bool IsNavigationPanEnabled => TutorialManager.IsSceneInputAllowed && !DialogueSystem.IsDialogueActive();
+    static bool IsHeld => Touches.Count > 0 || Mouse.IsDown(MouseButton.Left);
+
+    protected override void OnCreated()
     {
+        _zoom = GetComponentInChildren<NavigationZoom>(includeInactive: true);
+        Follow();
     }
 
-    public POI GetTrackingPOI() => null;
-    public IEnumerator TrackPoiWhenAvailable(long poiID, bool selectPOI) => null;
-    public IEnumerator TrackMarauderWhenAvailable(NodeAddress address, bool selectPOI, int targetLevel) => null;
+    protected override void OnStarted()
+    {
+        _panRecognizer = new PanRecognizer(_minPanDistance) { MinTouches = 1, MaxTouches = 1 };
+        _panRecognizer.AddValidator(RaycastTouchValidator.IsFTUERaycastValid);
+        _panRecognizer.FingersDown += OnFingerDown;
+        _panRecognizer.Recognized += OnPanRecognised;
+        _panRecognizer.Completed += OnPanCompleted;
+        Gestures.Add(_panRecognizer);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_panRecognizer != null)
+            Gestures.Add(_panRecognizer);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_panRecognizer != null)
+            Gestures.Remove(_panRecognizer);
+        (_panningStarted, _isCurrentPanIgnored) = (false, false);
+    }
+
+    protected override void OnDestroyed() => Unfollow();
+
+    protected override void OnUpdate()
+    {
+        if (BlockPan)
+            return;
+
+        Track();
+        // A finger that rests holds the map.
+        if (IsHeld && Clock.Time > _lastClickTime + 0.1)
+            _lastDelta = Vector2.Zero;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (BlockPan || !IsNavigationPanEnabled || IsHeld || _trackingPOI != null || _lastDelta == Vector2.Zero)
+            return;
+
+        _lastDelta *= _deltaScaler;
+        MoveCamera(_lastDelta, isMomentum: true);
+    }
+
+    public void ClearInput() => _lastDelta = Vector2.Zero;
 
     public void SetFocusPosition(Vector3 focusPosition)
     {
+        PrepareMove();
+        Transform.LocalPosition = ClampPositionInside(focusPosition);
     }
 
-    public void SetFocusPositionNow(Vector3 focusPosition)
-    {
-    }
+    public void SetFocusPositionNow(Vector3 focusPosition) => SetFocusPosition(focusPosition);
 
     public void MoveCameraTo(Vector3 position)
     {
+        PrepareMove();
+        _tween = Tweens.MoveLocal(Transform, ClampPositionInside(position), 0.5f);
     }
 
     public void Move(Vector3 delta)
     {
+        if (!BlockPan && _trackingPOI == null && !Vectors.AreClose(delta.LengthSquared(), 0))
+            Transform.LocalPosition = ClampPositionInside(CurrentPosition + delta);
     }
 
-    public void SetViewParameters(float radius, Vector3 systemPosition)
+    /// <summary>As a finger would, by a way on the map.</summary>
+    public void Push(Vector2 delta)
     {
+        if (BlockPan || !IsNavigationPanEnabled)
+            return;
+
+        SetTrackingPOI(null);
+        MoveCamera(delta, isMomentum: false);
     }
 
-    public void SetGalaxyViewExtends(GalaxyExtents extends)
+    public void SetViewParameters(float radius, Vector3 systemPosition) => (_viewRadius, _systemPosition) = (radius, systemPosition);
+
+    public void SetGalaxyViewExtends(GalaxyExtents extends) => _galaxyExtends = extends;
+
+    /// <summary>Whether a point of the map lies in the system. It then ends the tracking.</summary>
+    public bool ValidateDoubleTapZoom(Vector3 position)
     {
+        if (_trackingPOI != null || Vector3.DistanceSquared(position with { Y = 0 }, _systemPosition) >= _viewRadius * _viewRadius)
+            return false;
+
+        SetTrackingPOI(null);
+        return true;
     }
 
-    public bool ValidateDoubleTapZoom(Vector3 position) => false;
-
-    public void ClearInput()
+    void PrepareMove()
     {
+        _tween?.Complete();
+        SetTrackingPOI(null);
+        _lastDelta = Vector2.Zero;
     }
 
-    public void ResetTrackingData()
+    void OnFingerDown(PanRecognizer recognizer) =>
+        _isCurrentPanIgnored = !ScreenManager.IsScreenPositionOverUiFrame(recognizer.Position, _viewportFrame);
+
+    void OnPanRecognised(PanRecognizer recognizer)
     {
+        if (_isCurrentPanIgnored || !_panningStarted && !RaycastTouchValidator.RayCastBlockersNotValid(recognizer.Position))
+            return;
+
+        _panningStarted = true;
+        _lastClickTime = Clock.Time;
+        SetTrackingPOI(null);
+        if (BlockPan)
+            return;
+
+        var way = PointUnder(recognizer.Position) - PointUnder(recognizer.Position - recognizer.Translation);
+        var speed = _minPanSpeed + (1 - _zoom.NormalizedZoom) * (1 - _minPanSpeed);
+        MoveCamera(new Vector2(way.X, way.Z) * speed, isMomentum: false);
     }
 
-    public bool GetTrackingFleetPosition(ref Vector3 position) => false;
-    public static Vector2 GetWorldPositionTrackingOffset(Camera cam, Vector3 trackingOffset) => default;
-    public static Vector3 GetPointOnRay(Camera camera, Vector3 viewportPoint) => default;
+    void OnPanCompleted(PanRecognizer recognizer) => (_panningStarted, _isCurrentPanIgnored) = (false, false);
+
+    /// <summary>Listeners hear of a move only when the limits didn't cut it short.</summary>
+    void MoveCamera(Vector2 delta, bool isMomentum)
+    {
+        var wanted = CurrentPosition - new Vector3(delta.X, 0, delta.Y);
+        var position = ClampPositionInside(wanted);
+        var isFree = Vector3.DistanceSquared(position, wanted) < 0.01f;
+        Transform.LocalPosition = position;
+
+        if (isFree)
+            NavigationCameraEvents.TriggerCameraMovedEvent(delta);
+        if (isMomentum)
+            return;
+
+        _lastDelta = delta;
+        if (isFree)
+            NavigationCameraEvents.TriggerCameraPannedEvent(delta.LengthSquared());
+    }
+
+    Vector3 ClampPositionInside(Vector3 position)
+    {
+        var inside = _nodeDepth == NodeDepth.Galaxy ? ClampToGalaxy(position) : ClampToSystem(position);
+        if (_wasTrackingCoolDown <= 0)
+            return inside;
+
+        var hold = Math.Clamp((_afterTrackingCoolDown - _wasTrackingCoolDown) / _afterTrackingCoolDown, 0, 1);
+        return Vector3.Lerp(position, inside, hold);
+    }
+
+    Vector3 ClampToGalaxy(Vector3 position) => new(
+        Math.Clamp(position.X, _galaxyExtends.MinX, _galaxyExtends.MaxX), position.Y, Math.Clamp(position.Z, _galaxyExtends.MinZ, _galaxyExtends.MaxZ));
+
+    /// <summary>From near the player may look farther out.</summary>
+    Vector3 ClampToSystem(Vector3 position)
+    {
+        var (far, near) = GameSettingsManager.Instance.IsExtendedZoomOn
+            ? (_farMagRadiusRatioSystemExtended, _nearMagRadiusRatioSystemExtended)
+            : (_farMagRadiusRatioSystemNormal, _nearMagRadiusRatioSystemNormal);
+        var limit = _viewRadius * (far + MathF.Max(0, 1 - _zoom.NormalizedZoom) * near);
+        return position.LengthSquared() > limit * limit ? Vector3.Normalize(position) * limit : position;
+    }
+
+    Vector3 PointUnder(Vector2 screenPoint) => MathUtils.GetMouseWorldPos(SceneCamera, new Vector3(screenPoint, 0));
 }

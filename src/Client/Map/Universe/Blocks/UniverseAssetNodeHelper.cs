@@ -1,4 +1,5 @@
 #nullable enable
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Vantro.OrvexServer.Models;
@@ -21,7 +22,7 @@ public static class UniverseAssetNodeHelper
         var found = new List<KeyValuePair<string, object>>();
         foreach (var (key, text) in treeNode.Attributes)
         {
-            if (key.StartsWith(type, System.StringComparison.Ordinal))
+            if (key.StartsWith(type, StringComparison.Ordinal))
                 found.Add(new(key, ValueOf(text)));
         }
 
@@ -30,6 +31,11 @@ public static class UniverseAssetNodeHelper
 
     public static KeyValuePair<string, object>[] GetUniverseAssetAttributeKVP(NodeSystem? nodeSystem, string type, bool usingDefault) =>
         GetUniverseAssetAttributeKVP(nodeSystem?.NodeData, type, usingDefault);
+
+    /// <summary>Null where the node says nothing, or no number.</summary>
+    public static float? NumberOf(TreeNode? node, string key) =>
+        node?.Attributes != null && node.Attributes.TryGetValue(key, out var text) && ValueOf(text) is IConvertible number and not string
+            ? number.ToSingle(CultureInfo.InvariantCulture) : null;
 
     static object ValueOf(string text) =>
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole) ? whole

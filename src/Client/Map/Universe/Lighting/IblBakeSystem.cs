@@ -1,21 +1,155 @@
 #nullable enable
 using System;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Settings.Runtime;
 using Vantro.Engine;
 using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>Takes the light of the sky around a camera, for surfaces that mirror it.</summary>
-[NotBuilt]
+/// <summary>Takes the light of the sky around a camera: as a cube for surfaces that mirror it, and as one colour for their dark sides.</summary>
 public class IblBakeSystem : RuntimeSystem
 {
+    const int SpecularSize = 64;
+    const int NewSpecularSize = 128;
+
+    /// <summary>Pixels across of the small pictures from which the colour is taken.</summary>
+    const int ColorSize = 8;
+
+    /// <summary>Way and upper side of a cube's faces, in their order.</summary>
+    static readonly (Vector3 Way, Vector3 Up)[] Faces =
+    [
+        (Vector3.UnitX, Vector3.UnitY), (-Vector3.UnitX, Vector3.UnitY), (Vector3.UnitY, -Vector3.UnitZ),
+        (-Vector3.UnitY, Vector3.UnitZ), (Vector3.UnitZ, Vector3.UnitY), (-Vector3.UnitZ, Vector3.UnitY)
+    ];
+
     [Stored(Optional = true)] public SkyCameraSettings? DefaultSettings;
 
-    public Texture? AmbientCube { get; private set; }
-    public Texture? SpecularCube { get; private set; }
-    public Texture? NewSpecularCube { get; private set; }
+    /// <summary>Around each bake.</summary>
+    public event Action? OnBakeIBLStart;
+    public event Action? OnBakeIBLEnd;
 
+    public RenderTexture? AmbientCube { get; private set; }
+    public RenderTexture? SpecularCube { get; private set; }
+    public RenderTexture? NewSpecularCube { get; private set; }
+
+    static int IBLSize => GameSettingsManager.Instance.GetSetting<IBLTextureSizeUserSetting>().Get();
+
+    /// <summary>Looks around from where the camera is. Without anything to draw on only the events come.</summary>
     public void Bake(Camera camera, bool bakeAmbient, bool bakeSpecular, SkyCameraSettings? settings)
     {
+        if (settings == null)
+            settings = DefaultSettings == null ? SettingsAsset.Create<SkyCameraSettings>() : DefaultSettings;
+
+        OnBakeIBLStart?.Invoke();
+        if (GraphicsDevice.Current is { } device)
+        {
+            SetFlaresState(false);
+            using (new LookAround(camera))
+            {
+                if (bakeAmbient)
+                {
+                    Draw(device, camera, AmbientCube = Fit(AmbientCube, IBLSize, "SkyAmbientCube(Generated)"));
+                    Surroundings.AmbientLight = AverageColor(device, camera) * settings.AmbientIntensity;
+                }
+
+                if (bakeSpecular)
+                {
+                    Draw(device, camera, SpecularCube = Fit(SpecularCube, SpecularSize, "SkySpecularCube(Generated)"));
+                    Draw(device, camera, NewSpecularCube = Fit(NewSpecularCube, NewSpecularSize, "NewSkySpecularCube(Generated)"));
+                }
+            }
+
+            SetFlaresState(true);
+        }
+
+        OnBakeIBLEnd?.Invoke();
+    }
+
+    protected override void OnDisabled()
+    {
+        DestroyNow(AmbientCube);
+        DestroyNow(SpecularCube);
+        DestroyNow(NewSpecularCube);
+    }
+
+    static RenderTexture Fit(RenderTexture? cube, int size, string name)
+    {
+        if (cube != null && cube.Width == size)
+            return cube;
+
+        DestroyNow(cube);
+        return new RenderTexture(size, size, mips: true, cube: true) { Name = name, Filter = TextureFilter.Trilinear };
+    }
+
+    static void Draw(IGraphicsDevice device, Camera camera, RenderTexture cube)
+    {
+        for (var face = 0; face < Faces.Length; face++)
+        {
+            Turn(camera, face);
+            // Faces of a cube are stored upside down.
+            camera.Projection = camera.Projection with { M22 = -camera.Projection.M22 };
+            device.RenderFace(camera, cube, face);
+        }
+
+        device.MakeMips(cube);
+    }
+
+    /// <summary>Of the light from all sides.</summary>
+    static Color AverageColor(IGraphicsDevice device, Camera camera)
+    {
+        var small = new RenderTexture(ColorSize, ColorSize);
+        var pixels = new Texture(ColorSize, ColorSize);
+        var sum = Vector4.Zero;
+        for (var face = 0; face < Faces.Length; face++)
+        {
+            Turn(camera, face);
+            device.Render([camera], small);
+            device.Read(small, pixels);
+            for (var i = 0; i < ColorSize * ColorSize; i++)
+                sum += (Vector4)pixels.GetPixel(i % ColorSize, i / ColorSize);
+        }
+
+        DestroyNow(small);
+        DestroyNow(pixels);
+        return (Color)(sum / (ColorSize * ColorSize * Faces.Length)) with { A = 1 };
+    }
+
+    static void Turn(Camera camera, int face)
+    {
+        camera.ResetProjection();
+        camera.Transform.Rotation = Turns.Look(Faces[face].Way, Faces[face].Up);
+    }
+
+    /// <summary>Flares belong to the lens, not to the sky.</summary>
+    static void SetFlaresState(bool enabled)
+    {
+        if (BuildingBlockSpawner.SceneInstance == null)
+            return;
+
+        foreach (var renderer in BuildingBlockSpawner.SceneInstance.GetComponentsInChildren<GPULensFlares>(includeInactive: true).SelectMany(static flare => flare.GetComponents<Renderer>()))
+            renderer.Enabled = enabled;
+    }
+
+    /// <summary>Lets the camera see a quarter turn, and puts it back afterwards.</summary>
+    readonly struct LookAround : IDisposable
+    {
+        readonly Camera _camera;
+        readonly Quaternion _rotation;
+        readonly float _fieldOfView;
+
+        public LookAround(Camera camera)
+        {
+            (_camera, _rotation, _fieldOfView) = (camera, camera.Transform.Rotation, camera.FieldOfView);
+            (camera.FieldOfView, camera.Aspect) = (90, 1);
+        }
+
+        public void Dispose()
+        {
+            _camera.ResetProjection();
+            (_camera.FieldOfView, _camera.Aspect) = (_fieldOfView, 0);
+            _camera.Transform.Rotation = _rotation;
+        }
     }
 }

@@ -1,21 +1,312 @@
 #nullable enable
+using System;
+using System.Collections.Generic;
+using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
+using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Models;
+using Component = Vantro.Engine.Component;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>Builds what is seen of a star system on its map.</summary>
-[NotBuilt]
+/// <summary>
+/// Builds what is seen of a star system on its map: sky, star, planets and what else stands there. The last few systems are kept, so that
+/// the player comes back to them at once.
+/// </summary>
 public class PlanetViewUtils : Behaviour
 {
-    public bool IsBackdropEnabled { get => false; set { } }
+    const string VisualKey = "u_asset_id";
+    const string BackdropKey = "b_asset_id";
+    const string VariationKey = "b_variationIndex";
+
+    [Stored(Optional = true)] NavigationPlanetSettings? _sharedSettings;
+    [Stored(Optional = true)] SystemVariationSystem? _systemVariationSystem;
+    [Stored] Vector3 _systemOffset = new(0, -20, 0);
+
+    GameEvents _moodSFX = GameEvents.ENVIRONMENT_NEUTRAL;
+    GameObjectCache _solarSystemCache = null!;
+    float _currentZoomScale = -1;
+    PopulatedSystemData? _popData;
+    SceneObject _cachedSystemsParent = null!;
+
+    public bool IsBackdropEnabled
+    {
+        get => _popData != null && _popData.Backdrop != null && _popData.Backdrop.SceneObject.ActiveSelf;
+        set
+        {
+            if (_popData != null && _popData.Backdrop != null)
+                _popData.Backdrop.SceneObject.SetActive(value);
+        }
+    }
+
+    /// <summary>Shows a system. The map is told when all that belongs to it has arrived.</summary>
+    public void Populate(NodeSystem system, long nodeId, NodeDepth depth)
+    {
+        SceneObject.SetActive(true);
+        if (_popData != null && _popData.SystemId == system.ID)
+            TellDataReceived();
+        else
+        {
+            var kept = _solarSystemCache.RequestGameObjectFromCache(system.ID);
+            PutAway();
+            if (kept == null)
+                Build(system);
+            else
+                TakeOut(kept, system, depth);
+        }
+
+        CameraRig.SkyCamController.ResetSkyCameraZoomLevel();
+    }
 
     public void Clear()
     {
+        if (_popData != null)
+            _popData.Clear();
     }
 
     public void PlayMoodSFX(bool play)
     {
+        if (play)
+            NavigationSoundMusicManager.PlayNavigationMoodSFX(_moodSFX, GameEvents.ENVIRONMENT_NEUTRAL);
+    }
+
+    protected override void OnCreated()
+    {
+        if (_sharedSettings == null)
+            _sharedSettings = SettingsAsset.Create<NavigationPlanetSettings>();
+        _solarSystemCache = new GameObjectCache(QualityManager.SystemViewCacheAmount, GameObjectCache.StorageSizeClass.LARGE, replaceOldestObjectWhenFull: true);
+        _cachedSystemsParent = new SceneObject("cached systems");
+        _cachedSystemsParent.Transform.SetParent(Transform, false);
+    }
+
+    protected override void OnStarted()
+    {
+        NavigationCameraEvents.CameraMovedEvent += OnCameraMoved;
+        NavigationCameraEvents.CameraZoomedEvent += OnCameraZoomed;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_popData == null || _popData.PlanetScalars.Count == 0 && _popData.StarPlanetObject == null
+            || !NavigationUtils.CalcZoomScale(_currentZoomScale, _sharedSettings!.NearScalePlanet, _sharedSettings.FarScalePlanet, out var scale))
+            return;
+
+        _currentZoomScale = scale;
+        foreach (var (planet, platformScale) in _popData.PlanetScalars)
+        {
+            if (planet != null)
+                planet.Transform.LocalScale = new Vector3(platformScale * scale);
+        }
+
+        if (_popData.StarPlanetObject != null)
+            _popData.StarPlanetObject.Transform.LocalScale = new Vector3(_popData.StarPlanetPlatformScale * scale);
+    }
+
+    protected override void OnDestroyed()
+    {
+        NavigationCameraEvents.CameraMovedEvent -= OnCameraMoved;
+        NavigationCameraEvents.CameraZoomedEvent -= OnCameraZoomed;
+        _solarSystemCache.ClearCache();
+        if (Hub.AssetBundles is { } bundles && bundles.AssetBundleManager != null)
+            bundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);
+        Clear();
+    }
+
+    static Client.CameraController.CameraController CameraRig => Client.CameraController.CameraController.Instance;
+
+    static void TellDataReceived() => NavigationSectionManager.Instance.OrNull()?.NavigationTransitionAnimator.OrNull()?.DataReceived();
+
+    void PutAway()
+    {
+        if (_popData == null)
+            return;
+
+        var root = _popData.SceneObject;
+        _popData = null;
+        root.Transform.SetParent(_cachedSystemsParent.Transform, false);
+        _solarSystemCache.AddGameObjectToCache(root, GameObjectCache.StoragePriority.CRITICAL, root.GetComponent<PopulatedSystemData>()!.SystemId);
+    }
+
+    void TakeOut(SceneObject root, NodeSystem system, NodeDepth depth)
+    {
+        root.SetActive(true);
+        Place(root, system);
+        if (_systemVariationSystem != null)
+        {
+            _systemVariationSystem.Unload();
+            if (_popData!.VariationCollection != null)
+                _systemVariationSystem.Load(_popData.VariationCollection, _popData.VariationConfig);
+        }
+
+        // The zoom may have changed meanwhile.
+        _currentZoomScale = -1;
+        if (depth == NodeDepth.SolarSystem)
+            TellDataReceived();
+    }
+
+    void Place(SceneObject root, NodeSystem system)
+    {
+        _popData = root.GetComponent<PopulatedSystemData>()!;
+        _popData.SystemId = system.ID;
+        _popData.NodeSystem = system;
+        root.Transform.SetParent(Transform, false);
+        root.Transform.LocalPosition = _systemOffset;
+    }
+
+    void Build(NodeSystem system)
+    {
+        var root = new SceneObject($"SolarSystem{system.ID}");
+        root.AddComponent<PopulatedSystemData>();
+        Place(root, system);
+        _currentZoomScale = -1;
+        new Population(this, _popData!).Start(system);
+    }
+
+    void OnCameraMoved(Vector2 delta)
+    {
+        if (_popData != null && _popData.Backdrop != null && _popData.NodeSystem != null)
+            _popData.Backdrop.UpdateInput(delta.X, delta.Y, _popData.NodeSystem.Radius);
+    }
+
+    void OnCameraZoomed(float zoomDistance, float normalizedZoom) =>
+        CameraRig.SkyCamController.UpdateSkyCameraZoomLevel((1 - normalizedZoom) * Client.CameraController.SkyCamController.MaxSkyCameraZoomLevel);
+
+    /// <summary>The pieces of one system on their way. They arrive in any order, some after the player has left again.</summary>
+    sealed class Population(PlanetViewUtils view, PopulatedSystemData data)
+    {
+        // One for the start itself, so that nothing is complete before all is asked for.
+        int expectedElementCount = 1;
+
+        Transform Root => data.Transform;
+
+        public void Start(NodeSystem system)
+        {
+            var node = system.NodeData;
+            var backdropId = BuildingBlockHelper.AssetIdOf(node, BackdropKey);
+            Load(node, backdropId ?? BuildingBlockHelper.AssetIdOf(node, VisualKey), backdropId == null ? VisualKey : BackdropKey, BuildingBlock.FallbackBackdropID, CreateBackdrop);
+            if (system.WaveDefenseCentralEntity.Count == 0)
+                Load(node, BuildingBlock.FallbackStarID, CreateStar);
+            LoadAll(system.Planets, CreateCelestialBody);
+            LoadAll(system.CelestialObjects, CreateCelestialBody);
+            LoadAll(system.MultiTargetArmadaCentralPieces, (node, asset, usingDefault) => CreateCentralPiece(node, asset, usingDefault, 1));
+            LoadAll(system.WaveDefenseCentralEntity, (node, asset, usingDefault) => CreateCentralPiece(node, asset, usingDefault, ScaleOf(node)));
+            CheckCount();
+        }
+
+        static float ScaleOf(TreeNode? node) => UniverseAssetNodeHelper.NumberOf(node, "scale") ?? 1;
+
+        void LoadAll(Dictionary<long, NodeSystem> nodes, Completion create)
+        {
+            foreach (var entry in nodes.Values)
+                Load(entry.NodeData, BuildingBlock.FallbackPlanetID, create);
+        }
+
+        void Load(TreeNode? node, int fallback, Completion create) => Load(node, BuildingBlockHelper.AssetIdOf(node, VisualKey), VisualKey, fallback, create);
+
+        void Load(TreeNode? node, int? id, string key, int fallback, Completion create) => BuildingBlockHelper.System_LoadUniverseAsset(view, node, id, key,
+            (loaded, asset, usingDefault) =>
+            {
+                if (data != null && asset != null)
+                    create(loaded, asset, usingDefault);
+                CheckCount();
+            }, CheckCount, fallback, ref expectedElementCount);
+
+        void CheckCount()
+        {
+            if (--expectedElementCount == 0 && data != null && data == view._popData)
+                TellDataReceived();
+        }
+
+        void CreateBackdrop(TreeNode? node, EngineObject asset, bool usingDefault)
+        {
+            if (asset is SystemVariationConfigCollection collection)
+            {
+                data.VariationCollection = collection;
+                data.VariationConfig.Index = BuildingBlockHelper.AssetIdOf(node, VariationKey) ?? 0;
+                if (view._systemVariationSystem != null)
+                    view._systemVariationSystem.Load(collection, data.VariationConfig);
+                return;
+            }
+
+            if (view._systemVariationSystem != null)
+                view._systemVariationSystem.Unload();
+            if (!TryMake(asset, out Backdrop backdrop))
+                return;
+
+            Stand(backdrop, BuildingBlockHelper.PlaceOf(node));
+            backdrop.ImportParameters(UniverseAssetNodeHelper.GetUniverseAssetAttributeKVP(node, BuildingBlock.ExportPrefixBG, usingDefault), BuildingBlockState.SystemView);
+            data.Backdrop = backdrop;
+            view._moodSFX = backdrop.MoodSFX?.GameEvent ?? GameEvents.ENVIRONMENT_NEUTRAL;
+        }
+
+        void CreateStar(TreeNode? node, EngineObject asset, bool usingDefault)
+        {
+            if (!TryMake(asset, out CelestialBody star))
+                return;
+
+            Stand(star, Vector3.Zero);
+            Import(star, node, usingDefault);
+            var scale = NavigationUtils.PlanetScale(node) * view._sharedSettings!.StarScaleMultiplier;
+            data.SetStar(star.SceneObject, scale);
+            Keep(star, scale * MathF.Max(view._currentZoomScale, 0));
+        }
+
+        void CreateCelestialBody(TreeNode? node, EngineObject asset, bool usingDefault)
+        {
+            if (!TryMake(asset, out BuildingBlock body))
+                return;
+
+            body.node = node;
+            body.SceneObject.AddComponent<SphereCollider>().Radius = 1;
+            Stand(body, BuildingBlockHelper.PlaceOf(node));
+            Import(body, node, usingDefault);
+            var scale = NavigationUtils.PlanetScale(node) * view._sharedSettings!.PlanetScaleMultiplier;
+            data.PlanetScalars.Add(new PlanetScaler(body.SceneObject, scale));
+            Keep(body, scale * MathF.Max(view._currentZoomScale, 0));
+        }
+
+        void CreateCentralPiece(TreeNode? node, EngineObject asset, bool usingDefault, float scale)
+        {
+            if (!TryMake(asset, out Transform piece))
+                return;
+
+            Stand(piece, BuildingBlockHelper.PlaceOf(node));
+            if (piece.SceneObject.TryGetComponent(out BuildingBlock block))
+            {
+                block.node = node;
+                Import(block, node, usingDefault);
+            }
+
+            Keep(piece, scale);
+        }
+
+        /// <summary>An asset without the component is no piece of the universe, and isn't shown.</summary>
+        static bool TryMake<T>(EngineObject asset, out T piece) where T : Component
+        {
+            piece = null!;
+            return asset is SceneObject template && template.GetComponent<T>() != null && Instantiate(template).TryGetComponent(out piece);
+        }
+
+        static void Import(BuildingBlock block, TreeNode? node, bool usingDefault) =>
+            block.ImportParameters(UniverseAssetNodeHelper.GetUniverseAssetAttributeKVP(node, BuildingBlock.ExportPrefix, usingDefault), BuildingBlockState.SystemView);
+
+        void Stand(Component piece, Vector3 place)
+        {
+            piece.Transform.SetParent(Root, false);
+            piece.Transform.LocalPosition = place;
+            piece.Transform.LocalRotation = Quaternion.Identity;
+        }
+
+        void Keep(Component piece, float scale)
+        {
+            piece.Transform.LocalScale = new Vector3(scale);
+            data.SystemObjects.Add(piece.SceneObject);
+        }
+
+        delegate void Completion(TreeNode? node, EngineObject asset, bool usingDefault);
     }
 }

@@ -4,6 +4,9 @@ namespace Vantro.OrvexServer.Models
     {
         ChestItemParamsJson _params;
 
+        /// <summary>Of a chest that came as JSON; -1 for any other item.</summary>
+        public long ParamsID => _params?.Id ?? -1;
+
         public int JsonCount
         {
             set => count_ = value;

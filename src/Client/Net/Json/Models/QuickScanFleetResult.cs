@@ -10,7 +10,7 @@ namespace Vantro.OrvexServer.Models
 
         /// <summary>An empty seat stays an empty entry.</summary>
         public List<OfficerData> Officers => _officers ??= (BridgeOfficers ?? Array.Empty<BridgeOfficer>())
-            .Select(officer => officer == null ? null : new OfficerData { OfficerId = officer.ID, OfficerLevel = officer.Level, OfficerRank = officer.Rank })
+            .Select(officer => officer == null ? null : new OfficerData(officer))
             .ToList();
     }
 }

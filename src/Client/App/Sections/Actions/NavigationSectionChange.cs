@@ -1,0 +1,41 @@
+using System.Numerics;
+using Vantro.Client.Sections;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.SectionChange;
+
+/// <summary>Leads to the galaxy around the system that the player sees, to his own system, or into his starbase.</summary>
+public class NavigationSectionChange : SectionChangeAction
+{
+    public override void Execute(object context)
+    {
+        if (GetNodeContext(context) is not { } node)
+            return;
+
+        if (SectionID == SectionID.Navigation_Galaxy)
+            GoTo(node.CurrentNodeAddress.FilterByDepth(NodeDepth.Galaxy), FindSystemInView());
+        else if (SectionID == SectionID.Navigation_System)
+            GoTo(node.StarbaseNodeAddress.FilterByDepth(NodeDepth.SolarSystem), node.StarbaseCoordinates);
+        else
+            ChangeTo(SectionID);
+    }
+
+    public bool IsSectionIDValid() =>
+        SectionID is SectionID.Navigation_Galaxy or SectionID.Navigation_System or SectionID.Starbase_Interior or SectionID.Starbase_Exterior;
+
+    protected override bool CanExecuteInternal(object context) => IsSectionIDValid() && GetNodeContext(context) != null;
+
+    static NodeAddressDataContext GetNodeContext(object context) =>
+        context as NodeAddressDataContext ?? (context as IContextProperty<NodeAddressDataContext>)?.Property;
+
+    static void GoTo(NodeAddress address, Vector3? position) => NavigationSectionManager.ChangeNavigationSection(address, position, false, false, null);
+
+    static Vector3? FindSystemInView()
+    {
+        var map = NavigationSectionManager.Instance;
+        return map != null && map.NavigationManager != null && GameWorldManager.Instance.Galaxy is { } galaxy
+            && galaxy.TryGetGalaxyNodeWithId(map.NavigationManager.ViewData.ViewingAddress.System, out var system) ? system.GalaxyPosition : null;
+    }
+}

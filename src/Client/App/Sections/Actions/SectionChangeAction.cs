@@ -1,0 +1,29 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Notifications;
+
+namespace Vantro.Orvex.SectionChange;
+
+/// <summary>A way to a section, as a file in the content tells it.</summary>
+public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
+{
+    [Stored] SectionID _sectionID;
+    [Stored] bool _disabled;
+    [Stored(Optional = true)] PipTypeFilter _pipTypeFilter;
+    [Stored(Optional = true)] InputAction _inputAction;
+
+    public SectionID SectionID => _sectionID;
+    public InputAction InputAction => _inputAction;
+
+    public bool CanExecute(object context) => !_disabled && CanExecuteInternal(context);
+
+    public PipTypeFilter GetPipType() => _pipTypeFilter;
+
+    public abstract void Execute(object context);
+
+    protected abstract bool CanExecuteInternal(object context);
+
+    protected static void ChangeTo(SectionID section, object argument = null) => Hub.SectionManager.TriggerSectionChange(section, argument);
+}

@@ -1,0 +1,86 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Notifications;
+
+namespace Vantro.Orvex.SectionChange;
+
+/// <summary>
+/// A button that leads to another part of the game. What it does comes from its data context, or from its own settings. It is dim
+/// while it can't be done.
+/// </summary>
+public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeAction>>
+{
+    [Stored] Button _button;
+    [Stored(Optional = true)] NotificationPipWidgetHelper _pipWidget;
+    [Stored(Optional = true)] CanvasGroup _canvasGroup;
+    [Stored] float _canvasAlphaOnActionDisabled = 0.5f;
+    [Stored(Optional = true)] SectionChangeAction _defaultAction;
+
+    /// <summary>The default action holds also where the context has one.</summary>
+    [Stored] bool _overrideContext;
+    [Stored(Optional = true)] ShortcutKeybindHintReference _shortcutKeybindHint;
+
+    // The action gets the context as it was bound.
+    object _originalContext;
+    float _initialCanvasAlpha;
+
+    ISectionChangeAction Action => Context?.Property;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _initialCanvasAlpha = _canvasGroup == null ? 1 : _canvasGroup.Alpha;
+    }
+
+    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    {
+        _originalContext = dataContext;
+        if (dataContext is IContextProperty<ISectionChangeAction> property)
+        {
+            if (property.Property == null || _overrideContext)
+                property.Property = _defaultAction;
+        }
+        else
+            property = _defaultAction == null ? null : ContextProperty.Select<ISectionChangeAction>(() => _defaultAction);
+
+        if (property?.Property is { } action)
+        {
+            if (_pipWidget != null)
+                _pipWidget.PipType = action.GetPipType();
+            if (_shortcutKeybindHint != null)
+                _shortcutKeybindHint.SetInputAction(action.InputAction);
+        }
+
+        base.BindDataContext(provider, property);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _button.Clicked.Remove(OnButton_Clicked);
+        _button.Clicked.Add(OnButton_Clicked);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _button.Clicked.Remove(OnButton_Clicked);
+        base.OnAboutToReleaseContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (_canvasGroup != null)
+            _canvasGroup.Alpha = Action?.CanExecute(_originalContext) == true ? _initialCanvasAlpha : _canvasAlphaOnActionDisabled;
+    }
+
+    protected override void ClearWidgetData()
+    {
+    }
+
+    void OnButton_Clicked()
+    {
+        if (Action is { } action && action.CanExecute(_originalContext))
+            action.Execute(_originalContext);
+    }
+}

@@ -1,0 +1,57 @@
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.SectionChange;
+
+/// <summary>Where the buttons at the edges of the screen lead.</summary>
+public class ThumbActions : SettingsAsset
+{
+    [Stored(Optional = true)] SectionChangeAction _navigationSystem;
+    [Stored(Optional = true)] SectionChangeAction _navigationGalaxy;
+    [Stored(Optional = true)] SectionChangeAction _officerInventory;
+    [Stored(Optional = true)] SectionChangeAction _shipConstruction;
+    [Stored(Optional = true)] SectionChangeAction _shopList;
+    [Stored(Optional = true)] SectionChangeAction _starbaseInterior;
+    [Stored(Optional = true)] SectionChangeAction _starbaseExterior;
+    [Stored(Optional = true)] SectionChangeAction _shopFactions;
+    [Stored(Optional = true)] SectionChangeAction _alliance;
+    [Stored(Optional = true)] SectionChangeAction _inbox;
+    [Stored(Optional = true)] SectionChangeAction _starbaseDefenses;
+    [Stored(Optional = true)] SectionChangeAction _inventoryList;
+    [Stored(Optional = true)] SectionChangeAction _refinery;
+    [Stored(Optional = true)] SectionChangeAction _command;
+    [Stored(Optional = true)] SectionChangeAction _minigames;
+
+    public enum Type
+    {
+        NavigationSystem, NavigationGalaxy, OfficerInventory, ShipConstruction, ShopList, StarbaseInterior, StarbaseExterior, ShopFactions, Alliance,
+        Inbox, StarbaseDefenses, InventoryList, Refinery, Command, Minigames
+    }
+
+    /// <summary>None for a button that leads nowhere.</summary>
+    public SectionChangeAction GetSectionChangeAction(Type type) => type switch
+    {
+        Type.NavigationSystem => _navigationSystem,
+        Type.NavigationGalaxy => _navigationGalaxy,
+        Type.OfficerInventory => _officerInventory,
+        Type.ShipConstruction => _shipConstruction,
+        Type.ShopList => _shopList,
+        Type.StarbaseInterior => _starbaseInterior,
+        Type.StarbaseExterior => _starbaseExterior,
+        Type.ShopFactions => _shopFactions,
+        Type.Alliance => _alliance,
+        Type.Inbox => _inbox,
+        Type.StarbaseDefenses => _starbaseDefenses,
+        Type.InventoryList => _inventoryList,
+        Type.Refinery => _refinery,
+        Type.Command => _command,
+        Type.Minigames => _minigames,
+        _ => null
+    };
+
+    public ISectionChangeAction GetAction(Type type) => GetSectionChangeAction(type);
+
+    /// <summary>A button has the name and the picture of its section.</summary>
+    public IdRefs GetIdRefs(Type type) =>
+        GetSectionChangeAction(type) is { } action ? new IdRefs { LocaId = (int)action.SectionID, ArtId = (int)action.SectionID } : null;
+}

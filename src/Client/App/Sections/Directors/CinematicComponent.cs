@@ -1,0 +1,174 @@
+using Vantro.Client.AssetLookup;
+using Vantro.Client.Cinematics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Client.Core.GameEventMessenger;
+using static Vantro.Client.Sections.SectionManager;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Sections;
+
+/// <summary>
+/// Plays a storyboard while a section is open: a chest that is opened, a new ship. The section's director hands its phases on, and
+/// hears when the storyboard is over.
+/// </summary>
+[System.Serializable]
+public class CinematicComponent
+{
+    const int LogGroup = (int)OrvexLogGroups.Shop;
+
+    // Buttons wait for it while a storyboard is on its way.
+    const int BusyCategory = (int)GameEvents.SHOP_CINEMATIC_READY;
+    const int UsualTimeout = -1;
+
+    [Stored(Optional = true)] CinematicDirector _cinematicDirector;
+
+    bool _initialized;
+    Behaviour _ownerBehaviour;
+    object _storyboardContext;
+    string _targetStoryboardId;
+    string _fallbackStoryboardId;
+    StoryboardDefinition _storyboardDefinition;
+    SceneObject _storyboardTemplate;
+    GameEventCallback _onCompleteEventHandler;
+
+    /// <summary>Once.</summary>
+    /// <returns>False without a director for the storyboards; the section then runs without them.</returns>
+    public bool Initialize(Behaviour ownerComponent, GameEventCallback onComplete)
+    {
+        if (_ownerBehaviour != null || ownerComponent == null)
+            return false;
+
+        (_ownerBehaviour, _onCompleteEventHandler) = (ownerComponent, onComplete);
+        return _initialized = _cinematicDirector != null;
+    }
+
+    /// <summary>For the next visit. It is loaded then.</summary>
+    public void SetStoryboard(string assetId, string fallbackId, object context) =>
+        (_targetStoryboardId, _fallbackStoryboardId, _storyboardContext) = (assetId, fallbackId, context);
+
+    /// <summary>Loads it ahead of the visit.</summary>
+    public bool PreloadStoryboard(string assetId, string fallbackId)
+    {
+        SetStoryboard(assetId, fallbackId, null);
+        return LoadCinematicStoryboardAsset(assetId, fallbackId);
+    }
+
+    public void ClearStoryboard() => SetStoryboard(null, null, null);
+
+    public bool OnSectionExitCheckIfPreviousOkToLeave(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
+        Say(CheckFeedback.Ignore, ref answer);
+
+    public bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!_initialized)
+            return Say(CheckFeedback.Ignore, ref answer);
+        if (LoadCinematicStoryboardAsset(_targetStoryboardId, _fallbackStoryboardId))
+            return Say(CheckFeedback.Ok, ref answer);
+
+        _storyboardDefinition = null;
+        return Wait(ref answer);
+    }
+
+    public bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!_initialized || _storyboardDefinition?.IsValid() != true)
+            return Say(CheckFeedback.Ignore, ref answer);
+        if (!_storyboardDefinition.Resource.IsLoaded || _cinematicDirector.Status == DirectorStatus.Loading)
+            return Wait(ref answer);
+        if (_cinematicDirector.Status == DirectorStatus.Ready)
+            return Say(CheckFeedback.Ok, ref answer);
+        if (_storyboardTemplate == null)
+            return Say(CheckFeedback.Ignore, ref answer);
+
+        _cinematicDirector.BindContext(_storyboardContext);
+        _cinematicDirector.SpawnAndActivateStoryboard(_storyboardTemplate);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.CINEMATIC_FINISHED, _onCompleteEventHandler);
+        return Wait(ref answer);
+    }
+
+    public bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!_initialized)
+            return Say(CheckFeedback.Ignore, ref answer);
+        _cinematicDirector.StartPlayback();
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+
+    /// <summary>The storyboard stays loaded for the next visit.</summary>
+    public bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!_initialized)
+            return Say(CheckFeedback.Ignore, ref answer);
+        Stop();
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+
+    public bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!_initialized || !_cinematicDirector.AnimatorIsAssigned)
+            return Say(CheckFeedback.Ignore, ref answer);
+
+        Stop();
+        _cinematicDirector.ClearStoryboard();
+        _storyboardDefinition?.Release();
+        (_storyboardDefinition, _storyboardTemplate) = (null, null);
+        return Say(CheckFeedback.SectionDropped, ref answer);
+    }
+
+    static bool Say(CheckFeedback feedback, ref CheckFeedback answer)
+    {
+        answer = feedback;
+        return true;
+    }
+
+    static bool Wait(ref CheckFeedback answer)
+    {
+        answer = CheckFeedback.NotOk;
+        return false;
+    }
+
+    void Stop()
+    {
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.CINEMATIC_FINISHED, _onCompleteEventHandler);
+        _cinematicDirector.ResetStoryboard();
+        _cinematicDirector.StopPlayback();
+        _cinematicDirector.DeactivateActiveStoryboard();
+        ScreenManager.FadeCameraToBlack(false, 0, false);
+    }
+
+    bool LoadCinematicStoryboardAsset(string assetId, string fallbackId)
+    {
+        if (string.IsNullOrEmpty(assetId))
+        {
+            Debug.LogErrorFormat(LogGroup, "[CHEST SCENE MANAGER] Cannot load storyboard asset as the asset ID is null or empty.");
+            return false;
+        }
+
+        if (Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<StoryboardDefinition>(assetId, fallbackId) is not { } definition)
+            return false;
+
+        SemaphoreManager.Instance.RaiseSemaphore(BusyCategory, definition.GetHashCode(), UsualTimeout);
+        if (ReferenceEquals(definition, _storyboardDefinition))
+        {
+            OnStoryboardLoaded(definition, _storyboardTemplate);
+            return true;
+        }
+
+        _storyboardDefinition?.Release();
+        (_storyboardDefinition, _storyboardTemplate) = (definition, null);
+        definition.Resource.GetLoadedResource<SceneObject>(_ownerBehaviour, template => OnStoryboardLoaded(definition, template),
+            _ => OnStoryboardLoaded(definition, null), _ownerBehaviour);
+        return true;
+    }
+
+    // Another one may be wanted by now.
+    void OnStoryboardLoaded(StoryboardDefinition definition, SceneObject template)
+    {
+        if (ReferenceEquals(definition, _storyboardDefinition))
+            _storyboardTemplate = template;
+        SemaphoreManager.Instance.ClearSemaphore(BusyCategory, definition.GetHashCode(), SemaphoreManager.Reason.Unspecified);
+    }
+}

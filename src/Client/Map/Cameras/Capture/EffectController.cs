@@ -1,0 +1,97 @@
+#nullable enable
+using System;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+
+namespace Vantro.Client.CameraController;
+
+/// <summary>The blurred picture behind a change of view, and what sections exchange: the camera that counts, and materials.</summary>
+public class EffectController : IDisposable
+{
+    const int BlurIterations = 3;
+    const float BlurSpread = 3;
+
+    static readonly int GlobalBlurId = NameHash.Of("_GlobalBlur");
+
+    readonly CameraController _rig;
+    GaussianBlur? _blur;
+    RenderTexture? _grab;
+
+    public EffectController(CameraController rig)
+    {
+        _rig = rig;
+        CameraUtility.CurrentPrimaryCamera = rig.PrimaryCamera;
+        if (Hub.SectionManager == null)
+            return;
+
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    public Shader? OpaqueReplacementShader { get; set; }
+    public Shader? TransparentShader { get; set; }
+    public Material? DrydockMaterial { get; set; }
+    public Material? MinigamesBuildingMaterial { get; set; }
+
+    /// <summary>Draws the outline of a ship that is marked.</summary>
+    public Material? ShipStencilMaterial { get; set; }
+
+    /// <summary>Takes a blurred picture of what the player sees now, for all who show it.</summary>
+    public void BlurFrame(bool postProcessingEnabled)
+    {
+        var cameras = Camera.All.Where(static camera => camera.Target == null).ToArray();
+        if (GraphicsDevice.Current is not { } device || cameras.Length == 0 || Screen.Width < (int)DownsampleFactor.Quarter)
+            return;
+
+        if (_blur == null || (_blur.Width, _blur.Height) != (Screen.Width, Screen.Height))
+        {
+            Release();
+            _blur = new GaussianBlur(DownsampleFactor.Quarter, Screen.Width, Screen.Height) { WriteAlphaOne = true };
+            _grab = new RenderTexture(_blur.TargetWidth, _blur.TargetHeight) { Name = "screen grab" };
+        }
+
+        device.Render(cameras, _grab!);
+        _blur.Blur(_grab!, BlurIterations, BlurSpread);
+        Shader.Globals.SetTexture(GlobalBlurId, _blur.Result);
+    }
+
+    public void Dispose()
+    {
+        Release();
+        if (Hub.SectionManager == null)
+            return;
+
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    static bool IsOfTheMap(SectionID section) => section is SectionID.Navigation_Galaxy or SectionID.Navigation_System;
+
+    void Release()
+    {
+        _blur?.Dispose();
+        EngineObject.DestroyNow(_grab);
+    }
+
+    /// <summary>The map has a camera of its own.</summary>
+    SectionManager.CheckFeedback OnEnterSection(SectionStatus status, SectionManager.SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase != SectionManager.SectionEnterPhases._02_CheckIfAllReadyForActivation || !IsOfTheMap(status.NextSection))
+            return SectionManager.CheckFeedback.Ignore;
+
+        var mapCamera = NavigationSectionManager.Instance.OrNull()?.NavigationTransitionAnimator.OrNull()?.NormalCamera;
+        if (mapCamera != null)
+            CameraUtility.CurrentPrimaryCamera = mapCamera;
+        return SectionManager.CheckFeedback.Ignore;
+    }
+
+    SectionManager.CheckFeedback OnLeaveSection(SectionStatus status, SectionManager.SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionManager.SectionLeavePhases._03_CheckIfDeactivationIsCompleted && IsOfTheMap(status.CurrentSection))
+            CameraUtility.CurrentPrimaryCamera = _rig.PrimaryCamera;
+        return SectionManager.CheckFeedback.Ignore;
+    }
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What there is to find in a system: mines, hostiles, and what an event marks.</summary>
+public partial class GameWorldManager
+{
+    readonly Dictionary<long, List<ResourceData>> _systemResourceDatas = new();
+
+    public bool CanShowResourcesSystemData(GalaxyNode galaxyNode) => Galaxy.Mines.Count > 0 && galaxyNode.Visited;
+    public bool CanShowHostilesSystemData(GalaxyNode galaxyNode) => Galaxy.Marauders.Count > 0 && galaxyNode.Visited;
+
+    /// <summary>Each resource once. Null before the player has been there.</summary>
+    public List<ResourceData> GetSystemMineableResources(long nodeID)
+    {
+        if (!TryGetGalaxyNode(nodeID, out var node) || !CanShowResourcesSystemData(node))
+            return null;
+        if (_systemResourceDatas.TryGetValue(nodeID, out var resources))
+            return resources;
+
+        _systemResourceDatas[nodeID] = resources = new List<ResourceData>();
+        var specs = _specServiceCache.Service;
+        var setups = specs.GetMiningSetups().MiningSetups;
+        foreach (var id in node.Index < Galaxy.Mines.Count ? Galaxy.Mines[node.Index].MiningSetups : [])
+        {
+            if (!setups.TryGetValue(id, out var setup))
+                Debug.LogErrorFormat("Could not find mining setup with id: {0} on node: {1}", id, nodeID);
+            else if (!resources.Exists(resource => resource.ID == setup.ResourceId) && specs.GetResourceSpec(setup.ResourceId) is { } spec)
+                resources.Add(new ResourceData(spec, 0));
+        }
+
+        return resources;
+    }
+
+    /// <summary>Null before the player has been there.</summary>
+    public List<MarauderInfo> GetSystemMarauderInfo(long nodeID) =>
+        TryGetGalaxyNode(nodeID, out var node) && CanShowHostilesSystemData(node) && node.Index < Galaxy.Marauders.Count
+            ? GetNodeMaraudersInfo(Galaxy.Marauders[node.Index], _specServiceCache.Service.GetMarauderInfo())
+            : null;
+
+    public List<MarauderInfo> GetNodeMaraudersInfo(GalaxyNodeMarauderInfo galaxyNodeMarauderRules, StaticSyncMarauderInfoResponse marauderResponse)
+    {
+        var hostiles = new List<MarauderInfo>();
+        foreach (var id in galaxyNodeMarauderRules.MarauderInfoId)
+        {
+            if (marauderResponse.MarauderInfo.TryGetValue(id, out var info))
+                hostiles.Add(info);
+            else
+                Debug.LogErrorFormat("Could not find hostile info with id: {0}", id);
+        }
+
+        return hostiles;
+    }
+
+    /// <summary>The first of each kind of hull.</summary>
+    public List<MarauderInfo> GetSystemUniqueMaraudersInfo(List<MarauderInfo> marauderInfo) => marauderInfo?.DistinctBy(static info => info.HullType).ToList() ?? [];
+
+    /// <summary>The range of the hostiles' levels. Those without levels of their own are about as strong as the system.</summary>
+    public (long Lowest, long Highest) GetSystemHostileLevel(List<MarauderInfo> marauderInfo, long systemLevel)
+    {
+        var (lowest, highest) = (long.MaxValue, long.MinValue);
+        var (below, above) = (Math.Max(systemLevel - 1, 1), systemLevel + 1);
+        foreach (var info in marauderInfo ?? [])
+        {
+            if (info.MinLevel == 0 && info.MaxLevel == 0 && below < lowest && highest < above)
+                (lowest, highest) = (below, above);
+            if (info.MinLevel < lowest && below < lowest)
+                lowest = info.MinLevel;
+            highest = Math.Max(highest, info.MaxLevel);
+        }
+
+        return (lowest, highest);
+    }
+
+    public void UpdateHostilesCounter(IEnumerable<long> nodeIds, int amount)
+    {
+        var counters = Service.SystemHostilesCache;
+        foreach (var id in nodeIds)
+        {
+            TryGetGalaxyNode(id, out var node);
+            if (node.Index >= 0 && node.Index < counters.Count)
+                counters[node.Index] += amount;
+            else
+                Debug.LogErrorFormat("Galaxy node index out of range: {0}", node.Index);
+        }
+    }
+
+    void EventHighlightsAddedEventHandler(IList<EventHighlights> addedHighlights) => CountHostiles(addedHighlights, 1);
+    void EventHighlightsRemovedEventHandler(IList<EventHighlights> removedHighlights) => CountHostiles(removedHighlights, -1);
+
+    void CountHostiles(IList<EventHighlights> highlights, int amount)
+    {
+        var counted = false;
+        foreach (var highlight in highlights)
+        {
+            if ((EventHighlightType)highlight.Type != EventHighlightType.Hostiles)
+                continue;
+
+            UpdateHostilesCounter(highlight.NodeIds, amount);
+            counted = true;
+        }
+
+        if (counted)
+            GameWorldEvents.TriggerGalaxyNodeHighlightsChangedEvent();
+    }
+}

@@ -1,0 +1,30 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The stars that are only points from far, all in one mesh.</summary>
+public class GalaxyMinorStarMesh : GalaxyAbstractMesh
+{
+    /// <summary>Half of a star's width.</summary>
+    [Stored] float _size = 0.45f;
+
+    public void AddStar(Vector2 pos) => AddPoint(pos);
+
+    public override bool PopulateMesh()
+    {
+        if (Initialised || Points == null)
+            return false;
+
+        Mesh.Clear();
+        foreach (var star in Points)
+        {
+            (_vecArr[0], _vecArr[1]) = (star + new Vector2(_size, _size), star + new Vector2(_size, -_size));
+            (_vecArr[2], _vecArr[3]) = (star + new Vector2(-_size, -_size), star + new Vector2(-_size, _size));
+            SetVbo(Mesh, _vecArr, 1, isRound: true);
+        }
+
+        Finish();
+        return true;
+    }
+}

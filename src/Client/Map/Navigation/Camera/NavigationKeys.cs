@@ -1,0 +1,45 @@
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// Moves the map by the keyboard: W, A, S, D or the arrows to go, plus and minus to zoom. The arrows belong to the interface while
+/// one of its controls is chosen, and so do all keys while somebody writes.
+/// </summary>
+public class NavigationKeys : Behaviour
+{
+    /// <summary>Shares of the camera's distance in a second.</summary>
+    [Stored] float _panSpeed = 0.9f;
+    [Stored] float _zoomSpeed = 1.6f;
+
+    NavigationPan _pan;
+    NavigationZoom _zoom;
+
+    protected override void OnCreated()
+    {
+        _pan = GetComponent<NavigationPan>();
+        _zoom = GetComponentInChildren<NavigationZoom>(includeInactive: true);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (TextInput.IsActive || Keyboard.Alt || Keyboard.Ctrl)
+            return;
+
+        var hasArrows = EventSystem.Current == null || EventSystem.Current.Selected == null;
+        var way = new Vector2(
+            Value(Key.D, Key.RightArrow, hasArrows) - Value(Key.A, Key.LeftArrow, hasArrows),
+            Value(Key.W, Key.UpArrow, hasArrows) - Value(Key.S, Key.DownArrow, hasArrows));
+        if (way != Vector2.Zero)
+            _pan.Push(-Vector2.Normalize(way) * (_panSpeed * _zoom.Distance * Clock.UnscaledDelta));
+
+        var closer = Value(Key.Equals, Key.NumpadPlus, true) - Value(Key.Minus, Key.NumpadMinus, true);
+        if (closer != 0)
+            _zoom.Glide(closer * _zoomSpeed * Clock.UnscaledDelta, Screen.Size / 2);
+    }
+
+    static float Value(Key key, Key other, bool hasOther) => Keyboard.IsDown(key) || hasOther && Keyboard.IsDown(other) ? 1 : 0;
+}

@@ -1,0 +1,19 @@
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A system that may not be looked into isn't an error to show: the map leaves it.</summary>
+public class DeepSpaceGsErrorHandler(NavigationManager navigationManager) : IGSErrorHandler
+{
+    const int Code = 7;
+
+    public void OnGSError(GSError error)
+    {
+        PlatformLogger.Log(error);
+        navigationManager.DeepSpaceError();
+    }
+
+    /// <summary>Of a look from outside. Who is in the map already gets the same code in the category "game_world".</summary>
+    public static bool IsDeepSpaceError(GSError error) => error is { Category: "peek_game_world", Code: Code };
+}

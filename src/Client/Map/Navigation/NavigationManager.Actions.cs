@@ -1,0 +1,28 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What can be done with a place of the map, wherever it is shown.</summary>
+public partial class NavigationManager : IActionHandler
+{
+    static readonly ActionTypeMask _supportedActions = new ActionTypeMask() + ActionType.View + ActionType.Chat + ActionType.Manage;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        target == null ? ActionStatus.Unknown : _supportedActions.Contains(type) ? ActionStatus.Ready : ActionStatus.Unsupported;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour> callback)
+    {
+        if (target is not Location location || type != ActionType.View)
+            return false;
+
+        ViewCoordinateLocation(location);
+        return true;
+    }
+}

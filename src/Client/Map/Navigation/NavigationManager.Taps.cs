@@ -1,0 +1,220 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Mining;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Finds out what a tap means, and tells it through <see cref="InputEvents"/>.</summary>
+public partial class NavigationManager
+{
+    const float NarrowScreen = 600;
+    const float WideScreen = 2048;
+    const float DoubleTapDuration = 0.7f;
+
+    /// <summary>Centimetres.</summary>
+    const float DoubleTapMovement = 1;
+
+    [Stored] float _singleTapDuration = 0.5f;
+
+    /// <summary>Centimetres that a finger may slip: on a narrow screen, and on a wide one.</summary>
+    [Stored] float _minTapDistanceDelta = 0.5f;
+    [Stored] float _maxTapDistanceDelta = 1;
+
+    /// <summary>How much of the points' margins counts from the nearest, and from the farthest.</summary>
+    [Stored] float _poiDistanceMinZoom;
+    [Stored] float _poiDistanceMaxZoom = 4;
+    [Stored] InteractionSphere[] _interactionSpheres = [];
+
+    /// <summary>What the last tap hit. The next one fills it anew.</summary>
+    readonly List<POI> _selectionPoiList = new();
+
+    TapRecognizer _tapRecognizer;
+    TapRecognizer _doubleTap;
+
+    public float ScaleDistanceDeltaBasedOnScreenSize() =>
+        MathUtils.LinearMap(Screen.Width, NarrowScreen, WideScreen, _minTapDistanceDelta, _maxTapDistanceDelta);
+
+    public float GetScaledPoiDistance() => MathUtils.LinearMap(Zoom.NormalizedZoom, 0, 1, _poiDistanceMinZoom, _poiDistanceMaxZoom);
+
+    /// <summary>As if the player had tapped there.</summary>
+    /// <param name="forceIncludePOI">Counts in any case, and first; may be null.</param>
+    public void SelectPoisAt(Vector2 touchLocation, POI forceIncludePOI)
+    {
+        var (point, ray) = Under(touchLocation);
+        if (ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point))
+        {
+            if (!TutorialManager.IsActive)
+                InputEvents.OnOutOfBoundsClickEvent.Raise(point);
+            return;
+        }
+
+        var hits = DidTouchPOI(touchLocation, point, ray, forceIncludePOI);
+        RemoveUnselectablePois(hits);
+        SortPOIList(hits, point);
+        if (hits.Count > 0)
+            // Who hears it keeps it, and the next tap fills ours anew.
+            InputEvents.OnMultiplePOISingleClick.Raise([.. hits]);
+        else if (!TutorialManager.IsBlockingInput)
+            InputEvents.OnEmptySpaceSingleClick.Raise(point);
+    }
+
+    public List<POI> DidTouchPOI(Vector2 touchPos, Vector3 mouseWorld, Ray mouseWorldRay, POI forceIncludePOI)
+    {
+        _selectionPoiList.Clear();
+        if (forceIncludePOI != null)
+            _selectionPoiList.Add(forceIncludePOI);
+        POI.FindSelectedPointsOfInterest(mouseWorld, mouseWorldRay, GetScaledPoiDistance(), _interactionSpheres, _selectionPoiList);
+        if (_selectionPoiList.Count > 1 && (TutorialManager.IsActive || ViewingDepth != NodeDepth.SolarSystem))
+            _selectionPoiList.RemoveRange(1, _selectionPoiList.Count - 1);
+        return _selectionPoiList;
+    }
+
+    /// <param name="worldPosition">Of the scene.</param>
+    public bool IsPositionInCurrentSystemBounds(Vector3 worldPosition) =>
+        GetActiveNodeData() is { } system && Vector3.Distance(_transitionAnimator.CurrentDepthTransform.Position, worldPosition) <= system.Radius;
+
+    /// <summary>What lies there but offers nothing.</summary>
+    public static void RemoveUnselectablePois(List<POI> pois) => pois.RemoveAll(static poi => poi.InteractableType switch
+    {
+        InteractableType.Planet => !IsSelectablePlanet(poi.ID),
+        InteractableType.Fleet => !IsSelectableFleet(DeploymentManager.Instance.GetDeployedFleet(poi.ID)),
+        _ => false
+    });
+
+    /// <summary>What matters more comes first, then what is nearer.</summary>
+    public static void SortPOIList(List<POI> pois, Vector3 touchPosition) => pois.Sort((a, b) =>
+    {
+        var order = GetPriority(b).CompareTo(GetPriority(a));
+        return order != 0 ? order : Vector3.DistanceSquared(a.Transform.Position, touchPosition).CompareTo(Vector3.DistanceSquared(b.Transform.Position, touchPosition));
+    });
+
+    static bool IsSelectablePlanet(long id)
+    {
+        if (GameWorldManager.Instance.GetTreeNode(id) is not { } node)
+            return false;
+
+        var attributes = node.ParsedAttributes;
+        var hasMine = MiningManager.Instance.GetCachedNodeData(id)?.MiningSlots is { Count: > 0 };
+        if (attributes.Mineable || attributes.DockingPointType == DockPointType.CAPTURING)
+            return hasMine;
+        return attributes.MissionsAvailable || attributes.TerritoryEmbassy || GameWorldManager.Instance.GetStaticTreeNodeType(node) == StaticNodeType.PlayerContainer;
+    }
+
+    static bool IsSelectableFleet(FleetDeployedData fleet)
+    {
+        if (fleet == null || fleet.IsLocalPlayer)
+            return false;
+
+        var record = fleet.DeployedFleet;
+        if (record.MiningSlot is { } slot && fleet.CurrentState == DeployedFleetState.Docked && slot.DockPointType is DockPointType.MINING or DockPointType.CAPTURING)
+            return false;
+        if (fleet.FleetType is DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge && record.RefId == null)
+            return false;
+        return !fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) || fleet.IsDetected;
+    }
+
+    static int GetPriority(POI poi) => poi.InteractableType switch
+    {
+        InteractableType.Armada or InteractableType.MissionLocation => 1,
+        InteractableType.Starbase => IsFriendly(SystemManager.Instance.GetStarbaseData(poi.StringID)) ? -1 : 1,
+        _ => 0
+    };
+
+    /// <summary>The player's own, or that of a friend.</summary>
+    static bool IsFriendly(StarbaseData station)
+    {
+        var player = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile();
+        return station?.UserData is { } owner && player != null &&
+               (owner.UserId == player.UserId || owner.Alliance is { } alliance && alliance.Id == player.Alliance?.Id);
+    }
+
+    void WakeInput()
+    {
+        // Who comes onto the map waits as long as after an order.
+        _lastMoveTime = Clock.Time;
+        _tapRecognizer = new TapRecognizer(_singleTapDuration, ScaleDistanceDeltaBasedOnScreenSize());
+        _tapRecognizer.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
+        _tapRecognizer.Recognized += OnTapRecognised;
+        Gestures.Add(_tapRecognizer);
+
+        _doubleTap = new TapRecognizer(DoubleTapDuration, DoubleTapMovement) { TapsRequired = 2 };
+        _doubleTap.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
+        _doubleTap.AddValidator(RaycastTouchValidator.IsFTUERaycastValid);
+        _doubleTap.Recognized += OnDoubleTapRecognised;
+        Gestures.Add(_doubleTap);
+    }
+
+    void DestroyInput()
+    {
+        Gestures.Remove(_tapRecognizer);
+        Gestures.Remove(_doubleTap);
+        (_tapRecognizer, _doubleTap) = (null, null);
+    }
+
+    void OnTapRecognised(TapRecognizer tap)
+    {
+        // From far a star is smaller than a finger.
+        if (ViewingDepth != NodeDepth.Galaxy || !Zoom.IsInFarRange)
+            SelectPoisAt(tap.Position, null);
+    }
+
+    void OnDoubleTapRecognised(TapRecognizer tap)
+    {
+        if (Hub.SectionManager.IsSectionChangeInProgress)
+            return;
+
+        if (ViewingDepth == NodeDepth.SolarSystem)
+        {
+            var (point, ray) = Under(tap.Position);
+            if (!IsPositionInCurrentSystemBounds(point))
+            {
+                InputEvents.OnOutOfBoundsClickEvent.Raise(point);
+                return;
+            }
+
+            if (DidTouchPOI(tap.Position, point, ray, null).Count > 0)
+                return;
+        }
+
+        InputEvents.OnDoubleClickComplete.Raise();
+    }
+
+    /// <summary>What the open object viewer shows moves by itself.</summary>
+    bool ZoomCheck(Vector2 touchStart1, Vector2 touchStart2)
+    {
+        if (_interaction == null || !_interaction.IsObjectViewerOpen)
+            return true;
+        if (_interaction.IsPointOnObjectViewer(touchStart1) && _interaction.IsPointOnObjectViewer(touchStart2))
+            return false;
+
+        _interaction.HideInteraction();
+        return true;
+    }
+
+    void OnPOIClick(POI poi)
+    {
+        if (poi == null || poi.InteractableType != InteractableType.Fleet)
+        {
+            FleetsManager.Instance.SelectTargetFleet(null);
+            return;
+        }
+
+        FleetsManager.Instance.SelectTargetFleet(poi.ID);
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "navigation", poi.ID.ToString(), "SelectFleet", 0);
+    }
+
+    (Vector3 Point, Ray Ray) Under(Vector2 screenPoint)
+    {
+        var position = new Vector3(screenPoint, 0);
+        return (MathUtils.GetMouseWorldPos(Pan.SceneCamera, position), MathUtils.GetMouseWorldRay(Pan.SceneCamera, position));
+    }
+}

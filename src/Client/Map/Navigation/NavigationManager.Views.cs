@@ -1,0 +1,380 @@
+using System;
+using System.Collections;
+using System.Numerics;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// A change of view: <see cref="ChangeView"/> starts the camera and loads the target, the camera's end makes the target the node on
+/// view, and the map settles there. One runs at a time, and each ends: a target that can't be shown leads back into the galaxy.
+/// </summary>
+public partial class NavigationManager
+{
+    /// <summary>The view reaches a little beyond the system's rim.</summary>
+    const float SystemRadiusMultiplier = 1.15f;
+
+    const int FramesBeforeSelection = 6;
+    const string LocaleCategorySharedCommon = "shared_common";
+    const string SharedOK = "shared_ok_caps";
+    const string SharedRetry = "shared_retry_caps";
+
+    [Stored] MessageBoxContext _loadSystemErrorMessageContext;
+    [Stored] bool _enableSystemInfoWidget;
+
+    /// <summary>One slot for the load and for the settling after it: the next change ends what is left of the last.</summary>
+    Routine _waitToCompleteViewChangeRoutine;
+    Routine _closeMessageBoxDelayRoutine;
+    long _solarSystemNodeId = NoNode;
+
+    /// <param name="zoom">Remembered for the depth that is left; null for how near the camera is now.</param>
+    public void ChangeView(ChangeViewData data, ZoomLevels? zoom)
+    {
+        if (_viewData.ChangeViewData.ChangingView)
+        {
+            Debug.LogError("NavigationManager:ChangeView() Cannot change view right now as a view change is in progress");
+            return;
+        }
+
+        _viewData.MutableChangeViewData.Update(data);
+        var targetDepth = data.Address.NodeDepth;
+        if (targetDepth == NodeDepth.Galaxy)
+        {
+            _systemZoom = zoom ?? Zoom.CurrentZoomLevel;
+            CreateGalaxyMeshes();
+        }
+        else if (ViewingDepth == NodeDepth.Galaxy)
+        {
+            _galaxyZoom = zoom ?? Zoom.CurrentZoomLevel;
+        }
+
+        var isSettled = _viewData.ViewingAddress != NodeAddress.InvalidAddress;
+        if (isSettled && ViewingDepth == targetDepth && _viewData.ViewingAddress.InSameNode(data.Address))
+        {
+            RefreshDynamicData();
+            ShowSystemInfo(_enableSystemInfoWidget);
+        }
+        else if (!isSettled || ViewingDepth == targetDepth)
+        {
+            SnapToView();
+        }
+        else if (targetDepth == NodeDepth.Galaxy)
+        {
+            MoveUpView();
+        }
+        else
+        {
+            MoveDownView();
+        }
+    }
+
+    public void SnapToView()
+    {
+        _transitionAnimator.SnapToDepth(_viewData.ChangeViewData.Address.NodeDepth, resetCamlocalPosition: false);
+        OnViewChanging();
+    }
+
+    public void MoveUpView()
+    {
+        if (!_transitionAnimator.AllowedToGoUp)
+        {
+            Refuse("NavigationManager:MoveUpView() Cannot go up any more levels");
+            return;
+        }
+
+        _transitionAnimator.TransitionUp();
+        OnViewChanging();
+    }
+
+    public void MoveDownView()
+    {
+        var address = _viewData.ChangeViewData.Address;
+        if (!_transitionAnimator.AllowedToGoDown)
+        {
+            Refuse("NavigationManager:MoveDownView() Cannot go down any more levels");
+            return;
+        }
+
+        if (!GameWorldManager.Instance.TryGetGalaxyNode(address, out var node))
+        {
+            Refuse($"NavigationManager:MoveDownView() Cannot to node {address}: node is missing.");
+            return;
+        }
+
+        _transitionAnimator.TransitionDown(node.GalaxyPosition);
+        OnViewChanging();
+    }
+
+    /// <summary>Loads the target of the change.</summary>
+    public void OnViewChanging() => TakeSlot(LoadTarget());
+
+    public void LoadSolarSystem(long nodeId) => GameWorldManager.Instance.LoadSolarSystem(nodeId,
+        new CallbackContainer<NodeSystem>(system => _system.Populate(system, nodeId, NodeDepth.SolarSystem), OnLoadSolarSystemError),
+        backgroundFetch: false, CallbackErrorHandling.HandleError);
+
+    /// <summary>Enters the node on view again, without a flight.</summary>
+    public void RefreshDynamicData()
+    {
+        if (_viewData.ViewingAddress.NodeID != Managers.SystemManager.Instance.ActiveSystemId)
+            SetWatchNodeId(NoNode, triggerChange: true, clearStarbaseDataCache: true);
+        OnViewChanged(ViewingDepth);
+    }
+
+    public void ShowSystemInfo(bool force)
+    {
+        if (!force || _assetLoader.SystemInfoLoader == null)
+            return;
+
+        _assetLoader.SystemInfoLoader.Context = _viewData;
+        _assetLoader.SystemInfoLoader.LoadAndShow(instant: true);
+    }
+
+    public void ForceShowSystemInfo() => ShowSystemInfo(true);
+
+    /// <summary>Chooses a point after the next change of view; the first that asks counts.</summary>
+    public void SetPoiToSelect(long id)
+    {
+        if (_viewData.MutablePoiId == ChangeViewData.NoPoi)
+            _viewData.MutablePoiId = id;
+    }
+
+    public void ClearPoiToSelect() => _viewData.MutablePoiId = ChangeViewData.NoPoi;
+
+    public bool CanSelectPoi(long id) => POI.Get(id) != null;
+
+    /// <summary>Chooses a point now, as if the player had tapped it.</summary>
+    public bool SelectPoi(long id)
+    {
+        var poi = POI.Get(id);
+        if (poi == null)
+        {
+            Debug.LogErrorFormat("Cannot find POI with ID {0} to show after loading", id);
+            return false;
+        }
+
+        if (_interaction == null || !_interaction.CanSelectPOI())
+            return false;
+
+        _interaction.SelectPOI(poi);
+        return true;
+    }
+
+    /// <param name="position">Of the scene.</param>
+    /// <param name="depth">The depth whose coordinates it shall have; Starbase stands for the address's own.</param>
+    public void ViewLocationInSpace(NodeAddress address, Vector3? position, ZoomLevels zoom, NodeDepth depth, bool showSystemInfo)
+    {
+        if (depth == NodeDepth.Starbase)
+            depth = address.NodeDepth;
+        var place = SystemOf(address);
+        var target = _transitionAnimator.WorldToDepth(position ?? Vector3.Zero, depth);
+        if (IsOnMap && _viewData.ViewingAddress.InSameSystem(place))
+            _navigationCamera.SetFocusPositionAndZoom(target, zoom);
+        else
+            GoTo(new GotoNodeSceneData { NodeAddress = place, WorldSpacePosition = target, ForceShowSystemInfo = showSystemInfo });
+    }
+
+    public void ViewAndSelectPoi(NodeAddress address, Vector3? position, ZoomLevels zoom, long poiToSelect)
+    {
+        var place = SystemOf(address);
+        var target = _transitionAnimator.WorldToDepth(position ?? Vector3.Zero, place.NodeDepth);
+        if (IsOnMap && _viewData.ViewingAddress.InSameSystem(place))
+            _navigationCamera.SetFocusPositionAndZoom(target, zoom);
+        else
+            GoTo(new GotoNodeSceneData { NodeAddress = place, WorldSpacePosition = target, PoiToSelect = poiToSelect });
+    }
+
+    public void ViewCoordinateLocation(Location location)
+    {
+        var isInGalaxy = location.NodeDepth == NodeDepth.Galaxy;
+        NavigationSectionManager.ChangeNavigationSection(
+            isInGalaxy ? location.Address.FilterByDepth(NodeDepth.Galaxy) : location.Address,
+            isInGalaxy ? location.GalaxyPosition : location.SystemPosition,
+            zoomUsingRatio: false, showSystemInfo: false, isInGalaxy ? ZoomLevels.Near : null);
+    }
+
+    static bool IsOnMap => SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection);
+
+    /// <summary>The map has no view of a single planet.</summary>
+    static NodeAddress SystemOf(NodeAddress address) => new(address.Galaxy, address.System, NoNode);
+
+    /// <summary>From another section the player must not be left without any.</summary>
+    static void GoTo(GotoNodeSceneData place)
+    {
+        try
+        {
+            NavigationSectionManager.ChangeNavigationSection(place);
+        }
+        catch (Exception) when (!IsOnMap)
+        {
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        }
+    }
+
+    void TakeSlot(IEnumerator steps)
+    {
+        StopRoutine(_waitToCompleteViewChangeRoutine);
+        _waitToCompleteViewChangeRoutine = StartRoutine(steps);
+    }
+
+    /// <summary>Who waits for the map must not wait for ever.</summary>
+    void Refuse(string reason)
+    {
+        Debug.LogError(reason);
+        _viewData.MutableChangeViewData.Reset();
+        NavigationSectionManager.PendingSystemSectionChange = false;
+        NavigationSectionManager.Instance.StopLoading();
+    }
+
+    IEnumerator LoadTarget()
+    {
+        var target = _viewData.ChangeViewData.Address;
+        if (ViewingDepth == target.NodeDepth)
+            yield return _transitionAnimator.DoBlur();
+
+        NavigationCameraEvents.TriggerAboutToChangeViewEvent(target);
+        if (_interaction != null)
+            _interaction.HideInteraction();
+        SetWatchNodeId(NoNode, triggerChange: true, clearStarbaseDataCache: true);
+
+        if (target.NodeDepth == NodeDepth.Galaxy)
+        {
+            _transitionAnimator.DataReceived();
+            yield break;
+        }
+
+        _solarSystemNodeId = target.System;
+        _movingBackToGalaxyDueToError = false;
+        LoadSolarSystem(target.System);
+    }
+
+    /// <summary>A system that nobody may look into is left again; for others the player may try once more.</summary>
+    void OnLoadSolarSystemError(GSError error)
+    {
+        Debug.LogErrorFormat("NavigationManager OnLoadSolarSystemError {0}", error);
+        if (DeepSpaceGsErrorHandler.IsDeepSpaceError(error) || error is { Category: "game_world", Code: DeepSpaceErrorCode })
+        {
+            _transitionAnimator.DataReceived();
+            return;
+        }
+
+        var box = _loadSystemErrorMessageContext;
+        box.DescriptionContext.TextParameters = [error.Message];
+        box.TitleDecorMode = MessageBox.TitleDecorMode.Error;
+        box.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
+        box.CustomButtonLeftKey = new GenericButtonContext { MainTextContext = new LocaleTextContext(SharedOK, LocaleCategorySharedCommon) };
+        box.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext(SharedRetry, LocaleCategorySharedCommon) };
+        box.OnSelection = OnReLoadSolarSystem;
+        Hub.ErrorDialogMan.AddError(box);
+    }
+
+    void OnReLoadSolarSystem(MessageBox.ButtonResult result)
+    {
+        if (result == MessageBox.ButtonResult.Right)
+        {
+            StopRoutine(_closeMessageBoxDelayRoutine);
+            _closeMessageBoxDelayRoutine = StartRoutine(Reload());
+        }
+        else
+        {
+            // The camera still waits for the system. Let it go there, and take the player back into the galaxy.
+            _transitionAnimator.DataReceived();
+            DeepSpaceError();
+        }
+
+        IEnumerator Reload()
+        {
+            yield return 0.1f;
+            LoadSolarSystem(_solarSystemNodeId);
+        }
+    }
+
+    /// <summary>The camera has arrived.</summary>
+    void OnViewChanged(NodeDepth depth)
+    {
+        _viewData.PreviousViewingAddress = _viewData.ViewingAddress;
+        _viewData.ViewingAddress = _viewData.ChangeViewData.Address;
+        var isInSystem = ViewingDepth == NodeDepth.SolarSystem;
+        _transitionAnimator.NormalCamera.Enabled = true;
+        _galaxyMeshes.SceneObject.SetActive(!isInSystem);
+        _system.SceneObject.SetActive(isInSystem);
+        _system.IsBackdropEnabled = isInSystem;
+        _galaxyMeshes.PlayMoodSFX(!isInSystem);
+        _system.PlayMoodSFX(isInSystem);
+        PlayFactionMusic();
+
+        if (isInSystem && _system.CurrentNodeData is { } system)
+            _navigationCamera.SetSystemViewSizeData(system.Radius * SystemRadiusMultiplier, _systemPosition, NodeDepth.SolarSystem);
+        else if (!isInSystem)
+            _galaxyMeshes.TellCameraSize();
+
+        SetWatchNodeId(_viewData.ViewingAddress.System, triggerChange: true, clearStarbaseDataCache: true);
+        NavigationSectionManager.PendingSystemSectionChange = false;
+        TakeSlot(CompleteViewChange());
+    }
+
+    IEnumerator CompleteViewChange()
+    {
+        while (_viewData.ChangeViewData.ChangingView)
+            yield return null;
+
+        if (Pan.GetTrackingPOI() == null)
+            CenterOnFocusPosition();
+        _viewData.MutableChangeViewData.ChangeCompleted();
+        _viewData.MutableFirstTimeChangingView = false;
+        NavigationSectionManager.Instance.StopLoading();
+        ShowSystemInfo(_enableSystemInfoWidget);
+        NavigationCameraEvents.TriggerDidChangeViewEvent(_viewData.ViewingAddress);
+
+        // Things appear first; then one of them can be chosen.
+        for (var i = 0; i < FramesBeforeSelection; i++)
+            yield return null;
+        if (_viewData.MutablePoiId is not (ChangeViewData.NoPoi or 0))
+            SelectPoi(_viewData.MutablePoiId);
+        ClearPoiToSelect();
+
+        if (_viewData.PreviousViewingAddress.NodeDepth == ViewingDepth)
+            yield return _transitionAnimator.ClearBlur();
+    }
+
+    void CenterOnFocusPosition()
+    {
+        var target = _viewData.ChangeViewData;
+        if (target.Position is not { } position)
+        {
+            if (_viewData.FirstTimeChangingView)
+                _navigationCamera.SetFocusPosition(FindHome());
+        }
+        else if (_viewData.PreviousViewingAddress.NodeDepth == ViewingDepth)
+        {
+            _navigationCamera.SetFocusPosition(position);
+        }
+        else if (target.ZoomUsingRatio)
+        {
+            _navigationCamera.SetFocusPositionAndZoomToRatio(position, ViewingDepth);
+        }
+        else
+        {
+            _navigationCamera.SetFocusPositionAndZoom(position, ViewingDepth == NodeDepth.Galaxy ? _galaxyZoom : _systemZoom);
+        }
+    }
+
+    /// <summary>The player's station in the system on view, or his star in the galaxy.</summary>
+    Vector3 FindHome()
+    {
+        if (ViewingDepth == NodeDepth.Galaxy)
+            return GameWorldManager.Instance.GetHomePosition();
+
+        var home = Hub.App.Services.GetService<StarbaseService>().GetStarbaseAddress();
+        return GameWorldManager.Instance.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() : Vector3.Zero;
+    }
+
+    void PlayFactionMusic() => NavigationSoundMusicManager.PlayFactionMusic(null, null, GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL);
+}

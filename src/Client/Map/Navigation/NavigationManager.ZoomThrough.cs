@@ -1,0 +1,50 @@
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Who goes on zooming at the end of the range goes through it: from the galaxy into a star, from a system out into the galaxy.</summary>
+public partial class NavigationManager
+{
+    /// <summary>How far the player has to go on, as a share of the distance.</summary>
+    const float Resistance = 0.35f;
+
+    /// <summary>A star counts when it is at most this far from the middle of the view, as a share of the camera's distance.</summary>
+    const float Reach = 0.6f;
+
+    void ZoomThrough()
+    {
+        if (_transitionAnimator.ViewTransitioning || Hub.SectionManager.IsSectionChangeInProgress)
+            return;
+
+        if (Zoom.Overreach < -Resistance && ViewingDepth == NodeDepth.SolarSystem)
+            LeaveSystem();
+        else if (Zoom.Overreach > Resistance && ViewingDepth == NodeDepth.Galaxy)
+            EnterNearestSystem();
+    }
+
+    public void LeaveSystem()
+    {
+        Zoom.ClearInput();
+        Vector3? position = GameWorldManager.Instance.TryGetGalaxyNode(_viewData.ViewingAddress, out var node) ? node.GalaxyPosition : null;
+        NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, position, zoomUsingRatio: false, showSystemInfo: false, null);
+    }
+
+    void EnterNearestSystem()
+    {
+        Zoom.ClearInput();
+        var galaxy = GameWorldManager.Instance.Galaxy;
+        var (focus, best, nearest) = (Pan.CurrentPosition, Zoom.Distance * Reach, GalaxyNode.InvalidNode);
+        for (var i = 0; i < galaxy.NodesCount; i++)
+        {
+            var distance = Vector2.Distance(new Vector2(focus.X, focus.Z), new Vector2(galaxy.XCoords[i], galaxy.YCoords[i]));
+            if (distance < best)
+                (best, nearest) = (distance, new GalaxyNode(i));
+        }
+
+        if (nearest.Index >= 0 && nearest.IsViewable)
+            NavigationSectionManager.ChangeNavigationSection(nearest.Address, Vector3.Zero, zoomUsingRatio: false, showSystemInfo: false, null);
+    }
+}

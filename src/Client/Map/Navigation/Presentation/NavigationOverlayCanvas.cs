@@ -1,0 +1,22 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Holds the widgets that follow the map's objects over the screen.</summary>
+public class NavigationOverlayCanvas : Behaviour
+{
+    [Stored(Optional = true)] Transform _viewportFollowersParent;
+
+    CanvasController _canvasController;
+
+    public Transform ViewportFollowersParent => _viewportFollowersParent == null ? Transform : _viewportFollowersParent;
+
+    public CanvasController Controller => _canvasController != null ? _canvasController : _canvasController = GetComponentInParent<CanvasController>(includeInactive: true);
+
+    public void Clear()
+    {
+        foreach (var follower in ViewportFollowersParent.Children)
+            Destroy(follower.SceneObject);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What the map needs before it can be shown.</summary>
+public class NavigationAssetLoader : Behaviour
+{
+    [Stored] AssetBundleResourceListLoader _listLoader;
+    [Stored] AssetBundleResource _galaxyPrefab;
+    [Stored] AssetBundleResource _systemPrefab;
+    [Stored] AssetBundleResource _galaxyManagers;
+    [Stored] AssetBundleResource _systemManagers;
+    [Stored(Optional = true)] GenericLoadAndShowUI _interactionUILoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI _entityUICanvasLoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI _loadingDotsLoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI _systemInfoLoader;
+
+    bool _initialized;
+
+    public AssetBundleResource GalaxyPrefab => _galaxyPrefab;
+    public AssetBundleResource SystemPrefab => _systemPrefab;
+    public AssetBundleResource GalaxyManagers => _galaxyManagers;
+    public AssetBundleResource SystemManagers => _systemManagers;
+
+    /// <summary>Null until somebody has built the screen; so are the others.</summary>
+    public GenericLoadAndShowUI InteractionUILoader => _interactionUILoader;
+    public GenericLoadAndShowUI EntityUILoader => _entityUICanvasLoader;
+    public GenericLoadAndShowUI LoadingDotsLoader => _loadingDotsLoader;
+    public GenericLoadAndShowUI SystemInfoLoader => _systemInfoLoader;
+
+    public bool LoadTriggered { get; private set; }
+
+    protected override void OnCreated() => Setup();
+
+    public void StartLoadProcess()
+    {
+        Setup();
+        if (_listLoader.IsLoadInProgress || _listLoader.IsAllLoaded)
+            return;
+
+        LoadTriggered = true;
+        _listLoader.Load();
+    }
+
+    public List<AssetBundleResource> GetAssetBundleResources()
+    {
+        Setup();
+        return _listLoader.Resources;
+    }
+
+    void Setup()
+    {
+        if (_initialized)
+            return;
+
+        _initialized = true;
+        _listLoader.AddResource(_galaxyPrefab);
+        _listLoader.AddResource(_systemPrefab);
+        foreach (var screen in (GenericLoadAndShowUI[])[_interactionUILoader, _entityUICanvasLoader, _loadingDotsLoader, _systemInfoLoader])
+        {
+            if (screen != null)
+                _listLoader.AddResource(screen.Resource);
+        }
+
+        _listLoader.AddResource(_galaxyManagers);
+        _listLoader.AddResource(_systemManagers);
+    }
+}

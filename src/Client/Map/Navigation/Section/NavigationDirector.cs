@@ -1,0 +1,211 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Core;
+using Vantro.Orvex.LoadingScreen;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// Leads into one of the two map sections and out of it. Both share one map object: it is made when it is first wanted, sleeps while
+/// the player is elsewhere, and remembers where he looked.
+/// </summary>
+public class NavigationDirector : SectionDirectorBase
+{
+    public enum GalaxyViewToggle
+    {
+        Default, Resources, Hostiles, Hazards
+    }
+
+    public enum BattleViewMode
+    {
+        Off, Normal, TerritoryCapture
+    }
+
+    [Stored] SceneObject _managerPrefab;
+    [Stored(Optional = true)] GenericLoadAndShowUI _systemWelcomeWidget;
+    [Stored] SystemInfoAppearanceSettings _systemInfoSettings;
+
+    HashSet<SectionID> _possibleNextSections;
+    static DateTime _systemInfoWidgetLastShown;
+
+    /// <summary>What the galaxy marks.</summary>
+    public static GalaxyViewToggle GalaxyViewMode { get; set; }
+    public static BattleViewMode CurrentBattleViewMode { get; set; }
+
+    /// <summary>The map object; null before the first visit and after it was dropped.</summary>
+    public static SceneObject ManagerInstanceGO { get; private set; }
+    public static NavigationSectionManager ManagerInstance { get; private set; }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+    }
+
+    public override void CheckIfNextSectionsWasCorrect(SectionStatus status)
+    {
+        var next = status.NextSection;
+        if (status.isGoBackStep || _possibleNextSections?.Contains(next) == true || IsMap(next) || SectionSceneChangeController.IsStarbaseSection(next))
+            return;
+
+        Debug.LogErrorFormat("SectionDirector: Section {0} was not added to the preload list of {1}", next, status.CurrentSection);
+    }
+
+    protected override void GetPossibleNextSections(HashSet<SectionID> sections)
+    {
+        if (_possibleNextSections == null)
+        {
+            base.GetPossibleNextSections(sections);
+            _possibleNextSections = [.. sections];
+        }
+
+        sections.UnionWith(_possibleNextSections);
+    }
+
+    protected override void Preload(SectionStatus status, SectionStorage storage)
+    {
+        base.Preload(status, storage);
+        CreateManager();
+        ManagerInstance.NavigationManager.PreLoad();
+    }
+
+    /// <summary>From one map section to the other the player sees the way.</summary>
+    protected override void ShowLoadingScreen(SectionStatus status, SectionStorage storage, TransitionMessagingType messagingType)
+    {
+        if (ManagerInstanceGO == null)
+            ShowLoadingScreen(status, TransitionType.DirectorNotDownloaded, messagingType);
+        else if (status.CurrentSection == SectionID.Combat_Scan)
+            base.ShowLoadingScreen(status, storage, TransitionMessagingType.Default);
+        else if (!IsMap(status.CurrentSection))
+            ShowLoadingScreen(status, TransitionType.DirectorNotInstantiated, messagingType);
+    }
+
+    protected override bool OnPreviousSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
+        Say(CheckFeedback.Ok, ref answer);
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        CreateManager();
+        ManagerInstance.NavigationManager.PreLoad();
+        ManagerInstance.SetManagerActive(true);
+        ManagerInstance.StartLoadScene(GetNavigationSceneArgs(status, storage));
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+
+    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
+        Say(ManagerInstance.State == SceneState.Loading || !ManagerInstance.NavigationManager.ResourcesLoaded ? CheckFeedback.NotOk : CheckFeedback.Ok, ref answer);
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        var place = (storage.LastTriggerArgs as SceneArgs)?[NavigationSectionManager.GotoNodeAction] as GotoNodeSceneData;
+        if (place is { WorldSpacePosition: { } position, Zoom: { } zoom })
+            ManagerInstance.NavigationManager.NavigationCamera.SetFocusPositionAndZoom(position, zoom);
+        if (!TutorialManager.IsActive && _systemWelcomeWidget != null && ShouldTellOfSystem(status.PreviousSection, place))
+            TellOfSystem();
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (ManagerInstance != null && status.CurrentSection == MySectionId && !IsMap(status.NextSection) &&
+            !SectionSceneChangeController.IsNavigationOverlaySection(status.NextSection))
+        {
+            NavigationCameraEvents.TriggerLeaveNavigationViewEvent();
+            NavigationSoundMusicManager.TurnOffNavigationMoodSFX();
+            StoreNavigationSectionState(status.CurrentSection, storage);
+            ManagerInstance.NavigationManager.ClearGalaxyMeshes();
+            ManagerInstance.SetManagerActive(false);
+        }
+
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+
+    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (ManagerInstance != null && !StaysOnMap(status.NextSection))
+            ManagerInstance.SetManagerActive(false);
+        return Say(CheckFeedback.Ok, ref answer);
+    }
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (ManagerInstanceGO == null || StaysOnMap(status.NextSection) || CheckIfAnyNavigationIsToBePreloaded(status) ||
+            status.CurrentSection is SectionID.Combat_Scan or SectionID.Combat_Report)
+            return Say(CheckFeedback.Ok, ref answer);
+
+        ManagerInstance.ClearSceneMemory();
+        Destroy(ManagerInstanceGO);
+        (ManagerInstanceGO, ManagerInstance) = (null, null);
+        status.SectionsDropped.Add(MySectionId);
+        return Say(CheckFeedback.SectionDropped, ref answer);
+    }
+
+    static bool IsMap(SectionID section) => section is SectionID.Navigation_Galaxy or SectionID.Navigation_System;
+
+    /// <summary>The scan lies over the map.</summary>
+    static bool StaysOnMap(SectionID next) => next == SectionID.Combat_Scan || IsMap(next);
+
+    /// <summary>What the section was opened with, or else where the player was last.</summary>
+    static SceneArgs GetNavigationSceneArgs(SectionStatus status, SectionStorage storage) =>
+        storage.LastTriggerArgs as SceneArgs ?? storage.GetState(status.NextSection) as SceneArgs;
+
+    static void StoreNavigationSectionState(SectionID section, SectionStorage storage)
+    {
+        var map = ManagerInstance.NavigationManager;
+        if (map.ViewData.ViewingAddress == NodeAddress.InvalidAddress)
+            return;
+
+        storage.SetState(section, new SceneArgs
+        {
+            [NavigationSectionManager.GotoNodeAction] = new GotoNodeSceneData
+            {
+                NodeAddress = map.ViewData.ViewingAddress,
+                WorldSpacePosition = ManagerInstance.NavigationTransitionAnimator.CurrentPosition
+            }
+        });
+    }
+
+    static void OnGameSessionStarted() => (GalaxyViewMode, CurrentBattleViewMode) = (GalaxyViewToggle.Default, BattleViewMode.Off);
+
+    bool CheckIfAnyNavigationIsToBePreloaded(SectionStatus status) =>
+        AllowPreloading() && (status.SectionsToPreload.Contains(SectionID.Navigation_Galaxy) || status.SectionsToPreload.Contains(SectionID.Navigation_System));
+
+    /// <summary>Into the first scene, so that it outlives the others.</summary>
+    void CreateManager()
+    {
+        if (ManagerInstanceGO != null)
+            return;
+
+        ManagerInstanceGO = Instantiate(_managerPrefab);
+        Scenes.Move(ManagerInstanceGO, Scenes.Find(OrvexSceneNames.Master));
+        ManagerInstance = ManagerInstanceGO.GetComponent<NavigationSectionManager>();
+        ManagerInstanceGO.SetActive(false);
+    }
+
+    bool ShouldTellOfSystem(SectionID previous, GotoNodeSceneData place) =>
+        place?.ForceShowSystemInfo == true || _systemInfoSettings.IsAlwaysShowSection(previous) ||
+        _systemInfoSettings.IsOverlaySection(previous) &&
+        _systemInfoWidgetLastShown.AddSeconds(_systemInfoSettings.DefaultCooldownTimeInSeconds) < DateTimeUtils.UtcNow;
+
+    void TellOfSystem()
+    {
+        _systemInfoWidgetLastShown = DateTimeUtils.UtcNow;
+        _systemWelcomeWidget.LoadAndShowWithContext(ManagerInstance.NavigationManager.ViewData);
+    }
+}

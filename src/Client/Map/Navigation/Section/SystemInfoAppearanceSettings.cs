@@ -1,0 +1,19 @@
+using System.Linq;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>After which sections the map tells about the system that it opens with.</summary>
+public class SystemInfoAppearanceSettings : SettingsAsset
+{
+    /// <summary>From these only when it was some time ago.</summary>
+    [Stored] SectionID[] _overlaySections = [];
+    [Stored] SectionID[] _alwaysShowSections = [];
+    [Stored] float _defaultCooldownTimerInSeconds = 60;
+
+    public float DefaultCooldownTimeInSeconds => _defaultCooldownTimerInSeconds;
+
+    public bool IsOverlaySection(SectionID sectionId) => _overlaySections.Contains(sectionId);
+    public bool IsAlwaysShowSection(SectionID sectionId) => _alwaysShowSections.Contains(sectionId);
+}

@@ -1,0 +1,184 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The map's sound: the music of who rules a system, the mood of the place, and short cues. All of it goes out as game events.</summary>
+public class NavigationSoundMusicManager : Behaviour
+{
+    /// <summary>No mood that is played, so that the next one is new.</summary>
+    const GameEvents NoMood = GameEvents.ENVIRONMENT_THREAT_LEVEL_1;
+
+    static readonly Dictionary<GameEvents, NavigationMoodSFX> _moodList = new();
+    static readonly Dictionary<GameEvents, NavigationMoodSFX> _threatList = new();
+    static GameEvents _currentMoodSFX = GameEvents.ENVIRONMENT_NEUTRAL;
+
+    /// <summary>Null while there is no map.</summary>
+    static NodeAddress ViewedAddress => NavigationSectionManager.Instance.OrNull()?.NavigationManager.ViewData.ViewingAddress;
+
+    protected override void OnCreated()
+    {
+        DeploymentEvents.OnBattleStartEvent += OnBattleStart;
+        DeploymentEvents.OnBattleEndEvent += OnBattleEnd;
+        DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
+        DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsExitSystem;
+        InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceClick;
+        InputEvents.OnPOISingleClick += OnPOIClick;
+        Reset();
+    }
+
+    protected override void OnDestroyed()
+    {
+        DeploymentEvents.OnBattleStartEvent -= OnBattleStart;
+        DeploymentEvents.OnBattleEndEvent -= OnBattleEnd;
+        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
+        DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsExitSystem;
+        InputEvents.OnEmptySpaceSingleClick -= OnEmptySpaceClick;
+        InputEvents.OnPOISingleClick -= OnPOIClick;
+        Reset();
+    }
+
+    /// <summary>A faction that attacks more often sounds more threatening.</summary>
+    /// <param name="factionData">Null where nobody rules.</param>
+    public static void PlayFactionMusic(FactionsData factionData, FactionBehaviourSpec facBehaviourSpec, GameEvents fallbackEvent)
+    {
+        Post(factionData?.RefId?.ArtId switch
+        {
+            0 => GameEvents.MUSIC_FACTIONS_NAV_AMARYN,
+            1 => GameEvents.MUSIC_FACTIONS_NAV_VARKESH,
+            2 => GameEvents.MUSIC_FACTIONS_NAV_SOLVANE,
+            _ => fallbackEvent
+        });
+        switch (ThreatOf(factionData, facBehaviourSpec))
+        {
+            case 1:
+                Post(GameEvents.MUSIC_FACTIONS_NAV_THREAT_1);
+                break;
+            case 2:
+                Post(GameEvents.MUSIC_FACTIONS_NAV_THREAT_2);
+                break;
+            case 3:
+                Post(GameEvents.MUSIC_FACTIONS_NAV_THREAT_3);
+                break;
+        }
+    }
+
+    /// <summary>One mood plays at a time, over the base layer that always does.</summary>
+    public static void PlayNavigationMoodSFX(GameEvents moodSFX, GameEvents threatSFX)
+    {
+        if (moodSFX == _currentMoodSFX)
+            return;
+
+        _currentMoodSFX = moodSFX;
+        foreach (var (mood, ambience) in _moodList)
+        {
+            if (mood != moodSFX && mood != GameEvents.ENVIRONMENT_BASE_LAYER)
+                ambience.EnableAmbience(false);
+        }
+
+        if (!_moodList.TryGetValue(moodSFX, out var next))
+            return;
+
+        next.Setup();
+        if (_moodList.TryGetValue(GameEvents.ENVIRONMENT_BASE_LAYER, out var baseLayer))
+            baseLayer.Setup();
+    }
+
+    public static void TurnOffNavigationMoodSFX()
+    {
+        foreach (var ambience in _moodList.Values.Concat(_threatList.Values))
+            ambience.EnableAmbience(false);
+        _currentMoodSFX = NoMood;
+    }
+
+    /// <summary>The first for an event stays.</summary>
+    public static void RegisterMoodSFX(GameEvents key, NavigationMoodSFX val)
+    {
+        var isThreat = key is GameEvents.ENVIRONMENT_THREAT_LEVEL_1 or GameEvents.ENVIRONMENT_THREAT_LEVEL_2 or GameEvents.ENVIRONMENT_THREAT_LEVEL_3;
+        (isThreat ? _threatList : _moodList).TryAdd(key, val);
+    }
+
+    public static void Reset()
+    {
+        foreach (var ambience in _moodList.Values.Concat(_threatList.Values))
+            ambience.Unload();
+        _moodList.Clear();
+        _threatList.Clear();
+        _currentMoodSFX = NoMood;
+    }
+
+    public static void PlayPlayerFleetMoveStartSFX(long fleetId) => Post(GameEvents.UI_NAVIGATION_TRAVEL_START);
+    public static void PlayPlayerFleetMoveEndSFX(long fleetId) => Post(GameEvents.UI_NAVIGATION_TRAVEL_STOP);
+
+    static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
+
+    static int ThreatOf(FactionsData faction, FactionBehaviourSpec spec)
+    {
+        // A tier that the table doesn't have is no threat.
+        if (faction == null || spec == null || faction.CurrentTierIndex < 0 || faction.CurrentTierIndex >= spec.AttackPeriod.Count)
+            return 0;
+
+        var period = spec.AttackPeriod[faction.CurrentTierIndex];
+        return period < 1 ? 0 : (int)MathF.Min(MathUtils.LinearMap(period, spec.MaxAttackPeriod, spec.MinAttackPeriod, 1, 4), 3);
+    }
+
+    /// <summary>Once for each of the player's fleets among them that is in the system on view.</summary>
+    static void PostForPlayer(List<FleetDeployedData> fleets, GameEvents gameEvent)
+    {
+        if (ViewedAddress is not { } viewed)
+            return;
+
+        foreach (var own in FleetsManager.Instance.GetAllPlayerFleets())
+        {
+            if (own.Address.InSameSystem(viewed) && fleets.Exists(fleet => fleet.ID == own.ID && fleet.Address.InSameSystem(viewed)))
+                Post(gameEvent);
+        }
+    }
+
+    void OnBattleStart(List<FleetDeployedData> fleets) => PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_START);
+    void OnBattleEnd(List<FleetDeployedData> fleets) => PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END);
+
+    void OnFleetsEnterSystem(NodeAddress address, List<FleetDeployedData> fleets)
+    {
+        if (ViewedAddress?.InSameSystem(address) == true)
+            PostForPlayer(fleets, GameEvents.UI_NAVIGATION_FLEET_ENTER_SYSTEM);
+    }
+
+    void OnFleetsExitSystem(NodeAddress address, List<FleetDeployedData> fleets)
+    {
+        if (ViewedAddress?.InSameSystem(address) == true)
+            PostForPlayer(fleets, GameEvents.UI_NAVIGATION_FLEET_EXIT_SYSTEM);
+    }
+
+    void OnEmptySpaceClick(Vector3 position) => Post(GameEvents.UI_NAVIGATION_TAP_EMPTY_SPACE);
+
+    void OnPOIClick(POI poi)
+    {
+        switch (poi == null ? InteractableType.NonInteractable : poi.InteractableType)
+        {
+            case InteractableType.Planet:
+                Post(GameEvents.UI_NAVIGATION_TAP_PLANET);
+                break;
+            case InteractableType.Star:
+                Post(GameEvents.UI_NAVIGATION_TAP_SYSTEM);
+                break;
+            case InteractableType.Starbase or InteractableType.WaveDefenseCentralEntity:
+                Post(GameEvents.UI_NAVIGATION_TAP_STARBASE);
+                break;
+            case InteractableType.Fleet:
+                Post(GameEvents.UI_NAVIGATION_TAP_FLEET);
+                break;
+            case InteractableType.MissionLocation:
+                Post(GameEvents.UI_MISSIONS_NAV_MISSIONS_PLANET_ICON_CLICK);
+                break;
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using System;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+public static class NavigationUtils
+{
+    const float _defaultPlanetScaleInUCT = 100;
+    const float _minPlanetScaleSystemView = 66;
+    const float _maxPlanetScaleSystemView = 133;
+
+    static float NormalizedZoom => NavigationSectionManager.Instance.NavigationTransitionAnimator.MainZoomCam.NormalizedZoom;
+
+    public static float PlanetScale(TreeNode node) =>
+        Math.Clamp(node.ParsedAttributes.Scale ?? _defaultPlanetScaleInUCT, _minPlanetScaleSystemView, _maxPlanetScaleSystemView) / _defaultPlanetScaleInUCT;
+
+    /// <summary>How large something is from where the camera is. False when that is as large as it was.</summary>
+    public static bool CalcZoomScale(float currentScale, float minScale, float maxScale, out float newscale)
+    {
+        newscale = MathUtils.Lerp(minScale, maxScale, NormalizedZoom);
+        return newscale != currentScale;
+    }
+
+    public static bool CalcZoomScaleCurve(float currentScale, float minScale, float maxScale, Curve zoomCurve, out float newscale)
+    {
+        newscale = MathUtils.Lerp(minScale, maxScale, zoomCurve.At(NormalizedZoom));
+        return newscale != currentScale;
+    }
+
+    /// <summary>Null for a system that the galaxy doesn't have.</summary>
+    public static Location GetGalaxyLocation(long systemId) => GameWorldManager.Instance.TryGetGalaxyNode(systemId, out var node)
+        ? new Location(node.Address, node.GalaxyPosition, Vector3.Zero, NodeDepth.Galaxy, 0)
+        : null;
+
+    /// <inheritdoc cref="GetGalaxyLocation"/>
+    public static Location GetSystemLocation(long systemId, float systemPositionX, float systemPositionZ, long poiId) =>
+        GameWorldManager.Instance.TryGetGalaxyNode(systemId, out var node)
+            ? new Location(node.Address, node.GalaxyPosition, new Vector3(systemPositionX, 0, systemPositionZ), NodeDepth.SolarSystem, poiId)
+            : null;
+}

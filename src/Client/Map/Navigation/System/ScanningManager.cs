@@ -1,0 +1,50 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The map's and the screens' way to scans.</summary>
+public class ScanningManager : MonoSingleton<ScanningManager>
+{
+    CachedService<ScanningService> _scanningServiceCache;
+
+    public bool IsScanningStarBases => _scanningServiceCache.Service?.IsScanningStarBases == true;
+    public BattleTargetData TargetDataCache => _scanningServiceCache.Service.TargetDataCache;
+
+    public void QuickScan(long selectedFleetId, QuickScanTargetType targetType, object targetId, CallbackContainer<QuickScanAbstractData> callbacks) =>
+        _scanningServiceCache.Service.QuickScan(selectedFleetId, targetType, targetId, callbacks);
+
+    public void QuickScanFleetMulti(long selectedFleetId, long[] targetFleetIds, CallbackContainer<List<QuickScanFleetDataJSON>> callbacks) =>
+        _scanningServiceCache.Service.QuickScanFleetMulti(selectedFleetId, targetFleetIds, callbacks);
+
+    public BattleTargetData RetrieveBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, bool keepInfoFromPreviousScan) =>
+        _scanningServiceCache.Service.RetrieveBattleTargetDataForFleet(selectedFleetId, targetFleetId, keepInfoFromPreviousScan);
+
+    public BattleTargetData RetrieveBattleTargetDataForStarbase(long selectedFleetId, string targetUserId, bool keepInfoFromPreviousScan) =>
+        _scanningServiceCache.Service.RetrieveBattleTargetDataForStarbase(selectedFleetId, targetUserId, keepInfoFromPreviousScan);
+
+    public BattleTargetData RetrieveBattleTargetDataForAllianceStarbase(long selectedFleetId, long targetAllianceId, bool keepInfoFromPreviousScan) =>
+        _scanningServiceCache.Service.RetrieveBattleTargetDataForAllianceStarbase(selectedFleetId, targetAllianceId, keepInfoFromPreviousScan);
+
+    public void VerifyBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, CallbackContainer<bool> callbacks) =>
+        _scanningServiceCache.Service.VerifyBattleTargetDataForFleet(selectedFleetId, targetFleetId, callbacks);
+
+    public void ReleaseBattleTargetData() => _scanningServiceCache.Service.ReleaseBattleTargetData();
+
+    public void RetryCurrentBattleTargetScan() => _scanningServiceCache.Service.RetryCurrentBattleTargetScan();
+
+    /// <summary>All stations of the system on view, and the player's own shield wherever it is.</summary>
+    public void QuickScanActiveSystemStarbasesAndLocalPlayerShield(CallbackContainer<List<QuickScanStarbaseData>> callbacks)
+    {
+        SystemManager.Instance.GetActiveSystemStarbases(out var stations);
+        var player = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile().UserId;
+        var owners = (stations ?? []).Where(static station => station != null).Select(static station => station.PlayerId).Append(player).Distinct();
+        _scanningServiceCache.Service.QuickScanActiveSystemStarbasesAndLocalPlayerShield([.. owners], player, callbacks);
+    }
+}

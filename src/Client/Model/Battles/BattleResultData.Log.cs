@@ -1,0 +1,109 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>The lines of the log: a title for each round, then what happened in it.</summary>
+public partial class BattleResultData
+{
+    List<BattleLogEntry> _battleLogEntries;
+
+    // Those that are gone, or never had any: a shield is lost once.
+    HashSet<long> _shipsWithoutShield;
+
+    public List<BattleLogEntry> BattleLogEntries => GetBattleLogEntries();
+
+    public List<BattleLogEntry> GetBattleLogEntries()
+    {
+        if (_battleLogEntries != null)
+            return _battleLogEntries;
+
+        var rounds = BattleResult.GetBattleLog().BattleRounds;
+        _battleLogEntries = new List<BattleLogEntry>(rounds.Count);
+        _shipsWithoutShield = [.. FindUnshielded(BattleResult.InitiatorFleetData), .. FindUnshielded(BattleResult.TargetFleetData)];
+        for (var i = 0; i < rounds.Count; i++)
+        {
+            Add(BattleActionType.RoundTitle, new BattleRoundDivider { RoundNumber = i + 1, MaxRounds = rounds.Count }, true);
+            foreach (var battleEvent in rounds[i].SubRounds.SelectMany(static subRound => subRound.RoundEvents))
+            {
+                if (battleEvent is BattleAttack attack)
+                    AddAttack(attack);
+                else if (battleEvent is BattleAbilityEvent ability)
+                    AddAbility(ability);
+            }
+        }
+
+        return _battleLogEntries;
+    }
+
+    static IEnumerable<long> FindUnshielded(FleetData side) =>
+        (side?.ShipIds ?? []).Where((_, index) => index < side.InitialShipShps?.Length && side.InitialShipShps[index] <= 0);
+
+    /// <summary>By the name of its hull, or by its id when that isn't known.</summary>
+    static long GetShipName(BattleFleet fleet, long shipId) => FindHullName(fleet, shipId) ?? -shipId;
+
+    static long? FindHullName(BattleFleet fleet, long shipId) =>
+        fleet.DeployedFleetData?.Ships?.FirstOrDefault(ship => ship.Id == shipId)?.Hull?.IdRefs?.LocaId;
+
+    void Add(BattleActionType type, IBattleActionData data, bool isPlayers) => _battleLogEntries.Add(new BattleAction(type, data, isPlayers));
+
+    BattleFleet FindFleet(long shipId) => PlayerFleets.Concat(TargetFleets).FirstOrDefault(fleet => fleet.ShipLayout.Contains(shipId));
+
+    void AddAttack(BattleAttack attack)
+    {
+        if (FindFleet(attack.AttackingShip) is not { } attacker || FindFleet(attack.TargetShip) is not { } target)
+            return;
+
+        var (attackerName, targetName) = (GetShipName(attacker, attack.AttackingShip), GetShipName(target, attack.TargetShip));
+        if (attack.IsCharging)
+        {
+            Add(BattleActionType.ChargingWeapons, With(new BattleActionChargeWeaponsData
+            {
+                AttackerShipLocaId = attackerName, TargetShipLocaId = targetName, ShipLocaId = targetName, ChargePercentage = attack.ChargePercentage
+            }, attacker, target), attacker.IsAlliedToPlayer);
+            return;
+        }
+
+        Add(BattleActionType.Attack, With(new BattleActionAttackData
+        {
+            AttackerShipLocaId = attackerName, TargetShipLocaId = targetName, CriticalHit = attack.IsCritical,
+            ShieldDamageTaken = attack.ShieldDamage, HullDamageTaken = attack.HPDamage, QuarrantDamageTaken = attack.QuarrantDamage,
+            MitigatedDamage = attack.MitigatedDamage, MitigatedQuarrantDamage = attack.MitigatedQuarrantDamage
+        }, attacker, target), attacker.IsAlliedToPlayer);
+
+        if (attack.RemainingShield <= 0 && _shipsWithoutShield.Add(attack.TargetShip))
+            AddLoss(BattleActionType.ShieldDepleted);
+        if (attack.RemainingHP <= 0)
+            AddLoss(BattleActionType.CombatantDestroyed);
+
+        // Whose ship it is comes first.
+        void AddLoss(BattleActionType type)
+        {
+            var loss = With(new BattleActionShipData { ShipLocaId = targetName }, attacker, target);
+            (loss.AttackerUserProfile, loss.TargetUserProfile) = (target.UserData, attacker.UserData);
+            Add(type, loss, !attacker.IsAlliedToPlayer);
+        }
+    }
+
+    static T With<T>(T data, BattleFleet attacker, BattleFleet target) where T : IBattleActionData
+    {
+        (data.IsAttackerArmadaMember, data.IsTargetArmadaMember) = (attacker.IsArmadaFleet, target.IsArmadaFleet);
+        (data.AttackerUserProfile, data.TargetUserProfile) = (attacker.UserData, target.UserData);
+        (data.AttackerAllianceProfile, data.TargetAllianceProfile) = (attacker.AsbAllianceProfile, target.AsbAllianceProfile);
+        return data;
+    }
+
+    void AddAbility(BattleAbilityEvent ability)
+    {
+        // What a fleet has from its start on is no news.
+        if (_specService.GetBuffSpec(ability.AbilityId, false) is not { } buff || buff.TriggerCode == (int)BuffTrigger.SelfLaunch
+            || FindFleet(ability.ShipId) is not { } fleet)
+            return;
+
+        ability.ShipLocaId = GetShipName(fleet, ability.ShipId);
+        (ability.AttackerUserProfile, ability.IsAttackerArmadaMember) = (fleet.UserData, fleet.IsArmadaFleet);
+        if (ability is OfficerEvent officerEvent && _specService.GetOfficerSpec(ability.AbilityOwnerId) == null && _specService.GetHull(ability.AbilityOwnerId) != null)
+            officerEvent.AbilityType = OfficerEvent.AbilityTypeEnum.Ship;
+        Add(ability is OfficerEvent ? BattleActionType.OfficerAbility : BattleActionType.ForbiddenTechAbility, ability, fleet.IsAlliedToPlayer);
+    }
+}

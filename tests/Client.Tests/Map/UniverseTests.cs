@@ -1,0 +1,38 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Tests.App;
+using Vantro.Engine;
+using Vantro.Orvex.Universe;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Vantro.Client.Tests.Map;
+
+public class UniverseTests : HubTest
+{
+    [Fact]
+    public void TheServersWordsBecomeNumbersWhereTheyCan()
+    {
+        var node = new TreeNode { Attributes = new Dictionary<string, string> { ["u_a"] = " 7 ", ["u_b"] = "2.5", ["b_d"] = "1", ["u_c"] = "x", ["scale"] = "80", ["u_e"] = "1e3" } };
+        var found = UniverseAssetNodeHelper.GetUniverseAssetAttributeKVP(node, "u_", usingDefault: false);
+        Assert.Equal([7, 2.5f, "x", 1000f], found.Select(static pair => pair.Value));
+        Assert.Empty(UniverseAssetNodeHelper.GetUniverseAssetAttributeKVP(node, "u_", usingDefault: true));
+        Assert.Equal(80, UniverseAssetNodeHelper.NumberOf(node, "scale"));
+        Assert.Null(UniverseAssetNodeHelper.NumberOf(node, "u_c"));
+    }
+
+    [Fact]
+    public void ABlockTakesTheParametersThatItHasAndKeepsWhatDoesNotFit()
+    {
+        var star = new SceneObject("sun").AddComponent<Star>();
+        star.ImportParameters([new("u_surfaceTiling", 3), new("u_intensity", 12), new("u_asset_id", 5), new("u_flareContrast", "much")], BuildingBlockState.SystemView);
+        Assert.Equal((3, 12f, 4f), (star.surfaceTiling, star.intensity, star.flareContrast));
+        Assert.Contains("flareContrast", Assert.Single(Log.Lines));
+        Assert.NotNull(star.SceneObject.Find("SystemView"));
+
+        star.PrepareForState(BuildingBlockState.PlanetView);
+        Step();
+        Assert.Null(star.SceneObject.Find("SystemView"));
+    }
+}
