@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
+using System.Text.Json.Nodes;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -129,6 +131,64 @@ public sealed class CourseTests : ClientBench
         for (var i = 0; i < 1000; i++)
             course.UpdateProgress();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
+    public void AGameThatStartsInTheMiddleOfAWarpShowsTheFleetWhereTheServerHasIt()
+    {
+        StaticSync();
+        var player = Json(Game("POST sync").Result);
+        var (home, id) = ((long)player["starbase"]!["location"]!["system"]!, long.Parse(player["fleets"]!.AsObject().First().Key));
+        var way = FindWayFrom(home);
+        var order = new JsonObject
+        {
+            ["fleet_id"] = id, ["target_node"] = way[^1], ["target_x"] = Target.X, ["target_y"] = Target.Z, ["target_action"] = (int)TargetAction.Null,
+            ["client_warp_path"] = new JsonArray([.. way]), ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = false, ["target_action_id"] = 0
+        };
+        var course = Json(Game("POST courses/set_fleet_warp_course", order.ToJsonString()).Result)["my_deployed_fleets"]![$"{id}"]!["current_course"]!;
+        var (departs, enters) = (Date("source_start_time"), Date("start_time"));
+        while (DateTimeUtils.UtcNow < departs + (enters - departs) * 0.75)
+            Step(1);
+
+        // Only now the client hears of the player.
+        StepUntil(Sync(SyncLevel.Full));
+        var fleet = Service<DeploymentService>().GetDeployedFleet(id);
+        Step(0.02f);
+        var flown = (float)((DateTimeUtils.UtcNow - departs) / (enters - departs)) * (Distance(way[0], way[1]) + Distance(way[1], way[2]));
+        var expected = Vector3.Lerp(Node(way[1]).GalaxyPosition, Node(way[2]).GalaxyPosition, (flown - Distance(way[0], way[1])) / Distance(way[1], way[2]));
+        Assert.InRange((fleet.GalaxyPosition - expected).Length(), 0, 1);
+        Assert.Equal(NodeDepth.Galaxy, fleet.Address.NodeDepth);
+
+        // In the last system it is where the server says, too, and without a jump on the way there.
+        var last = fleet.GalaxyPosition;
+        for (; DateTimeUtils.UtcNow < enters.AddSeconds(2); Step(0.05f))
+        {
+            Assert.InRange((fleet.GalaxyPosition - last).Length(), 0, 5);
+            last = fleet.GalaxyPosition;
+        }
+
+        var coords = Json(Game("POST sync").Result)["my_deployed_fleets"]![$"{id}"]!["current_coords"]!;
+        var leg = fleet.ActiveCourse.CurrentSection;
+        var travelOfThreeFrames = leg.Distance / leg.Duration * 0.05f * 3;
+        Assert.InRange((fleet.SystemPosition - new Vector3((float)coords["x"]!, 0, (float)coords["y"]!)).Length(), 0, travelOfThreeFrames);
+
+        StepUntil(Sync(SyncLevel.Regular));
+        Step();
+        Assert.True(fleet.Address.InSameSystem(way[2]));
+        Assert.Same(leg, fleet.ActiveCourse.CurrentSection);
+
+        DateTime Date(string key) => DateTime.Parse((string)course[key]!, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+    }
+
+    /// <summary>Two lanes that the first ship can fly for nothing.</summary>
+    private static List<long> FindWayFrom(long home) =>
+        (from first in Lanes(home) from second in Lanes(first) where second != home select new List<long> { home, first, second }).First();
+
+    private static IEnumerable<long> Lanes(long system)
+    {
+        var lanes = new GalaxyNodeConnection[GalaxyNode.Galaxy.MaxConnectionCount];
+        var count = Node(system).GetConnections(ref lanes);
+        return lanes.Take(count).Where(lane => lane.Distance <= 34 && lane.UnlockRequirementCount == 0).Select(lane => lane.DestinationNodeId).ToList();
     }
 
     /// <summary>Neighbours, none of them twice.</summary>
