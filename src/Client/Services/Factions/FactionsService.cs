@@ -13,4 +13,11 @@ public class FactionsService(ServerContext ctx) : GSService(ctx)
         faction = null;
         return false;
     }
+
+    [NotBuilt]
+    public bool TryGetFactionsDataForFactionPoints(ResourceData factionPoints, out FactionsData faction)
+    {
+        faction = null;
+        return false;
+    }
 }

@@ -28,4 +28,9 @@ public class DrevanerService(ServerContext ctx) : GSService(ctx)
     public void RequestUpdateCommanderInSlot(long commanderId, long slotId, CallbackContainer<bool> callbacks)
     {
     }
+
+    [NotBuilt]
+    public void PopulateOfficerByRef(long officerId, ref Officer officer)
+    {
+    }
 }

@@ -11,4 +11,11 @@ public class OfficerService(ServerContext ctx) : GSService(ctx)
     public List<Officer> CreateSyntheticOfficers(IList<OfficerData> officers, DeployedFleetType fleetType, long fleetId, IdRefs fallbackIdRefs, int fallbackLevel) => [];
     [NotBuilt]
     public List<Officer> CreateSyntheticOfficers(IDictionary<int, OfficerData> officers, DeployedFleetType fleetType, long fleetId, IdRefs fallbackIdRefs, int fallbackLevel) => [];
+
+    [NotBuilt]
+    public void PopulateOfficerByRef(long officerId, ref Officer officer)
+    {
+    }
+
+    [NotBuilt] public int CurrentTotalOfficerLevel => 0;
 }

@@ -25,6 +25,7 @@ public class StarbaseService(ServerContext ctx) : GSService(ctx)
 
     public Vector3 GetStarbaseCoordinates() => _playerStarbase?.Coordinates is { } place ? new Vector3(place.X, 0, place.Y) : Vector3.Zero;
 
+    [NotBuilt] public ModuleData GetModuleData(int moduleId) => null;
     [NotBuilt] public List<int> GetBuiltModules() => [];
 
     [NotBuilt]

@@ -69,6 +69,12 @@ public partial class UserProfile : IUserProfile, IMutableNetworkData, IProtobufM
     public long AvatarId => _avatarOverrideID != NoAvatar ? _avatarOverrideID : AvatarItem?.IdRefs.ArtId ?? NoAvatar;
     public long FrameId => FrameItem?.IdRefs.ArtId ?? NoAvatar;
 
+    /// <summary>From one level to the next; nothing without both.</summary>
+    public IProgressData GetLevelProgress(PlayerXpSpec userLevelSpec, PlayerXpSpec nextLevelSpec) =>
+        userLevelSpec == null || nextLevelSpec == null || userLevelSpec.XpThreshold == nextLevelSpec.XpThreshold
+            ? ProgressData.Zero
+            : new ProgressData(Xp, userLevelSpec.XpThreshold, nextLevelSpec.XpThreshold);
+
     public IHasMilitaryMight PreviousValues => _previousMilitaryMight;
 
     public ulong MilitaryMightAccessor =>

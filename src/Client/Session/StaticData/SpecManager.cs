@@ -25,10 +25,12 @@ public class SpecManager : MonoSingleton<SpecManager>
     public FleetConfig GetFleetConfig() => Specs.GetFleetConfig();
     public IList<PlanetSlotsConfig.Types.Slot> GetPlanetSlots(int templateId) => Specs.GetPlanetSlots(templateId);
     public IList<ResearchTreeSpec> GetResearchTreeSpecs() => Specs.GetResearchTreeSpecs();
+    public IList<ResearchTreeSpec> GetResearchTreeSpecsOfType(ResearchTreeType type) => Specs.GetResearchTreeSpecsOfType(type);
     public IDictionary<long, BuffSpec> GetShipBonusSpecs() => Specs.GetShipBonusSpecs();
     public bool GetShipBonusSpecByHull(long hullId, out BuffSpec spec) => Specs.GetShipBonusSpecByHull(hullId, out spec);
     public ComponentSpec SearchForSpec(long specId) => Specs.SearchForSpec(specId);
     public PlayerXpSpec GetUserXpSpec(int level) => Specs.GetUserXpSpec(level);
+    public ServerTransferConfig GetServerTransferConfig() => Specs.GetServerTransferConfig();
     public ArmadasConfig GetArmadasConfig() => Specs.GetArmadaConfig();
     public bool GetArmadaPveSpec(long marauderGroupId, out ArmadaPveSpec pveSpec) => Specs.GetArmadaPveSpec(marauderGroupId, out pveSpec);
     public IList<WorkerSpec> GetWorkers() => Specs.GetWorkers();

@@ -34,6 +34,13 @@ public partial class SpecService
     public ResearchTreeSpec GetResearchTreeSpecFromIndex(int index) =>
         index >= 0 && index < (_dataContainer.ResearchTreeSpecs?.Count ?? 0) ? _dataContainer.ResearchTreeSpecs[index] : null;
 
+    /// <summary>Those that the player's level lets him see.</summary>
+    public IList<ResearchTreeSpec> GetResearchTreeSpecsOfType(ResearchTreeType type)
+    {
+        var level = Services.GetService<UserProfileService>()?.GetLocalUserProfile()?.Level ?? 0;
+        return (_dataContainer.ResearchTreeSpecs ?? []).Where(tree => tree.Type == (int)type && tree.ViewLevel <= level).ToList();
+    }
+
     public bool TryGetResearchProjectSpec(long id, out ResearchProjectSpec researchProjectSpec) =>
         (researchProjectSpec = Find(_dataContainer.ResearchProjectSpecs, id)) != null;
 
@@ -59,11 +66,24 @@ public partial class SpecService
 
     public ChallengeLadderSpec GetChallengeLadderSpec(long id) => Find(_dataContainer.ChallengeLaddersSpecs, id);
 
-    public BundleRewardsSpec GetBundleRewardsSpec(long id) => Find(_dataContainer.BundleRewardsSpecs, id);
+    public BundleRewardsSpec GetBundleRewardsSpec(long id)
+    {
+        var spec = Find(_dataContainer.BundleRewardsSpecs, id);
+        ResolveRewards(spec?.Rewards);
+        return spec;
+    }
+
+    public void ResolveReferences(StarbaseSpec moduleConfig)
+    {
+        foreach (var level in moduleConfig.Levels)
+            ResolveRewards(level.Rewards);
+    }
 
     public LoyaltyConfig GetLoyaltyConfig() => _dataContainer.LoyaltyDataSpecs?.LoyaltyConfig;
 
     public IList<LoyaltyTier> GetLoyaltyTiers() => _dataContainer.LoyaltyDataSpecs?.LoyaltySpecs.LoyaltyTiers;
+
+    public bool HasActivatedAbilitiesSpecs() => _dataContainer.ActivatedAbilitySpecs != null;
 
     public IList<ActivatedAbilitySpec> GetActivatedAbilitySpecs() => _dataContainer.ActivatedAbilitySpecs;
 
@@ -78,6 +98,12 @@ public partial class SpecService
 
     public ActivatedShipAbilityConfig GetActivatedShipAbilityConfig(ActivatedAbilityType activatedAbilityType) =>
         _dataContainer.ActivatedShipAbilityConfigs?.FirstOrDefault(config => config.AbilityType == (int)activatedAbilityType);
+
+    void ResolveRewards(IEnumerable<InventoryItem> rewards)
+    {
+        foreach (var item in rewards ?? [])
+            Services.GetService<InventoryService>()?.ResolveReference(item, null);
+    }
 
     List<int> ModuleIds(Func<long, bool> isWanted) =>
         (_dataContainer.StarbaseSpecs?.Keys ?? []).Where(isWanted).Select(id => (int)id).ToList();

@@ -15,6 +15,15 @@ public partial class SpecService
     DateTime _nextOfficerUnlockTime = DateTime.MaxValue;
     DateTime _oldNextOfficerUnlockTime = DateTime.MaxValue;
 
+    /// <summary>By rank and level. Who makes officers fills it.</summary>
+    public Dictionary<long, float[][]> OfficerStrengthValues { get; } = new();
+
+    /// <inheritdoc cref="OfficerStrengthValues"/>
+    public Dictionary<long, float> OfficerMaxStrengthValues { get; } = new();
+
+    /// <summary>From it on nothing changes any more.</summary>
+    public int MaxOfficerCoreStatSpecsLevel => _dataContainer.OfficerCoreStatSpecs?.Keys.DefaultIfEmpty().Max() ?? 0;
+
     public OfficerSpec GetOfficerSpec(long officerId)
     {
         var spec = Find(_dataContainer.OfficerSpecs, officerId);
@@ -57,6 +66,12 @@ public partial class SpecService
         return group;
     }
 
+    public void ResolveReferences(OfficerSpec officerSpec)
+    {
+        foreach (var level in officerSpec.Levels)
+            ResolveRewards(level.Rewards);
+    }
+
     public OfficerIntelRequirementSpec GetOfficerIntelSpec(OfficerType officerType, int officerLevel)
     {
         var table = officerType == OfficerType.Commander ? _dataContainer.CommanderIntelRequirementSpecs : _dataContainer.OfficerIntelRequirementSpecs;
@@ -79,7 +94,7 @@ public partial class SpecService
         if (table == null)
             Debug.LogErrorFormat(LogGroup,
                 "SPEC SERVICE::GetOfficerCoreStats({0}) - Cannot return spec as static data is null or missing when looking up Level {0}", level);
-        return Find(table, level) ?? Find(table, table?.Keys.DefaultIfEmpty().Max() ?? 0);
+        return Find(table, level) ?? Find(table, MaxOfficerCoreStatSpecsLevel);
     }
 
     public OfficerCoreStatThresholdsSpec GetOfficerCoreStatThresholdsSpec(OfficerCoreStatType type)
@@ -136,7 +151,14 @@ public partial class SpecService
 
     void ForgetOfficers()
     {
+        ForgetOfficerStrength();
         _synergyGroups.Clear();
         _nextOfficerUnlockTime = _oldNextOfficerUnlockTime = DateTime.MaxValue;
+    }
+
+    void ForgetOfficerStrength()
+    {
+        OfficerStrengthValues.Clear();
+        OfficerMaxStrengthValues.Clear();
     }
 }

@@ -73,4 +73,10 @@ public partial class SpecService
     public Ceasefire GetActiveCeaseFire() => _dataContainer.CeasefireResponse?.Ceasefire;
 
     public bool TryGetPrestigeData(out PrestigeData prestigeData) => (prestigeData = _dataContainer.PrestigeData) != null;
+
+    public ServerTransferConfig GetServerTransferConfig()
+    {
+        _dataContainer.ServerTransferConfig?.Initialise(_dataContainer.ResourceSpecs);
+        return _dataContainer.ServerTransferConfig;
+    }
 }

@@ -62,6 +62,9 @@ public partial class SpecService : GSService, IBinaryDataContainer<EntityGroup, 
             case Type.BaseShipTierSpecs:
                 StaticFleetSpecs.BaseShipTierSpecs = _dataContainer.BaseShipTierSpecs;
                 break;
+            case Type.OfficerSpecs:
+                ForgetOfficerStrength();
+                break;
             case Type.MitigationCapsSpecs:
                 StaticFleetSpecs.MitigationCapsSpec = _dataContainer.MitigationCapsSpecs;
                 break;

@@ -2,7 +2,7 @@ using Vantro.Client.Tests.Core;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
-namespace Vantro.Client.Tests.Session;
+namespace Vantro.Client.Tests.Model;
 
 public class BattleLogTests
 {
