@@ -1,0 +1,131 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Fights, as both sides read of them.</summary>
+public sealed class BattleTests : ClientBench
+{
+    private string Me => Service<UserProfileService>().GetLocalUserProfile().UserId;
+
+    [Fact]
+    public void BothSidesReadTheSameBattleTheirWay()
+    {
+        Enter();
+        foreach (var type in new[] { BattleType.FLEET, BattleType.BASE, BattleType.ARMADA_BASE })
+        {
+            foreach (var iAttacked in new[] { true, false })
+            {
+                var header = Header(new JournalHeader { BattleType = type, InitiatorWins = true }, iAttacked);
+                var report = Report(type, iAttacked);
+                Assert.All(new IBattleResultHeader[] { header, report }, battle =>
+                {
+                    Assert.Equal((iAttacked, iAttacked, iAttacked ? BattleResultType.VICTORY : BattleResultType.DEFEAT),
+                        (battle.IsPlayerInitiator, battle.IsPlayerWinner, battle.BattleResultType));
+                    Assert.Equal(iAttacked ? 1 : 2, battle.PlayerFleetId);
+                });
+            }
+        }
+    }
+
+    [Fact]
+    public void OnlyAWinnerWhoIsNamedGetsTheChest()
+    {
+        Enter();
+        var drop = new ChestDrop { ChestsGained = [Chest(70), Chest(71)], RecipientUserIds = ["somebody", Me] };
+        Assert.Equal(71, Header(new JournalHeader { InitiatorWins = true, ChestDrop = drop }, true).UserChestId);
+        Assert.Equal(-1, Header(new JournalHeader { InitiatorWins = true, ChestDrop = drop }, false).UserChestId);
+        drop.RecipientUserIds = ["somebody"];
+        Assert.False(Header(new JournalHeader { InitiatorWins = true, ChestDrop = drop }, true).HasReward);
+        drop.RecipientUserIds = null;
+        Assert.Equal(70, Header(new JournalHeader { InitiatorWins = true, ChestDrop = drop }, true).UserChestId);
+    }
+
+    [Theory]
+    [InlineData(3, "", BattleResultType.DEFEAT)]
+    [InlineData(3, "a b", BattleResultType.PARTIAL_VICTORY)]
+    [InlineData(3, "a b c", BattleResultType.VICTORY)]
+    public void SeveralTargetsCanBeWonInPart(int size, string wins, BattleResultType expected)
+    {
+        Enter();
+        var header = Header(new JournalHeader
+        {
+            BattleType = BattleType.ARMADA_MARAUDER, Flags = BattleResultFlags.MULTI_TARGET_ARMADA, InitiatorWins = true,
+            MultiTargetArmadaInfo = new MultiTargetArmadasInfo { Size = size, Wins = [.. wins.Split(' ', StringSplitOptions.RemoveEmptyEntries)] }
+        }, true);
+        Assert.Equal((BattleType.ARMADA_MTA, expected), (header.BattleType, header.BattleResultType));
+    }
+
+    [Fact]
+    public void AReportShowsShipsBeforeAndAfterAndTellsEachLossOfAShieldOnce()
+    {
+        Enter();
+        var report = Report(BattleType.FLEET, true,
+            "-96", "-90",
+            "-98", "11", "1", "22", "1", "0", "1", "0", "0", "50", "30", "0", "0", "0", "0", "-99",
+            "-98", "11", "1", "22", "1", "0", "1", "1", "50", "0", "0", "0", "0", "0", "0", "-99",
+            "-98", "999", "1", "22", "1", "0", "1", "1", "50", "0", "0", "0", "0", "0", "0", "-99");
+        var target = new BattleTargetData(Service<SpecService>().GetPVPBandingData(), Service<TerritoryCaptureService>(), Service<WaveDefenseService>());
+        target.ResetData(report, null, null);
+
+        Assert.Equal([BattleActionType.RoundTitle, BattleActionType.Attack, BattleActionType.ShieldDepleted, BattleActionType.Attack, BattleActionType.CombatantDestroyed],
+            target.BattleLog.Cast<BattleAction>().Select(line => line.ActionType));
+        Assert.Equal([true, true, false, true, false], target.BattleLog.Cast<BattleAction>().Select(line => line.IsPlayerAction));
+
+        var (mine, theirs) = (target.PlayerFleets[0], target.TargetFleets[0]);
+        Assert.Equal((FleetState.Docked, FleetState.Destroyed), (mine.FleetState, theirs.FleetState));
+        Assert.Equal((100, 0), (theirs.BattleFleetData.StatsBeforeBattle.GetStat(StatType.CurrentHullHP).CurrentValue, theirs.StatComparison.GetStat(StatType.CurrentHullHP).CurrentValue));
+        Assert.True(target is { DidPlayerWinBattle: true, IsStarbase: false, CanScan: false, IsEngagementViable: false, IsTargetLost: false });
+        Assert.Equal(report.ID, ((ILocationData)target).ID);
+    }
+
+    private static InventoryItem Chest(long id) => new() { JsonParams = new ChestItemParamsJson { Id = id } };
+
+    private BattleResultHeader Header(JournalHeader header, bool iAttacked)
+    {
+        header.FleetSummaries =
+        [
+            new() { UserId = iAttacked ? Me : "somebody", FleetId = 1, DeployedFleetType = DeployedFleetType.Player },
+            new() { UserId = iAttacked ? "somebody" : Me, FleetId = 2, DeployedFleetType = DeployedFleetType.Player }
+        ];
+        return new BattleResultHeader(header, Service<UserProfileService>(), Service<DeploymentService>(), Service<SpecService>(), Service<AllianceServerService>());
+    }
+
+    /// <summary>Fleet 1 with ship 11 destroys fleet 2 with ship 22.</summary>
+    private BattleResultData Report(BattleType type, bool iAttacked, params string[] log)
+    {
+        var (me, other) = (Me, "somebody");
+        var result = new BattleResult
+        {
+            ID = 5, BattleType = type, InitiatorWins = true, SystemID = GalaxyNode.Galaxy.NodeIds[0], BattleLog = log,
+            InitiatorId = iAttacked ? me : other, TargetId = iAttacked ? other : me,
+            InitiatorFleetData = Side(1, 11, iAttacked ? me : other, 80), TargetFleetData = Side(2, 22, iAttacked ? other : me, 0)
+        };
+        return new BattleResultData(result, null, new Dictionary<long, ResourceSpec>(), Service<GameWorldService>(), Service<DeploymentService>(),
+            Service<OfficerService>(), Service<UserProfileService>(), Service<AllianceServerService>(), Service<SpecService>());
+    }
+
+    private FleetData Side(long fleet, long ship, string owner, long hullLeft)
+    {
+        var specs = Service<SpecService>();
+        var hull = specs.GetHull(specs.HullIds.First());
+        var record = new DeployedFleetJSON
+        {
+            FleetId = fleet, Uid = owner, FleetType = DeployedFleetType.Player, ShipIds = [ship], HullIds = [hull.Id], Attributes = [], Stats = [], ActiveBuffs = [],
+            ShipTiers = new() { [ship] = 1 }, ShipLevels = new() { [ship] = 1 }, ShipLevelPercentages = new() { [ship] = 0.5f }, ShipAttributes = [], ShipStats = [],
+            ShipComponents = new() { [ship] = [.. hull.ComponentDefaults] }
+        };
+        return new FleetData
+        {
+            DeployedFleets = new() { [fleet] = record }, DeployedFleetsData = [Service<DeploymentService>().CreateFleetDeployedData(record, null)],
+            ShipIds = [ship], HullIds = [hull.Id], InitialShipHps = [100], FinalShipHps = [hullLeft], MaxShipHps = [100], InitialShipShps = [30], FinalShipShps = [0],
+            MaxShipShps = [30], InitialShipLevels = [1], FinalShipLevels = [1], InitialShipLevelPercentages = [0.5f], FinalShipLevelPercentages = [0.6f], CargoMax = 10
+        };
+    }
+}
