@@ -18,12 +18,17 @@ public partial class DeploymentService
     const string RtcUserChannelPrefix = "user:";
 
     static readonly TimeSpan ClockTolerance = TimeSpan.FromMilliseconds(1);
+
+    /// <summary>What is older by more was written before the server's clock was put back.</summary>
+    static readonly TimeSpan LongestOvertaking = TimeSpan.FromMinutes(1);
+
     static readonly TimeSpan StaleFleetResyncTimeout = TimeSpan.FromSeconds(30);
     const int StaleFleetCountThreshold = 3;
 
     readonly Queue<RealtimeDataPayload> _queuedRealtimePayloads = new();
     readonly Queue<DateTime> _staleFleetDeleteEventTimes = new();
     readonly InOrder _pushes = new();
+    readonly Dictionary<long, DateTime> _deletionTimes = new();
 
     /// <summary>Drops a fleet that turned out to be gone. True when that happens so often that everything is fetched again.</summary>
     public bool RequestDeleteStaleFleet(FleetDeployedData staleFleet)
@@ -112,14 +117,22 @@ public partial class DeploymentService
     {
         var turn = _pushes.Join<DeployedFleetDeleteJSON>(deletion =>
         {
-            if (deletion != null)
-                Delete(deletion.FleetId, deletion.CauseOfDestruction);
+            if (deletion == null || IsOvertaken(payload.Timestamp, LastWordOf(deletion.FleetId)))
+                return;
+            _deletionTimes[deletion.FleetId] = payload.Timestamp;
+            Delete(deletion.FleetId, deletion.CauseOfDestruction);
         });
         if (long.TryParse(payload.Data, NumberStyles.Integer, CultureInfo.InvariantCulture, out long fleetId))
             turn(new DeployedFleetDeleteJSON { FleetId = fleetId, CauseOfDestruction = DamageSources.NotSet });
         else
             JsonParser.Parse(payload.Data, turn);
     }
+
+    /// <summary>A push may overtake a list that was written before it, and the other way round. The later word counts.</summary>
+    static bool IsOvertaken(DateTime written, DateTime lastWord) => lastWord - written is var lead && lead > ClockTolerance && lead < LongestOvertaking;
+
+    DateTime LastWordOf(long fleetId) =>
+        TryGetDeployedFleet(fleetId, out var fleet) ? fleet.DeployedFleet.LastUpdateDateTime : _deletionTimes.GetValueOrDefault(fleetId);
 
     void Delete(long fleetId, DamageSources cause)
     {

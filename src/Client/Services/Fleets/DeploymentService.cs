@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
@@ -108,6 +109,7 @@ public partial class DeploymentService : GSService
     {
         RemoveAll(OtherFleets);
         _queuedRealtimePayloads.Clear();
+        _deletionTimes.Clear();
     }
 
     protected override void RegisterEvents(ServerContext ctx)
@@ -135,6 +137,7 @@ public partial class DeploymentService : GSService
         _fleetEventsContainer.Clear();
         _queuedRealtimePayloads.Clear();
         _pushes.Clear();
+        _deletionTimes.Clear();
         _staleFleetDeleteEventTimes.Clear();
         _activeSystem = NoSystem;
         _configSet = _isNonLocalPlayerFleetsDirty = _isLocalPlayerFleetsLoaded = false;
@@ -201,26 +204,23 @@ public partial class DeploymentService : GSService
     /// <summary>Takes over a list that names every fleet of its kind.</summary>
     void Merge(DeployedFleetSet set, Dictionary<long, DeployedFleetJSON> received)
     {
-        if (received is not { Count: > 0 })
-        {
-            RemoveAll(set);
-            return;
-        }
-
         _removedFleetIds.UnionWith(set.FleetIds);
-        foreach (var fleet in received.Values)
+        foreach (var fleet in received?.Values ?? Enumerable.Empty<DeployedFleetJSON>())
         {
             Merge(set, fleet);
             _removedFleetIds.Remove(fleet.FleetId);
         }
 
         foreach (long fleetId in _removedFleetIds)
-            RemoveFleet(set, fleetId, FleetRemovalReason.None);
+            if (!IsOvertaken(GameService.LastSyncServerTime, LastWordOf(fleetId)))
+                RemoveFleet(set, fleetId, FleetRemovalReason.None);
         _removedFleetIds.Clear();
     }
 
     void Merge(DeployedFleetSet set, IDeployedFleet received)
     {
+        if (IsOvertaken(received.LastUpdateDateTime, LastWordOf(received.FleetId)))
+            return;
         if (set.Contains(received.FleetId))
             UpdateFleet(set, received);
         else
