@@ -32,7 +32,7 @@ public sealed class SceneFrames : IMeasurement
         GraphicsDevice.Current = device;
         Screen.SetSize(1600, 900);
         var result = new StringBuilder(device.Name);
-        foreach (string scene in (string[])["Workshop", "Starbase", "Orbit"])
+        foreach (string scene in (string[])["Workshop", "Starbase", "Orbit", "Systems"])
         {
             Loop.Begin();
             Scenes.Load(scene);

@@ -8,9 +8,11 @@ using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Shows star systems as their maps do, one for each seed, without a server.</summary>
+/// <summary>Shows star systems as their maps do, one after the other, without a server.</summary>
 public sealed class SystemStage : Behaviour
 {
+    const float SecondsForEach = 5;
+
     [Stored] int seed = 1;
     [Stored] AssetBundleResource[] stars = [];
     [Stored] AssetBundleResource[] planets = [];
@@ -26,12 +28,28 @@ public sealed class SystemStage : Behaviour
 
     protected override void OnStarted()
     {
-        var dice = new Dice(seed);
         var sky = Layers.Mask(BuildingBlock.UniverseSkyLayer);
         CameraUtility.CurrentSkyCamera.CullingMask = sky;
         Camera.Main.CullingMask = ~sky;
         Shader.Globals.SetVector("_LightVectorModifier", new Vector4(0, 0.6f, 0, 0));
-        StartRoutine(Show(skies[dice.Range(0, skies.Length)], Vector3.Zero, 1, [new("b_seed", seed), new("b_channelRHue", dice.Value), new("b_channelGHue", dice.Value), new("b_channelBHue", dice.Value)]));
+        StartRoutine(ShowAll());
+    }
+
+    IEnumerator ShowAll()
+    {
+        while (true)
+        {
+            ShowSystem(new Dice(seed++));
+            yield return SecondsForEach;
+            foreach (var piece in Transform.Children)
+                Destroy(piece.SceneObject);
+        }
+    }
+
+    void ShowSystem(Dice dice)
+    {
+        var hue = dice.Range(0f, 0.8f);
+        StartRoutine(Show(skies[dice.Range(0, skies.Length)], Vector3.Zero, 1, [new("b_seed", seed), new("b_channelRHue", hue), new("b_channelGHue", hue + dice.Range(-0.12f, 0.12f)), new("b_channelBHue", hue + dice.Range(-0.2f, 0.2f))]));
         StartRoutine(Show(stars[dice.Range(0, stars.Length)], Vector3.Zero, starSize, []));
         var turn = dice.Range(0f, 6f);
         for (var i = 0; i < 6; i++)

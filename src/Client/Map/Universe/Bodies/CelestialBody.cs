@@ -52,8 +52,12 @@ public abstract class CelestialBody : BuildingBlock
     {
         get
         {
-            var way = state == BuildingBlockState.SystemView ? -Transform.LocalPosition : new Vector3(1, 0.4f, -1);
-            return Vector3.Transform(Vectors.Unit(way), Quaternion.Inverse(Transform.LocalRotation));
+            // A map's star stands in the middle of its system, and may come later than its planets.
+            var star = Transform;
+            while (star.Parent != null && star.Parent.SceneObject.GetComponent<BuildingBlock>() != null)
+                star = star.Parent;
+            var way = state == BuildingBlockState.SystemView ? star.Point(Vector3.Zero) - star.LocalPosition - Transform.Position : new Vector3(1, 0.4f, -1);
+            return Vector3.Transform(Vectors.Unit(way), Quaternion.Inverse(Transform.Rotation));
         }
     }
 

@@ -40,6 +40,9 @@ public partial class Backdrop : BuildingBlock
     [Stored] AssetBundleResource SystemViewLUT = new();
     [Stored] AssetBundleResource starAtlasTexture = new();
 
+    /// <summary>Values of the shader that paints the clouds: their shape.</summary>
+    [Stored(Optional = true)] Material? clouds;
+
     [Stored] public float OverlayMainParallaxStrength = 5;
     [Stored] public float OverlaySecondaryParallaxStrength = 7;
     [Stored] public float OverlayExtraParallaxStrength = 10;
@@ -211,7 +214,7 @@ public partial class Backdrop : BuildingBlock
         if (GraphicsDevice.Current is not { } device || Shader.Find("Hidden/BackdropCopy") is not { } shader)
             return;
 
-        var painter = new Material(shader);
+        var painter = clouds == null ? new Material(shader) : new Material(clouds);
         painter.Values.SetFloat("_Seed", seed);
         painter.Values.SetTexture("_SecondTex", secondary);
         painter.Values.SetTexture(LutId, lut);

@@ -1,0 +1,84 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>Tumbling rocks within a disc around the object, as one mesh. Each field has its own.</summary>
+public class RockField : Behaviour
+{
+    /// <summary>Of the ball that a rock is beaten out of.</summary>
+    const int Detail = 3;
+
+    [Stored] int _count = 36;
+    [Stored] float _radius = 1.6f;
+
+    /// <summary>Nothing stands nearer to the middle.</summary>
+    [Stored] float _hole;
+    [Stored] float _thickness = 0.35f;
+    [Stored] FloatRange _size = new(0.05f, 0.26f);
+    [Stored] Color _color = new(0.46f, 0.42f, 0.38f);
+
+    Mesh? _mesh;
+
+    public Color Color
+    {
+        get => _color;
+        set
+        {
+            _color = value;
+            if (GetComponent<MeshRenderer>() is { } renderer)
+                renderer.Values.SetColor("_Color", value);
+        }
+    }
+
+    protected override void OnStarted()
+    {
+        if (Shader.Find("Hidden/Universe/Rock") is not { } shader)
+            return;
+
+        var place = Transform.Position;
+        _mesh = Make(new Dice((int)(place.X * 31 + place.Z * 17)));
+        var renderer = SceneObject.AddComponent<MeshRenderer>();
+        renderer.Mesh = _mesh;
+        renderer.SharedMaterial = new Material(shader);
+        renderer.Values.SetColor("_Color", _color);
+    }
+
+    protected override void OnDestroyed() => DestroyNow(_mesh);
+
+    Mesh Make(Dice dice)
+    {
+        var mesh = new Mesh { Name = "rocks" };
+        for (var i = 0; i < _count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(dice.Range(0, MathF.Tau));
+            var far = MathF.Sqrt(float.Lerp(_hole * _hole, _radius * _radius, dice.Value));
+            // Few are large, and those keep to the middle of the disc.
+            var size = _size.At(MathF.Pow(dice.Value, 3));
+            var middle = new Vector3(cos * far, dice.Range(-1f, 1f) * (_thickness - size), sin * far);
+            AddRock(mesh, middle, size, dice.OnSphere() * 9, dice.Range(-0.5f, 0.5f), dice.Range(0.75f, 1.2f));
+        }
+
+        mesh.Apply(measure: false);
+        mesh.Bounds = new Bounds(default, new Vector3(_radius * 2, _thickness * 2, _radius * 2) + new Vector3(_size.At(1) * 2));
+        return mesh;
+    }
+
+    static void AddRock(Mesh mesh, Vector3 middle, float size, Vector3 seed, float spin, float shade)
+    {
+        var ball = Sphere.OfDetail(Detail);
+        var first = mesh.Positions.Count;
+        foreach (var way in ball.Positions)
+        {
+            var dent = 0.75f + 0.35f * Client.Core.Perlin.Noise(way * 1.1f + seed) + 0.18f * Client.Core.Perlin.Noise(way * 2.7f + seed);
+            mesh.Positions.Add(way * new Vector3(1, 0.72f, 0.85f) * (dent * size));
+            mesh.Colors.Add(new Color(shade, shade, shade));
+            mesh.Uv[0].Add(new Vector4(middle, spin));
+        }
+
+        foreach (var index in ball.Triangles)
+            mesh.Triangles.Add(first + index);
+    }
+}

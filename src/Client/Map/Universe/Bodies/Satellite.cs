@@ -1,0 +1,32 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Universe;
+
+/// <summary>A moon that comes with its planet's template. Not every planet of the kind has it.</summary>
+public class Satellite : Behaviour
+{
+    [Stored] float _chance = 0.5f;
+
+    /// <summary>From the planet's middle, in its radii.</summary>
+    [Stored] float _distance = 2.1f;
+
+    protected override void OnStarted()
+    {
+        var place = Transform.Parent!.Position;
+        var dice = new Dice((int)(place.X * 13 + place.Z * 29 + SiblingNumber * 7));
+        if (dice.Value > _chance)
+        {
+            SceneObject.SetActive(false);
+            return;
+        }
+
+        var (sin, cos) = MathF.SinCos(dice.Range(0, MathF.Tau));
+        Transform.LocalPosition = new Vector3(cos, dice.Range(0f, 0.5f), sin) * _distance * dice.Range(0.85f, 1.25f);
+        GetComponent<BuildingBlock>()?.ImportParameters([new("u_surfaceOffsetU", dice.Value)], BuildingBlockState.SystemView);
+    }
+
+    int SiblingNumber => Transform.SiblingIndex;
+}
