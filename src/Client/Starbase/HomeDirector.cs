@@ -3,6 +3,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Starbase;
@@ -12,13 +13,12 @@ namespace Vantro.Orvex.Starbase;
 /// </summary>
 public class HomeDirector : SectionDirectorBase
 {
-    const long Home = -1;
-
     [Stored] CanvasController _screen;
     [Stored] SceneObject _world;
     [Stored] ShipDisplay _ship;
 
-    public void OpenMap() => NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, Home);
+    public void OpenMap() => NavigationSectionManager.ChangeNavigationSection(
+        NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetHomePosition(), zoomUsingRatio: true, showSystemInfo: false, null);
 
     protected override void OnStarted()
     {
@@ -51,5 +51,5 @@ public class HomeDirector : SectionDirectorBase
         return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
-    void OnMapShown(OrvexServer.Models.NodeAddress address) => _world.SetActive(false);
+    void OnMapShown(NodeAddress address) => _world.SetActive(false);
 }

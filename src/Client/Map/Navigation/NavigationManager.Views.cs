@@ -329,6 +329,7 @@ public partial class NavigationManager
             CenterOnFocusPosition();
         _viewData.MutableChangeViewData.ChangeCompleted();
         _viewData.MutableFirstTimeChangingView = false;
+        Zoom.ClearInput();
         NavigationSectionManager.Instance.StopLoading();
         ShowSystemInfo(_enableSystemInfoWidget);
         NavigationCameraEvents.TriggerDidChangeViewEvent(_viewData.ViewingAddress);

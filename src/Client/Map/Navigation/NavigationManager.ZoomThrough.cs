@@ -29,7 +29,7 @@ public partial class NavigationManager
     {
         Zoom.ClearInput();
         Vector3? position = GameWorldManager.Instance.TryGetGalaxyNode(_viewData.ViewingAddress, out var node) ? node.GalaxyPosition : null;
-        NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, position, zoomUsingRatio: false, showSystemInfo: false, null);
+        NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, position, zoomUsingRatio: true, showSystemInfo: false, null);
     }
 
     void EnterNearestSystem()
@@ -45,6 +45,6 @@ public partial class NavigationManager
         }
 
         if (nearest.Index >= 0 && nearest.IsViewable)
-            NavigationSectionManager.ChangeNavigationSection(nearest.Address, Vector3.Zero, zoomUsingRatio: false, showSystemInfo: false, null);
+            NavigationSectionManager.ChangeNavigationSection(nearest.Address, Vector3.Zero, zoomUsingRatio: true, showSystemInfo: false, null);
     }
 }

@@ -19,6 +19,9 @@ public partial class NavigationZoom
     const float InputScaler = 0.01f;
     const float ZoomDeltaLerp = 10;
 
+    /// <summary>Seconds without a finger or a notch after which the player means something new.</summary>
+    const float RestDuration = 0.25f;
+
     /// <summary>How much of an open glide is travelled in a second, as a rate.</summary>
     const float GlideRate = 11;
 
@@ -35,6 +38,7 @@ public partial class NavigationZoom
     float _speedMulti;
     float _zoomtotal;
     float _glide;
+    float _restLeft;
     bool _zoomingIn;
     bool _pinchStarted;
     bool _zoomDisallowed;
@@ -61,12 +65,22 @@ public partial class NavigationZoom
     /// <summary>Comes closer by a share of the distance, or backs off, in a glide.</summary>
     public void Glide(float share, Vector2 screenPoint)
     {
+        if (_restLeft > 0)
+        {
+            _restLeft = RestDuration;
+            return;
+        }
+
         _glide += share;
         _zoomLocation = screenPoint;
     }
 
-    /// <summary>Ends all movement that the player began.</summary>
-    public void ClearInput() => (_zoomDelta, _lastZoomDelta, _glide, Overreach) = (0, 0, 0, 0);
+    /// <summary>Ends all movement that the player began, and what he still does of it: who turns the wheel to get somewhere shall not rush on there.</summary>
+    public void ClearInput()
+    {
+        (_zoomDelta, _lastZoomDelta, _glide, Overreach) = (0, 0, 0, 0);
+        _restLeft = RestDuration;
+    }
 
     protected override void OnUpdate()
     {
@@ -77,8 +91,11 @@ public partial class NavigationZoom
         if (Touches.Count < 2)
             (_zoomingIn, _pinchStarted, _zoomtotal) = (false, false, 0);
         if (Gestures.IsBlocked || !TutorialManager.IsSceneInputAllowed)
-        {
             ClearInput();
+        if (_restLeft > 0)
+        {
+            _restLeft = Touches.Count > 0 ? RestDuration : _restLeft - Clock.UnscaledDelta;
+            _previousPinchDistance = Vector2.Zero;
             return;
         }
 
@@ -115,7 +132,9 @@ public partial class NavigationZoom
     void Pinch(Touch first, Touch second)
     {
         var current = first.Position - second.Position;
-        var previous = _previousPinchDistance == Vector2.Zero ? current : _previousPinchDistance;
+        // One pair of fingers may follow another without a frame between them, as the wheel's do.
+        var isNew = _previousPinchDistance == Vector2.Zero || first.Phase == TouchPhase.Began || second.Phase == TouchPhase.Began;
+        var previous = isNew ? current : _previousPinchDistance;
         _previousPinchDistance = current;
         if (!_pinchStarted && !StartPinch(first, second))
             return;

@@ -129,6 +129,8 @@ public class NavigationSectionManager : Behaviour
         }
     }
 
+    protected override void OnCreated() => _cachedInstance = this;
+
     protected override void OnDestroyed()
     {
         if (_cachedInstance == this)

@@ -1,0 +1,37 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The sky around the galaxy. Each system has one of its own.</summary>
+public class DeepSpace : Behaviour
+{
+    [Stored] int _seed = 7;
+    [Stored] Color _ambient = new(0.10f, 0.13f, 0.20f);
+
+    protected override void OnCreated()
+    {
+        // Without a window nobody sees it.
+        if (GraphicsDevice.Current == null)
+            return;
+
+        var stars = StarField.Create(_seed);
+        stars.Transform.SetParent(Transform, false);
+        stars.Layer = SceneObject.Layer;
+    }
+
+    protected override void OnEnabled()
+    {
+        Surroundings.AmbientLight = _ambient;
+        ShowClouds(true);
+    }
+
+    protected override void OnDisabled() => ShowClouds(false);
+
+    static void ShowClouds(bool isShown)
+    {
+        var sky = CameraUtility.CurrentSkyCamera;
+        if (sky != null)
+            sky.Clear = isShown ? CameraClear.Sky : CameraClear.Color;
+    }
+}

@@ -1,0 +1,132 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using System.Reflection;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class MapTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
+
+    private static NavigationZoom Zoom => NavigationSectionManager.Instance.NavigationTransitionAnimator.MainZoomCam;
+
+    private static Vector3 Focus => NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition;
+
+    [Fact]
+    public void TheWheelLeadsIntoASystemAndOutAgainAndNothingStaysBehind()
+    {
+        OpenMap();
+        TravelOnce();
+        var first = Count();
+        for (var i = 0; i < 9; i++)
+        {
+            TravelOnce();
+        }
+
+        Assert.Equal(first, Count());
+
+        _bench.Click("controls/home");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("sign/commander"));
+    }
+
+    [Fact]
+    public void MouseFingersAndKeysMoveAndZoomTheMap()
+    {
+        OpenMap();
+        var middle = Screen.Size / 2;
+        var start = Focus;
+        _bench.Drag(middle, middle + new Vector2(-200, 0));
+        Assert.True(Focus.X > start.X + 10, "What lies to the right comes into view.");
+
+        var before = Focus;
+        InputQueue.Push(InputEvent.KeyDown(Key.W));
+        _bench.Step(10);
+        InputQueue.Push(InputEvent.KeyUp(Key.W));
+        _bench.Step();
+        Assert.True(Focus.Z > before.Z + 10, "W leads up.");
+
+        var distance = Zoom.Distance;
+        InputQueue.Push(InputEvent.MouseMove(middle));
+        _bench.Scroll(-2);
+        _bench.Pass(1);
+        Assert.True(Zoom.Distance > distance * 1.2f, "The wheel backs off.");
+
+        distance = Zoom.Distance;
+        Pinch(middle, 100, 400);
+        Assert.True(Zoom.Distance < distance * 0.95f, "Two fingers that part come closer.");
+    }
+
+    private void OpenMap()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Click("screen/map");
+        _bench.StepUntil(() => IsAt(NodeDepth.Galaxy));
+        _bench.Pass(1);
+    }
+
+    private void TravelOnce()
+    {
+        InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
+        Turn(1, NodeDepth.SolarSystem);
+        Turn(-1, NodeDepth.Galaxy);
+    }
+
+    private void Turn(int notches, NodeDepth until)
+    {
+        for (var left = 100; !IsAt(until); left--)
+        {
+            Assert.True(left > 0, $"The wheel doesn't lead to {until}.");
+            _bench.Scroll(notches);
+            _bench.Step(3);
+        }
+
+        _bench.Pass(1);
+    }
+
+    private void Pinch(Vector2 at, float from, float to)
+    {
+        for (var i = 0; i <= 10; i++)
+        {
+            var half = new Vector2(from + (to - from) * i / 10, 0) / 2;
+            InputQueue.Push(i == 0 ? InputEvent.TouchDown(5, at - half) : InputEvent.TouchMove(5, at - half));
+            InputQueue.Push(i == 0 ? InputEvent.TouchDown(6, at + half) : InputEvent.TouchMove(6, at + half));
+            _bench.Step();
+        }
+
+        InputQueue.Push(InputEvent.TouchUp(5));
+        InputQueue.Push(InputEvent.TouchUp(6));
+        _bench.Step(2);
+    }
+
+    private static bool IsAt(NodeDepth depth) => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress
+        && !Map.ViewData.ChangeViewData.ChangingView && Map.ViewData.ViewingAddress.NodeDepth == depth;
+
+    /// <summary>Objects, routines, and listeners of all static events.</summary>
+    private static (int Objects, int Routines, int Listeners) Count()
+    {
+        var fields = typeof(HubEvent).Assembly.GetTypes().Where(static type => type.IsAbstract && type.IsSealed && !type.ContainsGenericParameters)
+            .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+            .Where(static field => field.FieldType.Name.StartsWith(nameof(HubEvent), StringComparison.Ordinal));
+        var listeners = fields.Select(static field => ListenersOf(field.GetValue(null)!)).Sum(static all => all?.GetInvocationList().Length ?? 0);
+        return (Scenes.FindAll<Transform>(includeInactive: true).Count, Routines.Count, listeners);
+    }
+
+    private static Delegate? ListenersOf(object hubEvent) =>
+        (Delegate?)hubEvent.GetType().GetField("_listeners", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(hubEvent);
+}
