@@ -27,6 +27,7 @@ public sealed class FleetOrderTests : IDisposable
 
     public FleetOrderTests() => _bench.ArriveAtHome();
 
+    private static GameWorldService World => Service<GameWorldService>();
     private static SystemService Systems => Service<SystemService>();
     private static DeploymentService Deployment => Service<DeploymentService>();
     private static long Home => Service<StarbaseService>().GetStarbaseAddress().System;
@@ -37,8 +38,7 @@ public sealed class FleetOrderTests : IDisposable
     [Fact]
     public void AWatchedSystemShowsWhatItsFleetsDo()
     {
-        Systems.SetActiveSystem(Home, true);
-        _bench.StepUntil(() => !Systems.IsLoadingSystemData);
+        Watch();
         var seen = new HashSet<string>();
         for (int second = 0; second < 60; second++)
         {
@@ -65,10 +65,7 @@ public sealed class FleetOrderTests : IDisposable
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 60);
         Assert.Equal((Target, null), (Deployment.GetDeployedFleet(Fleet.ID).SystemPosition, Fleet.ActiveCourse));
 
-        int? done = null;
-        DeploymentManager.Instance.RecallFleet(Fleet.ID, false, new CallbackContainer<int>(result => done = result, error => Assert.Fail(error.ToString())));
-        _bench.StepUntil(() => done != null);
-        Assert.Equal(1, done);
+        Await(callbacks => DeploymentManager.Instance.RecallFleet(Fleet.ID, false, callbacks));
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Docked, 120);
         Assert.Empty(Deployment.GetDeployedFleets(DeployedFleetScope.LocalPlayer));
     }
@@ -139,6 +136,81 @@ public sealed class FleetOrderTests : IDisposable
         Assert.Equal(system, Fleet.Address.System);
     }
 
+    [Fact]
+    public void AMinerFillsItsHoldUntilItIsCalledHome()
+    {
+        Watch();
+        var mine = Service<MiningService>().GetCachedNodeData(Hub.App.GameServer.Models.FetchModel<SystemMineNodes>().Mines.Keys.First());
+        var slot = mine.MiningSlots[0];
+        Assert.Equal(MiningSlotState.Unoccupied, slot.CurrentState);
+        Plan(Home);
+        Await(callbacks => FleetsManager.Instance.SetSystemCourseToTarget(Fleet.ID, Home, Spot, slot.ID, callbacks, TargetAction.Capture));
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 120);
+        _bench.Pass(60);
+        Assert.Equal((Fleet.ID, true), (slot.SlotData.DeployedFleetId, Fleet.IsMining));
+        Assert.True(Deployment.GetDeployedFleet(Fleet.ID).DeployedFleet.ExtrapolatedResources.Values.Sum() > 0);
+    }
+
+    [Fact]
+    public void AScanTellsWhatAFleetIsWorth()
+    {
+        Watch();
+        var hostile = Deployment.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).First(fleet => fleet.FleetType == DeployedFleetType.Marauder);
+        QuickScanAbstractData? scan = null;
+        Service<ScanningService>().QuickScanFleet(Fleet.ID, hostile.ID, new(found => scan = found, error => Assert.Fail(error.ToString())));
+        _bench.StepUntil(() => scan != null);
+        Assert.Equal((QuickScanTargetType.FLEET, Home), (scan!.TargetType, scan.Address.System));
+        Assert.NotEmpty(scan.ResourceDataList);
+        var target = Service<ScanningService>().RetrieveBattleTargetDataForFleet(Fleet.ID, hostile.ID, false);
+        _bench.Pass(2);
+        Assert.Equal(hostile, target.SelectedTargetFleet.FleetDeployedData);
+    }
+
+    [Fact]
+    public void AWarpCanBeCalledOffAndStopped()
+    {
+        var way = FindWay(3);
+        Send(way[^1]);
+        Await(callbacks => DeploymentManager.Instance.CancelWarp(Fleet.ID, callbacks));
+        Assert.Equal((FleetState.IdleInSpace, Home, null), (Fleet.CurrentState, Fleet.Address.System, Fleet.ActiveCourse));
+
+        Send(way[^1]);
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.Warping, 6);
+        Await(callbacks => DeploymentManager.Instance.EmergencyStop(Fleet.ID, callbacks));
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 120);
+        Assert.Equal(way[1], Fleet.Address.System);
+    }
+
+    [Fact]
+    public void ANewLoginKnowsAnOrderThatWasOnItsWay()
+    {
+        var system = FindWay(2)[^1];
+        Plan(system);
+        FleetsManager.Instance.SetWarpCourse(Fleet.ID, system, Spot, new CallbackContainer<int>(_ => { }, _ => { }));
+        Hub.App.Reload();
+        _bench.StepUntil(() => Hub.App.SessionCount == 1);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 120);
+        Assert.Equal((system, false), (Fleet.Address.System, Deployment.IsFleetSettingCourse));
+    }
+
+    /// <summary>Ships fly, mines fill and shields run out all the same.</summary>
+    [Fact]
+    public void WhileTheServerIsSilentAFrameMakesNoGarbage()
+    {
+        Watch();
+        Send(FindWay(2)[^1]);
+        _bench.Pass(8);
+        GSService[] services = [World, Systems, Deployment, Service<MiningService>(), Service<ScanningService>(), Service<BattleResultService>()];
+        Tick();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < 100; frame++)
+            Tick();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Tick() => Array.ForEach(services, static service => service.TickInternal());
+    }
+
     private static PlanetSlotsConfig.Types.Slot Spot => new() { X = Target.X, Y = Target.Z };
 
     /// <summary>The client's fleets at home. Who is in a warp is nowhere.</summary>
@@ -151,12 +223,25 @@ public sealed class FleetOrderTests : IDisposable
 
     private static T Service<T>() where T : class => Hub.App.Services.GetService<T>()!;
 
+    private void Watch()
+    {
+        Systems.SetActiveSystem(Home, true);
+        _bench.StepUntil(() => !Systems.IsLoadingSystemData);
+        _bench.Step();
+    }
+
     private void Send(long system)
     {
         Plan(system);
+        Await(callbacks => FleetsManager.Instance.SetWarpCourse(Fleet.ID, system, Spot, callbacks));
+    }
+
+    private void Await(Action<CallbackContainer<int>> order)
+    {
         int? done = null;
-        FleetsManager.Instance.SetWarpCourse(Fleet.ID, system, Spot, new CallbackContainer<int>(result => done = result, error => Assert.Fail(error.ToString())));
+        order(new CallbackContainer<int>(result => done = result, error => Assert.Fail(error.ToString())));
         _bench.StepUntil(() => done != null);
+        Assert.Equal(1, done);
     }
 
     private CourseData Plan(long system)

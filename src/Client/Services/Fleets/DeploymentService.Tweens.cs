@@ -52,6 +52,7 @@ public partial class DeploymentService
                 continue;
 
             section.IsTweened = true;
+            state.Legs.Add(section);
             float remaining = section.Duration * (1 - section.Progress);
             float turn = MathF.Min(remaining * 0.5f, RotationTimeAtWaypoint);
             float travel = remaining - turn;
@@ -73,13 +74,7 @@ public partial class DeploymentService
         state.TweenArrivalTime = DateTimeUtils.UtcNow.AddSeconds(cursor);
     }
 
-    public void KillTween(long fleetId)
-    {
-        if (!_tweenStates.TryGetValue(fleetId, out var state))
-            return;
-        state.TweenSequence?.Kill();
-        state.TweenSequence = null;
-    }
+    public void KillTween(long fleetId) => _tweenStates.GetValueOrDefault(fleetId)?.Kill();
 
     /// <summary>The server has told of the course that the fleet is on.</summary>
     public void UpdateTweenFromRealCourse(FleetDeployedData fleet)
@@ -141,7 +136,7 @@ public partial class DeploymentService
     void ForgetTweens()
     {
         foreach (var state in _tweenStates.Values)
-            state.TweenSequence?.Kill();
+            state.Kill();
         _tweenStates.Clear();
     }
 

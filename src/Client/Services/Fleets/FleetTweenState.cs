@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
@@ -9,7 +11,10 @@ public class FleetTweenState
 {
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
     public Vector3 Scale { get; set; } = Vector3.One;
-    public Sequence TweenSequence { get; set; }
+    public Sequence TweenSequence { get; private set; }
+
+    /// <summary>What the tween moves, in place of the clock.</summary>
+    public List<CourseSection> Legs { get; } = new();
 
     /// <summary>As expected when the tween was made.</summary>
     public DateTime TweenArrivalTime { get; set; }
@@ -19,9 +24,19 @@ public class FleetTweenState
 
     public void Reset()
     {
+        Kill();
         Scale = Vector3.One;
         Rotation = Quaternion.Identity;
         TweenSequence = Tweens.Sequence();
         TweenSequence.UsesUnscaledTime = true;
+    }
+
+    /// <summary>The clock moves the fleet on.</summary>
+    public void Kill()
+    {
+        TweenSequence?.Kill();
+        TweenSequence = null;
+        Legs.ForEach(static leg => leg.IsTweened = false);
+        Legs.Clear();
     }
 }
