@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
 
@@ -26,7 +27,13 @@ public partial class DeploymentService
     }
 
     /// <summary>Each ship of a station's fleet counts as a fleet of its own.</summary>
-    [NotBuilt] public Station CreateStation(DeployedFleet deployedFleet) => null;
+    public Station CreateStation(IDeployedFleet deployedFleet)
+    {
+        var platforms = (deployedFleet?.FleetShipIds ?? [])
+            .Select(shipId => GenerateFleetDeployedDataAndUpdateRatings(new DeployedFleet(deployedFleet, deployedFleet.Ships[shipId])))
+            .ToArray();
+        return deployedFleet?.FleetType == DeployedFleetType.Alliance ? new AllianceStation(platforms) : new Station(platforms);
+    }
 
     /// <summary>Who the fleet belongs to, if that is anybody with a name.</summary>
     public UserProfile GetFleetUserProfile(DeployedFleetType type, string userId, IdRefs refIds)

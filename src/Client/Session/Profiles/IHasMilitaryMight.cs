@@ -7,3 +7,8 @@ public interface IHasMilitaryMight
 
     bool IsSameValue(IHasMilitaryMight otherMilitaryMight);
 }
+
+public interface IHasMutableMilitaryMight : IHasMilitaryMight
+{
+    new ulong MilitaryMightAccessor { get; set; }
+}

@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What follows from what the server says of a fleet.</summary>
+[Collection("one client")]
+public sealed class FleetStateTests : IDisposable
+{
+    private static readonly HullSpec Hull = new() { Id = 1, HullHp = 100, Type = HullType.Explorer };
+
+    public void Dispose() => StaticFleetSpecs.Clear();
+
+    [Theory]
+    [InlineData(null, null, null, false, FleetState.Docked)]
+    [InlineData(DeployedFleetState.Idle, null, null, false, FleetState.IdleInSpace)]
+    [InlineData(DeployedFleetState.Docked, null, DockPointType.MINING, false, FleetState.Mining)]
+    [InlineData(DeployedFleetState.Docked, null, DockPointType.CAPTURING, false, FleetState.Capturing)]
+    [InlineData(DeployedFleetState.PreBattle, null, DockPointType.MINING, false, FleetState.Battling)]
+    [InlineData(DeployedFleetState.Battling, null, null, true, FleetState.Destroyed)]
+    [InlineData(null, JobType.RepairFleet, null, true, FleetState.Repairing)]
+    [InlineData(null, JobType.ShipTierUp, null, false, FleetState.TieringUp)]
+    public void TheMostPressingIsTheState(DeployedFleetState? deployed, JobType? job, DockPointType? mine, bool isDestroyed, FleetState expected)
+    {
+        var fleet = MakeFleet(new Ship { ID = 5, IsDestroyed = isDestroyed });
+        fleet.UpdateDeployedFleetState(deployed);
+        if (mine.HasValue)
+            fleet.UpdateMiningData(new MiningSlot { DockPointType = mine.Value, DockPointMetaData = new DockPointMetaData(), PointData = new MiningNodeParams() }, null);
+        if (job.HasValue)
+            fleet.UpdateJobData(Fake.Of<IJob>(new() { ["get_Type"] = _ => job.Value, ["get_Id"] = _ => 1, ["get_DirtyFlagsObservable"] = _ => new Vantro.Client.Core.DirtyFlagsObservable(false) }));
+
+        Assert.True(fleet.EvaluateState());
+        Assert.Equal(expected, fleet.CurrentState);
+    }
+
+    [Fact]
+    public void BuffsAddUp()
+    {
+        var fleet = MakeFleet(new Ship { ID = 5 }, new ComponentSpec { Type = ComponentType.Armor, ArmorSpec = new ArmorSpec { Plating = 100 } });
+        fleet.FleetStatModifiers.AddValueModifier(StatType.Plating, 5, -1);
+        fleet.FleetStatModifiers.AddPercentageModifier(StatType.Plating, 0.1, -1);
+        Assert.Equal(116, fleet.GetStat(StatType.Plating).CurrentValue);
+
+        // Officers strengthen a buff before it counts: (3 + 1) and half as much again.
+        var buff = new BuffData(1, new BuffSpec { Op = BuffOperation.Sub, RankedBuffValues = { 3 }, TargetCode = BuffTarget.SelfShip, ModifierCode = (int)ClientModifierType.ModShipDodge }, null);
+        FleetService.ApplyBuffs(fleet, [buff], 1, 0.5);
+        Assert.Equal(-6, fleet.FleetStatModifiers.GetValueModifier(StatType.Dodge, -1));
+    }
+
+    /// <summary>Each of the three wards off half of what it can at most: a quarter, a fifth, and 15 % of what is left.</summary>
+    [Fact]
+    public void DefencesWardOffOneAfterTheOther()
+    {
+        StaticFleetSpecs.AllShipStats = [new ShipStats { ExplorerAccuracy = 100, ExplorerPenetration = 100, ExplorerModulation = 100 }];
+        var caps = new Dictionary<string, float> { ["dodge"] = 0.5f, ["plating"] = 0.4f, ["absorption"] = 0.3f };
+        StaticFleetSpecs.MitigationCapsSpec = new MitigationCapsSpec
+        {
+            MitigationCaps = { caps.Select(cap => new MitigationCapsSpec.Types.MitigationCap { Name = cap.Key, Caps = { { (int)Hull.Type, cap.Value } } }) }
+        };
+        var fleet = MakeFleet(new Ship { ID = 5 },
+            new ComponentSpec { Type = ComponentType.Impulse, ImpulseSpec = new ImpulseSpec { Dodge = 110 } },
+            new ComponentSpec { Type = ComponentType.Armor, ArmorSpec = new ArmorSpec { Plating = 110 } },
+            new ComponentSpec { Type = ComponentType.Shield, ShieldSpec = new ShieldSpec { Absorption = 110 } });
+        Assert.Equal(0.49f, StaticFleetSpecs.GetDamageMitigation(fleet, attacking: false), 0.001f);
+    }
+
+    private static FleetPlayerData MakeFleet(Ship ship, params ComponentSpec[] components)
+    {
+        var parts = new ComponentSpec?[ComponentLayout.Layout.Length];
+        foreach (var component in components)
+            parts[ComponentLayout.FirstIndexOfComponent(component.Type)] = component;
+        (ship.HullId, ship.Tier, ship.Level) = (Hull.Id, 1, 1);
+        ship.PopulateSpecs(Hull, parts);
+        var fleet = new FleetPlayerData(1, 17, 0, new UserProfile { Level = 1 }, null, null);
+        fleet.UpdateShip(ship);
+        return fleet;
+    }
+}
