@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -66,6 +67,35 @@ public partial class FleetsManager
         && (fleetDeployedData.IsPlanningRecallCourse
             || DeploymentManager.Instance.TryGetPlannedCourse(fleetDeployedData.ID, out var course) && course.IsRecallCourse);
 
+    /// <returns>Whether anything is scanned.</returns>
+    public bool ScanPOI(FleetPlayerData fleetPlayerData, POI poi, CallbackContainer<QuickScanAbstractData> callbackContainer)
+    {
+        if (fleetPlayerData == null)
+        {
+            ShowNavigationError("navigation_error_8");
+            return false;
+        }
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_SCAN, null);
+        (QuickScanTargetType Type, object Target, string Name)? scan = poi.InteractableType switch
+        {
+            InteractableType.Planet => (QuickScanTargetType.PLANET, poi.ID, "Planet"),
+            InteractableType.Starbase => (QuickScanTargetType.STARBASE, poi.StringID, "Starbase"),
+            InteractableType.Fleet => (QuickScanTargetType.FLEET, poi.ID, DeploymentManager.Instance.GetFleetType(poi.ID).ToString()),
+            _ => null
+        };
+        if (scan is not { } wanted)
+        {
+            Debug.LogError("No valid poi type to scan");
+            return false;
+        }
+
+        ReportTap(wanted.Name, wanted.Target.ToString(), "Scan");
+        ScanningManager.Instance.QuickScan(fleetPlayerData.ID, wanted.Type, wanted.Target, callbackContainer);
+        NavigationDataEvents.TriggerSelectionClearedEvent();
+        return true;
+    }
+
     void EngageTargetInternal(BattleTargetData data)
     {
         if (IsShipBeingRecalled(DeploymentManager.Instance.GetDeployedFleet(data.SelectedPlayerFleet.Id)))
@@ -91,7 +121,11 @@ public partial class FleetsManager
             return;
         order.TargetsWorldPosition = data.GetRelativePosition(map.ViewData.ViewingAddress.NodeDepth);
         map.PlotInterceptWithVerification(order);
+        ReportTap(DeploymentManager.Instance.GetFleetType(data.TargetID).ToString(), data.TargetID.ToString(CultureInfo.InvariantCulture), "Engage");
     }
+
+    static void ReportTap(string target, string id, string button) =>
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, target, "NavigationInteractionUI", id, button, 0);
 
     static void ShowNavigationError(string description) => Hub.ErrorDialogMan.AddError(
         new LocaleTextContext("network_button_error_dialog_title", NavigationTexts), new LocaleTextContext(description, NavigationTexts));
