@@ -167,6 +167,19 @@ public sealed class FleetOrderTests : IDisposable
     }
 
     [Fact]
+    public void AStationShowsWhoDefendsIt()
+    {
+        Watch();
+        var neighbour = Systems.GetActiveSystemStarbases().First(station => station.PlayerId != Fleet.User.UserId);
+        StarbaseDetailedScan? scan = null;
+        Service<ScanningService>().DetailedScanStarbase(Fleet.ID, neighbour.PlayerId, new(found => scan = found, error => Assert.Fail(error.ToString())));
+        _bench.StepUntil(() => scan != null);
+        Assert.Same(scan, neighbour.DetailedScanData);
+        Assert.Single(scan!.DefensePlatformFleetData.Sentinels);
+        Assert.All(scan.DefensiveFleetsData, fleet => Assert.True(fleet.Strength > 0));
+    }
+
+    [Fact]
     public void AWarpCanBeCalledOffAndStopped()
     {
         var way = FindWay(3);

@@ -1,5 +1,6 @@
 using System.Linq;
-using Vantro.Client.Core;
+using System;
+using System.Linq;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
@@ -46,7 +47,7 @@ public partial class DeploymentService
 
         switch (type)
         {
-            case DeployedFleetType.Player:
+            case DeployedFleetType.Player or DeployedFleetType.Sentinel:
                 return UserProfileService.GetUserProfile(userId);
             case DeployedFleetType.Marauder or DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge:
                 return UserProfileService.CreateNonPlayerUserProfile(userId, type, refIds?.LocaId ?? -1);

@@ -81,7 +81,7 @@ public partial class ScanningService
         scan.ResourceDataList = ResourcesService.ConvertToResourceData(scan.Resources);
         if (scan.DefensePlatformFleet != null)
             scan.DefensePlatformFleetData = DeploymentService.CreateStation(scan.DefensePlatformFleet);
-        scan.DefensiveFleetsData = scan.DefensiveFleets.Values.OfType<IDeployedFleet>().Select(received =>
+        scan.DefensiveFleetsData = scan.DefensiveFleets.Values.Select(received =>
         {
             var fleet = DeploymentService.CreateFleetDeployedData(received);
             if (scan.FleetsOfficers.TryGetValue(received.FleetId, out var crew))
