@@ -85,4 +85,31 @@ public class EventHubTests : EngineTest
         void Added(ICollection<ArmadaAttack> armadas) => heard.Add($"added {armadas.Single().Id}");
         void Removed(ICollection<ArmadaAttack> armadas, bool skipAnimation) => heard.Add($"removed {armadas.Single().Id} {skipAnimation}");
     }
+
+    [Fact]
+    public void TheLastWinnerOfATerritoryHoldsAndNewsThatIsToldTwiceIsAnnouncedOnce()
+    {
+        var container = new TerritoryCaptureEventsContainer();
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += Updated;
+        TerritoryCaptureEvents.AlliancesJoinedTakeover += Joined;
+        TerritoryCaptureEvents.TakeoverWinnerEvent += Won;
+
+        container.AddToTakeoverWinnerData(new TakeoverWinner(1, 20, null));
+        container.AddToTakeoverWinnerData(new TakeoverWinner(1, 30, null));
+        container.AddToAllianceJoinedTakeoverData(1, 20);
+        container.AddToAllianceJoinedTakeoverData(1, 30);
+        container.AddToTerritoryTakeoversUpdated(new TerritoryTakeover { TerritoryId = 1 });
+        container.AddToTerritoryTakeoversUpdated(new TerritoryTakeover { TerritoryId = 1 });
+        container.FireEvents();
+        container.FireEvents();
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= Updated;
+        TerritoryCaptureEvents.AlliancesJoinedTakeover -= Joined;
+        TerritoryCaptureEvents.TakeoverWinnerEvent -= Won;
+
+        Assert.Equal(["takeover 1", "joined 1: 20, 30", "won 1: 30"], heard);
+
+        void Updated(TerritoryTakeover takeover) => heard.Add($"takeover {takeover.TerritoryId}");
+        void Joined(long territory, List<long> alliances) => heard.Add($"joined {territory}: {string.Join(", ", alliances)}");
+        void Won(TakeoverWinner winner) => heard.Add($"won {winner.TerritoryId}: {winner.WinnerId}");
+    }
 }

@@ -108,9 +108,9 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
             return false;
 
         var (first, count) = (Galaxy.ConnectionsOffset[_index], ConnectionCount);
-        foreach (var lane in Galaxy.SuperHighwaysIndices)
+        for (var i = first; i < first + count; i++)
         {
-            if (lane >= first && lane < first + count)
+            if (Galaxy.IsSuperHighway(i))
                 return true;
         }
 

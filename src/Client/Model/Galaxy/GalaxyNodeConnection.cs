@@ -93,7 +93,7 @@ public struct GalaxyNodeConnection(int index) : IVisibleLocationData, IEquatable
         return unchecked(31487 + 37 * low + high);
     }
 
-    public readonly bool IsSuperHighway() => Galaxy.SuperHighwaysIndices.Contains(_index);
+    public readonly bool IsSuperHighway() => Galaxy.IsSuperHighway(_index);
 
     public readonly bool Equals(GalaxyNodeConnection other) =>
         _index == other._index

@@ -15,6 +15,7 @@ namespace Vantro.OrvexServer.Models;
 public partial class OptimisedGalaxy : ICompositedData<long>
 {
     GalaxyNodeConnection[] _connectionsArr;
+    HashSet<int> _superHighways;
     List<List<long>> _contentIdentifiers;
 
     public int NodesCount { get; private set; }
@@ -49,6 +50,7 @@ public partial class OptimisedGalaxy : ICompositedData<long>
 
         NodeIdToIndex = indices;
 
+        _superHighways = [.. SuperHighwaysIndices];
         if (UnlockReqTypes.Count != UnlockReqSources.Count)
             Debug.LogErrorFormat("OptimisedGalaxy: unlock types count of {0} does not match unlock sources count of {1}", UnlockReqTypes.Count, UnlockReqSources.Count);
         UnlockMissionIds = UnlockReqTypes.Zip(UnlockReqSources)
@@ -56,6 +58,8 @@ public partial class OptimisedGalaxy : ICompositedData<long>
             .Select(static requirement => requirement.Second)
             .ToHashSet();
     }
+
+    internal bool IsSuperHighway(int connection) => _superHighways.Contains(connection);
 
     /// <summary>Every lane once, whichever direction comes first.</summary>
     public void GetUniqueConnections(ref List<GalaxyNodeConnection> connections) =>
