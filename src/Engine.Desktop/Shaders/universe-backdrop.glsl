@@ -29,11 +29,10 @@ void main()
     vec2 at = d.xz / (1.0 + abs(d.y)) * 0.5 + 0.5;
 #endif
     vec4 cloud = texture(_MultiTex, at);
-    // Where there is no cloud the sky is nearly black and nearly grey, so that ships and labels stand out.
+    // Thick clouds have the colour of the place, thin ones are cool, and between them it is nearly black, so that ships and labels stand out.
     vec3 hue = Light(color);
-    float bright = dot(hue, vec3(0.3, 0.5, 0.2));
+    vec3 cool = dot(hue, vec3(0.3, 0.5, 0.2)) * vec3(0.45, 0.85, 1.7);
     float thick = cloud.a * cloud.a;
-    hue = mix(bright * vec3(0.7, 0.9, 1.3), hue, 0.25 + 0.55 * cloud.a);
-    Pixel = vec4(hue * (0.035 + 1.6 * thick) + Light(cloud.rgb), 1);
+    Pixel = vec4(cool * (0.025 + 0.7 * (cloud.a - thick)) + hue * 1.3 * thick + Light(cloud.rgb), 1);
 }
 #endif
