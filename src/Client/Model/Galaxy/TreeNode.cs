@@ -13,9 +13,9 @@ public partial class TreeNode
     NodeAddress _address = NodeAddress.InvalidAddress;
     Dictionary<string, string> _attributes;
 
-    public TreeNode() => ParsedAttributes = new TreeNodeAttributes(this);
+    TreeNodeAttributes _parsedAttributes;
 
-    public TreeNodeAttributes ParsedAttributes { get; }
+    public TreeNodeAttributes ParsedAttributes => _parsedAttributes ??= new TreeNodeAttributes(this);
     public PlanetSlotsConfig.Types.Slot Coords { get; set; }
 
     public SlotJSON CurrentCoordsJSON
@@ -29,7 +29,7 @@ public partial class TreeNode
         set
         {
             _attributes = value;
-            ParsedAttributes.Update();
+            _parsedAttributes?.Update();
         }
     }
 

@@ -27,17 +27,17 @@ public class FleetEventContainer
         _collected = _first;
     }
 
-    public void AddFleetAdded(FleetDeployedData fleet) => AddOnce(_collected.FleetsAdded, fleet);
-    public void AddFleetDisposed(FleetDeployedData fleet) => AddOnce(_collected.FleetsDisposed, fleet);
-    public void AddFleetUpdated(FleetDeployedData fleet) => AddOnce(_collected.FleetsUpdated, fleet);
-    public void AddPlayerFleetUpdated(FleetDeployedData fleet) => AddOnce(_collected.PlayerFleetsUpdated, fleet);
-    public void AddFleetStateChanged(FleetDeployedData fleet) => AddOnce(_collected.StateChangedFleets, fleet);
-    public void AddFleetBattleStarted(FleetDeployedData fleet) => AddOnce(_collected.FleetsStartedBattle, fleet);
-    public void AddFleetBattleEnded(FleetDeployedData fleet) => AddOnce(_collected.FleetsEndedBattle, fleet);
-    public void AddFleetTargetStart(long fleetId) => AddOnce(_collected.FleetsTargetStarted, fleetId);
-    public void AddFleetTargetEnd(long fleetId) => AddOnce(_collected.FleetsTargetEnded, fleetId);
-    public void AddCourseStarted(CourseData course) => AddOnce(_collected.CoursesStarted, course);
-    public void AddCourseRemoved(CourseData course) => AddOnce(_collected.CoursesRemoved, course);
+    public void AddFleetAdded(FleetDeployedData fleet) => _collected.FleetsAdded.Add(fleet);
+    public void AddFleetDisposed(FleetDeployedData fleet) => _collected.FleetsDisposed.Add(fleet);
+    public void AddFleetUpdated(FleetDeployedData fleet) => _collected.FleetsUpdated.Add(fleet);
+    public void AddPlayerFleetUpdated(FleetDeployedData fleet) => _collected.PlayerFleetsUpdated.Add(fleet);
+    public void AddFleetStateChanged(FleetDeployedData fleet) => _collected.StateChangedFleets.Add(fleet);
+    public void AddFleetBattleStarted(FleetDeployedData fleet) => _collected.FleetsStartedBattle.Add(fleet);
+    public void AddFleetBattleEnded(FleetDeployedData fleet) => _collected.FleetsEndedBattle.Add(fleet);
+    public void AddFleetTargetStart(long fleetId) => _collected.FleetsTargetStarted.Add(fleetId);
+    public void AddFleetTargetEnd(long fleetId) => _collected.FleetsTargetEnded.Add(fleetId);
+    public void AddCourseStarted(CourseData course) => _collected.CoursesStarted.Add(course);
+    public void AddCourseRemoved(CourseData course) => _collected.CoursesRemoved.Add(course);
     public void AddFleetEnterSystem(NodeAddress address, FleetDeployedData fleet) => _collected.FleetsEntered.Add(address.System, fleet);
     public void AddFleetExitSystem(NodeAddress address, FleetDeployedData fleet) => _collected.FleetsExited.Add(address.System, fleet);
 
@@ -46,22 +46,15 @@ public class FleetEventContainer
 
     public void AddCoursePlanned(CourseData course)
     {
-        if (_collected.CoursesPlanned.Contains(course))
-            return;
-
-        _collected.CoursesPlanned.Add(course);
-        if (course.TargetDeployedFleetId.HasValue)
+        if (_collected.CoursesPlanned.Add(course) && course.TargetDeployedFleetId.HasValue)
             _prescanPlannedCourse = course;
     }
 
     /// <summary>The first change of a course in a frame counts.</summary>
     public void AddCourseChanged(CourseData oldCourse, CourseData newCourse)
     {
-        if (_collected.CoursesChangedRemoved.Contains(oldCourse))
-            return;
-
-        _collected.CoursesChangedRemoved.Add(oldCourse);
-        _collected.CoursesChangedStarted.Add(newCourse);
+        if (_collected.CoursesChangedRemoved.Add(oldCourse))
+            _collected.CoursesChangedStarted.Add(newCourse);
     }
 
     public void ClearPrescanCourse()
@@ -93,29 +86,45 @@ public class FleetEventContainer
         _second.Clear();
     }
 
-    static void AddOnce<T>(List<T> list, T item)
+    /// <summary>In the order in which they came, none of them twice.</summary>
+    sealed class Once<T>(int capacity)
     {
-        if (!list.Contains(item))
-            list.Add(item);
+        readonly HashSet<T> _known = new(capacity);
+
+        public List<T> Items { get; } = new(capacity);
+
+        public bool Add(T item)
+        {
+            bool isNew = _known.Add(item);
+            if (isNew)
+                Items.Add(item);
+            return isNew;
+        }
+
+        public void Clear()
+        {
+            _known.Clear();
+            Items.Clear();
+        }
     }
 
     sealed class Announcements(int capacity)
     {
-        public readonly List<CourseData> CoursesPlanned = new(capacity);
-        public readonly List<CourseData> CoursesStarted = new(capacity);
-        public readonly List<CourseData> CoursesRemoved = new(capacity);
-        public readonly List<CourseData> CoursesChangedRemoved = new(capacity);
+        public readonly Once<CourseData> CoursesPlanned = new(capacity);
+        public readonly Once<CourseData> CoursesStarted = new(capacity);
+        public readonly Once<CourseData> CoursesRemoved = new(capacity);
+        public readonly Once<CourseData> CoursesChangedRemoved = new(capacity);
         public readonly List<CourseData> CoursesChangedStarted = new(capacity);
         public readonly List<CourseData> CourseTargetsEnteredCloaked = new(capacity);
-        public readonly List<FleetDeployedData> FleetsAdded = new(capacity);
-        public readonly List<FleetDeployedData> FleetsDisposed = new(capacity);
-        public readonly List<FleetDeployedData> FleetsUpdated = new(capacity);
-        public readonly List<FleetDeployedData> StateChangedFleets = new(capacity);
-        public readonly List<FleetDeployedData> FleetsStartedBattle = new(capacity);
-        public readonly List<FleetDeployedData> FleetsEndedBattle = new(capacity);
-        public readonly List<FleetDeployedData> PlayerFleetsUpdated = new(DeploymentService.LocalPlayerFleetCapacity);
-        public readonly List<long> FleetsTargetStarted = new(capacity);
-        public readonly List<long> FleetsTargetEnded = new(capacity);
+        public readonly Once<FleetDeployedData> FleetsAdded = new(capacity);
+        public readonly Once<FleetDeployedData> FleetsDisposed = new(capacity);
+        public readonly Once<FleetDeployedData> FleetsUpdated = new(capacity);
+        public readonly Once<FleetDeployedData> StateChangedFleets = new(capacity);
+        public readonly Once<FleetDeployedData> FleetsStartedBattle = new(capacity);
+        public readonly Once<FleetDeployedData> FleetsEndedBattle = new(capacity);
+        public readonly Once<FleetDeployedData> PlayerFleetsUpdated = new(DeploymentService.LocalPlayerFleetCapacity);
+        public readonly Once<long> FleetsTargetStarted = new(capacity);
+        public readonly Once<long> FleetsTargetEnded = new(capacity);
         public readonly FleetsBySystem FleetsEntered = new();
         public readonly FleetsBySystem FleetsExited = new();
 
@@ -128,8 +137,8 @@ public class FleetEventContainer
             FleetsExited.Announce(DeploymentEvents.TriggerFleetsExitSystemEvent);
             Announce(StateChangedFleets, DeploymentEvents.TriggerFleetStateChangeEvent);
             Announce(CoursesRemoved, DeploymentEvents.TriggerCourseEndEvent);
-            if (CoursesChangedRemoved.Count > 0)
-                Isolate(this, static news => DeploymentEvents.TriggerCourseChangeEvent(news.CoursesChangedRemoved, news.CoursesChangedStarted));
+            if (CoursesChangedStarted.Count > 0)
+                Isolate(this, static news => DeploymentEvents.TriggerCourseChangeEvent(news.CoursesChangedRemoved.Items, news.CoursesChangedStarted));
             Announce(CoursesPlanned, DeploymentEvents.TriggerCoursePlannedEvent);
             Announce(CoursesStarted, DeploymentEvents.TriggerCourseStartEvent);
             Announce(FleetsStartedBattle, DeploymentEvents.TriggerBattleStartEvent);
@@ -147,10 +156,10 @@ public class FleetEventContainer
             CoursesChangedStarted.Clear();
             CourseTargetsEnteredCloaked.Clear();
 
-            foreach (var course in CoursesChangedRemoved)
+            foreach (var course in CoursesChangedRemoved.Items)
                 course.Dispose();
             CoursesChangedRemoved.Clear();
-            foreach (var course in CoursesRemoved)
+            foreach (var course in CoursesRemoved.Items)
                 if (course.ShouldDispose)
                     course.Dispose();
             CoursesRemoved.Clear();
@@ -168,6 +177,8 @@ public class FleetEventContainer
             FleetsTargetEnded.Clear();
         }
 
+        static void Announce<T>(Once<T> news, Action<List<T>> trigger) => Announce(news.Items, trigger);
+
         static void Announce<T>(List<T> list, Action<List<T>> trigger)
         {
             if (list.Count > 0)
@@ -179,8 +190,8 @@ public class FleetEventContainer
     sealed class FleetsBySystem
     {
         readonly List<long> _systems = new(ConcurrentSystemCapacity);
-        readonly List<List<FleetDeployedData>> _fleets = new(ConcurrentSystemCapacity);
-        readonly Stack<List<FleetDeployedData>> _unusedListPool = new(ConcurrentSystemCapacity);
+        readonly List<Once<FleetDeployedData>> _fleets = new(ConcurrentSystemCapacity);
+        readonly Stack<Once<FleetDeployedData>> _unusedListPool = new(ConcurrentSystemCapacity);
 
         public void Add(long system, FleetDeployedData fleet)
         {
@@ -189,16 +200,16 @@ public class FleetEventContainer
             {
                 at = _systems.Count;
                 _systems.Add(system);
-                _fleets.Add(_unusedListPool.TryPop(out var unused) ? unused : new List<FleetDeployedData>());
+                _fleets.Add(_unusedListPool.TryPop(out var unused) ? unused : new Once<FleetDeployedData>(ConcurrentSystemCapacity));
             }
 
-            AddOnce(_fleets[at], fleet);
+            _fleets[at].Add(fleet);
         }
 
         public void Announce(Action<NodeAddress, List<FleetDeployedData>> trigger)
         {
             for (int i = 0; i < _systems.Count; i++)
-                Isolate((trigger, address: new NodeAddress(_systems[i]), fleets: _fleets[i]), static news => news.trigger(news.address, news.fleets));
+                Isolate((trigger, address: new NodeAddress(_systems[i]), fleets: _fleets[i].Items), static news => news.trigger(news.address, news.fleets));
         }
 
         public void Clear()
