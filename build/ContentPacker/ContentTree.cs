@@ -13,6 +13,9 @@ public sealed class ContentTree : IAssetSource
     private static readonly string[] s_folders = ["templates", "scenes", "settings", "resources", "models", "pictures", "sounds"];
     private static readonly string[] s_built = ["bin", "obj"];
 
+    /// <summary>Ends the name of a file that stands beside a feature and says what of it is in the master scene.</summary>
+    private const string InMasterScene = ".master";
+
     private readonly Dictionary<string, ContentFile> _files = new(StringComparer.Ordinal);
     private readonly Dictionary<string, AuthoredFile> _authored = new(StringComparer.Ordinal);
     private readonly HashSet<string> _icons;
@@ -41,6 +44,8 @@ public sealed class ContentTree : IAssetSource
     public bool Contains(string id) => _files.ContainsKey(id);
 
     public AuthoredFile? Open(string id) => _authored.GetValueOrDefault(id);
+
+    public IEnumerable<string> FilesIn(string folder) => _authored.Keys.Where(id => id.StartsWith(folder + '/', StringComparison.Ordinal)).Order(StringComparer.Ordinal);
 
     public string? TemplateOf(string element) =>
         _authored.ContainsKey(AssetLibrary.SharedTemplates + element) ? AssetLibrary.SharedTemplates + element : null;
@@ -90,6 +95,8 @@ public sealed class ContentTree : IAssetSource
         }
 
         string id = prefix + Path.ChangeExtension(Path.GetRelativePath(idRoot, fullPath), null).Replace('\\', '/');
+        if (id.EndsWith(InMasterScene, StringComparison.Ordinal))
+            id = "master/" + AuthoredFile.NameOf(id)[..^InMasterScene.Length];
         if (kind == AssetKind.Authored)
         {
             using var xml = File.OpenRead(fullPath);

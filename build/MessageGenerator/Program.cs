@@ -19,6 +19,7 @@ try
         {
             if (forClient)
                 new ClientMessages(set, file).Complete();
+            file.DropRemarks();
             output.Write(Path.Combine(set.Name, file.Name), file.Text);
         }
     }

@@ -168,6 +168,9 @@ public sealed class AssetLibrary : IAssetSource
         ? AuthoredFile.Read(id, held.Asset.Source, new MemoryStream(held.Bundle.Read(held.Asset)), static fault => Log.Error(fault.ToString()))
         : null;
 
+    IEnumerable<string> IAssetSource.FilesIn(string folder) =>
+        assets.Where(a => a.Value.Asset.Kind == AssetKind.Authored && a.Key.StartsWith(folder + '/', StringComparison.Ordinal)).Select(static a => a.Key).Order(StringComparer.Ordinal);
+
     string? IAssetSource.TemplateOf(string element) => assets.ContainsKey(SharedTemplates + element) ? SharedTemplates + element : null;
 
     object? IAssetSource.Load(string id, Type type) => LoadPlain(id, type);

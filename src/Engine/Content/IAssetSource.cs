@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Vantro.Engine.Content;
 
@@ -6,6 +7,9 @@ namespace Vantro.Engine.Content;
 public interface IAssetSource
 {
     AuthoredFile? Open(string id);
+
+    /// <summary>The ids of all authored files in a folder and those below it, in the order of the alphabet.</summary>
+    IEnumerable<string> FilesIn(string folder);
 
     /// <summary>The template that an element of this name includes; null when there is none.</summary>
     string? TemplateOf(string element);

@@ -69,6 +69,11 @@ internal sealed partial class ObjectBuilder
     {
         if (ValueReader.ItemType(type) is { } item)
         {
+            foreach (var attribute in element.Attributes())
+            {
+                Fault(attribute, ContentError.UnknownField, $"'{element.Name}' is a list. Write '{attribute.Name}' into an entry: <{item.Name} {attribute.Name}=\"...\" />.");
+            }
+
             return ReadList(type, item, element.Elements(), own);
         }
 

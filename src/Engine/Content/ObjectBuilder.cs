@@ -12,6 +12,8 @@ namespace Vantro.Engine.Content;
 /// </summary>
 internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile file)
 {
+    private const string AllElement = "All";
+
     private static readonly string[] ObjectAttributes = ["at", "pivot", "active", "layer", "tag", "position", "rotation", "scale"];
 
     private readonly Dictionary<string, SceneObject> names = new(StringComparer.OrdinalIgnoreCase);
@@ -65,7 +67,10 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         }
     }
 
-    private SceneObject? AddObject(XElement element, SceneObject? parent)
+    private SceneObject? AddObject(XElement element, SceneObject? parent) => AddObject(element, parent, IncludeOf(element));
+
+    /// <param name="include">The file to include; null for an object that is described here.</param>
+    private SceneObject? AddObject(XElement element, SceneObject? parent, string? include)
     {
         var tag = element.Name.LocalName;
         SceneObject made;
@@ -75,7 +80,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             made = SceneObject.NewTemplate("", ui: element.Attribute("at") is not null || parent?.Transform is RectTransform);
             fields.Add(() => ReadObject(made, element, null, null));
         }
-        else if (IncludeOf(element) is { } id)
+        else if (include is { } id)
         {
             loader.Referred?.Invoke(file, id);
             if (loader.FindTemplate(id) is not { } template)
@@ -98,7 +103,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             return null;
         }
 
-        made.Name = (string?)element.Attribute("name") ?? (parent is null ? file.Name : tag);
+        made.Name = (string?)element.Attribute("name") ?? (parent is null ? file.Name : tag == AllElement ? AuthoredFile.NameOf(include!) : tag);
         parent?.Transform.AdoptQuietly(made.Transform);
         var name = element.Attribute("name");
         if ((name is not null || element == file.Root) && !names.TryAdd(made.Name, made))
@@ -129,6 +134,13 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
             if (tag == "Change")
             {
                 AddChange(child, owner);
+            }
+            else if (tag == AllElement)
+            {
+                foreach (var id in loader.Source.FilesIn((string?)child.Attribute("of") ?? ""))
+                {
+                    AddObject(child, host ?? owner, id);
+                }
             }
             else if (tag != "Object" && IncludeOf(child) is null && loader.Types.Find(tag) is { } type && type.IsSubclassOf(typeof(Component)))
             {
@@ -182,7 +194,7 @@ internal sealed partial class ObjectBuilder(ContentLoader loader, AuthoredFile f
         foreach (var attribute in StyleFirst(element))
         {
             var name = attribute.Name.LocalName;
-            if (name is "name" or "inside" or "id" || name == "template" && element.Name == "Use" || name == "of" && element.Name == "Change")
+            if (name is "name" or "inside" or "id" || name == "template" && element.Name == "Use" || name == "of" && element.Name.LocalName is "Change" or AllElement)
             {
                 continue;
             }

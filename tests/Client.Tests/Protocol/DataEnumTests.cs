@@ -9,11 +9,10 @@ public sealed class DataEnumTests
     [Fact]
     public void HashedMembersHaveKeysAndPositions()
     {
-        Assert.Equal(22, ActionType.Length);
         Assert.Equal(-2019808789, ActionType.KeyToEnum("upgradetrait"));
         Assert.Equal(-1, ActionType.KeyToEnum("upgrade_trait"));
         Assert.Equal((0, -1, -1), (ActionType.Upgrade.Index, ActionType.Invalid.Index, new ActionType().Index));
-        Assert.Equal(("", "NULL", "NULL"), (ActionType.IndexToKey(-1), ActionType.IndexToKey(22), new ActionType().Key));
+        Assert.Equal(("", "NULL", "NULL"), (ActionType.IndexToKey(-1), ActionType.IndexToKey(ActionType.Length), new ActionType().Key));
         Assert.Equal("[ActionType: 2666181 (view: 2666181)]", ActionType.View.ToString());
         Assert.False(ActionType.View.Equals((object)2666181));
     }

@@ -23,6 +23,8 @@ sealed class AuthoredScreen : IAssetSource
 
     AuthoredFile IAssetSource.Open(string id) => id == "Screen" ? file : null;
 
+    IEnumerable<string> IAssetSource.FilesIn(string folder) => [];
+
     string IAssetSource.TemplateOf(string element) => null;
 
     object IAssetSource.Load(string id, Type type) => null;

@@ -34,6 +34,22 @@ public sealed class ContentLoaderTests : IDisposable
     public void Dispose() => Loop.End();
 
     [Fact]
+    public void An_object_takes_in_all_files_of_a_folder()
+    {
+        var library = new Library(
+            ("Root", "<Object><All of=\"parts\" /></Object>"),
+            ("parts/Left", "<Object><Gauge Title=\"left\" /></Object>"),
+            ("parts/inner/Right", "<Object><Gauge Title=\"right\" /></Object>"),
+            ("partsOfOthers/Lost", "<Object />"));
+
+        var root = library.Loader.LoadTemplate("Root")!;
+
+        Assert.Equal("", library.Report());
+        Assert.Equal(["Left", "Right"], root.Transform.Children.Select(part => part.SceneObject.Name));
+        Assert.NotNull(root.Find("Left")!.GetComponent<Gauge>());
+    }
+
+    [Fact]
     public void A_template_includes_others_changes_them_and_wires_itself()
     {
         var library = new Library(("look", Look), ("Meter", Meter), ("Screen", """

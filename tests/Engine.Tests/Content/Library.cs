@@ -26,6 +26,8 @@ internal sealed class Library : IAssetSource
 
     public AuthoredFile? Open(string id) => _files.GetValueOrDefault(id);
 
+    public IEnumerable<string> FilesIn(string folder) => _files.Keys.Where(id => id.StartsWith(folder + '/', StringComparison.Ordinal));
+
     public string? TemplateOf(string element) => _files.ContainsKey(element) && _files[element].Root.Name != AuthoredFile.SceneElement ? element : null;
 
     public object? Load(string id, Type type) => id == "icon:ship" ? new Sprite("ship") : null;

@@ -17,7 +17,7 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
 
     static SectionSceneChangeController _instance;
 
-    [Stored] SectionSceneChangeSetting _sectionSceneChangeSetting;
+    [Stored(Optional = true)] SectionSceneChangeSetting _sectionSceneChangeSetting;
 
     [Stored] MessageBoxContext _errorMessageBoxContext;
 
@@ -25,10 +25,16 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
     bool _sceneLoadOngoing;
     int _failures;
 
-    protected override void Initialize() => _instance = this;
+    protected override void Initialize()
+    {
+        _instance = this;
+        if (_sectionSceneChangeSetting == null)
+            _sectionSceneChangeSetting = SettingsAsset.Create<SectionSceneChangeSetting>();
+    }
 
     public void SetupEventHandlers()
     {
+        Scenes.FindAll<SectionScene>(includeInactive: true).ForEach(_sectionSceneChangeSetting.Add);
         SceneTransitionManagerEvents.OnSceneStartLoad += OnSceneStartLoad;
         SceneTransitionManagerEvents.OnSceneEndLoad += OnSceneEndLoad;
         SceneTransitionManagerEvents.OnSceneChangeError += OnSceneChangeError;

@@ -10,8 +10,15 @@ namespace Vantro.Client.Sections;
 /// <summary>Says for each section which scene it lives in. The first row that names it counts.</summary>
 public class SectionSceneChangeSetting : SettingsAsset
 {
-    [Stored] SectionSceneSetting[] _sectionSceneSettings = [];
+    [Stored(Optional = true)] SectionSceneSetting[] _sectionSceneSettings = [];
     [Stored(Optional = true)] SectionID[] _overlaySections = [];
+
+    /// <summary>Adds what stands beside the features.</summary>
+    internal void Add(SectionScene scene)
+    {
+        _sectionSceneSettings = [.. _sectionSceneSettings, .. scene.Settings];
+        _overlaySections = [.. _overlaySections, .. scene.Overlays];
+    }
 
     public SectionSceneSetting GetSectionScene(SectionID sectionID, ref string actualSectionSceneName)
     {

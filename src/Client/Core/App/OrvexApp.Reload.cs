@@ -124,8 +124,12 @@ public partial class OrvexApp
         Hub.AssetBundles.AssetLookup.ResetInternals,
         Hub.App.AccountSystem.OnApplicationReload,
         Hub.ResetVFXPool,
-        Hub.GsErrorHandler.Reset
+        Hub.GsErrorHandler.Reset,
+        ..Hub.OfFeatures.Select(ResetOf).Where(reset => reset != null)
     ];
+
+    static Action ResetOf(PropertyInfo service) =>
+        service.PropertyType.GetMethod("OnApplicationReload", Type.EmptyTypes)?.CreateDelegate<Action>(service.GetValue(null));
 
     /// <summary>Every class that offers to forget its listeners takes part by that alone.</summary>
     static void ClearStaticEvents()

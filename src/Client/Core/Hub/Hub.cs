@@ -1,5 +1,8 @@
 using System;
 using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
 using Halvane;
 using Vantro.Client.Audio;
 using Vantro.Client.DeepLinking;
@@ -10,10 +13,8 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Jobs;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.Orvex.Notifications;
-using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Core;
 
@@ -21,7 +22,7 @@ namespace Vantro.Client.Core;
 /// Where every part of the client finds the services of the whole process. They are made once, at the start; a reload
 /// resets them in place.
 /// </summary>
-public static class Hub
+public static partial class Hub
 {
     static bool initializing;
     static Routine reclaiming;
@@ -50,9 +51,6 @@ public static class Hub
     public static ErrorDialogManager ErrorDialogMan { get; private set; }
     public static GsErrorHandler GsErrorHandler { get; private set; }
     public static PushNotificationManager PushNotificationManager { get; private set; }
-    [NotBuilt] public static JobsManager JobsManager { get; } = new();
-    [NotBuilt] public static PipManager PipManager { get; } = new();
-    [NotBuilt] public static VideoPlayerManager VideoPlayerManager { get; } = new();
     public static AnalyticsSystem AnalyticsSystem { get; private set; }
     public static Reporting Reporting { get; private set; }
     public static UIElements UI { get; private set; }
@@ -61,6 +59,9 @@ public static class Hub
     public static TapEventDriver TapEventDriver { get; set; }
     public static MaintenanceModeManager MaintenanceModeManager { get; set; }
     public static DeepLinkingManager DeepLinkingManager { get; set; }
+
+    /// <summary>The services that stand beside their features.</summary>
+    internal static IEnumerable<PropertyInfo> OfFeatures => typeof(Hub).GetProperties().Where(property => property.IsDefined(typeof(HubServiceAttribute)));
 
     /// <summary>Makes the services. Each may rely on those before it.</summary>
     public static void Init()
@@ -106,6 +107,8 @@ public static class Hub
         QualityManager.Instance.PostAnalytics();
         UI = new UIElements();
         PlatformLogger.Init();
+        foreach (var service in OfFeatures)
+            service.SetValue(null, Activator.CreateInstance(service.PropertyType));
         Initialized = true;
         RumManager.OnHubInitialized();
     }

@@ -1,0 +1,17 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.Orvex.Core;
+
+namespace Vantro.Client.Sections;
+
+/// <summary>Says beside a feature, in its part of the master scene, which of its sections live in a scene of their own.</summary>
+public class SectionScene : Behaviour
+{
+    [Stored(Optional = true)] SectionSceneSetting[] _settings = [];
+    [Stored(Optional = true)] SectionID[] _overlays = [];
+
+    public SectionSceneSetting[] Settings => _settings;
+
+    /// <summary>Sections that are shown over another one.</summary>
+    public SectionID[] Overlays => _overlays;
+}

@@ -1,0 +1,8 @@
+using Vantro.Orvex.Notifications;
+
+namespace Vantro.Client.Core;
+
+public static partial class Hub
+{
+    [HubService] public static PipManager PipManager { get; private set; }
+}

@@ -1,0 +1,8 @@
+using Vantro.Orvex.Videos;
+
+namespace Vantro.Client.Core;
+
+public static partial class Hub
+{
+    [HubService] public static VideoPlayerManager VideoPlayerManager { get; private set; }
+}
