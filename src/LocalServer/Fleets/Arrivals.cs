@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
@@ -14,16 +13,15 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
     DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters,
-    GamePush push)
+    Hazards hazards, GamePush push)
 {
-    private const int RegularSync = 1;
-
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
-    public void Enter(FleetInSpace fleet)
+    public void Enter(FleetInSpace fleet, DateTime time)
     {
+        hazards.Threaten(fleet, time);
         if (fleet.Type == DeployedFleetType.Player && accounts.Find(fleet.Owner) is { } player && visited.Visit(player, fleet.System))
         {
-            AskToSync(player);
+            push.AskToSync(player.Id);
         }
     }
 
@@ -76,8 +74,6 @@ internal sealed class Arrivals(
         }
 
         fleets.Remove(fleet);
-        AskToSync(player);
+        push.AskToSync(player.Id);
     }
-
-    private void AskToSync(Player player) => push.Send(player.Id, "sync", new JsonObject { ["sync_level"] = RegularSync });
 }

@@ -23,7 +23,6 @@ internal sealed class DeployedFleets : IPlayerState
     private const int FleetStrength = -14;
     private const int ImpulseSpeed = 62;
     private const int WarpSpeed = 63;
-    private const int NoCause = -1;
 
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -64,22 +63,30 @@ internal sealed class DeployedFleets : IPlayerState
         Tell(fleet);
     }
 
-    /// <summary>Takes the fleet out of space: it has docked at home, or is no more.</summary>
-    public void Remove(FleetInSpace fleet)
+    /// <summary>Takes the fleet out of space: it has docked at home, or is no more. Its ships are in their drydock then, with what they suffered.</summary>
+    public void Remove(FleetInSpace fleet, DamageSources destroyedBy = DamageSources.NotSet)
     {
+        if (fleet.DockingPoint != 0)
+        {
+            _dockingPoints.Leave(fleet.Instance, _dockingPoints.Find(fleet.Instance, fleet.DockingPoint), _clock.Now);
+        }
+
         _database.Run($"delete from deployed_fleet where id = {fleet.Id}");
-        TellGone(fleet, fleet.System);
+        TellGone(fleet, fleet.System, destroyedBy);
         if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
         {
             var last = ToJson(fleet, _ships.In(fleet.Id), forOwner: true);
             last["is_active"] = false;
             last["state"] = (int)DeployedFleetState.Docked;
+            last["is_destroyed"] = destroyedBy != DamageSources.NotSet;
+            last["cause_of_destruction"] = (int)destroyedBy;
             _push.Send(fleet.Owner, "deployed_fleet:change", last);
         }
     }
 
     /// <summary>To those who look at a system that the fleet has left.</summary>
-    public void TellGone(FleetInSpace fleet, long system) => _push.PublishSystem(fleet.Instance, system, "deployed_fleet:delete", () => JsonValue.Create(fleet.Id));
+    public void TellGone(FleetInSpace fleet, long system, DamageSources destroyedBy = DamageSources.NotSet) => _push.PublishSystem(
+        fleet.Instance, system, "deployed_fleet:delete", () => new JsonObject { ["fleet_id"] = fleet.Id, ["cause_of_destruction"] = (int)destroyedBy });
 
     public void AddTo(GameReply reply, Player player) =>
         reply.Json["my_deployed_fleets"] = Of(player.Id).ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, _ships.In(fleet.Id), forOwner: true));
@@ -115,7 +122,7 @@ internal sealed class DeployedFleets : IPlayerState
             ["state"] = (int)fleet.State,
             ["is_active"] = true,
             ["is_destroyed"] = false,
-            ["cause_of_destruction"] = NoCause,
+            ["cause_of_destruction"] = (int)DamageSources.NotSet,
             ["node_id"] = fleet.System,
             ["node_address"] = new JsonObject { ["galaxy"] = 0, ["system"] = fleet.System, ["planet"] = -1 },
             ["current_coords"] = fleet.PositionAt(now).ToJson(),

@@ -26,7 +26,7 @@ internal sealed class FleetMovesOn(DeployedFleets fleets, Timetable timetable, A
                 fleets.TellGone(fleet, left);
             }
 
-            arrivals.Enter(fleet);
+            arrivals.Enter(fleet, due);
         }
 
         if (due >= course.Arrives)

@@ -37,7 +37,7 @@ internal sealed class FleetOrders(
         }
 
         var crew = ships.In(id);
-        if (crew.Count == 0 || crew.Exists(ship => ship.Damage >= specs.Of(ship).Hull))
+        if (crew.Count == 0 || crew.Exists(ships.IsDestroyed))
         {
             throw OrderRefused.NotReady();
         }

@@ -51,12 +51,12 @@ internal sealed class Ships : INewPlayer, IPlayerState
     {
         foreach (var (hull, drydock) in _kit.Ships)
         {
-            Launch(player, hull, drydock);
+            Build(player, hull, drydock);
         }
     }
 
     /// <summary>A new ship, alone in the fleet of a drydock.</summary>
-    public void Launch(Player player, long hull, int drydock)
+    public void Build(Player player, long hull, int drydock)
     {
         _database.Run($"insert into fleet (player, drydock) values ({player.Id}, {drydock})");
         Add(player.Id, _database.One($"select last_insert_rowid()", row => row.GetInt64(0)), hull, 1, 1);
@@ -76,7 +76,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
         _database.Run($"delete from fleet where player = {player.Id}");
         foreach (var (hull, drydock) in ships)
         {
-            Launch(player, hull, drydock);
+            Build(player, hull, drydock);
         }
     }
 
@@ -120,6 +120,16 @@ internal sealed class Ships : INewPlayer, IPlayerState
         return hurt;
     }
 
+    /// <summary>Past the shield.</summary>
+    public Ship HurtHull(Ship ship, double damage)
+    {
+        var hurt = ship with { Damage = Math.Min(_specs.Of(ship).Hull, ship.Damage + damage) };
+        Store(hurt);
+        return hurt;
+    }
+
+    public bool IsDestroyed(Ship ship) => ship.Damage >= _specs.Of(ship).Hull;
+
     /// <summary>What is still missing of the shield, which fills up by itself.</summary>
     public double ShieldDamageOf(Ship ship, DateTime time)
     {
@@ -149,7 +159,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
             ["damage"] = ship.Damage,
             ["shield_damage"] = ship.ShieldDamage,
             ["last_update_time"] = WireTime.Write(ship.Changed),
-            ["is_destroyed"] = ship.Damage >= _specs.Of(ship).Hull,
+            ["is_destroyed"] = IsDestroyed(ship),
         });
 
         var fleets = _database.All($"select id, drydock from fleet where player = {player.Id}", row => (Id: row.GetInt64(0), Drydock: row.GetInt32(1)));

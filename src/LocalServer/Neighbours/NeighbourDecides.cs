@@ -52,6 +52,7 @@ internal sealed class NeighbourDecides(
     private void Decide(Player player, long id, ShipFigures ship)
     {
         var home = starbases.HomeSystem(player);
+        ships.In(id).FindAll(ship => ship.Damage > 0 && fleets.Find(id) == null).ForEach(ship => ships.Store(ship with { Damage = 0 }));
         if (fleets.Find(id) is { } fleet)
         {
             if (fleet.Course == null && !fleet.IsFighting && !(fleet.DockingPoint != 0 && dockingPoints.Find(fleet.Instance, fleet.DockingPoint).FullAt > clock.Now.AddMinutes(5)))

@@ -14,6 +14,8 @@ namespace Orvex.LocalServer.Push;
 /// <summary>The game server's push channel: what changed, under a key that the client's services listen for.</summary>
 internal sealed class GamePush(Database database, ServerClock clock) : Listeners(database)
 {
+    private const int RegularSync = 1;
+
     private static readonly JsonSerializerOptions s_readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly ConcurrentDictionary<(string Player, string Channel), bool> _subscriptions = new();
@@ -54,6 +56,9 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
 
     /// <summary>To one player, whatever it subscribed to. The client takes a push about own fleets on no other channel.</summary>
     public void Send(string player, string key, JsonNode data) => Send(player, Frame("user:" + player, key, data));
+
+    /// <summary>For what no push can say: the client asks for all that the player owns.</summary>
+    public void AskToSync(string player) => Send(player, "sync", new JsonObject { ["sync_level"] = RegularSync });
 
     /// <summary>To all who subscribed to the channel.</summary>
     public void Publish(string channel, string key, JsonNode data)

@@ -5,6 +5,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Starbase;
@@ -18,10 +19,11 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     private readonly ServerClock _clock;
     private readonly StarMap _map;
     private readonly StarbasePlaces _places;
+    private readonly GamePush _push;
 
-    public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places)
+    public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push)
     {
-        (_database, _clock, _map, _places) = (database, clock, map, places);
+        (_database, _clock, _map, _places, _push) = (database, clock, map, places, push);
         _database.Run($"""
             create table if not exists starbase (
                 player text primary key, instance int, system int, planet int, place int, relocated text, unique (instance, planet, place))
@@ -39,6 +41,8 @@ internal sealed class Starbases : INewPlayer, IPlayerState
                     insert or ignore into starbase (player, instance, system, planet, place, relocated)
                     values ({player.Id}, {player.Instance}, {system.Id}, {planet}, {place}, {WireTime.Write(_clock.Now)})
                     """);
+                _push.PublishSystem(
+                    player.Instance, system.Id, "player_container:update", () => new JsonObject { ["slot_value"] = player.Id, ["slot_index"] = place, ["planet_id"] = planet });
                 return;
             }
         }

@@ -58,6 +58,28 @@ public sealed class ClientReadsTests : GameBench
         Assert.Contains(true, models.OfType<VisitedSystems>().Single().Flags);
     }
 
+    [Fact]
+    public async Task WhatFliesAndMinesInASystemIsRead()
+    {
+        await SignIn();
+        var state = Json(await Game("POST sync"));
+        var (home, fleet) = ((long)state["starbase"]!["location"]!["system"]!, long.Parse(state["fleets"]!.AsObject().First().Key));
+        var order = $"{{\"fleet_id\":{fleet},\"target_node\":{home},\"target_x\":300.5,\"target_y\":0,\"target_action\":-1,\"client_warp_path\":[{home}],\"is_instant_warp\":false}}";
+        var own = Parse(Json(await Game("POST courses/set_fleet_warp_course", order))).OfType<MyDeployedFleets>().Single().Fleets[fleet];
+        Assert.Equal((DeployedFleetState.Moving, home, 300.5f), (own.State, own.CurrentCourse.TargetNode, own.CurrentCourse.TargetPosition.X));
+        Assert.NotEmpty(own.ShipComponents[own.ShipIds.Single()]);
+
+        var models = Parse(Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{home}}}")));
+        var hostile = models.OfType<DeployedFleets>().Single().Fleets.Values.First(other => other.FleetType == DeployedFleetType.Marauder);
+        Assert.StartsWith("mar", hostile.Uid);
+        Assert.Contains(hostile.FleetId.ToString(), models.OfType<QuickScanResults>().Single().Results.Keys);
+        Assert.All(models.OfType<SystemMineNodes>().Single().Mines.Values.SelectMany(slots => slots), slot => Assert.True(slot.PointData.Rate > 0));
+
+        var scan = $"{{\"fleet_id\":{fleet},\"target_type\":0,\"target_ids\":[{hostile.FleetId},5]}}";
+        var result = Parse(Json(await Game("POST scanning/quick_multi_scan", scan))).OfType<QuickScanResults>().Single().Results;
+        Assert.Equal(hostile.FleetId, ((QuickScanFleetResult)Assert.Single(result).Value).TargetFleetId);
+    }
+
     private static List<GSModel> Parse(JsonObject members)
     {
         var parsers = typeof(BaseModelParser).Assembly.GetTypes()

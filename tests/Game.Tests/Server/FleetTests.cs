@@ -137,7 +137,7 @@ public sealed class FleetTests : GameBench
         _time.Advance(30);
         await Order([.. way.Reverse()], Null);
         _time.Advance(60);
-        Assert.Equal(_fleet.ToString(), await Hear("deployed_fleet:delete"));
+        Assert.Equal(-1, (int)JsonNode.Parse(await Hear("deployed_fleet:delete"))!["cause_of_destruction"]!);
 
         // Others move there too.
         async Task<string> Hear(string key)
@@ -146,7 +146,7 @@ public sealed class FleetTests : GameBench
             {
                 var payload = (await Receive(socket))["rtc_data"]!["payload"]![0]!;
                 var data = (string)payload["data"]!;
-                if ((string)payload["key"]! == key && (data == _fleet.ToString() || data.Contains($"\"fleet_id\":{_fleet},")))
+                if ((string)payload["key"]! == key && data.Contains($"\"fleet_id\":{_fleet},"))
                 {
                     return data;
                 }

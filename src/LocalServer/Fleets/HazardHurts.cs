@@ -1,0 +1,32 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Fleets;
+
+/// <summary>The star takes its share of the ships that stay.</summary>
+internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, Hazards hazards, GamePush push) : IDue
+{
+    public void FallDue(string subject, DateTime due)
+    {
+        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } fleet || fleet.State == DeployedFleetState.Warping || hazards.DamageAt(fleet.System) is not (> 0 and var damage))
+        {
+            return;
+        }
+
+        // It goes through shields.
+        var crew = ships.In(fleet.Id).Select(ship => ships.HurtHull(ship, damage)).ToList();
+        if (crew.TrueForAll(ships.IsDestroyed))
+        {
+            fleets.Remove(fleet, DamageSources.Hazard);
+            push.AskToSync(fleet.Owner);
+            return;
+        }
+
+        fleets.Save(fleet);
+        hazards.Threaten(fleet, due);
+    }
+}
