@@ -11,6 +11,8 @@ namespace Vantro.Engine.Content;
 internal sealed partial class ObjectBuilder
 {
     private readonly HashSet<(object Owner, FieldInfo Field)> given = [];
+    private readonly HashSet<string> named = new(StringComparer.OrdinalIgnoreCase);
+    private Dictionary<string, SettingsAsset>? namedSettings;
 
     /// <summary>Attributes are plain fields, child elements are records and lists.</summary>
     private void ReadRecord(object record, XElement element, SceneObject? own, params string[] except)
@@ -77,9 +79,9 @@ internal sealed partial class ObjectBuilder
             return ReadList(type, item, element.Elements(), own);
         }
 
-        if (type.IsSubclassOf(typeof(SettingsAsset)) && (element.HasElements || element.HasAttributes))
+        if (type.IsSubclassOf(typeof(SettingsAsset)) && (element.HasElements || element.HasAttributes || element.IsEmpty && IsClass(element, type)))
         {
-            return MakeSettings(type, element, own, asset => ReadRecord(asset, element, own));
+            return MakeSettings(type, element, own, asset => ReadRecord(asset, element, own, HasName(element, type) ? ["name"] : []));
         }
 
         if (DrawingReader.Reads(type) && element.HasAttributes)
@@ -111,8 +113,16 @@ internal sealed partial class ObjectBuilder
     /// <summary>Settings that stand in the file of their only user, or in one of their own.</summary>
     private SettingsAsset MakeSettings(Type type, XElement element, SceneObject? own, Action<SettingsAsset> read)
     {
-        var asset = SettingsAsset.CreateQuietly(type);
-        asset.Name = own?.Name ?? file.Name;
+        var name = HasName(element, type) ? (string?)element.Attribute("name") : null;
+        var asset = name is not null ? NamedSettings[name] : SettingsAsset.CreateQuietly(type);
+        if (name is not null && !named.Add(name))
+        {
+            Fault(element, ContentError.DuplicateName, $"Other settings of this file are already called '{name}'.");
+            return asset;
+        }
+
+        // One that stands in a list is written by the name of its class.
+        asset.Name = name ?? (element != file.Root && IsClass(element, type) ? type.Name : own?.Name ?? file.Name);
         read(asset);
         try
         {
@@ -253,6 +263,12 @@ internal sealed partial class ObjectBuilder
             return value is not null;
         }
 
+        if (type.IsAssignableTo(typeof(SettingsAsset)) && NamedSettings.TryGetValue(text.TrimStart('#'), out var settings) && settings.GetType().IsAssignableTo(type))
+        {
+            value = settings;
+            return true;
+        }
+
         var path = text.TrimStart('#').Split('/', 2);
         var target = text == "." ? own : names.GetValueOrDefault(path[0]);
         if (text != "." && shared.Contains(path[0]))
@@ -280,6 +296,18 @@ internal sealed partial class ObjectBuilder
 
         return value is not null;
     }
+
+    /// <summary>The settings of this file that have a name, so that others of the file can share them. They are filled when their turn comes.</summary>
+    private Dictionary<string, SettingsAsset> NamedSettings => namedSettings ??= file.Root.Descendants()
+        .Select(e => (Element: e, Type: loader.Types.Find(e.Name.LocalName)))
+        .Where(e => e.Type?.IsSubclassOf(typeof(SettingsAsset)) == true && HasName(e.Element, e.Type))
+        .DistinctBy(static e => (string)e.Element.Attribute("name")!, StringComparer.OrdinalIgnoreCase)
+        .ToDictionary(static e => (string)e.Element.Attribute("name")!, static e => SettingsAsset.CreateQuietly(e.Type!), StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>The element is called like the class, not like a field.</summary>
+    private bool IsClass(XElement element, Type type) => loader.Types.Find(element.Name.LocalName) == type;
+
+    private static bool HasName(XElement element, Type type) => element.Attribute("name") is not null && FindField(type, "name") is null;
 
     /// <summary>
     /// A reference that isn't given takes the object that is called like the field. One that must be given looks first below the

@@ -182,6 +182,23 @@ public sealed class ContentLoaderTests : IDisposable
     }
 
     [Fact]
+    public void SettingsOfOneFileAreSharedByTheirNames()
+    {
+        var library = new Library(("row", """
+            <Object>
+              <Notice text="a" tuning="#fast" />
+              <Object><Notices><Tunings><Tuning name="slow" Next="#fast" /><Tuning name="fast" Speed="9" /></Tunings></Notices></Object>
+            </Object>
+            """));
+        var row = EngineObject.Instantiate(library.Loader.LoadTemplate("row")!);
+        var tunings = row.GetComponentInChildren<Notices>()!.Tunings;
+        Assert.Equal("", library.Report());
+        Assert.Same(tunings[1], tunings[0].Next);
+        Assert.Same(tunings[1], row.GetComponent<Notice>()!.Tuning);
+        Assert.Equal(("fast", 9), (tunings[1].Name, tunings[1].Speed));
+    }
+
+    [Fact]
     public void Materials_and_sprites_are_files_or_stand_where_they_are_used()
     {
         Shader.Register(new Shader { Name = "pane" });

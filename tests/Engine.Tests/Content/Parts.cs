@@ -76,6 +76,11 @@ internal sealed class Notice : Behaviour
     public Tuning? Tuning => _tuning;
 }
 
+internal sealed class Notices : Behaviour
+{
+    [Stored] public Tuning[] Tunings = [];
+}
+
 internal sealed class Switch : Behaviour;
 
 internal abstract class Named : Behaviour

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -9,6 +10,8 @@ namespace Vantro.Client.Core;
 [Serializable]
 public class RuntimeSystemList : IEnumerable<RuntimeSystem>
 {
+    /// <summary>What only these systems share. Content names them here, so that its systems can refer to them.</summary>
+    [Stored] RuntimeSet[] _sets = [];
     [Stored] public RuntimeSystem[] Systems = [];
 
     public IEnumerator<RuntimeSystem> GetEnumerator() => ((IEnumerable<RuntimeSystem>)Systems).GetEnumerator();

@@ -5,10 +5,15 @@ namespace Vantro.OrvexServer.Models;
 [NotBuilt]
 public interface IMission
 {
+    long Id { get; }
     MissionMetaData Metadata { get; }
     MissionType Type { get; }
     IMissionObjective ActiveObjective { get; }
 
     /// <summary>By the player.</summary>
     bool IsArchived { get; }
+    bool IsComplete { get; }
+
+    /// <summary>None when any fleet will do.</summary>
+    FleetPlayerData AssignedFleet { get; }
 }

@@ -1,3 +1,4 @@
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -12,4 +13,10 @@ public class UserProfileManager
     public static UserProfileManager Instance { get; } = new();
 
     public UserProfile GetLocalUserProfile() => _userProfileServiceCache.Service?.GetLocalUserProfile();
+
+    /// <summary>Plays on the server where the account began.</summary>
+    [NotBuilt] public bool IsLocalUserAtHome() => true;
+
+    /// <inheritdoc cref="IsLocalUserAtHome"/>
+    [NotBuilt] public bool IsUserAtHomeServer(UserProfile user) => true;
 }

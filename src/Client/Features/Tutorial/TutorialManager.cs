@@ -1,6 +1,8 @@
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
 
@@ -19,4 +21,10 @@ public class TutorialManager
     public static bool IsInitialTutorialExperienceCompleted() => true;
 
     public SectionData? GetFirstSectionOverride() => null;
+
+    public string GetNPCTutorialID(long refId) => null;
+    public string GetFleetTutorialID(long index) => null;
+    public string GetGalaxyNodeTutorialID(GalaxyNode node) => null;
+    public string GetPlanetTutorialID(PlanetIconData planet) => null;
+    public string GetMissionMarkerID(long id) => null;
 }

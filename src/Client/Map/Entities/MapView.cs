@@ -3,6 +3,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Cosmetics;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -10,11 +11,9 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>What the map shows now, for all that stands on it. While there is no map, there is nothing.</summary>
 static class MapView
 {
-    static NavigationManager Manager =>
-        NavigationSectionManager.Initialized ? NavigationSectionManager.Instance.NavigationManager.OrNull() : null;
+    static NavigationManager Manager => NavigationSectionManager.Instance.OrNull()?.NavigationManager.OrNull();
 
-    static NavigationTransitionAnimator Animator =>
-        NavigationSectionManager.Initialized ? NavigationSectionManager.Instance.NavigationTransitionAnimator.OrNull() : null;
+    static NavigationTransitionAnimator Animator => NavigationSectionManager.Instance.OrNull()?.NavigationTransitionAnimator.OrNull();
 
     public static NavigationViewData Data => Manager.OrNull()?.ViewData;
 
@@ -33,6 +32,9 @@ static class MapView
 
     /// <summary>Redraws the canvas of all labels on the map.</summary>
     public static CanvasController EntityCanvas => Manager.OrNull()?.EntityUICanvas.OrNull()?.Controller.OrNull();
+
+    /// <summary>The shots that players chose for their looks; none without a map.</summary>
+    public static SystemProjectileCosmetics ProjectileCosmetics => Manager.OrNull()?.SystemProjectileCosmetics;
 
     /// <summary>The player is on the map, or on the way there.</summary>
     public static bool IsInSection => Hub.SectionManager is { } sections &&

@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.Core;
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Engine;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -24,6 +25,9 @@ public abstract class NavigationAbstractEntity : Behaviour
 
     /// <summary>The record's id, or -1 for an entity without one.</summary>
     public abstract long ID { get; }
+
+    /// <summary>What it shows, as a place on the map. None while it shows nothing.</summary>
+    public abstract IVisibleLocationData Record { get; }
 
     /// <summary>The type of the records that it shows.</summary>
     public abstract Type EnityType { get; }

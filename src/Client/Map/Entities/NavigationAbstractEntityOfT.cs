@@ -1,4 +1,5 @@
 using System;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
@@ -23,6 +24,7 @@ public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
     }
 
     public override Type EnityType => _dataType;
+    public override IVisibleLocationData Record => _data as IVisibleLocationData;
 
     public T Data
     {

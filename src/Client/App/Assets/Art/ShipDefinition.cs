@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.AssetLookup;
 using Vantro.Engine;
+using Vantro.Orvex.Combat;
 
 namespace Vantro.Orvex.Ships;
 
@@ -17,11 +18,16 @@ public class ShipDefinition : AssetDefinition
     /// <summary>A lighter model.</summary>
     [Stored] AssetBundleResource _slimShip = new();
     [Stored] AssetBundleResource _starbaseInteriorOverride = new();
+    [Stored(Optional = true)] SteeringCombatConfiguration _combatConfiguration;
+
+    /// <summary>The effects that belong to the ship.</summary>
+    [Stored] public AssetBundleResource VFXLocatorRoot = new();
     [Stored] float _cullingRadius = DefaultShipCullingRadius;
 
     public AssetBundleResource ShipbarThumbnail => _shipbarThumbnail;
     public AssetBundleResource SlimShip => _slimShip;
     public AssetBundleResource StarbaseInteriorOverride => _starbaseInteriorOverride;
+    public SteeringCombatConfiguration CombatConfiguration => _combatConfiguration;
     public float CullingRadius => _cullingRadius;
 
     public override void Release()

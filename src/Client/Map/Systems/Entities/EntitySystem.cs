@@ -9,7 +9,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Puts an entity on the map for each record of a set, from a pool, and lets each update itself once a frame.</summary>
 public class EntitySystem : RuntimeSystem
 {
-    [Stored] Layer _layer;
+    /// <summary>The render layer of the entities, by its name.</summary>
+    [Stored] string _layer = "SolarSystemView";
     [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
     [Stored(Optional = true)] [RuntimePropertyRead] [RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
     [Stored] NavigationAbstractEntity _entityPrefab;
@@ -21,23 +22,18 @@ public class EntitySystem : RuntimeSystem
     readonly Dictionary<long, NavigationAbstractEntity> _cache = new();
     readonly List<INavigationPoolingState> _navigationPools = new();
     ObjectPool<NavigationAbstractEntity> _pool;
+    int _layerIndex;
 
     public override int Priority => 1;
 
-    public override void Initialize() => _pool = new ObjectPool<NavigationAbstractEntity>(
-        () => Instantiate(_entityPrefab),
-        entity => entity.SceneObject.SetActive(true),
-        entity =>
-        {
-            if (entity != null)
-                entity.SceneObject.SetActive(false);
-        },
-        entity =>
-        {
-            if (entity != null)
-                Destroy(entity.SceneObject);
-        },
-        _prePoolCount);
+    public override void Initialize()
+    {
+        _layerIndex = Layers.IndexOf(_layer);
+        _cache.Clear();
+        _entityTotalSet.Clear();
+        _pool = new ObjectPool<NavigationAbstractEntity>(
+            () => Instantiate(_entityPrefab), entity => entity.SceneObject.SetActive(true), Rest, End, _prePoolCount);
+    }
 
     public override void Update()
     {
@@ -81,12 +77,24 @@ public class EntitySystem : RuntimeSystem
     /// <inheritdoc cref="GetEntity(long)"/>
     public NavigationAbstractEntity GetEntity(IVisibleLocationData data) => GetEntity(data.ID);
 
+    static void Rest(NavigationAbstractEntity entity)
+    {
+        if (entity != null)
+            entity.SceneObject.SetActive(false);
+    }
+
+    static void End(NavigationAbstractEntity entity)
+    {
+        if (entity != null)
+            Destroy(entity.SceneObject);
+    }
+
     void Spawn(IVisibleLocationData record)
     {
         var entity = _pool.Get();
         TellPoolingState(entity, true);
         entity.Bind(record);
-        GameObjectUtils.SetLayerRecursive(entity.SceneObject, _layer);
+        GameObjectUtils.SetLayerRecursive(entity.SceneObject, _layerIndex);
         _cache[record.ID] = entity;
         _entityTotalSet.Add(entity);
     }

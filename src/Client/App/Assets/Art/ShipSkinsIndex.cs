@@ -1,0 +1,6 @@
+using Vantro.Client.AssetLookup;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>The skins of hulls.</summary>
+public class ShipSkinsIndex : AssetIndex<ShipSkinDefinition>;

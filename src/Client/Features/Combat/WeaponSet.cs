@@ -1,0 +1,6 @@
+using Vantro.Client.Core;
+
+namespace Vantro.Orvex.Combat;
+
+[NotBuilt]
+public class WeaponSet;

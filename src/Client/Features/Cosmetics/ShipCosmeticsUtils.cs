@@ -1,0 +1,42 @@
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Ships;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>What ships look like by the choice of their owners.</summary>
+public static partial class ShipCosmeticsUtils
+{
+    const long NoSkin = -1;
+    const float DefaultScale = 0.05f;
+
+    /// <summary>The model of a hull, or of the skin that it wears.</summary>
+    /// <param name="shipSkinId">-1 for none.</param>
+    /// <param name="isSlimResource">The lighter model.</param>
+    /// <param name="scale">Its size in the view of a system.</param>
+    public static bool TryGetShipResource(long hullArtId, long shipSkinId, bool isSlimResource, ref float scale, out AssetBundleResource resource)
+    {
+        (scale, resource) = (DefaultScale, null);
+        var lookup = Hub.AssetBundles.AssetLookup;
+        var ship = lookup.FindDefinition<ShipDefinition>(hullArtId);
+        if (ship == null)
+        {
+            Debug.LogErrorFormat("GetShipResource:: Failed to ship definition for Id {0}", hullArtId);
+            return false;
+        }
+
+        (scale, resource) = (ship.ShipSystemScale, isSlimResource ? ship.SlimShip : ship.Resource);
+        if (shipSkinId == NoSkin)
+            return resource is { IsEmpty: false };
+
+        var skin = lookup.FindDefinition<ShipSkinDefinition>(shipSkinId);
+        if (skin == null)
+            Debug.LogErrorFormat("GetShipResource:: Failed to find skin definition for Id {0}", shipSkinId);
+        else if ((isSlimResource ? skin.SlimShip : skin.Resource) is { IsEmpty: false } skinned)
+            (scale, resource) = (skin.ShipSystemScale, skinned);
+        else
+            Debug.LogErrorFormat("GetShipResource:: No Slim resource specified for skin definition {0}, returning base slim resource", shipSkinId);
+        return resource is { IsEmpty: false };
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Halvane;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+using Vantro.StateMachine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What a fleet is in a battle: something with weapons that can be aimed at. Who fights moves it in the meantime.</summary>
+public partial class NavigationFleetEntity
+{
+    const float DefaultAccuracy = 0;
+
+    public enum SteeringState
+    {
+        /// <summary>The movement system moves the fleet.</summary>
+        ORVEXSteering = 0,
+
+        /// <summary>A battle does.</summary>
+        VehicleSteer = 1,
+
+        /// <summary>The battle is over, and the movement system brings the fleet back.</summary>
+        SnapToServer = 2
+    }
+
+    [Stored(Optional = true)] public Material DebugDrawMaterial;
+    [Stored(Optional = true)] public NavigationBattleVehicle NavigationBattleVehicle;
+
+    public SteeringState FleetEntitySteeringState { get; set; }
+
+    /// <summary>Seconds in which a fleet that comes out of a battle is still steered.</summary>
+    public float RecoverAfterSnappingCounter { get; set; }
+
+    SteeringCombatConfiguration _entityCombatConfig;
+    StateMachineManager _combatMovementStateMachineManager;
+    StateMachineManager _combatWeaponsStateMachineManager;
+    float _shotsAccuracy = DefaultAccuracy;
+    bool _hasLostBattle;
+
+    public bool HasLostBattle => _hasLostBattle;
+
+    /// <summary>Of its hull; none when the game has none.</summary>
+    public SteeringCombatConfiguration EntityCombatConfig
+    {
+        get
+        {
+            if (_entityCombatConfig == null && Data?.Hull?.IdRefs is { } refs &&
+                Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(refs.ArtId) is { } ship && ship != null)
+                _entityCombatConfig = ship.CombatConfiguration;
+            return _entityCombatConfig;
+        }
+    }
+
+    CombatSpawnableConfig SpawnableConfig => EntityCombatConfig != null ? EntityCombatConfig.SpawnableConfig : null;
+
+    /// <summary>Those that the player chose for their looks come first.</summary>
+    public IReadOnlyList<WeaponSet> FleetWeapons =>
+        MapView.ProjectileCosmetics is { } cosmetics && cosmetics.TryGetCosmeticWeaponSetForFleetId(Data, out var chosen) ? chosen : SpawnableConfig?.Weapons;
+
+    public IReadOnlyList<WeaponSet> FleetStrikeWeapons
+    {
+        get
+        {
+            if (SpawnableConfig?.StrikeWeapons is { Count: > 0 } weapons)
+                return weapons;
+
+            Debug.LogError("NavigationFleetEntity::Attempted to get FleetStrikeWeapons but none set. Using FleetWeapons instead.");
+            return FleetWeapons;
+        }
+    }
+
+    public ShipLocatorsDefinition LocatorsDefinition => SpawnableConfig != null ? EntityCombatConfig.LocatorsDefinition : null;
+
+    public NavigationBattleVehicleSettings NavBattleSettings => EntityCombatConfig is { FleetBattleSettings: { } settings } ? settings
+        : NavigationBattleVehicle != null ? NavigationBattleVehicle.DefaultSettings : null;
+
+    public bool IsArmadaAttackable => Data is { IsArmadaAttackable: true };
+
+    /// <summary>For developers.</summary>
+    public string CombatSteeringState => _combatMovementStateMachineManager?.State?.Name ?? "NULL";
+
+    /// <inheritdoc cref="CombatSteeringState"/>
+    public string CombatWeaponsState => _combatWeaponsStateMachineManager?.State?.Name ?? "NULL";
+
+    /// <summary>The share of its shots that hit. One that has lost its battle hits with all of them.</summary>
+    public float ShotsAccuracy
+    {
+        get
+        {
+            if (Data?.DeployedFleet is { } fleet)
+            {
+                _hasLostBattle = fleet.ClientBattleWon == false;
+                if (_hasLostBattle)
+                    _shotsAccuracy = 1;
+            }
+
+            return _shotsAccuracy;
+        }
+    }
+
+    public bool IsStaticPosition => false;
+    public float Radius => NavigationBattleVehicle != null ? NavigationBattleVehicle.Radius : 0;
+    public Vector3 Forward => Body.Forward;
+    public bool IsAlive => NavigationBattleVehicle != null;
+    public Vector3 Position => Has(Body) ? Body.Position : Vector3.Zero;
+    public Quaternion Rotation => Has(Body) ? Body.Rotation : Quaternion.Identity;
+
+    Transform Body => NavigationBattleVehicle != null ? NavigationBattleVehicle.Transform : Transform;
+
+    public Vector3 PredictFuturePosition(float predictionTime) =>
+        NavigationBattleVehicle != null ? NavigationBattleVehicle.PredictFuturePosition(predictionTime) : Position;
+
+    static bool Has(Transform body)
+    {
+        if (body != null)
+            return true;
+
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("NavigationFleetEntity has a null transform");
+        return false;
+    }
+
+    void CheckForLostBattle()
+    {
+        if (_hasLostBattle)
+            return;
+
+        if (Data.DeployedFleet?.ClientBattleWon is { } won)
+            _hasLostBattle = !won;
+        else if (Data is { FleetType: DeployedFleetType.Marauder, IsBattlingWaveDefense: true } && GameWorldManager.Instance.IsWaveDefenseSystem(Data.Address))
+            // Hostiles lose unless they have brought down what the players defend.
+            _hasLostBattle = WaveDefenseCentralEntityCombat.Instance.CentralEntityHp is not <= 1;
+    }
+}

@@ -1,0 +1,166 @@
+using System.Numerics;
+using Vantro.Client.Core.Systems;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>How a fleet arrives, leaves and ends, and the ring around one that attacks the player.</summary>
+public partial class NavigationFleetEntity
+{
+    static readonly int AnimatorIdleTriggerHash = NameHash.Of("IdleTrigger");
+    static readonly int AnimatorInstantWarpStartTriggerHash = NameHash.Of("InstantWarpStartTrigger");
+    static readonly int AnimatorWarpStartTriggerHash = NameHash.Of("WarpStartTrigger");
+    static readonly int AnimatorInstantWarpEndTriggerHash = NameHash.Of("InstantWarpEndTrigger");
+    static readonly int AnimatorWarpEndTriggerHash = NameHash.Of("WarpEndTrigger");
+    static readonly int AnimatorWarpStartStateHash = NameHash.Of("WarpStart");
+    static readonly int AttackStartTriggerStateHash = NameHash.Of("AttackStartTrigger");
+    static readonly int AttackEndTriggerStateHash = NameHash.Of("AttackEndTrigger");
+
+    /// <summary>Seconds that a fleet stays while it warps out.</summary>
+    [Stored] float _warpAnimationTime = 3;
+    [Stored] float _instantWarpAnimationTime = 1.5f;
+    [Stored(Optional = true)] SystemViewSpawnType _instantWarpOutVFXType;
+    [Stored(Optional = true)] SystemViewSpawnType _instantWarpInVFXType;
+    [Stored(Optional = true)] ExplosionSpawner _explosionSpawner;
+
+    float _warpTime;
+    bool _isLeaving;
+
+    /// <summary>It is on its way out and stays where it is.</summary>
+    public bool WarpCharging => _warpTime > 0;
+
+    public bool CanBeRemoved
+    {
+        get
+        {
+            _warpTime -= Clock.Delta;
+            return _warpTime <= 0;
+        }
+    }
+
+    public void TriggerRemoveAnimation()
+    {
+        _isLeaving = true;
+        if (Data.SkipAnimation)
+            return;
+
+        _warpTime = 0;
+        if (Data.RemovalReason == FleetRemovalReason.Hazard)
+            SelfDestruct(Data.ID, Position, Rotation);
+        else if (Data.IsLocalPlayer && Data.ActiveCourse is { IsInstantWarp: true })
+        {
+            SystemViewVFXSystem.RequestEffect(this, _instantWarpOutVFXType);
+            _warpTime = _instantWarpAnimationTime;
+        }
+        else if (WarpsOut())
+            WarpOut();
+    }
+
+    public bool SelfDestruct(long fleetId, Vector3 position, Quaternion rotation)
+    {
+        if (_explosionSpawner == null)
+        {
+            Debug.LogError("NavigationFleetEntity::_explosionSpawner is not set in Editor");
+            return false;
+        }
+
+        _explosionSpawner.Initialize(fleetId);
+        _explosionSpawner.SetupConfig(fleetId, SpawnableConfig);
+        return _explosionSpawner.ExplodeEntity(fleetId, position, rotation);
+    }
+
+    bool WarpsOut() => Data.CauseOfDestruction != DamageSources.Hazard && Data.FleetType == DeployedFleetType.Player &&
+        (Data.RemovalReason == FleetRemovalReason.ExitedActiveSystem || Data.ActiveCourse is { IsInGalaxyCourseSection: true });
+
+    void WarpOut()
+    {
+        if (_animator != null)
+        {
+            if (_animator.GetCurrentState(0).NameHash == AnimatorWarpStartStateHash)
+                return;
+
+            _animator.Enabled = true;
+            _animator.ResetTrigger(AnimatorIdleTriggerHash);
+            _animator.ResetTrigger(AnimatorWarpEndTriggerHash);
+            _animator.ResetTrigger(AnimatorInstantWarpEndTriggerHash);
+            _animator.SetTrigger(AnimatorWarpStartTriggerHash);
+        }
+
+        _warpTime = _warpAnimationTime;
+    }
+
+    void TriggerAddAnimation()
+    {
+        if (Data.ActiveCourse is not { HasWarpedIn: false } course)
+            return;
+
+        if (Data.IsLocalPlayer && course.IsInstantWarp)
+            SystemViewVFXSystem.RequestEffect(this, _instantWarpInVFXType);
+        else if (Data.FleetType == DeployedFleetType.Player && course.ShouldWarpIn())
+            WarpIn();
+        else
+            return;
+
+        course.HasWarpedIn = true;
+    }
+
+    void WarpIn()
+    {
+        if (_animator == null)
+            return;
+
+        _animator.Enabled = true;
+        _animator.ResetTrigger(AnimatorIdleTriggerHash);
+        _animator.ResetTrigger(AnimatorWarpStartTriggerHash);
+        _animator.ResetTrigger(AnimatorInstantWarpStartTriggerHash);
+        _animator.SetTrigger(AnimatorWarpEndTriggerHash);
+    }
+
+    void CheckForAttackingPlayerHighlight()
+    {
+        if (_animator == null)
+            return;
+
+        var isWanted = Data.ActiveCourse?.Course is { } course && IsAttack(course) && AimsAtPlayer(course) && IsAttackerSeen(course);
+        if (isWanted == _attackingRingActive)
+            return;
+
+        _attackingRingActive = isWanted;
+        _animator.Enabled = true;
+        _animator.ResetTrigger(isWanted ? AttackEndTriggerStateHash : AttackStartTriggerStateHash);
+        _animator.SetTrigger(isWanted ? AttackStartTriggerStateHash : AttackEndTriggerStateHash);
+    }
+
+    static bool IsAttack(Course course) => course.TargetActionId != 0 || course.TargetAction == TargetAction.AttackStation;
+
+    static bool AimsAtPlayer(Course course)
+    {
+        if (DeploymentManager.Instance.GetDeployedFleet(course.TargetActionId) is { IsLocalPlayer: true })
+            return true;
+
+        // Stations don't move, so the course leads exactly there.
+        return MapServices.Starbases?.PlayerStarbaseData is { } home && course.EndPosition is { } end &&
+            end.X == home.SystemPosition.X && end.Y == home.SystemPosition.Z;
+    }
+
+    static bool IsAttackerSeen(Course course) =>
+        DeploymentManager.Instance.GetDeployedFleet(course.FleetId) is not { } attacker ||
+        !attacker.HasActiveStatusEffect(StatusEffectType.Cloaked) || attacker.IsDetected;
+
+    void CheckForDestructionOutOfCombat()
+    {
+        if (!ShouldSelfDestruct())
+            return;
+
+        SelfDestruct(Data.ID, Position, Rotation);
+        if (_explosionSpawner != null)
+            _explosionSpawner.Release();
+    }
+
+    bool ShouldSelfDestruct() => _inViewRect && Data is { FleetType: DeployedFleetType.Player, IsDestroyed: true, CauseOfDestruction: DamageSources.Hazard } &&
+        FleetsManager.Instance.IsFleetInHazardousSystem(Data.ID);
+}

@@ -1,0 +1,314 @@
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A fleet in a system: the player's, somebody else's or a hostile one. The movement system steers it, battles borrow it.</summary>
+public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeployedData>, INavigationZoom, INavigationPoolingState, INavigationVisibility,
+    IAnimateOnRemoval, IBattleTarget
+{
+    const long NoFleet = -1;
+
+    [Stored] NavigationFleetSettings _sharedSettings;
+    [Stored] FleetMeshSelector _meshSelector;
+    [Stored(Optional = true)] Animator _animator;
+    [Stored] ClientSideFleetSteeringSettings _steeringSettings;
+    [Stored(Optional = true)] Tutorial3dComponent _tutorial3DComponent;
+    [Stored] Vector3 _npcShipScale = new(2);
+    [Stored] Vector3 _defaultShipScale = Vector3.One;
+
+    readonly SteeringMemory _steeringMemory = new();
+    readonly SteeringFleetInputs _steeringInputs = new();
+    readonly FleetSteeringBrain _steeringEngine = new();
+    bool _justSpawned = true;
+    int _strengthIndex;
+    ArmadaAttack _cachedActiveArmada;
+    bool _inViewRect;
+    ShipDefinition _targetShipDefinition;
+    ShipDefinition _loadedShipDefinition;
+    Transform _overrideTransform;
+    long _previousDataID = NoFleet;
+    bool _attackingRingActive;
+
+    public override long ID => Data?.ID ?? NoFleet;
+    public override bool CanBeFrustumCulled => FleetEntitySteeringState == SteeringState.ORVEXSteering;
+
+    public NavigationFleetSettings SharedSettings => _sharedSettings;
+    public FleetMeshSelector MeshSelector => _meshSelector;
+    public ClientSideFleetSteeringSettings SteeringSettings => _steeringSettings;
+    public SteeringFleetInputs SteeringInputs => _steeringInputs;
+    public SteeringMemory SteeringMemory => _steeringMemory;
+    public FleetSteeringBrain SteeringEngine => _steeringEngine;
+
+    /// <summary>Leads the fleet in place of the server while it is set.</summary>
+    public Transform OverrideTransform
+    {
+        get => _overrideTransform;
+        set
+        {
+            _overrideTransform = value;
+            if (Data != null && Data.FleetType != DeployedFleetType.Player)
+                _steeringMemory.Reset();
+            _steeringMemory.CourseSteeringSystemSituation.OverrideServerPositionAndGoToTransform = value;
+            if (value == null && _meshSelector != null)
+                _meshSelector.FleetRotationTransform.Rotation = Turns.Look(_meshSelector.FleetRotationTransform.Forward);
+        }
+    }
+
+    /// <summary>Once a frame.</summary>
+    public override void UpdateShowingEntity()
+    {
+        ApplyShipScale();
+        if (_steeringSettings == null)
+            Debug.LogError("NavigationFleetEntity.UpdateShowingEntity setup error: settings field is null but must have asset to assign. Check the prefab");
+    }
+
+    /// <summary>Hostile ones that belong to a story are larger.</summary>
+    public void ApplyShipScale() =>
+        Transform.LocalScale = Data?.FleetType is DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge ? _npcShipScale : _defaultShipScale;
+
+    public void PoolingStateChanged(bool isActive)
+    {
+        _justSpawned = isActive;
+        if (isActive)
+            return;
+
+        if (_animator != null)
+        {
+            _animator.ResetTrigger(AnimatorIdleTriggerHash);
+            _animator.ResetTrigger(AnimatorWarpStartTriggerHash);
+            _animator.SetTrigger(AttackEndTriggerStateHash);
+        }
+
+        _attackingRingActive = false;
+        if (_lod != null)
+            _lod.IgnoreChanges = false;
+        _inViewRect = false;
+    }
+
+    public void OnVisibilityChanged(bool isVisible)
+    {
+        _inViewRect = isVisible;
+        EnableAdditionalMeshes();
+    }
+
+    public void OnZoomChanged(ZoomLevels level)
+    {
+        if (_meshSelector != null)
+            _meshSelector.UpdateZoom(level);
+    }
+
+    /// <summary>The larger of the ship that is shown and the one that will be.</summary>
+    public override bool TryGetCullingRadius(ref float radius)
+    {
+        var target = Data?.Hull?.IdRefs is { } refs ? Find(ref _targetShipDefinition, refs.ArtId) : null;
+        var shown = _meshSelector != null ? _meshSelector.CurrentHullArtId : NoFleet;
+        var loaded = shown == NoFleet ? null : target != null && target.LongKey == shown ? target : Find(ref _loadedShipDefinition, shown);
+        if (target == null && loaded == null)
+        {
+            radius = -1;
+            return false;
+        }
+
+        radius = System.Math.Max(target != null ? target.CullingRadius : 0, loaded != null ? loaded.CullingRadius : 0);
+        return true;
+
+        static ShipDefinition Find(ref ShipDefinition known, long artId)
+        {
+            if (known == null || known.LongKey != artId)
+                known = Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(artId);
+            return known;
+        }
+    }
+
+    protected override void AboutToBindData()
+    {
+        if (Data != null)
+            UnsubscribeEvents();
+        _hasLostBattle = false;
+    }
+
+    protected override void DidBindData()
+    {
+        SetTutorialId();
+        _previousDataID = Data.ID;
+        SubscribeEvents();
+        OnFleetDeployedDataUpdated();
+        // The server's news may have made another record for a fleet that was about to go.
+        if (_justSpawned || _isLeaving || !ReferenceEquals(_steeringInputs.DeploymentData, Data))
+            Begin();
+        NavigationZoom.AddZoomListener(this);
+    }
+
+    protected override void AboutToReleaseData()
+    {
+        _steeringInputs.ReleaseAllReferences();
+        _steeringMemory.Reset();
+        RecoverAfterSnappingCounter = 0;
+        _entityCombatConfig = null;
+        _warpTime = 0;
+        _isLeaving = false;
+        if (Data != null)
+        {
+            Data.ClientSidePositionTransform = null;
+            Data.ClientSideRotationTransform = null;
+            UnsubscribeEvents();
+        }
+        else if (_previousDataID != NoFleet)
+            Debug.LogErrorFormat("Data failed to unsubscribe from the fleet updated of fleet {0}. Check what the craic is!", _previousDataID);
+
+        _previousDataID = NoFleet;
+        NavigationZoom.RemoveZoomListener(this);
+        FleetEntitySteeringState = SteeringState.ORVEXSteering;
+        if (_meshSelector != null)
+            _meshSelector.Reset();
+        OverrideTransform = null;
+    }
+
+    void Begin()
+    {
+        _warpTime = 0;
+        _isLeaving = false;
+        _steeringInputs.Set(Transform, _meshSelector.FleetRotationTransform, Data, viewData);
+        _steeringEngine.Set(_steeringMemory, _steeringInputs, NodeDepth.SolarSystem);
+        Data.ClientSidePositionTransform = Transform;
+        Data.ClientSideRotationTransform = _meshSelector.FleetRotationTransform;
+        if (Data.IsLocalPlayer && Data.FleetType == DeployedFleetType.Player)
+            _steeringMemory.Reset();
+        if (FleetEntitySteeringState == SteeringState.ORVEXSteering)
+            _steeringEngine.TeleportToServerSideSystemPosition(_steeringInputs, _steeringMemory);
+        _justSpawned = false;
+        Data.PlayedScanFlash = true;
+        TriggerAddAnimation();
+    }
+
+    void SetTutorialId()
+    {
+        if (_tutorial3DComponent == null)
+            return;
+
+        if (Data.FleetType is DeployedFleetType.Challenge or DeployedFleetType.NpcInstantiated)
+            _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetNPCTutorialID(Data.RefId);
+        else if (Data.FleetType == DeployedFleetType.Player)
+            _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetFleetTutorialID(FleetsManager.Instance.GetPlayerFleetIndex(Data.ID));
+    }
+
+    void SubscribeEvents()
+    {
+        ForgetArmada();
+        if (Data != null)
+        {
+            Data.OnGameDataUpdated += OnFleetDeployedDataUpdated;
+            Data.OnQuickScanDataUpdated += OnFleetDeployedDataUpdated;
+            _cachedActiveArmada = Data.ActiveArmadaAttack;
+            _cachedActiveArmada?.DirtyFlagsObservable.Subscribe(ArmadaReactiveEventHandler);
+            if (Data.IsLocalPlayer)
+                FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
+        }
+
+        SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent += SectionShipsThresholdReachedEventHandler;
+    }
+
+    void UnsubscribeEvents()
+    {
+        ForgetArmada();
+        if (Data != null)
+        {
+            Data.OnGameDataUpdated -= OnFleetDeployedDataUpdated;
+            Data.OnQuickScanDataUpdated -= OnFleetDeployedDataUpdated;
+            if (Data.IsLocalPlayer)
+                FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
+        }
+
+        SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent -= SectionShipsThresholdReachedEventHandler;
+    }
+
+    void ForgetArmada()
+    {
+        _cachedActiveArmada?.DirtyFlagsObservable.Unsubscribe(ArmadaReactiveEventHandler);
+        _cachedActiveArmada = null;
+    }
+
+    void OnFleetDeployedDataUpdated()
+    {
+        if (Data == null)
+            return;
+
+        _strengthIndex = NavigationFleetStrengthParameters.IndexOf(_sharedSettings.ThresholdList, Data.Strength, 0);
+        if (_poi != null)
+            _poi.ID = Data.ID;
+        EnableAdditionalMeshes();
+        CheckForAttackingPlayerHighlight();
+        CheckForLostBattle();
+        CheckForDestructionOutOfCombat();
+        UpdateLOD();
+    }
+
+    void EnableAdditionalMeshes()
+    {
+        if (_meshSelector == null || !_inViewRect || Data == null)
+            return;
+
+        var selected = Data.IsLocalPlayer && Data.CurrentState is not (DeployedFleetState.PreBattle or DeployedFleetState.Battling) &&
+            Data.ID == FleetsManager.Instance.GetSelectedFleetID();
+        _meshSelector.SetActiveFleetMesh(Data, GetFarFleetMaterial(), _sharedSettings.RarityMaterials.Of(Data.Hull?.Rarity ?? default), selected, _strengthIndex);
+        _meshSelector.ToggleNeedsHostileHighlight(Data.NeedsHostileHighlight);
+    }
+
+    Material GetFarFleetMaterial() =>
+        Data.HasActiveStatusEffect(StatusEffectType.Cloaked) && !Data.IsDetected ? _sharedSettings.CloakedMaterial : _sharedSettings.PipMaterialOf(Data);
+
+    void UpdateLOD()
+    {
+        if (_lod == null)
+        {
+            Debug.LogErrorFormat("{0}::OnFleetDeployedDataUpdated() - No NavigationLOD component!", GetType().Name);
+            return;
+        }
+
+        if (Data.IsArmadaAttackable)
+            PinTo(ZoomLevels.Middle);
+        else if (SystemSectionMemoryManager.Instance.IsSectionThresholdExceeded && !Data.IsLocalPlayer)
+            PinTo(ZoomLevels.Far);
+        else if (_lod.IgnoreChanges)
+        {
+            _lod.IgnoreChanges = false;
+            _lod.TargetCameraLOD();
+            _lod.ForceUpdate();
+        }
+    }
+
+    void PinTo(ZoomLevels level)
+    {
+        _lod.OnZoomChanged(level);
+        _lod.ForceUpdate();
+        _lod.IgnoreChanges = true;
+    }
+
+    void DidSelectPlayerFleetEventHandler(FleetPlayerData fleet)
+    {
+        if (_meshSelector != null)
+            _meshSelector.UpdatePlayerSelectedEffect(fleet != null && fleet.ID == ID);
+    }
+
+    void ArmadaReactiveEventHandler(int flags)
+    {
+        const int fleetsRefreshed = 2;
+        if ((flags & fleetsRefreshed) == 0 || _cachedActiveArmada?.Target is not { } target || _meshSelector == null)
+            return;
+
+        var isEligible = _cachedActiveArmada.CurrentEligibleFleets?.Contains(Data) == true &&
+            (Data.IsLocalPlayer || !Data.HasActiveStatusEffect(StatusEffectType.Cloaked));
+        _meshSelector.UpdateArmadaPulseEffect(isEligible, target.Category);
+    }
+
+    void SectionShipsThresholdReachedEventHandler() => UpdateLOD();
+}

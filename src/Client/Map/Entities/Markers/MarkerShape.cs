@@ -1,0 +1,67 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A small sign that lies on the map: an outline around its middle, x to the right and y ahead. It looks folded, so that its heading is seen.</summary>
+public class MarkerShape : SettingsAsset
+{
+    static readonly Vector3 Sun = Vector3.Normalize(new Vector3(-0.5f, 0.8f, 0.4f));
+
+    /// <summary>Clockwise from above.</summary>
+    [Stored] Vector2[] _outline = [];
+
+    /// <summary>How far the middle stands above the edge.</summary>
+    [Stored] float _height = 0.25f;
+
+    /// <summary>Leaves the middle free up to this share of the outline.</summary>
+    [Stored] float _hole;
+
+    Mesh _mesh;
+
+    /// <summary>The same for all that show the shape.</summary>
+    public Mesh Mesh
+    {
+        get
+        {
+            if (_mesh == null)
+                _mesh = Make();
+            return _mesh;
+        }
+    }
+
+    Mesh Make()
+    {
+        var mesh = new Mesh { Name = Name };
+        for (var i = 0; i < _outline.Length; i++)
+        {
+            var (a, b) = (At(_outline[i]), At(_outline[(i + 1) % _outline.Length]));
+            if (_hole > 0)
+            {
+                Add(mesh, a * _hole, a, b);
+                Add(mesh, a * _hole, b, b * _hole);
+            }
+            else
+                Add(mesh, new Vector3(0, _height, 0), a, b);
+        }
+
+        mesh.Apply();
+        return mesh;
+    }
+
+    static Vector3 At(Vector2 point) => new(point.X, 0, point.Y);
+
+    static void Add(Mesh mesh, Vector3 a, Vector3 b, Vector3 c)
+    {
+        var normal = Vector3.Normalize(Vector3.Cross(b - a, c - a));
+        var light = float.Lerp(0.45f, 1.1f, float.Max(0, Vector3.Dot(normal, Sun)));
+        foreach (var corner in (Vector3[])[a, b, c])
+        {
+            mesh.Triangles.Add(mesh.Positions.Count);
+            mesh.Positions.Add(corner);
+            mesh.Normals.Add(normal);
+            mesh.Colors.Add(new Color(light, light, light));
+            mesh.Uv[0].Add(new Vector4((corner.X + 1) / 2, (corner.Z + 1) / 2, 0, 0));
+        }
+    }
+}

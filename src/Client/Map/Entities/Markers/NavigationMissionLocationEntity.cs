@@ -1,0 +1,53 @@
+using System;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Marks where a mission leads to, and the fleet that has to go there.</summary>
+public class NavigationMissionLocationEntity : NavigationAbstractEntity<MissionIconData>
+{
+    const long NoMission = -1;
+
+    [Stored] NavigationMissionLocationSettings _sharedSettings;
+    [Stored] SceneObject _meshStandardLODGroup;
+    [Stored] SceneObject _meshRequiredFleetLODGroup;
+
+    /// <summary>By the fleet's place among the player's.</summary>
+    [Stored] SceneObject[] _meshRequiredFleet = [];
+    [Stored(Optional = true)] Tutorial3dComponent _tutorialComponent;
+
+    public override long ID => Data?.ID ?? NoMission;
+    public NavigationMissionLocationSettings SharedSettings => _sharedSettings;
+
+    public override void UpdateShowingEntity()
+    {
+        if (FollowsScale)
+            (_meshStandardLODGroup.ActiveSelf ? _meshStandardLODGroup : _meshRequiredFleetLODGroup).Transform.LocalScale = new Vector3(CurrentScale);
+    }
+
+    public void UpdateData()
+    {
+        _poi.ID = Data.ID;
+        _poi.Enabled = true;
+        if (_tutorialComponent != null)
+            _tutorialComponent.TutorialId = TutorialManager.Instance.GetMissionMarkerID(Data.ID);
+        Transform.LocalPosition = viewData.Place(Data);
+        DisableAllMeshes();
+        if (Data.ValidAssociatedFleet() && _meshRequiredFleet.Length > 0)
+            _meshRequiredFleet[Math.Clamp(Data.RequiredFleetIdentifier, 0, _meshRequiredFleet.Length - 1)].SetActive(true);
+        else
+            _meshStandardLODGroup.SetActive(true);
+        _poi.InteractableType = InteractableType.MissionLocation;
+    }
+
+    public void DisableAllMeshes()
+    {
+        GameObjectUtils.SetGameObjectsActive(_meshRequiredFleet, false);
+        _meshStandardLODGroup.SetActive(false);
+    }
+
+    protected override void DidBindData() => UpdateData();
+}

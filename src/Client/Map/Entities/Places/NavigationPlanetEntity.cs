@@ -1,0 +1,89 @@
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Mining;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A planet in its system: what can be tapped, and the marks of missions, mines and stations. Its body is drawn by the universe.</summary>
+public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
+{
+    const long NoPlanet = -1;
+
+    [Stored] NavigationPlanetSettings _sharedSettings;
+    [Stored] SceneObject _meshLODGroup;
+    [Stored(Optional = true)] SceneObject _mission;
+    [Stored(Optional = true)] SceneObject _mining;
+    [Stored(Optional = true)] SceneObject _playerContainer;
+    [Stored(Optional = true)] Tutorial3dComponent _tutorial3DComponent;
+
+    MiningNodeData _miningNodeData;
+
+    public override long ID => Data?.ID ?? NoPlanet;
+    public NavigationPlanetSettings SharedSettings => _sharedSettings;
+
+    bool HasMiningSlots => _miningNodeData is { MiningSlots.Count: > 0 };
+
+    public override void UpdateShowingEntity()
+    {
+        if (FollowsScale)
+            UpdateLODGroupScale(CurrentScale);
+    }
+
+    public void UpdateLODGroupScale(float scale) => _meshLODGroup.Transform.LocalScale = new Vector3(scale * _sharedSettings.PlanetScaleMultiplier);
+
+    public void RefreshMine()
+    {
+        if (_miningNodeData != null && _poi != null)
+            _poi.Enabled = HasMiningSlots;
+        _mining.SetActiveWithNullCheck(HasMiningSlots && (Data.Mineable || _miningNodeData.MiningSlots[0].SlotData.DockPointType == DockPointType.CAPTURING));
+    }
+
+    protected override void DidBindData()
+    {
+        MiningEvents.SystemMinesUpdatedEvent += SystemMinesUpdatedEventHandler;
+        SystemMinesUpdatedEventHandler();
+    }
+
+    protected override void DidReleaseData()
+    {
+        MiningEvents.SystemMinesUpdatedEvent -= SystemMinesUpdatedEventHandler;
+        ForgetMines();
+    }
+
+    void SystemMinesUpdatedEventHandler()
+    {
+        if (_tutorial3DComponent != null)
+            _tutorial3DComponent.TutorialId = TutorialManager.Instance.GetPlanetTutorialID(Data);
+
+        ForgetMines();
+        _miningNodeData = MiningManager.Instance.GetCachedNodeData(Data.ID);
+        if (_miningNodeData != null)
+            _miningNodeData.OnNodesUpdatedEvent += NodesUpdatedEventHandler;
+        if (_poi != null)
+        {
+            if (_miningNodeData == null)
+                _poi.Enabled = !Data.NonInteractive;
+            _poi.ID = Data.ID;
+        }
+
+        Transform.LocalPosition = viewData.Place(Data);
+        Transform.LocalScale = new Vector3(Data.PlanetScale);
+        UpdateLODGroupScale(CurrentScale);
+        _mission.SetActiveWithNullCheck(Data.Missions);
+        _playerContainer.SetActiveWithNullCheck(Data.PlayerContainer);
+        RefreshMine();
+    }
+
+    void NodesUpdatedEventHandler() => RefreshMine();
+
+    void ForgetMines()
+    {
+        if (_miningNodeData != null)
+            _miningNodeData.OnNodesUpdatedEvent -= NodesUpdatedEventHandler;
+        _miningNodeData = null;
+    }
+}

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A player's station. Its marks follow the record.</summary>
+public class NavigationStarbaseEntity : NavigationAbstractEntity<StarbaseData>
+{
+    const long NoStation = -1;
+
+    [Stored] NavigationStarbaseSettings _sharedSettings;
+    [Stored(Optional = true)] RendererMaterialListManager _stationList;
+    [Stored(Optional = true)] RendererMaterialListManager _shieldList;
+
+    /// <summary>The first is for one dock, the next for two.</summary>
+    [Stored] SceneObject[] _dryDocks = [];
+    [Stored(Optional = true)] SceneObject _shield;
+    [Stored(Optional = true)] SceneObject _pipOther;
+    [Stored(Optional = true)] SceneObject _pipPlayer;
+    [Stored(Optional = true)] SceneObject _pipSameAlliance;
+    [Stored(Optional = true)] SceneObject _pipInactive;
+    [Stored] SceneObject _meshLODGroup;
+
+    /// <summary>Where fleets that attack it fly.</summary>
+    [Stored] float _combatAttackRadius = 2;
+
+    /// <summary>Its owner.</summary>
+    public string PlayerId { get; private set; }
+
+    public override long ID => Data?.ID ?? NoStation;
+    public NavigationStarbaseSettings SharedSettings => _sharedSettings;
+    public float CombatAttackRadius => _combatAttackRadius;
+
+    public override void UpdateShowingEntity()
+    {
+        if (FollowsScale)
+            _meshLODGroup.Transform.LocalScale = new Vector3(CurrentScale);
+    }
+
+    public void UpdateData()
+    {
+        var isReady = Data.ExtraDataReady;
+        var isLocal = Data.UserData is { IsLocalPlayer: true };
+        var isAllied = !isLocal && Data.UserData is { HasAlliance: true, Alliance.OwnAlliance: true };
+        Transform.LocalPosition = viewData.Place(Data.SystemPosition);
+        PlayerId = Data.PlayerId;
+        if (_poi != null)
+            (_poi.ID, _poi.StringID) = (Data.ID, Data.PlayerId);
+
+        var look = !isReady ? _sharedSettings.Inactive : isLocal ? _sharedSettings.PlayerBase : _sharedSettings.OtherBase;
+        if (_stationList != null)
+            _stationList.SetAll(look.Station);
+        if (_shieldList != null)
+            _shieldList.SetAll(look.Shield);
+
+        SetObjectActive(_pipPlayer, isReady && isLocal);
+        SetObjectActive(_pipSameAlliance, isReady && isAllied);
+        SetObjectActive(_pipOther, isReady && !isLocal && !isAllied);
+        SetObjectActive(_pipInactive, !isReady);
+        for (var i = 0; i < _dryDocks.Length; i++)
+            SetObjectActive(_dryDocks[i], isReady && Data.DrydockCount == i + 1);
+        SetShieldActive(isReady && Data.Shielded);
+    }
+
+    public void SetObjectActive(SceneObject part, bool active)
+    {
+        if (part == null || part.ActiveSelf == active)
+            return;
+
+        part.SetActive(active);
+        MarkBoundsAsDirty();
+    }
+
+    public void SetShieldActive(bool value) => SetObjectActive(_shield, value);
+
+    protected override void AboutToBindData() => StopListening();
+
+    protected override void DidBindData()
+    {
+        Data.OnUpdate += UpdateData;
+        UpdateData();
+    }
+
+    protected override void AboutToReleaseData() => StopListening();
+
+    void StopListening()
+    {
+        if (Data != null)
+            Data.OnUpdate -= UpdateData;
+    }
+}

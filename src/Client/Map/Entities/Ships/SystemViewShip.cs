@@ -1,0 +1,61 @@
+using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Cosmetics;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A fleet's wish for the real model of its ship. The ship loader fulfils it.</summary>
+public class SystemViewShip
+{
+    const long NoSkin = -1;
+
+    /// <summary>The art id of the hull.</summary>
+    public long ID;
+
+    /// <summary>Where the model is placed.</summary>
+    public Transform Parent;
+    public FleetMeshSelector FleetMeshSelector;
+
+    /// <summary>Items by the slots that they are in.</summary>
+    public IDictionary<int, long> AppliedCosmetics;
+    public bool NeedsHostileHighlight;
+    public OutlineSpawner OutlineSpawner;
+
+    /// <summary>None until it is loaded.</summary>
+    public SceneObject Object;
+    public bool IsArmadaAttackable;
+    public bool IsLocalPlayerShip;
+    public long SystemId;
+
+    public void RefreshAppearance()
+    {
+        if (Object == null)
+            return;
+
+        if (NeedsHostileHighlight && OutlineSpawner == null)
+            OutlineSpawner = Object.GetOrAddComponent<OutlineSpawner>();
+        if (OutlineSpawner != null)
+            OutlineSpawner.OutlineEnabled = NeedsHostileHighlight;
+    }
+
+    public bool TryGetShipAssetBundleResource(ref float shipSystemScale, ref AssetBundleResource assetBundleResource)
+    {
+        var skin = NoSkin;
+        if (AppliedCosmetics != null && AppliedCosmetics.TryGetValue((int)Cosmetic.CosmeticSlot.Ship_Hull, out var item) &&
+            SpecManager.Instance.GetCosmetic(item) is { IdRefs: { } refs, Type: CosmeticType.ShipSkin })
+            skin = refs.ArtId;
+        return ShipCosmeticsUtils.TryGetShipResource(ID, skin, true, ref shipSystemScale, out assetBundleResource);
+    }
+
+    public void ClearObject()
+    {
+        if (FleetMeshSelector != null)
+            FleetMeshSelector.ClearMesh();
+    }
+}

@@ -1,0 +1,314 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Abilities;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>The hidden fleets of the system on view, and the effect on their ships.</summary>
+public class FleetCloakingDataSystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
+    [Stored] SystemViewShipLoaderSystem _systemViewShipLoaderSystem;
+    [Stored] AssetBundleResource _cloakingVFX = new();
+
+    /// <summary>Seconds; a fleet of the player's that has hidden longer ago is shown hidden at once.</summary>
+    [Stored] float _maxDiffTimeToCloak = 5;
+
+    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
+    readonly Dictionary<long, FleetDeployedData> _totalFleetIds = new();
+
+    /// <summary>Fleets without their effect.</summary>
+    readonly HashSet<long> _addedItemsId = new();
+    readonly List<long> _done = new();
+    readonly Dictionary<long, CloakEffectData> _shipEffects = new();
+    bool _triggerClear;
+
+    public override int Priority => 1;
+
+    public override void Initialize()
+    {
+        DeploymentEvents.OnFleetsAddedEvent += OnFleetsAdded;
+        DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
+        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
+        DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
+        DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsExitSystem;
+        StatusEffectEvents.StatusEffectRemovedEvent += OnStatusEffectRemoved;
+        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeView;
+        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationView;
+        NavigationCameraEvents.DidChangeViewEvent += DidChangeView;
+    }
+
+    public override void Update()
+    {
+        if (_triggerClear)
+        {
+            _triggerClear = false;
+            _addedItemsId.Clear();
+            foreach (var fleet in _totalFleetIds.Values)
+                _removed.Add(fleet);
+        }
+        else if (_added.Count > 0 && !MapView.IsInSection)
+            _added.Clear();
+
+        if (_added.Count == 0 && _removed.Count == 0)
+            return;
+
+        if (!MapView.IsAt(NodeDepth.SolarSystem))
+            _added.Clear();
+
+        foreach (var record in _added)
+        {
+            if (!IsInActiveSystem(record.Address) || !_totalFleetIds.TryAdd(record.ID, (FleetDeployedData)record))
+                continue;
+
+            _dataTotalSet.Add(record);
+            _addedItemsId.Add(record.ID);
+        }
+
+        foreach (var record in _removed)
+        {
+            if (!_totalFleetIds.Remove(record.ID))
+                continue;
+
+            _dataTotalSet.Remove(record);
+            _addedItemsId.Remove(record.ID);
+            if (_shipEffects.Remove(record.ID, out var effect))
+                GiveBack(effect);
+        }
+
+        _added.Clear();
+        _removed.Clear();
+    }
+
+    public override void LateUpdate()
+    {
+        _dataTotalSet.ClearTracked();
+        foreach (var (id, effect) in _shipEffects)
+            if (!effect.IsSpawning && effect.CloakFetchAndExecute == null)
+                _addedItemsId.Add(id);
+        if (_addedItemsId.Count == 0)
+            return;
+
+        foreach (var id in _addedItemsId)
+            if (FindShip(id) != null)
+                _done.Add(id);
+        foreach (var id in _done)
+        {
+            _addedItemsId.Remove(id);
+            StartEffect(id);
+        }
+
+        _done.Clear();
+    }
+
+    public override void Destroy()
+    {
+        DeploymentEvents.OnFleetsAddedEvent -= OnFleetsAdded;
+        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsDisposed;
+        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
+        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
+        DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsExitSystem;
+        StatusEffectEvents.StatusEffectRemovedEvent -= OnStatusEffectRemoved;
+        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeView;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationView;
+        NavigationCameraEvents.DidChangeViewEvent -= DidChangeView;
+        foreach (var effect in _shipEffects.Values)
+            GiveBack(effect);
+        _shipEffects.Clear();
+        _dataTotalSet.Clear();
+        _added.Clear();
+        _removed.Clear();
+        _totalFleetIds.Clear();
+        _addedItemsId.Clear();
+        _triggerClear = false;
+    }
+
+    static bool IsHidden(FleetDeployedData fleet) => fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) && !fleet.IsDetected;
+
+    static bool IsInActiveSystem(NodeAddress address) => address?.InSameSystem(SystemManager.Instance.ActiveSystemId) == true;
+
+    /// <summary>The fleet's ship, once its model is there.</summary>
+    SceneObject FindShip(long fleetId)
+    {
+        foreach (var entity in _fleetEntitySet.Span)
+        {
+            if (entity.ID != fleetId || entity is not NavigationFleetEntity { MeshSelector: { } selector } || selector.LoadedObject == null)
+                continue;
+
+            foreach (var ship in _systemViewShipLoaderSystem.GetLoadedSystemShips())
+                if (ship.FleetMeshSelector == selector && ship.Object != null)
+                    return selector.LoadedObject;
+        }
+
+        return null;
+    }
+
+    void StartEffect(long fleetId)
+    {
+        var effect = new CloakEffectData(fleetId);
+        _shipEffects[fleetId] = effect;
+        effect.Routine = Hub.Coroutine.StartCoroutine(Spawn(effect, IsHiddenForLong(_totalFleetIds[fleetId])));
+    }
+
+    bool IsHiddenForLong(FleetDeployedData fleet)
+    {
+        if (!fleet.IsLocalPlayer)
+            return true;
+
+        var mine = FleetsManager.Instance.GetFleetPlayerData(fleet.ID);
+        if (mine == null || !mine.TryGetStatusEffectData(StatusEffectType.Cloaked, out var status))
+            return false;
+
+        var duration = ActivatedAbilityManager.GetAbilityDuration(ActivatedAbilityManager.GetActivatedAbilityId(mine, ActivatedAbilityType.Cloaking));
+        return duration - status.GetRemainingTimespan().TotalSeconds > _maxDiffTimeToCloak;
+    }
+
+    IEnumerator Spawn(CloakEffectData effect, bool isHiddenAlready)
+    {
+        effect.IsSpawning = true;
+        yield return Hub.VfxPool.RequestAndWait(_cloakingVFX, VFXPool.VFXPoolType.Default);
+
+        var instance = Hub.VfxPool.GetAsset(_cloakingVFX, VFXPool.VFXPoolType.Default);
+        var ship = FindShip(effect.FleetID);
+        if (instance == null)
+            Debug.LogError("no instance found for " + _cloakingVFX.Guid);
+        else if (ship == null)
+        {
+            Debug.LogError("Parent not found found for " + _cloakingVFX.Guid);
+            GiveBack(instance);
+        }
+        else if (instance.GetComponent<CloakFetchAndExecute>() is not { } cloak)
+        {
+            Debug.LogError("Missing CloakFetchAndExecute in instance" + _cloakingVFX.Guid);
+            GiveBack(instance);
+        }
+        else
+        {
+            instance.Transform.SetParent(ship.Transform, false);
+            effect.CloakFetchAndExecute = cloak;
+            instance.SetActive(true);
+            if (isHiddenAlready)
+                cloak.ActivateAtTheEnd();
+            else
+                cloak.Activate();
+        }
+
+        (effect.IsSpawning, effect.Routine) = (false, null);
+    }
+
+    static void GiveBack(CloakEffectData effect)
+    {
+        if (effect.IsSpawning)
+            Hub.Coroutine.StopCoroutine(effect.Routine);
+        (effect.IsSpawning, effect.Routine) = (false, null);
+        if (effect.CloakFetchAndExecute == null)
+            return;
+
+        effect.CloakFetchAndExecute.Deactivate();
+        GiveBack(effect.CloakFetchAndExecute.SceneObject);
+        effect.CloakFetchAndExecute = null;
+    }
+
+    static void GiveBack(SceneObject instance)
+    {
+        if (!Hub.VfxPool.TryReturn(instance))
+            instance.SetActive(false);
+    }
+
+    void AddFleet(FleetDeployedData fleet)
+    {
+        _removed.Remove(fleet);
+        if (IsHidden(fleet) && !_totalFleetIds.ContainsKey(fleet.ID))
+            _added.Add(fleet);
+    }
+
+    void RemoveFleet(FleetDeployedData fleet)
+    {
+        _added.Remove(fleet);
+        if (_totalFleetIds.ContainsKey(fleet.ID))
+            _removed.Add(fleet);
+    }
+
+    void OnFleetsAdded(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+            if (IsInActiveSystem(fleet.Address))
+                AddFleet(fleet);
+    }
+
+    void OnFleetsDisposed(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+            RemoveFleet(fleet);
+    }
+
+    void OnFleetsUpdated(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+            if (IsHidden(fleet))
+                AddFleet(fleet);
+            else
+                RemoveFleet(fleet);
+    }
+
+    void OnFleetsEnterSystem(NodeAddress node, List<FleetDeployedData> fleets)
+    {
+        if (IsInActiveSystem(node))
+            OnFleetsAdded(fleets);
+    }
+
+    void OnFleetsExitSystem(NodeAddress node, List<FleetDeployedData> fleets)
+    {
+        if (IsInActiveSystem(node))
+            OnFleetsDisposed(fleets);
+    }
+
+    void OnStatusEffectRemoved(StatusEffect effect)
+    {
+        if (effect is { EntityType: EntityType.DeployedFleet, EffectType: StatusEffectType.Cloaked } && _totalFleetIds.TryGetValue(effect.EntityId, out var fleet))
+            RemoveFleet(fleet);
+    }
+
+    void AboutToChangeView(NodeAddress address) => LeaveNavigationView();
+
+    /// <summary>What comes from now on belongs to the next view.</summary>
+    void LeaveNavigationView()
+    {
+        _triggerClear = true;
+        _added.Clear();
+    }
+
+    void DidChangeView(NodeAddress address)
+    {
+        if (address.NodeDepth != NodeDepth.SolarSystem)
+            return;
+
+        foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
+            if (fleet.Address?.InSameSystem(address) == true)
+                AddFleet(fleet);
+    }
+
+    sealed class CloakEffectData(long fleetId)
+    {
+        public readonly long FleetID = fleetId;
+
+        /// <summary>None until it has loaded.</summary>
+        public CloakFetchAndExecute CloakFetchAndExecute;
+        public bool IsSpawning;
+        public Routine Routine;
+    }
+}

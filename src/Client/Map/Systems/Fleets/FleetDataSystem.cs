@@ -1,0 +1,267 @@
+using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>The fleets of the system on view. News only gather here; the shown ones change once a frame.</summary>
+public class FleetDataSystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
+
+    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
+
+    /// <summary>The same as the total set, for quick answers.</summary>
+    readonly HashSet<IVisibleLocationData> _totalHashSet = SameLocation.NewSet();
+    readonly List<IVisibleLocationData> _invalid = new();
+
+    /// <summary>Hostile ones that are gone, but still fight for what the players defend.</summary>
+    readonly List<FleetDeployedData> _markedToRemove = new();
+    bool _triggerClear;
+
+    public override int Priority => 0;
+
+    public override void Initialize()
+    {
+        DeploymentEvents.OnFleetsAddedEvent += OnFleetsAdded;
+        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
+        DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
+        DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
+        DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsExitSystem;
+        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeView;
+        NavigationCameraEvents.DidChangeViewEvent += DidChangeView;
+        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationView;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
+        TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
+        AllianceEvents.AllianceLeftEvent += UpdateAll;
+        AllianceEvents.AllianceKickedEvent += UpdateAll;
+    }
+
+    public override void Update()
+    {
+        if (_triggerClear)
+            StartClear();
+        else if (_added.Count > 0 && !MapView.IsInSection)
+            _added.Clear();
+
+        ReleaseFromWaveDefense();
+        if (_added.Count == 0 && _removed.Count == 0 && _updated.Count == 0)
+            return;
+
+        if (!MapView.IsAt(NodeDepth.SolarSystem))
+            _added.Clear();
+        Drop(_added, record => !IsInActiveSystem(record.Address) || _totalHashSet.Contains(record));
+        Drop(_updated, record => !_totalHashSet.Contains(record));
+        Drop(_removed, record => !_totalHashSet.Contains(record));
+
+        foreach (var record in _added)
+        {
+            _dataTotalSet.Add(record);
+            _totalHashSet.Add(record);
+        }
+
+        foreach (var record in _removed)
+        {
+            _dataTotalSet.Remove(record);
+            _totalHashSet.Remove(record);
+            _updated.Remove(record);
+        }
+
+        foreach (var record in _updated)
+            _dataUpdatedSet.Add(record);
+
+        _added.Clear();
+        _removed.Clear();
+        _updated.Clear();
+    }
+
+    public override void LateUpdate()
+    {
+        _dataTotalSet.ClearTracked();
+        _dataUpdatedSet.Clear();
+    }
+
+    public override void Destroy()
+    {
+        DeploymentEvents.OnFleetsAddedEvent -= OnFleetsAdded;
+        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
+        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsDisposed;
+        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
+        DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsExitSystem;
+        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeView;
+        NavigationCameraEvents.DidChangeViewEvent -= DidChangeView;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationView;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
+        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= OnTerritoriesRetrieved;
+        AllianceEvents.AllianceLeftEvent -= UpdateAll;
+        AllianceEvents.AllianceKickedEvent -= UpdateAll;
+        _dataTotalSet.Clear();
+        _dataUpdatedSet.Clear();
+        _added.Clear();
+        _removed.Clear();
+        _updated.Clear();
+        _totalHashSet.Clear();
+        _markedToRemove.Clear();
+        _triggerClear = false;
+    }
+
+    static bool IsInActiveSystem(NodeAddress address) => address?.InSameSystem(SystemManager.Instance.ActiveSystemId) == true;
+
+    void StartClear()
+    {
+        _triggerClear = false;
+        _updated.Clear();
+        _markedToRemove.Clear();
+        _removed.Clear();
+        _removed.UnionWith(_totalHashSet);
+        foreach (var record in _removed)
+            ((FleetDeployedData)record).SkipAnimation = true;
+    }
+
+    void ReleaseFromWaveDefense()
+    {
+        var combat = WaveDefenseCentralEntityCombat.Instance;
+        if (WaveDefenseManager.Instance.IsActiveSystemWaveDefense())
+        {
+            foreach (var record in _totalHashSet)
+                if (record is FleetDeployedData { FleetType: DeployedFleetType.Marauder } fleet && combat.IsFleetInCombat(fleet) && !_markedToRemove.Contains(fleet))
+                    _markedToRemove.Add(fleet);
+        }
+
+        for (var i = _markedToRemove.Count - 1; i >= 0; i--)
+            if (!combat.IsFleetInCombat(_markedToRemove[i]))
+                RemoveNow(_markedToRemove[i]);
+    }
+
+    void AddFleet(FleetDeployedData fleet)
+    {
+        _removed.Remove(fleet);
+        _updated.Remove(fleet);
+        if (!_totalHashSet.TryGetValue(fleet, out var shown))
+            _added.Add(fleet);
+        else if (!ReferenceEquals(shown, fleet))
+        {
+            // The server sent it away and back between two frames, so this is another record of it.
+            _totalHashSet.Remove(shown);
+            _totalHashSet.Add(fleet);
+            _dataTotalSet.Replace(fleet);
+            _updated.Add(fleet);
+        }
+    }
+
+    void RemoveFleet(FleetDeployedData fleet)
+    {
+        if (!WaveDefenseCentralEntityCombat.Instance.IsFleetInCombat(fleet))
+            RemoveNow(fleet);
+        else if (fleet.FleetType == DeployedFleetType.Marauder && !_markedToRemove.Contains(fleet))
+            _markedToRemove.Add(fleet);
+    }
+
+    void RemoveNow(FleetDeployedData fleet)
+    {
+        if (_totalHashSet.Contains(fleet))
+        {
+            _removed.Add(fleet);
+            fleet.SkipAnimation = false;
+        }
+
+        _added.Remove(fleet);
+        _updated.Remove(fleet);
+        _markedToRemove.Remove(fleet);
+    }
+
+    void OnFleetsAdded(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+            if (IsInActiveSystem(fleet.Address))
+                AddFleet(fleet);
+    }
+
+    void OnFleetsUpdated(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+            if (_totalHashSet.Contains(fleet))
+                _updated.Add(fleet);
+    }
+
+    void OnFleetsDisposed(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+            RemoveFleet(fleet);
+    }
+
+    void OnFleetsEnterSystem(NodeAddress node, List<FleetDeployedData> fleets)
+    {
+        if (IsInActiveSystem(node))
+            OnFleetsAdded(fleets);
+    }
+
+    void OnFleetsExitSystem(NodeAddress node, List<FleetDeployedData> fleets)
+    {
+        if (IsInActiveSystem(node))
+            OnFleetsDisposed(fleets);
+    }
+
+    void AboutToChangeView(NodeAddress address) => LeaveNavigationView();
+
+    /// <summary>What comes from now on belongs to the next view.</summary>
+    void LeaveNavigationView()
+    {
+        _triggerClear = true;
+        _added.Clear();
+    }
+
+    void DidChangeView(NodeAddress address)
+    {
+        if (address.NodeDepth != NodeDepth.SolarSystem)
+            return;
+
+        foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
+            if (fleet.Address?.InSameSystem(address) == true)
+                AddFleet(fleet);
+    }
+
+    void OnTakeoverUpdated(TerritoryTakeover takeover)
+    {
+        if (takeover.TerritoryId == TerritoryCaptureManager.Instance.ActiveSystemTerritoryId)
+            RefreshScoring();
+    }
+
+    void OnTerritoriesRetrieved() => RefreshScoring();
+
+    /// <summary>Fleets of alliances that fight for this territory show it.</summary>
+    void RefreshScoring()
+    {
+        var territories = TerritoryCaptureManager.Instance;
+        var territory = territories.ActiveSystemTerritoryId;
+        if (!territories.IsActiveSystemInTerritory || !territories.HaveTerritoryTakeoverData(territory))
+            return;
+
+        foreach (var record in _totalHashSet)
+            if (record is FleetDeployedData { FleetType: DeployedFleetType.Player, User: { HasAlliance: true } owner } &&
+                territories.IsAllianceParticaptingInTakeover(territory, owner.AllianceId))
+                _updated.Add(record);
+    }
+
+    void UpdateAll() => _updated.UnionWith(_totalHashSet);
+
+    void Drop(HashSet<IVisibleLocationData> records, System.Predicate<IVisibleLocationData> isInvalid)
+    {
+        foreach (var record in records)
+            if (isInvalid(record))
+                _invalid.Add(record);
+        foreach (var record in _invalid)
+            records.Remove(record);
+        _invalid.Clear();
+    }
+}

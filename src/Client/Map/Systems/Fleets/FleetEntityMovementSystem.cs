@@ -1,0 +1,129 @@
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Steers the fleets of the system on view: those that can be seen and the player's in each frame, the others about once a second.</summary>
+public class FleetEntityMovementSystem : RuntimeSystem
+{
+    /// <summary>Seconds between two steps of a fleet that nobody sees.</summary>
+    const double UnseenStep = 1;
+
+    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
+    [Stored] NavigationEntityCullingSystem _navigationEntityCullingSystem;
+
+    readonly List<Steered> _fleets = new();
+    readonly Dictionary<NavigationAbstractEntity, int> _places = new();
+
+    public override void Update()
+    {
+        var time = Clock.Time;
+        foreach (var entity in _fleetEntitySet.AddedItems)
+            Add(entity, time);
+        foreach (var entity in _fleetEntitySet.RemovedItems)
+            Remove(entity);
+
+        var isWaveDefense = WaveDefenseManager.Instance.IsActiveSystemWaveDefense();
+        foreach (ref var fleet in CollectionsMarshal.AsSpan(_fleets))
+        {
+            var data = fleet.Entity.Data;
+            if (data == null)
+            {
+                Debug.LogErrorFormat("FleetEntityMovementSystem: fleet entity with id {0} does not have associated data", fleet.Entity.ID);
+                continue;
+            }
+
+            fleet.Culling ??= _navigationEntityCullingSystem.GetCullingEntity(fleet.Entity);
+            var isVisible = fleet.Culling is { Visible: true };
+            if (!isVisible && !data.IsLocalPlayer && time - fleet.LastUpdated < UnseenStep)
+                continue;
+
+            if (!isWaveDefense || !IsTakenByWaveDefense(fleet.Entity))
+                Steer(fleet.Entity, data, !isVisible, (float)(time - fleet.LastUpdated));
+            fleet.LastUpdated = time;
+        }
+    }
+
+    public override void Destroy()
+    {
+        _fleets.Clear();
+        _places.Clear();
+    }
+
+    static void Steer(NavigationFleetEntity entity, FleetDeployedData data, bool forceSnap, float elapsed)
+    {
+        if (entity.WarpCharging || data.ActiveCourse is { IsWarpCharging: true })
+            return;
+
+        entity.ApplyShipScale();
+        var settings = entity.SteeringSettings;
+        if (settings == null)
+        {
+            Debug.LogError("NavigationFleetEntity.UpdateShowingEntity setup error: settings field is null but must have asset to assign. Check the prefab");
+            return;
+        }
+
+        if (!entity.SteeringInputs.IsDataValid || entity.FleetEntitySteeringState == NavigationFleetEntity.SteeringState.VehicleSteer)
+            return;
+
+        if (forceSnap)
+            entity.SteeringEngine.SnapSystemViewSteering(entity.SteeringInputs, entity.SteeringMemory, settings, elapsed);
+        else if (settings.SteerMode != ClientSideFleetSteeringSettings.SteeringBrain.None_Snap2Server && data.CurrentState != DeployedFleetState.Docked &&
+            (data.FleetType == DeployedFleetType.Player || entity.OverrideTransform != null || entity.RecoverAfterSnappingCounter > 0))
+        {
+            if (entity.RecoverAfterSnappingCounter > 0)
+                entity.RecoverAfterSnappingCounter -= Clock.Delta;
+            entity.SteeringEngine.ApplySystemViewSteering(entity.SteeringInputs, entity.SteeringMemory, settings);
+        }
+        else
+            entity.SteeringEngine.TeleportToServerSideSystemPosition(entity.SteeringInputs, entity.SteeringMemory);
+    }
+
+    bool IsTakenByWaveDefense(NavigationFleetEntity entity)
+    {
+        WaveDefenseCentralEntityCombat.Instance.CheckForWaveDefenseCentralEntityCombat(entity, out var isTaken, () =>
+        {
+            if (!_fleetEntitySet.RemovedItems.Contains(entity))
+                _fleetEntitySet.RemovedItems.Add(entity);
+        });
+        return isTaken;
+    }
+
+    void Add(NavigationAbstractEntity entity, double time)
+    {
+        if (entity is not NavigationFleetEntity fleet)
+        {
+            Debug.LogErrorFormat("FleetEntityMovementSystem: abstract entity with id {0} is not of type NavigationFleetEntity", entity.ID);
+            return;
+        }
+
+        _places[fleet] = _fleets.Count;
+        _fleets.Add(new Steered { Entity = fleet, LastUpdated = time });
+    }
+
+    void Remove(NavigationAbstractEntity entity)
+    {
+        if (!_places.Remove(entity, out var place))
+            return;
+
+        var last = _fleets[^1];
+        _fleets[place] = last;
+        _fleets.RemoveAt(_fleets.Count - 1);
+        if (!ReferenceEquals(last.Entity, entity))
+            _places[last.Entity] = place;
+    }
+
+    struct Steered
+    {
+        public NavigationFleetEntity Entity;
+
+        /// <summary>None before the culling has met the fleet.</summary>
+        public NavigationEntityCullingMember Culling;
+        public double LastUpdated;
+    }
+}

@@ -1,0 +1,171 @@
+using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>The courses that the map draws: those of the player's fleets, and one that is being planned. One system serves one depth of the map.</summary>
+public class CourseDataSystem : RuntimeSystem
+{
+    [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalCourseDataSet;
+
+    /// <summary>Those that are drawn and have to be drawn anew.</summary>
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _updatedCourseDataSet;
+
+    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _currentCourseData = SameLocation.NewSet();
+    readonly List<IVisibleLocationData> _dirty = new();
+
+    public override void Initialize()
+    {
+        DeploymentEvents.OnCoursePlannedEvent += OnFleetCoursePlan;
+        DeploymentEvents.OnCourseStartEvent += OnFleetCourseStart;
+        DeploymentEvents.OnCourseEndEvent += OnFleetCourseEnd;
+        DeploymentEvents.OnCourseChangeEvent += OnFleetCourseChange;
+        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
+        DeploymentEvents.OnBattleStartEvent += OnBattleStart;
+        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
+    }
+
+    public override void Update()
+    {
+        if (_added.Count == 0 && _removed.Count == 0)
+            return;
+
+        // What ends and begins again between two frames stays as it is.
+        foreach (var course in _added)
+            if (_removed.Contains(course))
+                _dirty.Add(course);
+        _added.ExceptWith(_dirty);
+        _removed.ExceptWith(_dirty);
+        _dirty.Clear();
+
+        for (var i = _totalCourseDataSet.Items.Count - 1; i >= 0; i--)
+        {
+            var course = _totalCourseDataSet.Items[i];
+            if (_added.Remove(course))
+                _updatedCourseDataSet.Add(course);
+            if (!_removed.Remove(course))
+                continue;
+
+            _totalCourseDataSet.RemoveAt(i);
+            _updatedCourseDataSet.Remove(course);
+            _currentCourseData.Remove(course);
+        }
+
+        foreach (var course in _added)
+            if (IsDrawn((CourseData)course) && _currentCourseData.Add(course))
+                _totalCourseDataSet.Add(course);
+
+        _removed.Clear();
+        _added.Clear();
+    }
+
+    public override void LateUpdate()
+    {
+        _totalCourseDataSet.ClearTracked();
+        _updatedCourseDataSet.Clear();
+    }
+
+    public override void Destroy()
+    {
+        DeploymentEvents.OnCoursePlannedEvent -= OnFleetCoursePlan;
+        DeploymentEvents.OnCourseStartEvent -= OnFleetCourseStart;
+        DeploymentEvents.OnCourseEndEvent -= OnFleetCourseEnd;
+        DeploymentEvents.OnCourseChangeEvent -= OnFleetCourseChange;
+        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
+        DeploymentEvents.OnBattleStartEvent -= OnBattleStart;
+        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
+        _totalCourseDataSet.Clear();
+        _updatedCourseDataSet.Clear();
+        _added.Clear();
+        _removed.Clear();
+        // The system outlives the map, and the next one draws them again.
+        _currentCourseData.Clear();
+    }
+
+    /// <summary>Of others only what the player plans is drawn.</summary>
+    static bool IsDrawn(CourseData course) => course.Type == CourseType.Planned || course.DeployedFleet is { IsLocalPlayer: true };
+
+    /// <summary>Nothing comes in while another depth is shown, or none.</summary>
+    bool ShouldIgnore() => !MapView.IsInSection || !MapView.IsAt(_targetNodeDepth);
+
+    void OnFleetCoursePlan(List<CourseData> courses)
+    {
+        if (_targetNodeDepth == NodeDepth.Galaxy)
+            OnFleetCourseStart(courses);
+    }
+
+    void OnFleetCourseStart(List<CourseData> courses)
+    {
+        if (ShouldIgnore())
+            return;
+
+        foreach (var course in courses)
+            _added.Add(course);
+    }
+
+    void OnFleetCourseEnd(List<CourseData> courses)
+    {
+        foreach (var course in courses)
+            _removed.Add(course);
+    }
+
+    void OnFleetCourseChange(List<CourseData> oldCourses, List<CourseData> newCourses)
+    {
+        OnFleetCourseStart(newCourses);
+        OnFleetCourseEnd(oldCourses);
+    }
+
+    void OnFleetsUpdated(List<FleetDeployedData> fleets)
+    {
+        if (ShouldIgnore())
+            return;
+
+        foreach (var fleet in fleets)
+            if (fleet.CurrentState is not (DeployedFleetState.Battling or DeployedFleetState.PreBattle) && fleet.ActiveCourse is { } course)
+                _added.Add(course);
+    }
+
+    void OnBattleStart(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+            if (fleet.ActiveCourse is { } course)
+                _removed.Add(course);
+    }
+
+    void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
+
+    void LeaveNavigationViewEventHandler()
+    {
+        foreach (var course in _totalCourseDataSet.Span)
+            _removed.Add(course);
+    }
+
+    void DidChangeViewEventHandler(NodeAddress address)
+    {
+        if (address.NodeDepth != _targetNodeDepth)
+            return;
+
+        foreach (var fleet in MapServices.Fleets?.GetAllPlayerFleets() ?? [])
+            if (fleet is { IsDeployed: true, ActiveCourse: { } course } && Touches(fleet, course, address))
+                _added.Add(course);
+    }
+
+    bool Touches(FleetPlayerData fleet, CourseData course, NodeAddress address) => _targetNodeDepth switch
+    {
+        NodeDepth.Galaxy => course.IsInGalaxyCourseSection,
+        NodeDepth.SolarSystem => fleet.Address?.InSameSystem(address) == true || course.TargetNode == null || course.TargetNode.Address.InSameSystem(address),
+        _ => true
+    };
+}

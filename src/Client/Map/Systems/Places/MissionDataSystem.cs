@@ -1,0 +1,123 @@
+using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Where the player's missions lead to in the system on view.</summary>
+public class MissionDataSystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalMissionDataSet;
+
+    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
+
+    /// <summary>By the missions' ids.</summary>
+    readonly Dictionary<long, IVisibleLocationData> _cache = new();
+
+    public override void Initialize()
+    {
+        MissionEvents.ObjectiveStartedEvent += OnObjectiveStarted;
+        MissionEvents.ObjectiveCompletedEvent += OnObjectiveComplete;
+        MissionEvents.MissionArchivedEvent += MissionArchivedEventManager;
+        MissionEvents.MissionUnarchivedEvent += MissionUnarchivedEventHandler;
+        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
+    }
+
+    public override void Update()
+    {
+        if (_added.Count == 0 && _removed.Count == 0)
+            return;
+
+        // A marker that is wanted again before it went keeps its entity.
+        foreach (var record in _added)
+            _totalMissionDataSet.Add(record);
+        _added.Clear();
+        _totalMissionDataSet.Apply(_removed, _added);
+    }
+
+    public override void LateUpdate() => _totalMissionDataSet.ClearTracked();
+
+    public override void Destroy()
+    {
+        MissionEvents.ObjectiveStartedEvent -= OnObjectiveStarted;
+        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveComplete;
+        MissionEvents.MissionArchivedEvent -= MissionArchivedEventManager;
+        MissionEvents.MissionUnarchivedEvent -= MissionUnarchivedEventHandler;
+        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
+        _totalMissionDataSet.Clear();
+        _added.Clear();
+        _removed.Clear();
+        _cache.Clear();
+    }
+
+    void OnSetupComplete()
+    {
+        _added.Clear();
+        _removed.Clear();
+        _cache.Clear();
+        LeaveNavigationViewEventHandler();
+        if (Hub.SectionManager.Activation.NextSection != SectionID.Navigation_System)
+            return;
+
+        foreach (var mission in MissionManager.Instance.GetActiveMissions())
+            OnObjectiveStarted(mission, mission.ActiveObjective);
+    }
+
+    void OnObjectiveStarted(IMission mission, IMissionObjective objective)
+    {
+        if (objective == null || _cache.ContainsKey(mission.Id) || mission.IsComplete || mission.IsArchived ||
+            objective.Type is not (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination))
+            return;
+
+        if (!objective.TryGetTargetAddress(out var address) || !objective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position) ||
+            MapView.Address?.InSameSystem(address) != true || !GameWorldManager.Instance.TryGetGalaxyNode(address, out var node))
+            return;
+
+        var record = new MissionIconData(mission, objective, address.System, position, node.GalaxyPosition);
+        if (!_removed.Remove(record))
+            _added.Add(record);
+        _cache.Add(mission.Id, record);
+    }
+
+    void OnObjectiveComplete(IMission mission, IMissionObjective objective)
+    {
+        if (!_cache.ContainsKey(mission.Id))
+            return;
+
+        RemoveData(mission);
+        OnObjectiveStarted(mission, mission.ActiveObjective);
+    }
+
+    void RemoveData(IMission mission)
+    {
+        if (_cache.Remove(mission.Id, out var record) && !_added.Remove(record))
+            _removed.Add(record);
+    }
+
+    void MissionArchivedEventManager(IMission mission) => RemoveData(mission);
+
+    void MissionUnarchivedEventHandler(IMission mission)
+    {
+        if (mission?.ActiveObjective is { } objective)
+            OnObjectiveStarted(mission, objective);
+    }
+
+    void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
+
+    void DidChangeViewEventHandler(NodeAddress address) => OnSetupComplete();
+
+    void LeaveNavigationViewEventHandler()
+    {
+        foreach (var shown in _totalMissionDataSet.Span)
+            _removed.Add(shown);
+    }
+}

@@ -1,0 +1,78 @@
+using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>The lanes of the galaxy that ask for something.</summary>
+public class PathInfoDataSystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored(Optional = true)] [RuntimePropertyWrite] [RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
+
+    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _shown = SameLocation.NewSet();
+    List<GalaxyNodeConnection> _galaxyNodeConnections = new();
+
+    public override void Initialize()
+    {
+        GameWorldEvents.GalaxyLoadedEvent += OnGalaxyChanged;
+        GameWorldEvents.GalaxyUpdatedEvent += OnGalaxyChanged;
+        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
+    }
+
+    public override void Update()
+    {
+        if (MapView.Address?.NodeDepth != NodeDepth.Galaxy || _added.Count == 0 && _removed.Count == 0)
+            return;
+
+        _shown.ExceptWith(_removed);
+        _shown.UnionWith(_added);
+        _dataTotalSet.Apply(_removed, _added);
+    }
+
+    public override void LateUpdate() => _dataTotalSet.ClearTracked();
+
+    public override void Destroy()
+    {
+        GameWorldEvents.GalaxyLoadedEvent -= OnGalaxyChanged;
+        GameWorldEvents.GalaxyUpdatedEvent -= OnGalaxyChanged;
+        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
+        _dataTotalSet.Clear();
+        if (_dataUpdatedSet != null)
+            _dataUpdatedSet.Clear();
+        _added.Clear();
+        _removed.Clear();
+        _shown.Clear();
+    }
+
+    void OnGalaxyChanged()
+    {
+        if (GameWorldManager.Instance.Galaxy is not { } galaxy)
+            return;
+
+        galaxy.GetUniqueConnectionsWithRequirements(ref _galaxyNodeConnections);
+        foreach (var connection in _galaxyNodeConnections)
+            if (!_shown.Contains(connection) || _removed.Contains(connection))
+                _added.Add(connection);
+        _galaxyNodeConnections.Clear();
+    }
+
+    void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
+
+    void DidChangeViewEventHandler(NodeAddress address)
+    {
+        if (address.NodeDepth == NodeDepth.Galaxy)
+            OnGalaxyChanged();
+    }
+
+    void LeaveNavigationViewEventHandler() => _removed.UnionWith(_shown);
+}

@@ -1,0 +1,114 @@
+using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>The players' stations in the system on view.</summary>
+public class StarbaseDataSystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
+
+    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
+    readonly List<IVisibleLocationData> _dirty = new();
+    List<StarbaseData> _present = new();
+
+    public override void Initialize()
+    {
+        SystemEvents.StarbaseUpdatedEvent += OnUpdate;
+        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
+        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
+        AllianceEvents.AllianceLeftEvent += AllianceLeftEventHandler;
+        AllianceEvents.AllianceKickedEvent += AllianceKickedEventHandler;
+    }
+
+    public override void Update()
+    {
+        if (_updated.Count > 0)
+        {
+            foreach (var station in _updated)
+                _dataUpdatedSet.Add(station);
+            _updated.Clear();
+        }
+
+        _dataTotalSet.Apply(_removed, _added);
+    }
+
+    public override void LateUpdate()
+    {
+        _dataTotalSet.ClearTracked();
+        _dataUpdatedSet.Clear();
+    }
+
+    public override void Destroy()
+    {
+        SystemEvents.StarbaseUpdatedEvent -= OnUpdate;
+        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
+        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
+        AllianceEvents.AllianceLeftEvent -= AllianceLeftEventHandler;
+        AllianceEvents.AllianceKickedEvent -= AllianceKickedEventHandler;
+        _added.Clear();
+        _removed.Clear();
+        _updated.Clear();
+        _dataTotalSet.Clear();
+        _dataUpdatedSet.Clear();
+    }
+
+    void OnUpdate(long nodeId, List<StarbaseData> added, List<StarbaseData> removed)
+    {
+        foreach (var station in removed ?? [])
+            _removed.Add(station);
+        foreach (var station in added ?? [])
+            _added.Add(station);
+
+        // What goes and comes in one message stays as it is.
+        foreach (var station in _added)
+            if (_removed.Contains(station))
+                _dirty.Add(station);
+        _added.ExceptWith(_dirty);
+        _removed.ExceptWith(_dirty);
+        _dirty.Clear();
+
+        foreach (var station in _dataTotalSet.Span)
+            if (_added.Remove(station))
+                _updated.Add(station);
+    }
+
+    void DidChangeViewEventHandler(NodeAddress address)
+    {
+        if (address.NodeDepth != NodeDepth.SolarSystem)
+            return;
+
+        LeaveNavigationViewEventHandler();
+        _present.Clear();
+        SystemManager.Instance.GetActiveSystemStarbases(ref _present);
+        OnUpdate(SystemManager.Instance.ActiveSystemId, _present, null);
+    }
+
+    void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
+
+    void LeaveNavigationViewEventHandler()
+    {
+        foreach (var station in _dataTotalSet.Span)
+            _removed.Add(station);
+    }
+
+    void AllianceLeftEventHandler() => AddUpdatedAllianceProfile();
+
+    void AllianceKickedEventHandler() => AddUpdatedAllianceProfile();
+
+    void AddUpdatedAllianceProfile()
+    {
+        foreach (var station in _dataTotalSet.Span)
+            _updated.Add(station);
+    }
+}

@@ -1,0 +1,14 @@
+using Vantro.Client.RuntimeSystem.Variables;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Keeps the size of fleets on the galaxy map in step with the zoom.</summary>
+public class NavigationFleetSettingsSystem : RuntimeSystem
+{
+    [Stored] NavigationFleetSettings sharedSettings;
+    [Stored] FloatVariable _currentScale;
+
+    public override void Update() => _currentScale.Value = sharedSettings.GalaxyScaleAt(MapView.NormalizedZoom);
+}

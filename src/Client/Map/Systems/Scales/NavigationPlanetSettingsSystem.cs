@@ -1,0 +1,15 @@
+using Vantro.Client.RuntimeSystem.Variables;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Keeps the size of planets in step with the zoom.</summary>
+public class NavigationPlanetSettingsSystem : RuntimeSystem
+{
+    [Stored] NavigationPlanetSettings _sharedSettings;
+    [Stored] FloatVariable _currentScale;
+
+    public override void Update() =>
+        _currentScale.Value = float.Lerp(_sharedSettings.NearScalePlanet, _sharedSettings.FarScalePlanet, MapView.NormalizedZoom);
+}

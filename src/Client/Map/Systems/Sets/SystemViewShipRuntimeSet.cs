@@ -1,0 +1,6 @@
+using Vantro.Orvex.Navigation;
+
+namespace Vantro.Client.Core.Collections;
+
+/// <summary>Ships that wait for their model.</summary>
+public class SystemViewShipRuntimeSet : RuntimeSet<SystemViewShip>;

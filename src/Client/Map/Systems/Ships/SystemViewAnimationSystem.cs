@@ -1,0 +1,54 @@
+using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Lets the models of ships move as their fleets do.</summary>
+public class SystemViewAnimationSystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet;
+
+    /// <summary>By the fleets' ids; none for models that don't move.</summary>
+    readonly Dictionary<long, Animator> _cache = new();
+    readonly Dictionary<NavigationAbstractEntity, long> _ids = new();
+
+    public override void Initialize() => Destroy();
+
+    public override void Update()
+    {
+        foreach (var entity in _meshLoadedFleetEntitySet.AddedItems)
+        {
+            _ids[entity] = entity.ID;
+            _cache[entity.ID] = ((NavigationFleetEntity)entity).MeshSelector.LoadedObject.GetComponentInChildren<Animator>(true);
+        }
+
+        foreach (var entity in _meshLoadedFleetEntitySet.RemovedItems)
+            if (_ids.Remove(entity, out var id))
+                _cache.Remove(id);
+
+        foreach (var record in _dataUpdatedSet.Span)
+            if (_cache.TryGetValue(record.ID, out var animator) && animator != null)
+                animator.SetTrigger(TriggerOf(((FleetDeployedData)record).CurrentState));
+    }
+
+    public override void Destroy()
+    {
+        _cache.Clear();
+        _ids.Clear();
+    }
+
+    static string TriggerOf(DeployedFleetState state) => state switch
+    {
+        DeployedFleetState.Moving => "Moving",
+        DeployedFleetState.Warping => "Warping",
+        DeployedFleetState.Battling => "Battling",
+        DeployedFleetState.Recall => "Recall",
+        DeployedFleetState.Docked => "Docked",
+        DeployedFleetState.PreBattle => "PreBattle",
+        _ => "Idle"
+    };
+}

@@ -1,0 +1,5 @@
+using Vantro.Client.RuntimeSystem.Variables;
+
+namespace Vantro.Client.Core.Systems;
+
+public class FlatRenderableLoaderVariable : EngineRuntimeVariable<FlatRenderableLoader>;
