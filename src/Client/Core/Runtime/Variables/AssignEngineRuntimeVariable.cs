@@ -17,5 +17,6 @@ public class AssignEngineRuntimeVariable : Behaviour
             Assign();
     }
 
-    void Assign() => Variable.Value = Component;
+    /// <summary>Content names an object; the variable says which of its components is meant.</summary>
+    void Assign() => Variable.Value = Component.GetComponent(Variable.Type);
 }

@@ -72,8 +72,7 @@ public class PlanetIconData : IVisibleLocationData
 
         if (_node.ParsedAttributes.SlotsId is { } template)
             TotalPlayerSlotCount = SpecManager.Instance.GetPlanetSlots(template)?.Count ?? 0;
-        var stations = new List<StarbaseData>();
-        SystemManager.Instance.GetActiveSystemStarbases(ref stations);
+        SystemManager.Instance.GetActiveSystemStarbases(out var stations);
         foreach (var station in stations)
             if (station.Address?.InSameNode(_address) == true)
                 OccupiedPlayerSlotCount++;

@@ -18,7 +18,6 @@ public class StarbaseDataSystem : RuntimeSystem
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
     readonly List<IVisibleLocationData> _dirty = new();
-    List<StarbaseData> _present = new();
 
     public override void Initialize()
     {
@@ -89,9 +88,8 @@ public class StarbaseDataSystem : RuntimeSystem
             return;
 
         LeaveNavigationViewEventHandler();
-        _present.Clear();
-        SystemManager.Instance.GetActiveSystemStarbases(ref _present);
-        OnUpdate(SystemManager.Instance.ActiveSystemId, _present, null);
+        SystemManager.Instance.GetActiveSystemStarbases(out var present);
+        OnUpdate(SystemManager.Instance.ActiveSystemId, present, null);
     }
 
     void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
