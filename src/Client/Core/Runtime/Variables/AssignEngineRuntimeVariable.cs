@@ -18,5 +18,5 @@ public class AssignEngineRuntimeVariable : Behaviour
     }
 
     /// <summary>Content names an object; the variable says which of its components is meant.</summary>
-    void Assign() => Variable.Value = Component.GetComponent(Variable.Type);
+    void Assign() => Variable.Value = Component.GetComponent(Variable.GetElementType());
 }
