@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -85,30 +86,63 @@ public sealed class BattleTests : ClientBench
         Assert.Equal(report.ID, ((ILocationData)target).ID);
     }
 
+    [Fact]
+    public void TheServersListOfReportsTellsWhatIsNewAndWhatIsGone()
+    {
+        Enter();
+        var reports = Service<BattleResultService>();
+        var heard = new List<long>();
+        BattleResultEvents.BattleResultHeadersReceivedEvent += header => heard.Add(header.ID);
+        BattleResultEvents.HazardResultHeadersReceivedEvent += header => heard.Add(-header.ID);
+
+        Receive((1, BattleType.FLEET), (2, BattleType.BASE), (3, BattleType.HAZARD));
+        Receive((2, BattleType.BASE), (4, BattleType.FLEET), (3, BattleType.HAZARD));
+        Receive();
+        Assert.Equal([1, 2, -3, 4], heard);
+        Assert.Equal([4, 2], reports.GetBattleReportHeaders().Select(header => header.ID));
+        Assert.Equal([3], reports.GetHazardReportHeaders().Select(header => header.ID));
+
+        // The oldest reports make room for new ones.
+        Receive([.. Enumerable.Range(10, 21).Select(id => (id, BattleType.FLEET))]);
+        foreach (var id in Enumerable.Range(10, 21))
+            Connection.Models.NotifyModel(new JournalJSON { Result = Result(BattleType.FLEET, true, id) });
+        Assert.Equal((false, true), (reports.TryGetBattleReport(10, out _), reports.TryGetBattleReport(30, out _)));
+        Assert.Empty(Errors);
+
+        void Receive(params (int Id, BattleType Type)[] battles) => Connection.Models.NotifyModel(new JournalHeadersJSON
+        {
+            Headers = [.. battles.Select(battle => new JournalHeader
+            {
+                ID = battle.Id, BattleType = battle.Type, BattleStartTime = DateTime.UnixEpoch.AddHours(battle.Id),
+                FleetSummaries = battle.Type == BattleType.HAZARD ? [Summary(Me, 1)] : [Summary(Me, 1), Summary("somebody", 2)]
+            })]
+        });
+    }
+
     private static InventoryItem Chest(long id) => new() { JsonParams = new ChestItemParamsJson { Id = id } };
 
     private BattleResultHeader Header(JournalHeader header, bool iAttacked)
     {
-        header.FleetSummaries =
-        [
-            new() { UserId = iAttacked ? Me : "somebody", FleetId = 1, DeployedFleetType = DeployedFleetType.Player },
-            new() { UserId = iAttacked ? "somebody" : Me, FleetId = 2, DeployedFleetType = DeployedFleetType.Player }
-        ];
+        header.FleetSummaries = [Summary(iAttacked ? Me : "somebody", 1), Summary(iAttacked ? "somebody" : Me, 2)];
         return new BattleResultHeader(header, Service<UserProfileService>(), Service<DeploymentService>(), Service<SpecService>(), Service<AllianceServerService>());
     }
 
+    private static JournalFleetSummary Summary(string owner, long fleet) => new() { UserId = owner, FleetId = fleet, DeployedFleetType = DeployedFleetType.Player };
+
+    private BattleResultData Report(BattleType type, bool iAttacked, params string[] log) => new(
+        Result(type, iAttacked, 5, log), null, new Dictionary<long, ResourceSpec>(), Service<GameWorldService>(), Service<DeploymentService>(),
+        Service<OfficerService>(), Service<UserProfileService>(), Service<AllianceServerService>(), Service<SpecService>());
+
     /// <summary>Fleet 1 with ship 11 destroys fleet 2 with ship 22.</summary>
-    private BattleResultData Report(BattleType type, bool iAttacked, params string[] log)
+    private BattleResult Result(BattleType type, bool iAttacked, long id, params string[] log)
     {
         var (me, other) = (Me, "somebody");
-        var result = new BattleResult
+        return new BattleResult
         {
-            ID = 5, BattleType = type, InitiatorWins = true, SystemID = GalaxyNode.Galaxy.NodeIds[0], BattleLog = log,
+            ID = id, BattleType = type, InitiatorWins = true, SystemID = GalaxyNode.Galaxy.NodeIds[0], BattleLog = log,
             InitiatorId = iAttacked ? me : other, TargetId = iAttacked ? other : me,
             InitiatorFleetData = Side(1, 11, iAttacked ? me : other, 80), TargetFleetData = Side(2, 22, iAttacked ? other : me, 0)
         };
-        return new BattleResultData(result, null, new Dictionary<long, ResourceSpec>(), Service<GameWorldService>(), Service<DeploymentService>(),
-            Service<OfficerService>(), Service<UserProfileService>(), Service<AllianceServerService>(), Service<SpecService>());
     }
 
     private FleetData Side(long fleet, long ship, string owner, long hullLeft)
