@@ -1,0 +1,51 @@
+using System;
+using System.Collections;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Fleets under way on circles, one of which goes into warp and comes back again and again.</summary>
+public sealed class MotionStage : Behaviour
+{
+    [Stored] SceneObject fleet;
+    [Stored] int count = 12;
+    [Stored] float speed = 16;
+
+    Transform[] fleets;
+
+    protected override void OnStarted()
+    {
+        fleets = new Transform[count];
+        for (var i = 0; i < count; i++)
+        {
+            fleets[i] = Instantiate(fleet, Transform).Transform;
+            fleets[i].SceneObject.SetActive(true);
+        }
+
+        StartRoutine(Warp(fleets[0].GetComponent<Animator>()));
+    }
+
+    protected override void OnUpdate()
+    {
+        for (var i = 1; i < count; i++)
+        {
+            var radius = 40 + i % 4 * 22;
+            var turn = i * 2.4f + Clock.Time * speed / radius;
+            fleets[i].LocalPosition = new Vector3(MathF.Cos((float)turn), 0, MathF.Sin((float)turn)) * radius;
+            fleets[i].LocalRotation = Turns.Look(new Vector3(-MathF.Sin((float)turn), 0, MathF.Cos((float)turn)));
+        }
+    }
+
+    static IEnumerator Warp(Animator animator)
+    {
+        while (true)
+        {
+            yield return 0.5f;
+            animator.SetTrigger("WarpStartTrigger");
+            yield return 3f;
+            animator.SetTrigger("WarpEndTrigger");
+            yield return 1.5f;
+        }
+    }
+}
