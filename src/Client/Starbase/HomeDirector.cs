@@ -1,3 +1,4 @@
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -23,6 +24,8 @@ public class HomeDirector : SectionDirectorBase
     protected override void OnStarted()
     {
         base.OnStarted();
+        if (!Hub.HudManager.Initialized)
+            Hub.HudManager.Initialize();
         NavigationCameraEvents.DidChangeViewEvent += OnMapShown;
     }
 

@@ -3,6 +3,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Tutorial;
 
@@ -10,6 +11,8 @@ namespace Vantro.Orvex.Tutorial;
 public class TutorialManager
 {
     public static TutorialManager Instance { get; } = new();
+
+    public static HubEvent TutorialCompletedEvent;
 
     public static bool IsActive => false;
     public static bool IsBlockingInput => false;

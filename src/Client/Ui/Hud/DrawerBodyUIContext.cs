@@ -1,0 +1,8 @@
+using System;
+
+namespace Vantro.Orvex.HUD;
+
+public class DrawerBodyUIContext
+{
+    public Action ButtonClickEvent { get; set; }
+}

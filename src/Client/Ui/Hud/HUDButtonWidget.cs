@@ -1,0 +1,14 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A button of the drawer.</summary>
+public class HUDButtonWidget : Widget<DrawerBodyUIContext>
+{
+    [Stored] Button _button;
+    [Stored(Optional = true)] Animator _animator;
+
+    public Button Button => _button;
+}

@@ -1,0 +1,17 @@
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>News for what lies beside the HUD, such as toasts.</summary>
+public static class HUDEvents
+{
+    public static HubEvent HudFrameActivatedEvent;
+    public static HubEvent HudFrameDeactivatedEvent;
+
+    /// <summary>Whether the wave defence's panel is on now.</summary>
+    public static HubEvent<bool> WaveDefenseHudToggledEventDelegates;
+
+    public static void TriggerHudFrameActivatedEvent() => HudFrameActivatedEvent.Raise();
+    public static void TriggerHudFrameDeactivatedEvent() => HudFrameDeactivatedEvent.Raise();
+    public static void TriggerWaveDefenseHudToggledEvent(bool active) => WaveDefenseHudToggledEventDelegates.Raise(active);
+}

@@ -1,0 +1,273 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// Decides which screens frame the map and the starbase. An element is seen when three sides agree: the tutorial has unlocked it, the
+/// section wants it, and no open panel pushes it away. The loaders of the elements are the objects below this one.
+/// </summary>
+public class HUDManager : MonoSingleton
+{
+    /// <summary>Centimetres that a finger may slip.</summary>
+    const float TapMovement = 20;
+
+    /// <summary>The tag of things that a tap may hit without closing any panel, and the one of all others.</summary>
+    public static string IgnoreTouchTag = "IgnoreTouchHudManager";
+    public static string Untagged = "";
+
+    [Stored] HUDSettings _defaultSettings;
+
+    /// <summary>What is unlocked when the tutorial is over.</summary>
+    [Stored] HUDElementsMask _hudFrameMaskSettings = HUDElementsMask.All;
+
+    /// <summary>News that slide in; no element.</summary>
+    [Stored(Optional = true)] GenericLoadAndShowUI _toastShowAndLoad;
+
+    readonly IHudLoadAndShow[] _loaders = new IHudLoadAndShow[HUDElements.Length];
+    readonly HudVisibilityController[] _visibilityControllers = new HudVisibilityController[HUDElements.Length];
+    readonly PanelState[] _panelStateMapping = new PanelState[HUDElements.Length];
+    readonly List<int> _changedPanelStates = new();
+    readonly ElementContextRegistry _elementContextRegistry = new();
+
+    HUDElementsMask _unlockConfiguration = HUDElementsMask.All;
+    HUDElementsMask _previousUnlockConfiguration = HUDElementsMask.All;
+    HUDElementsMask _baseConfiguration;
+    HUDElementsMask _targetConfiguration = HUDElementsMask.All;
+    HUDElementsMask _currentConfiguration;
+    TapRecognizer _tap;
+    HudVisibilityController _hitVisibilityController;
+    bool _initialized;
+
+    public bool Initialized => _initialized;
+
+    /// <summary>What the section wants. Who hides the whole HUD sets 0 and later this again.</summary>
+    public HUDElementsMask BaseConfiguration => _baseConfiguration;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (Hub.HudManager != null)
+        {
+            Debug.LogError("Unable to register HUDManager - one is already registered");
+            return;
+        }
+
+        Hub.HudManager = this;
+        _tap = new TapRecognizer(float.PositiveInfinity, TapMovement);
+        _tap.AddValidator(HitActiveHUDElement);
+        _tap.Recognized += OnTap;
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_tap != null)
+            Gestures.Add(_tap);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_tap != null)
+            Gestures.Remove(_tap);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Hub.HudManager == this)
+            Hub.HudManager = null;
+        LifecycleManagerEvents.LifecycleUpdatedEvent -= _elementContextRegistry.LifecycleUpdatedEventHandler;
+        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+    }
+
+    /// <summary>When the player's station is there, once until a reload.</summary>
+    public void Initialize()
+    {
+        if (_toastShowAndLoad != null)
+            _toastShowAndLoad.LoadAndShow();
+        _initialized = true;
+        foreach (var loader in GetComponentsInChildren<IHudLoadAndShow>(true))
+            _loaders[loader.Element] = loader;
+        System.Array.Fill(_panelStateMapping, PanelState.Collapsed);
+        LifecycleManagerEvents.LifecycleUpdatedEvent += _elementContextRegistry.LifecycleUpdatedEventHandler;
+        if (!TutorialManager.IsTutorialCompleted())
+            TutorialManager.TutorialCompletedEvent += OnTutorialCompleted;
+        Clear();
+        DebugForceInitialMode();
+    }
+
+    protected override void OnApplicationReload() => ManualReload();
+
+    /// <summary>On the way back to the login. The next station starts it anew.</summary>
+    public void ManualReload()
+    {
+        if (!_initialized)
+            return;
+
+        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        LifecycleManagerEvents.LifecycleUpdatedEvent -= _elementContextRegistry.LifecycleUpdatedEventHandler;
+        ClearTargetState();
+        Clear();
+        _initialized = false;
+    }
+
+    public void DebugForceInitialMode() => _defaultSettings.SetState();
+
+    public void SetUnlockState(HUDElementsMask unlockMask)
+    {
+        (_previousUnlockConfiguration, _unlockConfiguration) = (_unlockConfiguration, unlockMask);
+        RefreshVisibility();
+    }
+
+    public void RestorePreviousUnlockState() => SetUnlockState(_previousUnlockConfiguration);
+
+    public void SetElementsState(HUDElementsMask visibleMask)
+    {
+        _baseConfiguration = visibleMask;
+        RefreshVisibility();
+    }
+
+    /// <summary>Until a panel opens or closes.</summary>
+    public void SetTargetState(HUDElementsMask targetMask)
+    {
+        _targetConfiguration = targetMask;
+        RefreshVisibility();
+    }
+
+    public void ClearTargetState() => SetTargetState(HUDElementsMask.All);
+
+    public void SetPanelState(HUDElements element, PanelState state) => SetPanelsState(new HUDPanelsState(element, state));
+
+    /// <summary>What lies around the panels makes room first, then they open.</summary>
+    public void SetPanelsState(HUDPanelsState panelStates)
+    {
+        if (!_initialized)
+            return;
+
+        var target = HUDElementsMask.All;
+        for (var i = 0; i < HUDElements.Length; i++)
+        {
+            var state = panelStates[i];
+            if (state != PanelState.Ignore && state != _panelStateMapping[i])
+            {
+                _panelStateMapping[i] = state;
+                _changedPanelStates.Add(i);
+            }
+
+            if (_visibilityControllers[i] != null)
+                target &= _visibilityControllers[i].GetVisibleMask(_panelStateMapping[i]);
+        }
+
+        SetTargetState(target);
+        foreach (var index in _changedPanelStates)
+        {
+            if (_visibilityControllers[index] != null)
+                _visibilityControllers[index].SetPanelState(_panelStateMapping[index]);
+        }
+
+        _changedPanelStates.Clear();
+    }
+
+    public bool IsPanelVisible(HUDElements element) => _currentConfiguration.Contains(element);
+
+    public PanelState GetPanelState(HUDElements element) => _panelStateMapping[element];
+
+    public void RegisterVisibilityController(HUDElements element, HudVisibilityController controller)
+    {
+        _visibilityControllers[element] = controller;
+        if (controller != null)
+            controller.SetPanelState(_panelStateMapping[element]);
+    }
+
+    /// <summary>A new screen of the element may have taken the place already.</summary>
+    public void UnregisterVisibilityController(HUDElements element, HudVisibilityController controller)
+    {
+        if (ReferenceEquals(_visibilityControllers[element], controller))
+            RegisterVisibilityController(element, null);
+    }
+
+    public void RegisterContext(HUDElements element, object context) => _elementContextRegistry.Add(element, context);
+
+    /// <summary>Null for an element that nobody has built.</summary>
+    public IHudLoadAndShow GetLoader(HUDElements element) => element.Value is >= 0 and < HUDElements.Length ? _loaders[element] : null;
+
+    /// <summary>Closes the open panels that a tap elsewhere closes.</summary>
+    public void HandleTouch()
+    {
+        var states = HUDPanelsState.IgnoreAll;
+        for (var i = 0; i < HUDElements.Length; i++)
+        {
+            var controller = _visibilityControllers[i];
+            if (controller != null && controller.CollapseOnTouch && controller != _hitVisibilityController)
+                states[i] = PanelState.Collapsed;
+        }
+
+        SetPanelsState(states);
+    }
+
+    public bool HitActiveHUDElement(Touch touch) => HitActiveHUDElement(touch.Position);
+
+    /// <summary>Whether a tap there may close panels; and remembers the one that it hits.</summary>
+    public bool HitActiveHUDElement(Vector2 screenPosition)
+    {
+        _hitVisibilityController = null;
+        if (EventSystem.Current == null)
+            return false;
+
+        var hits = EventSystem.Current.CachedRaycast(screenPosition);
+        foreach (var hit in hits)
+        {
+            if (hit.Object.Tag == IgnoreTouchTag || !TutorialManager.VerifyAndHandleTutorialItemClicked(hit.Object, false))
+                return false;
+            if (hit.Object.GetComponent<Graphic>() is { } graphic)
+                _hitVisibilityController = graphic.GetComponentInParent<HudVisibilityController>(true);
+        }
+
+        return hits.Count > 0 || !TutorialManager.IsActive;
+    }
+
+    void OnTap(TapRecognizer tap)
+    {
+        if (_initialized)
+            HandleTouch();
+    }
+
+    void OnTutorialCompleted()
+    {
+        TutorialManager.TutorialCompletedEvent -= OnTutorialCompleted;
+        SetUnlockState(_hudFrameMaskSettings);
+    }
+
+    void RefreshVisibility()
+    {
+        _currentConfiguration = _unlockConfiguration & _baseConfiguration & _targetConfiguration;
+        if (!_initialized)
+            return;
+
+        for (var i = 0; i < HUDElements.Length; i++)
+        {
+            if (_visibilityControllers[i] != null)
+                _visibilityControllers[i].UpdateVisibilityFromMask(_currentConfiguration, _panelStateMapping[i]);
+            else if (_currentConfiguration.Contains((HUDElements)i))
+                _loaders[i]?.LoadAndShow();
+        }
+    }
+
+    void Clear()
+    {
+        for (var i = 0; i < HUDElements.Length; i++)
+        {
+            if (_loaders[i] == null)
+                continue;
+            _loaders[i].ClearInternalState();
+            _visibilityControllers[i] = null;
+        }
+
+        _elementContextRegistry.Clear();
+    }
+}

@@ -1,0 +1,21 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A button, anywhere, that opens or closes the panel of a HUD element.</summary>
+public class HUDPanelStateSetter : Behaviour
+{
+    [Stored(Optional = true)] Button _button;
+    [Stored] HUDElements _hudElement;
+    [Stored] PanelState _desiredState;
+
+    protected override void OnCreated()
+    {
+        if (_button != null)
+            _button.Clicked.Add(OnClicked);
+    }
+
+    void OnClicked() => Hub.HudManager.SetPanelState(_hudElement, _desiredState);
+}

@@ -1,0 +1,138 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// On the root of an element's screen: shows and hides the screen, and the panel within it, as the <see cref="HUDManager"/> says, and
+/// tells that what its buttons want.
+/// </summary>
+public class HudVisibilityController : Behaviour
+{
+    [Stored] HUDElements _hudElement;
+
+    /// <summary>What may stay on the screen while this panel is open.</summary>
+    [Stored] HUDElementsMask _visibleElements = HUDElementsMask.All;
+    [Stored] CanvasController _canvasController;
+    [Stored(Optional = true)] VisibilityController _visibilityController;
+    [Stored(Optional = true)] Button _openButton;
+    [Stored(Optional = true)] Button _closeButton;
+
+    /// <summary>In place of the other two.</summary>
+    [Stored(Optional = true)] Button _panelSwitchButton;
+
+    /// <summary>A tap elsewhere closes the panel.</summary>
+    [Stored] OverridableBool _collapseOnTouch;
+
+    Action<object> _aboutToShowPanel;
+    Action<object> _didShowPanel;
+    Action<object> _aboutToHidePanel;
+    Action<object> _didHidePanel;
+
+    public event Action<object> AboutToShowPanelEvent { add => _aboutToShowPanel = _aboutToShowPanel - value + value; remove => _aboutToShowPanel -= value; }
+    public event Action<object> DidShowPanelEvent { add => _didShowPanel = _didShowPanel - value + value; remove => _didShowPanel -= value; }
+    public event Action<object> AboutToHidePanelEvent { add => _aboutToHidePanel = _aboutToHidePanel - value + value; remove => _aboutToHidePanel -= value; }
+    public event Action<object> DidHidePanelEvent { add => _didHidePanel = _didHidePanel - value + value; remove => _didHidePanel -= value; }
+
+    public HUDElements Element => _hudElement;
+    public bool IsPanelOpen => _visibilityController != null && _visibilityController.IsShownOrShowing;
+
+    public bool CollapseOnTouch
+    {
+        get => _collapseOnTouch;
+        set => _collapseOnTouch.TrySet(value);
+    }
+
+    protected override void OnStarted()
+    {
+        if (_visibilityController != null)
+        {
+            if (_panelSwitchButton != null)
+            {
+                _panelSwitchButton.Clicked.Add(Switch);
+            }
+            else if (_openButton != null && _closeButton != null)
+            {
+                _openButton.Clicked.Add(Open);
+                _closeButton.Clicked.Add(Close);
+            }
+
+            _visibilityController.AboutToShowEvent += OnAboutToShow;
+            _visibilityController.DidShowEvent += OnDidShow;
+            _visibilityController.AboutToHideEvent += OnAboutToHide;
+            _visibilityController.DidHideEvent += OnDidHide;
+        }
+
+        if (Hub.HudManager != null)
+            Hub.HudManager.RegisterVisibilityController(_hudElement, this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_visibilityController != null)
+        {
+            _visibilityController.AboutToShowEvent -= OnAboutToShow;
+            _visibilityController.DidShowEvent -= OnDidShow;
+            _visibilityController.AboutToHideEvent -= OnAboutToHide;
+            _visibilityController.DidHideEvent -= OnDidHide;
+        }
+
+        if (Hub.HudManager != null)
+            Hub.HudManager.UnregisterVisibilityController(_hudElement, this);
+    }
+
+    public void SetPanelState(PanelState state)
+    {
+        if (_visibilityController == null)
+            return;
+
+        if (state == PanelState.Collapsed)
+            _visibilityController.Hide();
+        else
+            _visibilityController.Show((int)state);
+    }
+
+    /// <summary>A screen that is on its way to where the mask wants it isn't asked again.</summary>
+    public void UpdateVisibilityFromMask(HUDElementsMask current, PanelState state)
+    {
+        if (_canvasController == null)
+            return;
+
+        var wanted = current.Contains(_hudElement);
+        if (wanted && _canvasController.TargetState == VisibilityState.Hidden)
+        {
+            _canvasController.SceneObject.SetActive(true);
+            _canvasController.Show();
+            SetPanelState(state);
+        }
+        else if (!wanted && _canvasController.TargetState == VisibilityState.Visible)
+        {
+            _canvasController.Hide();
+        }
+    }
+
+    /// <summary>What may be seen beside this panel.</summary>
+    public HUDElementsMask GetVisibleMask(PanelState state) => state == PanelState.Collapsed ? HUDElementsMask.All : _visibleElements;
+
+    void Open() => Hub.HudManager.SetPanelState(_hudElement, PanelState.Open);
+
+    void Close() => Hub.HudManager.SetPanelState(_hudElement, PanelState.Collapsed);
+
+    void Switch()
+    {
+        if (Hub.HudManager.GetPanelState(_hudElement) == PanelState.Collapsed)
+            Open();
+        else
+            Close();
+        var name = _hudElement == HUDElements.PlayerProfile ? "QuickAccessBar" : _hudElement.ToString();
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", name, _visibilityController.VisibilityState.ToString(), "VisibilityButton", 0);
+    }
+
+    void OnAboutToShow(IVisibilityHandler panel, object context) => _aboutToShowPanel?.Invoke(context);
+    void OnDidShow(IVisibilityHandler panel, object context) => _didShowPanel?.Invoke(context);
+    void OnAboutToHide(IVisibilityHandler panel, object context) => _aboutToHidePanel?.Invoke(context);
+    void OnDidHide(IVisibilityHandler panel, object context) => _didHidePanel?.Invoke(context);
+}
