@@ -11,7 +11,7 @@ namespace Vantro.Orvex.HUD;
 
 /// <summary>
 /// Decides which screens frame the map and the starbase. An element is seen when three sides agree: the tutorial has unlocked it, the
-/// section wants it, and no open panel pushes it away. The loaders of the elements are the objects below this one.
+/// section wants it, and no open panel pushes it away. The loaders of the elements stand beside their features.
 /// </summary>
 public class HUDManager : MonoSingleton
 {
@@ -91,7 +91,7 @@ public class HUDManager : MonoSingleton
         if (_toastShowAndLoad != null)
             _toastShowAndLoad.LoadAndShow();
         _initialized = true;
-        foreach (var loader in GetComponentsInChildren<IHudLoadAndShow>(true))
+        foreach (var loader in Scenes.FindAll<IHudLoadAndShow>(true))
             _loaders[loader.Element] = loader;
         System.Array.Fill(_panelStateMapping, PanelState.Collapsed);
         LifecycleManagerEvents.LifecycleUpdatedEvent += _elementContextRegistry.LifecycleUpdatedEventHandler;
