@@ -27,7 +27,7 @@ public sealed class HudTests : IDisposable
         var drawer = Add(HUDElements.PlayerProfile, HUDElements.PlayerProfile + HUDElements.Resources, collapseOnTouch: false);
 
         Hud.SetPanelState(HUDElements.Jobs, PanelState.Open);
-        Assert.Equal("jobs resources", Seen());
+        Assert.Equal("resources jobs", Seen());
         Hud.SetPanelState(HUDElements.PlayerProfile, PanelState.Expanded);
         Assert.Equal("resources", Seen());
         _bench.Click(Screen.Size / 2);
