@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -164,7 +165,7 @@ public partial class NavigationManager
     {
         // From far a star is smaller than a finger.
         if (ViewingDepth != NodeDepth.Galaxy || !Zoom.IsInFarRange)
-            SelectPoisAt(tap.Position, null);
+            SelectPoisAt(tap.Position, LabelPlacementSystem.PoiAt(tap.Position));
     }
 
     void OnDoubleTapRecognised(TapRecognizer tap)

@@ -248,7 +248,7 @@ public partial class NavigationManager : Behaviour
         if (loader == null || !loader.IsLoaded)
             return;
 
-        loader.Show();
+        loader.LoadAndShow();
         if (loader.Controller != null)
             _entityUICanvas = loader.Controller.GetComponent<NavigationOverlayCanvas>();
     }

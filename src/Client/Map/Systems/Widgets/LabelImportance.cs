@@ -1,0 +1,22 @@
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>What the player wants to read first where there isn't room for all.</summary>
+static class LabelImportance
+{
+    public static int Of(IVisibleLocationData record) => record switch
+    {
+        GalaxyNode star => Of(star),
+        FleetDeployedData fleet => fleet.IsLocalPlayer ? 90 : fleet.AllianceProfile?.OwnAlliance == true ? 60 : fleet.FleetType == DeployedFleetType.Player ? 50 : 40,
+        StarbaseData station => station.UserData?.IsLocalPlayer == true ? 95 : station.UserData?.Alliance?.OwnAlliance == true ? 55 : 30,
+        _ => 0
+    };
+
+    static int Of(GalaxyNode star) => star.Home ? 100 : (star.Visited ? 10 : 0) + star.Priority switch
+    {
+        GalaxyNodePriority.Primary => 60,
+        GalaxyNodePriority.Major => 40,
+        _ => 20
+    };
+}

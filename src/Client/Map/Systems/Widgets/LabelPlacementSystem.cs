@@ -1,0 +1,188 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Core.Variables;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>
+/// Decides what on the map has a label, so that none covers another: what matters more to the player comes first. Only that gets a widget,
+/// however much is in view.
+/// </summary>
+public class LabelPlacementSystem : RuntimeSystem
+{
+    static readonly Rect Nowhere = new(-1e6f, -1e6f, 1, 1);
+    static LabelPlacementSystem _running;
+
+    [Stored] LabelKind[] _kinds = [];
+    [Stored] CameraVariable _navCamera;
+    [Stored] CanvasVariable _navUiCanvas;
+
+    /// <summary>Seconds from one choice to the next.</summary>
+    [Stored] float _interval = 0.1f;
+
+    readonly Declutter _declutter = new();
+    readonly Dictionary<NavigationAbstractEntity, int> _places = new();
+    readonly List<Candidate> _candidates = new();
+    double _nextTime;
+
+    /// <summary>What the label under a finger stands for; none where there is no label. So labels can be tapped, and the map be dragged by them.</summary>
+    public static POI PoiAt(Vector2 screenPoint)
+    {
+        if (_running == null)
+            return null;
+
+        foreach (ref readonly var candidate in CollectionsMarshal.AsSpan(_running._candidates))
+            if (candidate.IsLabelled && candidate.Entity != null && _running.TryFindArea(candidate, out var area) && area.Contains(screenPoint))
+                return candidate.Entity.Poi;
+        return null;
+    }
+
+    public override void Initialize() => Destroy();
+
+    public override void Update()
+    {
+        foreach (var kind in _kinds)
+        {
+            foreach (var entity in kind.Entities.RemovedItems)
+                Drop(entity);
+            foreach (var entity in kind.Entities.AddedItems)
+            {
+                Drop(entity);
+                if (entity.Record is not { } record)
+                    continue;
+
+                _places.Add(entity, _candidates.Count);
+                _candidates.Add(new Candidate(entity, entity.UiAnchor, record, kind, kind.Importance + LabelImportance.Of(record), false));
+            }
+        }
+
+        if (_candidates.Count == 0 || Clock.UnscaledTime < _nextTime)
+            return;
+
+        _nextTime = Clock.UnscaledTime + _interval;
+        _running = this;
+        Choose();
+    }
+
+    public override void LateUpdate()
+    {
+        foreach (var kind in _kinds)
+        {
+            kind.Labelled.ClearTracked();
+            kind.Records.ClearTracked();
+        }
+    }
+
+    public override void Destroy()
+    {
+        if (_running == this)
+            _running = null;
+        _places.Clear();
+        _candidates.Clear();
+        _nextTime = 0;
+        foreach (var kind in _kinds)
+        {
+            kind.Labelled.Clear();
+            kind.Records.Clear();
+        }
+    }
+
+    void Choose()
+    {
+        var screen = new Rect(Vector2.Zero, Screen.Size);
+        _declutter.Begin(screen.Size);
+        var candidates = CollectionsMarshal.AsSpan(_candidates);
+        foreach (ref readonly var candidate in candidates)
+            _declutter.Add(TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance, candidate.IsLabelled);
+        _declutter.Solve();
+
+        for (var i = 0; i < candidates.Length; i++)
+            if (_declutter.IsShown(i) != candidates[i].IsLabelled)
+                SetLabelled(ref candidates[i], !candidates[i].IsLabelled);
+    }
+
+    /// <returns>False for what lies behind the camera.</returns>
+    bool TryFindArea(in Candidate candidate, out Rect area)
+    {
+        area = default;
+        var (camera, canvas) = (_navCamera.Value, _navUiCanvas.Value);
+        if (camera == null || canvas == null || candidate.Anchor == null)
+            return false;
+
+        var clip = Vector4.Transform(new Vector4(candidate.Anchor.Position, 1), camera.ViewProjection);
+        if (clip.W <= 0)
+            return false;
+
+        var view = camera.PixelRect;
+        var unit = canvas.UiTransform.ToScreen.M11;
+        var middle = view.Min + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * view.Size / 2 + candidate.Kind.Offset * unit;
+        area = new Rect(middle - candidate.Kind.Size * unit / 2, candidate.Kind.Size * unit);
+        return true;
+    }
+
+    /// <summary>Labels find their entities by their places among those that came or went in one frame, so both sets change together.</summary>
+    static void SetLabelled(ref Candidate candidate, bool isLabelled)
+    {
+        var kind = candidate.Kind;
+        if (!isLabelled)
+        {
+            kind.Labelled.Remove(candidate.Entity);
+            kind.Records.Remove(candidate.Record);
+        }
+        else
+        {
+            // The label of a former entity of the same thing goes first.
+            foreach (var gone in kind.Records.RemovedItems)
+                if (gone.ID == candidate.Record.ID)
+                    return;
+
+            kind.Labelled.Add(candidate.Entity);
+            kind.Records.Add(candidate.Record);
+        }
+
+        candidate.IsLabelled = isLabelled;
+    }
+
+    void Drop(NavigationAbstractEntity entity)
+    {
+        if (!_places.Remove(entity, out var place))
+            return;
+
+        var candidates = CollectionsMarshal.AsSpan(_candidates);
+        if (candidates[place].IsLabelled)
+            SetLabelled(ref candidates[place], false);
+        if (place < candidates.Length - 1)
+        {
+            candidates[place] = candidates[^1];
+            _places[candidates[place].Entity] = place;
+        }
+
+        _candidates.RemoveAt(_candidates.Count - 1);
+    }
+
+    /// <summary>Labels of one look, and the room that one takes.</summary>
+    [Serializable]
+    public class LabelKind
+    {
+        /// <summary>Those in view.</summary>
+        [Stored] public NavigationAbstractEntityRuntimeSet Entities;
+
+        /// <summary>Those with a label, and in the same order their records.</summary>
+        [Stored] public NavigationAbstractEntityRuntimeSet Labelled;
+        [Stored] public IVisibleLocationDataSet Records;
+
+        /// <summary>From the entity to the middle of its label, in units of the canvas.</summary>
+        [Stored] public Vector2 Offset;
+        [Stored] public Vector2 Size = new(160, 48);
+        [Stored] public int Importance;
+    }
+
+    record struct Candidate(NavigationAbstractEntity Entity, Transform Anchor, IVisibleLocationData Record, LabelKind Kind, int Importance, bool IsLabelled);
+}

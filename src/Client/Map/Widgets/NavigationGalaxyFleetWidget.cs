@@ -1,0 +1,35 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The name of one of the player's fleets while it travels through the galaxy.</summary>
+public class NavigationGalaxyFleetWidget : Widget<FleetPlayerData>
+{
+    [Stored(Optional = true)] TextLocalizer _playerName;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_playerName != null)
+            _playerName.SetIdentifierParams(Context.Index);
+        Context.DirtyFlagsObservable.Subscribe(OnGameDataUpdated);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        Context.DirtyFlagsObservable.Unsubscribe(OnGameDataUpdated);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_playerName != null)
+            _playerName.SceneObject.SetActive(Context.IsDeployed && FleetsManager.Instance.IsFleetVisibleInGalaxyCourse(Context));
+    }
+
+    void OnGameDataUpdated(int flags) => RefreshAppearance();
+}

@@ -1,0 +1,7 @@
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Marks where a mission wants something brought. What it shows stands in its template.</summary>
+public class NavigationMissionDeliveryWidget : Widget<MissionIconData>;

@@ -1,0 +1,74 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class MapLabelTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void WhatStandsOnTheMapHasANameThatCanBeTapped()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Click("screen/map");
+        _bench.StepUntil(() => IsAt(NodeDepth.Galaxy));
+        _bench.Pass(3);
+        Assert.Contains("Fleet 1", Names());
+        var star = Assert.Single(Seen<NavigationStarEntityWidget>(), label => label.Context.Home);
+        Assert.Equal(star.Context.ID, Tap(star).ID);
+
+        InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
+        for (var left = 100; !IsAt(NodeDepth.SolarSystem) && left > 0; left--)
+        {
+            _bench.Scroll(1);
+            _bench.Step(3);
+        }
+
+        _bench.Pass(3);
+        Assert.Empty(Seen<NavigationStarEntityWidget>());
+        Assert.Contains("Your station", Names());
+        var planet = Seen<NavigationPlanetWidget>().First(label => label.Context.PlayerContainer);
+        Assert.Equal(planet.Context.ID, Tap(planet).ID);
+
+        _bench.Click("controls/out");
+        _bench.StepUntil(() => IsAt(NodeDepth.Galaxy));
+        _bench.Pass(2);
+        Assert.Empty(Seen<NavigationPlanetWidget>());
+        Assert.NotEmpty(Seen<NavigationStarEntityWidget>());
+    }
+
+    /// <summary>On the words, which lie beside the thing.</summary>
+    private POI Tap(Behaviour widget)
+    {
+        POI? chosen = null;
+        void Remember(List<POI> pois) => chosen = pois[0];
+        InputEvents.OnMultiplePOISingleClick += Remember;
+        _bench.Click(widget.GetComponentInChildren<Label>()!.UiTransform.ScreenRect.Center);
+        _bench.Pass(1);
+        InputEvents.OnMultiplePOISingleClick -= Remember;
+        return Assert.IsType<POI>(chosen);
+    }
+
+    private static bool IsAt(NodeDepth depth) => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress
+        && NavigationSectionManager.Instance.NavigationManager.ViewData is { ChangeViewData.ChangingView: false } view && view.ViewingAddress.NodeDepth == depth;
+
+    private static List<T> Seen<T>() where T : Behaviour => Scenes.FindAll<T>().Where(label => label.GetComponent<CanvasGroup>()!.Alpha > 0).ToList();
+
+    private static IEnumerable<string> Names() => Scenes.FindAll<NavigationOverlayCanvas>().Single().SceneObject.GetComponentsInChildren<Label>()
+        .Where(label => CanvasGroup.Above(label.Transform)!.Alpha > 0).Select(label => label.Layout.Text);
+}
