@@ -50,7 +50,13 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
     public override void Update()
     {
         if (!MapView.IsAt(NodeDepth.Galaxy))
+        {
+            // They leave on the way to another view, and are others after the way back.
+            foreach (var node in _totalGalaxyNodeDataSet.RemovedItems)
+                Withdraw(node);
+            _cullingDirty |= _totalGalaxyNodeDataSet.RemovedItems.Count > 0;
             return;
+        }
 
         if (_totalGalaxyNodeDataSet.AddedItems.Count == 0 && _totalGalaxyNodeDataSet.RemovedItems.Count == 0 && !_cullingDirty)
         {
