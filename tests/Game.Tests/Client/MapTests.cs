@@ -31,6 +31,8 @@ public sealed class MapTests : IDisposable
     public void TheWheelLeadsIntoASystemAndOutAgainAndNothingStaysBehind()
     {
         OpenMap();
+        // The ships' models come while the player is there already.
+        TravelOnce();
         TravelOnce();
         var first = Count();
         for (var i = 0; i < 9; i++)
