@@ -3,18 +3,36 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-[NotBuilt]
+/// <summary>What a kind of place on the map sounds like. The map's sound manager chooses the one that is heard.</summary>
 public class NavigationMoodSFX : Behaviour
 {
-    public void Setup()
-    {
-    }
+    /// <summary>Is announced when the mood begins.</summary>
+    [Stored] HashedGameEvent _moodSFX = new();
+
+    /// <summary>The sound.</summary>
+    [Stored] string _eventName = "";
+
+    bool _playing;
+
+    public HashedGameEvent MoodSFX => _moodSFX;
+
+    public void Setup() => EnableAmbience(true);
 
     public void EnableAmbience(bool start)
     {
+        if (start == _playing)
+            return;
+
+        _playing = start;
+        if (start)
+            Hub.Events.EventMessenger.PostEvent(_moodSFX, null);
+        if (AudioManager.Instance != null)
+            AudioManager.Instance.Post(_eventName, start ? AudioAction.PlaySound : AudioAction.StopSound);
     }
 
-    public void Unload()
-    {
-    }
+    public void Unload() => EnableAmbience(false);
+
+    protected override void OnStarted() => NavigationSoundMusicManager.RegisterMoodSFX(_moodSFX.GameEvent, this);
+
+    protected override void OnDestroyed() => Unload();
 }

@@ -57,6 +57,8 @@ public partial class AssetLODStreaming
             return;
 
         AllMeshVisible = true;
+        if (LoadingCompleted && _meshes.Count > 0)
+            GetComponent<StaticBatchingEntity>().OrNull()?.OnMeshInstantiated(_meshes.Values[^1]);
         OnAssetsAreVisible?.Invoke();
     }
 

@@ -75,6 +75,7 @@ public partial class AssetLODStreaming : Behaviour
             return;
         }
 
+        GetComponent<StaticBatchingEntity>().OrNull()?.OnMeshLoadingStart();
         _loading = Hub.Coroutine.StartCoroutine(Load());
     }
 

@@ -1,6 +1,7 @@
 #nullable enable
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
@@ -190,6 +191,7 @@ public class PlanetViewUtils : Behaviour
             Load(node, backdropId ?? BuildingBlockHelper.AssetIdOf(node, VisualKey), backdropId == null ? VisualKey : BackdropKey, BuildingBlock.FallbackBackdropID, CreateBackdrop);
             if (system.WaveDefenseCentralEntity.Count == 0)
                 Load(node, BuildingBlock.FallbackStarID, CreateStar);
+            OrbitLines.Create(Root, system.Planets.Values.Select(static planet => BuildingBlockHelper.PlaceOf(planet.NodeData)));
             LoadAll(system.Planets, CreateCelestialBody);
             LoadAll(system.CelestialObjects, CreateCelestialBody);
             LoadAll(system.MultiTargetArmadaCentralPieces, (node, asset, usingDefault) => CreateCentralPiece(node, asset, usingDefault, 1));
@@ -264,9 +266,21 @@ public class PlanetViewUtils : Behaviour
             body.SceneObject.AddComponent<SphereCollider>().Radius = 1;
             Stand(body, BuildingBlockHelper.PlaceOf(node));
             Import(body, node, usingDefault);
+            if (node is { ParsedAttributes.Mineable: true } && body is not MineRoot)
+                AddMine(body, node);
             var scale = NavigationUtils.PlanetScale(node) * view._sharedSettings!.PlanetScaleMultiplier;
             data.PlanetScalars.Add(new PlanetScaler(body.SceneObject, scale));
             Keep(body, scale * MathF.Max(view._currentZoomScale, 0));
+        }
+
+        /// <summary>Its rocks are a ring around whatever stands there.</summary>
+        static void AddMine(BuildingBlock body, TreeNode node)
+        {
+            var mine = new SceneObject("mine") { Layer = body.SceneObject.Layer };
+            mine.Transform.SetParent(body.Transform, false);
+            var root = mine.AddComponent<MineRoot>();
+            root.node = node;
+            root.ImportParameters(null, BuildingBlockState.SystemView);
         }
 
         void CreateCentralPiece(TreeNode? node, EngineObject asset, bool usingDefault, float scale)
