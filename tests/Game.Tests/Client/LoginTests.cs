@@ -131,63 +131,6 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(2, _bench.Requests.Count(request => request.Contains("/check_account")));
     }
 
-    [Theory]
-    [InlineData("halve")]
-    [InlineData("garble")]
-    [InlineData("answer 500")]
-    public void AReplyThatIsNoneStopsTheWayWithAWordAndLeavesItOpen(string fault)
-    {
-        string[] paths = ["settings/live", "master_index", "login/android", "static_sync", "game_world/system"];
-        _bench.ExpectAnyErrors();
-        foreach (var path in paths)
-        {
-            var words = fault.Split(' ');
-            _bench.Control(string.Join(' ', words.Skip(1).Prepend(path).Prepend(words[0])));
-            _bench.Restart("MasterScene");
-            _bench.StepUntil(() => _bench.Shows("errorPopup/window") || IsHome(), 400);
-
-            _bench.Control("heal");
-            if (!IsHome())
-                _bench.Click("answers/primary");
-            _bench.StepUntil(IsHome, 120);
-        }
-    }
-
-    [Theory]
-    [InlineData("settings/live")]
-    [InlineData("static_sync")]
-    [InlineData("galaxy_nodes_optimised")]
-    [InlineData("translations")]
-    [InlineData("game_info")]
-    public void ADamagedReplyIsNotKeptAndNeverLocksAnybodyOut(string path)
-    {
-        _bench.ExpectAnyErrors();
-        for (var seed = 1; seed <= 3; seed++)
-        {
-            _bench.Control($"flip {path} {seed}");
-            _bench.Restart("MasterScene");
-            _bench.StepUntil(() => _bench.Shows("errorPopup/window") || IsHome(), 400);
-            _bench.Control("heal");
-
-            _bench.Restart("MasterScene");
-            _bench.StepUntil(IsHome, 120);
-        }
-    }
-
-    [Fact]
-    public void AReplyThatNeverEndsIsGivenUpAndAskedForAgain()
-    {
-        _bench.Control("stall static_sync");
-        _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("check_account")));
-
-        _bench.ExpectAnyErrors();
-        _bench.Endless = "static_sync";
-        _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
-        _bench.Control("heal");
-        _bench.Endless = null;
-        _bench.StepUntil(IsHome, 120);
-    }
-
     [Fact]
     public void WhoHasToAcceptTermsGoesOnWhenTheServerKnows()
     {
@@ -302,7 +245,7 @@ public sealed class LoginTests : IDisposable
 
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
     private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
-        .Where(path => !path.Contains("/storage/") && !path.Contains("/files/") && !path.Contains("/sdk/") && !path.Contains("/privacy/"))
+        .Where(path => !path.Contains("/storage/") && !path.Contains("/files/") && !path.Contains("/sdk/") && path != "/logging" && !path.Contains("/privacy/"))
         .Select(path => path.Contains("/translations/") ? "/gateway/v2/translations" : path.Replace("/0.1.0.latest/", "/*/"))
         .Distinct()
         .Take(12)

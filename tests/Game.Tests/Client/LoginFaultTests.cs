@@ -1,0 +1,76 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The way into the game with replies that are damaged, late or none.</summary>
+[Collection("one client")]
+public sealed class LoginFaultTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Theory]
+    [InlineData("halve")]
+    [InlineData("garble")]
+    [InlineData("answer 500")]
+    public void AReplyThatIsNoneStopsTheWayWithAWordAndLeavesItOpen(string fault)
+    {
+        string[] paths = ["settings/live", "master_index", "login/android", "static_sync", "game_world/system"];
+        _bench.ExpectAnyErrors();
+        foreach (var path in paths)
+        {
+            var words = fault.Split(' ');
+            _bench.Control(string.Join(' ', words.Skip(1).Prepend(path).Prepend(words[0])));
+            _bench.Restart("MasterScene");
+            _bench.StepUntil(() => _bench.Shows("errorPopup/window") || IsHome(), 400);
+
+            _bench.Control("heal");
+            if (!IsHome())
+                _bench.Click("answers/primary");
+            _bench.StepUntil(IsHome, 120);
+        }
+    }
+
+    [Theory]
+    [InlineData("settings/live")]
+    [InlineData("static_sync")]
+    [InlineData("galaxy_nodes_optimised")]
+    [InlineData("translations")]
+    [InlineData("game_info")]
+    public void ADamagedReplyIsNotKeptAndNeverLocksAnybodyOut(string path)
+    {
+        _bench.ExpectAnyErrors();
+        for (var seed = 1; seed <= 3; seed++)
+        {
+            _bench.Control($"flip {path} {seed}");
+            _bench.Restart("MasterScene");
+            _bench.StepUntil(() => _bench.Shows("errorPopup/window") || IsHome(), 400);
+            _bench.Control("heal");
+
+            _bench.Restart("MasterScene");
+            _bench.StepUntil(IsHome, 120);
+        }
+    }
+
+    [Fact]
+    public void AReplyThatNeverEndsIsGivenUpAndAskedForAgain()
+    {
+        _bench.Control("stall static_sync");
+        _bench.StepUntil(() => _bench.Requests.Any(request => request.Contains("check_account")));
+
+        _bench.ExpectAnyErrors();
+        _bench.Endless = "static_sync";
+        _bench.StepUntil(() => _bench.TextOf("loadingScreen/info") == "The line is weak. Trying again…", 120);
+        _bench.Control("heal");
+        _bench.Endless = null;
+        _bench.StepUntil(IsHome, 120);
+    }
+
+    private static bool IsHome() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior;
+}
