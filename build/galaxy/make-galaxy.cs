@@ -159,8 +159,8 @@ void Gate(List<Lane> ways)
         var natural = (int)Math.Round(Distance(lane.From, lane.To.X, lane.To.Y) / 10);
         lane.Distance = Math.Max(Tier(lane.From), Tier(lane.To)) switch
         {
-            0 => Math.Clamp(natural, 12, 33),
-            1 => Math.Clamp(natural + 16, 35, 40),
+            0 => Math.Clamp(natural, 12, 30),
+            1 => Math.Clamp(natural + 16, 35, 39),
             2 => Math.Clamp(natural + 27, 45, 52),
             _ => Math.Clamp(natural + 36, 55, 62),
         };

@@ -64,6 +64,11 @@ internal sealed class NeighbourDecides(
         }
 
         var near = map.Around(home, FarthestStar).Where(star => !star.DeepSpace && navigator.FindWay(home, star.Id, ship.WarpRange) != null).ToList();
+        if (near.Count == 0)
+        {
+            return;
+        }
+
         var goal = near.Find(star => push.IsWatched(player.Instance, star.Id) && Random.Shared.Next(2) == 0) ?? near[Random.Shared.Next(near.Count)];
         var way = navigator.FindWay(home, goal.Id, ship.WarpRange)!;
         if (dockingPoints.FreeMinesIn(player.Instance, goal).FirstOrDefault(mine => mine.Grade <= ship.MiningGrade) is { } mine)

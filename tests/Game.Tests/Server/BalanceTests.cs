@@ -52,6 +52,7 @@ public sealed class BalanceTests : GameBench
 
         var near = galaxy.NodeIds.Where((_, index) => galaxy.Levels[index] < 10).ToHashSet();
         Assert.Equal(near, Reach(first.Max(id => parts[id].WarpSpec?.WarpDistance ?? 0)));
+        Assert.Equal(near, Reach(parts.Values.Where(part => part.WarpSpec != null).Min(part => part.WarpSpec.WarpDistance)));
         Assert.Equal(galaxy.NodeIds.ToHashSet(), Reach(parts.Values.Max(part => part.WarpSpec?.WarpDistance ?? 0)));
 
         HashSet<long> Reach(int range)
