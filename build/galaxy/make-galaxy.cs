@@ -224,7 +224,7 @@ void Furnish(Star star)
     for (var i = 0; i < planets; i++)
     {
         // Orbits widen outwards, and neighbours stand well apart: each can be tapped.
-        var radius = 250 + (i + random.NextDouble() * 0.5) * 560 / planets;
+        var radius = 165 + (i + random.NextDouble() * 0.5) * 360 / planets;
         angle += 1.9 + random.NextDouble() * 1.1;
         var look = Pick<string>(i == 0 ? ["lava", "desert", "barren"] : i < planets - 1 ? ["temperate", "ocean", "desert", "toxic", "barren"] : ["gas", "ringed", "ice"]);
         var isMine = i != homes && (mines == 0 || random.NextDouble() < 0.3) && mines < 3;
@@ -251,11 +251,11 @@ void Furnish(Star star)
     if (star.Level >= 14 && random.NextDouble() < 0.15)
         Place("CaptureObject", "relay", "relay").SetAttributeValue("docking_point_type", 1);
     for (var camps = star.Level < 4 ? 1 : random.Next(1, 3); camps > 0; camps--)
-        Body("MarauderSpawnPoint", random.Next(620, 830), angle += 1.3 + random.NextDouble()).SetAttributeValue("spawn_tag", $"level_{star.Level}");
+        Body("MarauderSpawnPoint", random.Next(400, 540), angle += 1.3 + random.NextDouble()).SetAttributeValue("spawn_tag", $"level_{star.Level}");
 
     XElement Place(string kind, string place, string look)
     {
-        var made = Body(kind, random.Next(430, 780), angle += 1.2 + random.NextDouble());
+        var made = Body(kind, random.Next(280, 510), angle += 1.2 + random.NextDouble());
         made.SetAttributeValue("name", star.Name);
         made.SetAttributeValue("place", place);
         made.SetAttributeValue("look", look);

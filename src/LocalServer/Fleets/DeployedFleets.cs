@@ -53,6 +53,12 @@ internal sealed class DeployedFleets : IPlayerState
     /// <summary>Stores the fleet and tells everybody whom it concerns.</summary>
     public void Save(FleetInSpace fleet)
     {
+        Store(fleet);
+        Tell(fleet);
+    }
+
+    /// <summary>Without a word, for many at once.</summary>
+    public void Store(FleetInSpace fleet) =>
         _database.Run($"""
             insert or replace into deployed_fleet
                 (id, owner, instance, type, name, system, x, y, state, course, docking_point, cargo, opponent, battle_start, battle_won)
@@ -60,8 +66,6 @@ internal sealed class DeployedFleets : IPlayerState
                 {(int)fleet.State}, {(fleet.Course == null ? null : JsonSerializer.Serialize(fleet.Course))}, {fleet.DockingPoint},
                 {JsonSerializer.Serialize(fleet.Cargo)}, {fleet.Opponent}, {Text(fleet.BattleStart)}, {fleet.BattleWon})
             """);
-        Tell(fleet);
-    }
 
     /// <summary>Takes the fleet out of space: it has docked at home, or is no more. Its ships are in their drydock then, with what they suffered.</summary>
     public void Remove(FleetInSpace fleet, DamageSources destroyedBy = DamageSources.NotSet)

@@ -47,9 +47,11 @@ internal sealed class Camps(
     }
 
     /// <summary>What the client shows of them without asking: the short scan of each.</summary>
-    public JsonArray Scans(int instance, long system) => new([.. fleets.In(instance, system)
-        .Where(fleet => fleet.Type == DeployedFleetType.Marauder)
-        .Select(fleet => ScanOf(fleet, ships.In(fleet.Id)))]);
+    public JsonArray Scans(int instance, long system)
+    {
+        var crews = ships.InSystem(instance, system);
+        return new([.. fleets.In(instance, system).Where(fleet => fleet.Type == DeployedFleetType.Marauder).Select(fleet => ScanOf(fleet, [.. crews[fleet.Id]]))]);
+    }
 
     public JsonObject ScanOf(FleetInSpace fleet, List<Ship> crew)
     {

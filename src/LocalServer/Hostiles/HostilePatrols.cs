@@ -10,7 +10,7 @@ namespace Orvex.LocalServer.Hostiles;
 /// <summary>One leg of a patrol around the camp, and the next one after a rest. Where nobody looks, they rest until somebody does.</summary>
 internal sealed class HostilePatrols(DeployedFleets fleets, FleetOrders orders, StarMap map, GamePush push, Timetable timetable, ServerClock clock) : IDue
 {
-    private const double FarthestFromCamp = 260;
+    private const double FarthestFromCamp = 170;
 
     public void FallDue(string subject, DateTime due)
     {

@@ -9,7 +9,7 @@ namespace Orvex.LocalServer.Push;
 /// <summary>One websocket. Frames leave in the order in which they were given; those from before it opens wait.</summary>
 internal sealed class Line
 {
-    private const int MostWaiting = 1000;
+    private const int MostWaiting = 5000;
 
     private static readonly TimeSpan s_farewell = TimeSpan.FromSeconds(1);
     private static long s_sent;
