@@ -13,7 +13,7 @@ public static partial class ShipCosmeticsUtils
 
     /// <summary>The model of a hull, or of the skin that it wears.</summary>
     /// <param name="shipSkinId">-1 for none.</param>
-    /// <param name="isSlimResource">The lighter model.</param>
+    /// <param name="isSlimResource">The lighter model, where there is one.</param>
     /// <param name="scale">Its size in the view of a system.</param>
     public static bool TryGetShipResource(long hullArtId, long shipSkinId, bool isSlimResource, ref float scale, out AssetBundleResource resource)
     {
@@ -26,7 +26,7 @@ public static partial class ShipCosmeticsUtils
             return false;
         }
 
-        (scale, resource) = (ship.ShipSystemScale, isSlimResource ? ship.SlimShip : ship.Resource);
+        (scale, resource) = (ship.ShipSystemScale, isSlimResource && ship.SlimShip is { IsEmpty: false } ? ship.SlimShip : ship.Resource);
         if (shipSkinId == NoSkin)
             return resource is { IsEmpty: false };
 

@@ -71,9 +71,9 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
             Debug.LogError("NavigationFleetEntity.UpdateShowingEntity setup error: settings field is null but must have asset to assign. Check the prefab");
     }
 
-    /// <summary>Hostile ones that belong to a story are larger.</summary>
-    public void ApplyShipScale() =>
-        Transform.LocalScale = Data?.FleetType is DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge ? _npcShipScale : _defaultShipScale;
+    /// <summary>Hostile ones that belong to a story are larger, and all are the larger the farther the camera is.</summary>
+    public void ApplyShipScale() => Transform.LocalScale =
+        (Data?.FleetType is DeployedFleetType.NpcInstantiated or DeployedFleetType.Challenge ? _npcShipScale : _defaultShipScale) * CurrentScale;
 
     public void PoolingStateChanged(bool isActive)
     {

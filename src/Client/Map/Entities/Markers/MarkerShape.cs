@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Vantro.Engine;
 
@@ -10,6 +11,9 @@ public class MarkerShape : SettingsAsset
 
     /// <summary>Clockwise from above.</summary>
     [Stored] Vector2[] _outline = [];
+
+    /// <summary>Makes a circle with so many corners in place of the outline.</summary>
+    [Stored] int _corners;
 
     /// <summary>How far the middle stands above the edge.</summary>
     [Stored] float _height = 0.25f;
@@ -33,9 +37,10 @@ public class MarkerShape : SettingsAsset
     Mesh Make()
     {
         var mesh = new Mesh { Name = Name };
-        for (var i = 0; i < _outline.Length; i++)
+        var count = _corners > 0 ? _corners : _outline.Length;
+        for (var i = 0; i < count; i++)
         {
-            var (a, b) = (At(_outline[i]), At(_outline[(i + 1) % _outline.Length]));
+            var (a, b) = (Corner(i), Corner((i + 1) % count));
             if (_hole > 0)
             {
                 Add(mesh, a * _hole, a, b);
@@ -49,7 +54,11 @@ public class MarkerShape : SettingsAsset
         return mesh;
     }
 
-    static Vector3 At(Vector2 point) => new(point.X, 0, point.Y);
+    Vector3 Corner(int i)
+    {
+        var (ahead, right) = _corners > 0 ? (MathF.Cos(i * MathF.Tau / _corners), MathF.Sin(i * MathF.Tau / _corners)) : (_outline[i].Y, _outline[i].X);
+        return new Vector3(right, 0, ahead);
+    }
 
     static void Add(Mesh mesh, Vector3 a, Vector3 b, Vector3 c)
     {
