@@ -1,0 +1,86 @@
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A fleet of the player: its ship, its name, what it is doing and for how long, and how much of its hull is left.</summary>
+public class FleetBarItem : Widget<FleetPlayerData>
+{
+    [Stored] TextLocalizer _name;
+    [Stored] TextLocalizer _state;
+    [Stored] SimpleTimerWidget _time;
+    [Stored] RawImage _picture;
+
+    /// <summary>As wide as what is left of the hull.</summary>
+    [Stored] RectTransform _hull;
+    [Stored] FleetStateLocaleSettings _localeSettings;
+
+    readonly LocaleTextContext _nameContext = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
+    ITimerData _timer;
+    long _artId = -1;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        Context.OnStateChangedEvent += RefreshAppearance;
+        Context.OnShipsChangedEvent += RefreshAppearance;
+        RefreshAppearance();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        Context.OnStateChangedEvent -= RefreshAppearance;
+        Context.OnShipsChangedEvent -= RefreshAppearance;
+        _time.ReleaseDataContext();
+        _timer = null;
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _nameContext.IdentifierParameters = [Context.Index];
+        _name.SetContext(_nameContext);
+        _state.SetContext(_localeSettings.GetLocaleTextContext(Context));
+        ShowTime();
+        ShowShip();
+        _hull.AnchorMax = new System.Numerics.Vector2((float)Context.GetStat(Stats.StatType.CurrentHullHP).NormalizedValue, 1);
+    }
+
+    void ShowTime()
+    {
+        var timer = Context.Timer;
+        _time.SceneObject.SetActive(timer != null);
+        if (ReferenceEquals(timer, _timer))
+            return;
+
+        _timer = timer;
+        _time.ReleaseDataContext();
+        if (timer == null)
+            return;
+
+        _time.BindDataContext(null, timer);
+        _time.RefreshAppearance();
+    }
+
+    void ShowShip()
+    {
+        var artId = Context.Hull?.IdRefs?.ArtId ?? -1;
+        if (artId == _artId)
+            return;
+
+        _artId = artId;
+        _picture.Enabled = false;
+        if (Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(artId) is { } definition)
+            definition.Resource.GetLoadedResource<Texture>(this, picture =>
+            {
+                if (artId == _artId)
+                    (_picture.Texture, _picture.Enabled) = (picture, picture != null);
+            }, null, SceneObject);
+    }
+}

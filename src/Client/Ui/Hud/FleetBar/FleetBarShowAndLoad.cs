@@ -1,0 +1,62 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Loads the fleet bar, and keeps its fleets and the chosen one up to date.</summary>
+public class FleetBarShowAndLoad : HUDLoadAndShow<FleetBarContext>
+{
+    /// <summary>Somebody else decides whether the fleet's panel is open.</summary>
+    public bool PanelLocked { get; set; }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Subscribe();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Unsubscribe();
+    }
+
+    public override void ClearInternalState()
+    {
+        base.ClearInternalState();
+        Subscribe();
+    }
+
+    public override void SetToggleEnabled(bool enabled)
+    {
+        if (Context != null)
+            Context.CanTogglePanel = enabled;
+    }
+
+    protected override void InitializeContext()
+    {
+        Context = FleetBarContext.CreateContext(FleetsManager.Instance.GetAllPlayerFleets());
+        Context.SelectFleet(FleetsManager.Instance.GetSelectedFleetIndex());
+    }
+
+    void Subscribe()
+    {
+        Unsubscribe();
+        FleetsManager.DidSelectPlayerFleetEvent += OnSelectPlayerFleet;
+        FleetEvents.PlayerFleetsAddedEvent += PlayerFleetsAddedEventHandler;
+    }
+
+    void Unsubscribe()
+    {
+        FleetsManager.DidSelectPlayerFleetEvent -= OnSelectPlayerFleet;
+        FleetEvents.PlayerFleetsAddedEvent -= PlayerFleetsAddedEventHandler;
+    }
+
+    void OnSelectPlayerFleet(FleetPlayerData fleet) => Context.OrNull()?.SelectFleet(fleet);
+
+    void PlayerFleetsAddedEventHandler(List<FleetPlayerData> allFleetData, List<FleetPlayerData> newFleetData) => Context.OrNull()?.UpdateFleets(allFleetData);
+}

@@ -1,0 +1,184 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Component = Vantro.Engine.Component;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The player's fleets side by side. A tap chooses one for everything, a second one opens and closes its panel.</summary>
+public class FleetBarViewController : ViewController<FleetBarContext>, ICarouselSelectHandler
+{
+    [Stored] SelectableList _fleetbarListContainer;
+    [Stored] Widget _fleetPanelController;
+    [Stored(Optional = true)] HudVisibilityController _hudVisibilityController;
+
+    Action<int, object> _selectedElementChanged;
+
+    public event Action<int, object> SelectedElementChangedEvent { add => _selectedElementChanged = _selectedElementChanged - value + value; remove => _selectedElementChanged -= value; }
+
+    public int SelectedElementIndex => _fleetbarListContainer.SelectedIndex;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        UIEvents.OnInteractionUIStateChange.Callback += UIStateChanged;
+        FleetsManager.DidSelectPlayerFleetEvent += OnDidSelectPlayerFleet;
+        FleetsManager.DidSelectTargetFleetEvent += OnDidSelectTargetFleet;
+        FleetEvents.PlayerFleetsAddedEvent += OnPlayerFleetsAdded;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (_hudVisibilityController == null)
+            return;
+
+        _hudVisibilityController.AboutToShowPanelEvent += OnPanelAboutToShow;
+        _hudVisibilityController.AboutToHidePanelEvent += OnPanelAboutToHide;
+        _hudVisibilityController.DidHidePanelEvent += OnPanelDidHide;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
+        FleetsManager.DidSelectPlayerFleetEvent -= OnDidSelectPlayerFleet;
+        FleetsManager.DidSelectTargetFleetEvent -= OnDidSelectTargetFleet;
+        FleetEvents.PlayerFleetsAddedEvent -= OnPlayerFleetsAdded;
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        Post(GameEvents.UI_FLEETBAR_APPEAR);
+        RegenerateLists();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        Post(GameEvents.UI_FLEETBAR_DISAPPEAR);
+    }
+
+    public void RequestSelect(Component element, bool simulated) => Select((element as IDataContextReceiver)?.Context as FleetPlayerData);
+
+    public void RequestSelect(int index, bool simulated) => Select(CanvasContext.OrNull()?.FleetData is { } fleets && index >= 0 && index < fleets.Length ? fleets[index] : null);
+
+    public void ElementAction(int index) => _fleetbarListContainer.ElementAction(index);
+
+    public bool IsIndexSelected(int index) => _fleetbarListContainer.IsIndexSelected(index);
+
+    public void TogglePanel()
+    {
+        if (_hudVisibilityController != null)
+            SetPanel(Hub.HudManager.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
+    }
+
+    void Select(FleetPlayerData fleet)
+    {
+        if (fleet == null || CanvasContext == null)
+            return;
+
+        if (fleet.UiOrderIndex == CanvasContext.CurrentIndex)
+        {
+            Tell("TogglePanel", fleet);
+            if (CanvasContext.CanTogglePanel)
+                TogglePanel();
+        }
+        else if (FleetsManager.Instance.SelectPlayerFleet(fleet))
+        {
+            Tell("SelectFleet", fleet);
+        }
+        else
+        {
+            // It was chosen already; only the bar didn't know.
+            Tell("OpenPanel", fleet);
+            CanvasContext.SelectFleet(fleet);
+            SetPanel(PanelState.Expanded);
+        }
+    }
+
+    void RegenerateLists()
+    {
+        if (CanvasContext == null)
+            return;
+
+        _fleetbarListContainer.ClearAndGenerateContents(this, CanvasContext.FleetData);
+        _fleetbarListContainer.AutoSelect = AutoselectFleet;
+        _fleetbarListContainer.ResetSelection();
+        TellSelection(CanvasContext.CurrentFleet);
+    }
+
+    int AutoselectFleet() => CanvasContext.OrNull()?.CurrentIndex ?? -1;
+
+    void OnDidSelectPlayerFleet(FleetPlayerData fleet)
+    {
+        if (CanvasContext == null)
+            return;
+
+        _fleetbarListContainer.SelectElement(fleet.UiOrderIndex);
+        BindPanel(fleet);
+        if (_hudVisibilityController != null && !_hudVisibilityController.IsPanelOpen)
+            SetPanel(PanelState.Expanded);
+        TellSelection(fleet);
+    }
+
+    void OnDidSelectTargetFleet(FleetDeployedData fleet)
+    {
+        if (fleet is { IsLocalPlayer: true } && _hudVisibilityController != null && !_hudVisibilityController.IsPanelOpen)
+            SetPanel(PanelState.Expanded);
+    }
+
+    void OnPlayerFleetsAdded(List<FleetPlayerData> all, List<FleetPlayerData> added) => RegenerateLists();
+
+    void UIStateChanged(POI poi, InputInteractionType type)
+    {
+        if (type == InputInteractionType.HideAll)
+            SetPanel(PanelState.Collapsed);
+    }
+
+    void OnPanelAboutToShow(object context)
+    {
+        Post(GameEvents.UI_FLEETBAR_PANEL_SHOW);
+        BindPanel(CanvasContext.OrNull()?.CurrentFleet);
+    }
+
+    void OnPanelAboutToHide(object context) => Post(GameEvents.UI_FLEETBAR_PANEL_HIDE);
+
+    void OnPanelDidHide(object context) => _fleetPanelController.ReleaseDataContext();
+
+    void BindPanel(FleetPlayerData fleet)
+    {
+        _fleetPanelController.ReleaseDataContext();
+        if (fleet == null)
+            return;
+
+        _fleetPanelController.BindDataContext(this, fleet);
+        _fleetPanelController.RefreshAppearance();
+    }
+
+    void TellSelection(FleetPlayerData fleet) => _selectedElementChanged?.Invoke(fleet?.UiOrderIndex ?? -1, fleet);
+
+    void SetPanel(PanelState state)
+    {
+        if (_hudVisibilityController != null && Hub.HudManager != null)
+            Hub.HudManager.SetPanelState(HUDElements.FleetBar, state);
+    }
+
+    static void Tell(string button, FleetPlayerData fleet)
+    {
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "fleetbar", fleet.ID.ToString(CultureInfo.InvariantCulture), button, 0);
+        Post(GameEvents.UI_FLEETBAR_SELECT);
+    }
+
+    static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
+}

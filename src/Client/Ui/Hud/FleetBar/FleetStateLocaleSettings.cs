@@ -1,0 +1,64 @@
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>What a fleet is doing, in words.</summary>
+public class FleetStateLocaleSettings : SettingsAsset
+{
+    const string _category = "fleet_bar";
+
+    [Stored] LocaleTextContext _localeKeyAwaitingOrders = new("fleet_state_awaiting_orders", _category);
+    [Stored] LocaleTextContext _localeKeyRepairing = new("fleet_state_repairing", _category);
+    [Stored] LocaleTextContext _localeKeyInBattle = new("fleet_state_battle", _category);
+    [Stored] LocaleTextContext _localeKeyInWarp = new("fleet_state_warp", _category);
+    [Stored] LocaleTextContext _localeKeyMining = new("fleet_state_mining", _category);
+    [Stored] LocaleTextContext _localeKeyCargoFull = new("fleet_state_cargo_full", _category);
+    [Stored] LocaleTextContext _localeKeyInDockyard = new("fleet_state_docked", _category);
+    [Stored] LocaleTextContext _localeKeyDisabled = new("fleet_state_damaged", _category);
+    [Stored] LocaleTextContext _localeKeyNoCaptain = new("fleet_state_no_captain", _category);
+    [Stored] LocaleTextContext _localeKeyNoShip = new("fleet_state_no_ship", _category);
+    [Stored] LocaleTextContext _localeKeyEnRoute = new("fleet_state_en_route", _category);
+    [Stored] LocaleTextContext _localeKeyCharging = new("fleet_state_charging", _category);
+    [Stored] LocaleTextContext _localeKeyDestroyed = new("fleet_state_destroyed", _category);
+    [Stored] LocaleTextContext _localeKeyTieringUp = new("fleet_state_tiering_up", _category);
+    [Stored] LocaleTextContext _localeKeyTieredUpReadyToCollect = new("fleet_state_tiered_up", _category);
+    [Stored] LocaleTextContext _localeKeyTargeting = new("fleet_state_targeting", _category);
+    [Stored] LocaleTextContext _localeKeyInArmada = new("fleet_state_armada", _category);
+    [Stored] LocaleTextContext _localeKeyInAssault = new("fleet_state_assault", _category);
+    [Stored] LocaleTextContext _localeKeyInArmadaNotEligible = new("fleet_state_armada_not_eligible", _category);
+    [Stored] LocaleTextContext _localeKeyInAssaultNotEligible = new("fleet_state_assault_not_eligible", _category);
+    [Stored] LocaleTextContext _localeKeyCaptureNode = new("fleet_state_capturing", _category);
+
+    public LocaleTextContext GetLocaleTextContext(FleetPlayerData fleet) => fleet.CurrentState switch
+    {
+        FleetState.Unknown or FleetState.IdleInSpace => fleet.ArmadaAttack is { } armada && fleet.HasAttribute(FleetStateAttributes.InArmada) ? OfArmada(fleet, armada) : _localeKeyAwaitingOrders,
+        FleetState.Docked => fleet.IsDamaged ? _localeKeyDisabled
+            : !fleet.HasShip ? _localeKeyNoShip
+            : fleet.HasAttribute(FleetStateAttributes.NoCaptain) ? _localeKeyNoCaptain
+            : _localeKeyInDockyard,
+        FleetState.Mining => fleet.HasAttribute(FleetStateAttributes.MineDepleted) || fleet.HasAttribute(FleetStateAttributes.UnableToMine) ? _localeKeyAwaitingOrders
+            : fleet.HasAttribute(FleetStateAttributes.CargoFull) ? _localeKeyCargoFull
+            : _localeKeyMining,
+        FleetState.Destroyed => _localeKeyDestroyed,
+        FleetState.TieringUp => fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect ? _localeKeyTieredUpReadyToCollect : _localeKeyTieringUp,
+        FleetState.Repairing => _localeKeyRepairing,
+        FleetState.Battling => _localeKeyInBattle,
+        FleetState.WarpCharging => _localeKeyCharging,
+        FleetState.Warping => _localeKeyInWarp,
+        FleetState.Impulsing => fleet.HasAttribute(FleetStateAttributes.AttackingBase) || fleet.HasAttribute(FleetStateAttributes.AttackingMine) ||
+            fleet.HasAttribute(FleetStateAttributes.AttackingShip) ? _localeKeyTargeting : _localeKeyEnRoute,
+        FleetState.Capturing => _localeKeyCaptureNode,
+        _ => _localeKeyInDockyard
+    };
+
+    LocaleTextContext OfArmada(FleetPlayerData fleet, ArmadaAttack armada)
+    {
+        var isAssault = armada.Target?.Type == ArmadaTargetType.AllianceStation;
+        return armada.HasFleetAsEligible(fleet.ID) ? isAssault ? _localeKeyInAssault : _localeKeyInArmada
+            : isAssault ? _localeKeyInAssaultNotEligible : _localeKeyInArmadaNotEligible;
+    }
+}
