@@ -1,0 +1,78 @@
+using System.Collections;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The mark around what the player has chosen on the map.</summary>
+public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleData>
+{
+    const string VisibilityLayerName = "Visibility";
+
+    static readonly int _outroHash = NameHash.Of("destination_selected_outro");
+    static readonly int _outroStateHash = NameHash.Of("Outro");
+
+    [Stored] SelectionReticleSettings _sharedSettings;
+    [Stored] SceneObject _mesh;
+    [Stored] Animator _animator;
+    [Stored(Optional = true)] RendererMaterialListManager _materialManager;
+    [Stored] float _invalidActionAutoHideTime = 0.25f;
+
+    int _visibilityLayerIndex;
+    Routine _autoHideRoutine;
+
+    public override long ID => Data?.ID ?? -1;
+    public SelectionReticleSettings SharedSettings => _sharedSettings;
+
+    public override void UpdateShowingEntity()
+    {
+        UpdateScale();
+        if (Data is { Targeting: true, IsFleetPOI: true })
+            Place();
+    }
+
+    public void PlayOutroAnimation()
+    {
+        if (_animator.GetCurrentState(_visibilityLayerIndex).NameHash != _outroStateHash)
+            _animator.SetTriggerWrapper(_outroHash);
+    }
+
+    /// <summary>Its size at the near end of the zoom is that of the settings' near scale, and so on.</summary>
+    public void UpdateScale()
+    {
+        var scale = float.Lerp(_sharedSettings.NearScale, _sharedSettings.FarScale, MapView.NormalizedZoom);
+        if (viewData?.ViewingAddress.NodeDepth == NodeDepth.Galaxy)
+            scale *= _sharedSettings.GalaxyViewMultiplier;
+        _mesh.Transform.LocalScale = new Vector3(scale);
+    }
+
+    protected override void OnCreated() => _visibilityLayerIndex = _animator.LayerIndex(VisibilityLayerName);
+
+    protected override void DidBindData()
+    {
+        base.DidBindData();
+        if (_poi != null)
+            _poi.ID = Data.ID;
+        Place();
+        UpdateScale();
+        if (_materialManager != null)
+            _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
+        SetRequiredLayer(true);
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_RETICLE, null);
+        StopRoutine(_autoHideRoutine);
+        if (Data.AutoHide)
+            _autoHideRoutine = StartRoutine(AutoHide());
+    }
+
+    void Place() => Transform.LocalPosition = viewData.Place(Data);
+
+    IEnumerator AutoHide()
+    {
+        yield return _invalidActionAutoHideTime;
+        PlayOutroAnimation();
+    }
+}

@@ -1,0 +1,18 @@
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+public class SelectionReticleSettings : SettingsAsset
+{
+    [Stored] Material _normalMaterial;
+    [Stored] Material _targetMaterial;
+    [Stored] float _nearScale = 0.63f;
+    [Stored] float _farScale = 9.35f;
+    [Stored] float _galaxyViewMulti = 0.25f;
+
+    public Material NormalMaterial => _normalMaterial;
+    public Material TargetMaterial => _targetMaterial;
+    public float NearScale => _nearScale;
+    public float FarScale => _farScale;
+    public float GalaxyViewMultiplier => _galaxyViewMulti;
+}

@@ -1,0 +1,74 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Marks what the player has tapped, until he taps elsewhere or leaves.</summary>
+public class SelectionReticleDataSystem : RuntimeSystem
+{
+    [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
+    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _reticleDataSet;
+
+    SelectionReticleData _next;
+    bool _hasChanged;
+
+    public override void Initialize()
+    {
+        InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceClick;
+        InputEvents.OnPOISingleClick += OnPOIClick;
+        InputEvents.OnMultiplePOISingleClick += OnPOIsClick;
+        NavigationCameraEvents.AboutToChangeViewEvent += OnChangeView;
+        NavigationCameraEvents.LeaveNavigationViewEvent += Clear;
+    }
+
+    public override void Update()
+    {
+        if (!_hasChanged)
+            return;
+
+        _hasChanged = false;
+        _reticleDataSet.RemoveAll();
+        if (_next != null)
+            _reticleDataSet.Add(_next);
+    }
+
+    public override void LateUpdate() => _reticleDataSet.ClearTracked();
+
+    public override void Destroy()
+    {
+        InputEvents.OnEmptySpaceSingleClick -= OnEmptySpaceClick;
+        InputEvents.OnPOISingleClick -= OnPOIClick;
+        InputEvents.OnMultiplePOISingleClick -= OnPOIsClick;
+        NavigationCameraEvents.AboutToChangeViewEvent -= OnChangeView;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= Clear;
+        _reticleDataSet.Clear();
+        (_next, _hasChanged) = (null, false);
+    }
+
+    void OnEmptySpaceClick(Vector3 place) => Mark(null, place);
+
+    void OnPOIClick(POI poi) => Mark(poi, poi.Transform.Position);
+
+    void OnPOIsClick(List<POI> pois) => OnPOIClick(pois[0]);
+
+    void Mark(POI poi, Vector3 place)
+    {
+        if (NavigationSectionManager.Instance.OrNull()?.NavigationManager.OrNull()?.ViewData is not { } view || view.ViewingAddress.NodeDepth != _targetNodeDepth)
+            return;
+
+        var position = view.Camera.WorldSpaceToGameSpace(place);
+        Show(poi != null && poi.GetComponent<NavigationAbstractEntity>() is { Record: { } record }
+            ? new SelectionReticleData(record, targeting: true, autoHide: false)
+            : new SelectionReticleData(view.ViewingAddress, position, position, poi, targeting: poi != null, autoHide: false));
+    }
+
+    void OnChangeView(NodeAddress target) => Clear();
+
+    void Clear() => Show(null);
+
+    void Show(SelectionReticleData reticle) => (_next, _hasChanged) = (reticle, true);
+}

@@ -1,0 +1,43 @@
+// A ring on a plate that lies on the map: a line of at least a pixel with a soft glow. _Gaps cuts it into that many arcs, which turn at _Spin.
+#pragma queue 2900
+#pragma blend Additive
+#pragma depth test
+#pragma cull None
+#pragma value _Width 0.03
+#pragma value _Glow 0.3
+#pragma value _Gaps 0
+#pragma value _Arc 0.6
+#pragma value _Spin 0
+
+varying vec4 color;
+varying vec2 corner;
+
+#ifdef VERTEX
+void main()
+{
+    color = Tint;
+    corner = Uv.xy * 2.0 - 1.0;
+    gl_Position = ViewProjection * vec4(ToWorld(Position), 1);
+}
+#else
+uniform float _Width;
+uniform float _Glow;
+uniform float _Gaps;
+uniform float _Arc;
+uniform float _Spin;
+
+void main()
+{
+    float far = length(corner);
+    float pixel = fwidth(far);
+    float off = abs(far - 0.88);
+    float width = max(_Width * 0.5, pixel * 0.6);
+    float strength = 1.0 - smoothstep(width, width + pixel, off) + _Glow * exp(-off * 28.0) * smoothstep(1.0, 0.95, far);
+    if (_Gaps > 0.0)
+    {
+        float at = abs(fract((atan(corner.y, corner.x) / 6.2831853 + Time.x * _Spin) * _Gaps) - 0.5) * 2.0;
+        strength *= smoothstep(_Arc + 0.04, _Arc, at);
+    }
+    Pixel = vec4(color.rgb * color.a * strength, 1);
+}
+#endif
