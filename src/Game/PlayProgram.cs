@@ -34,6 +34,7 @@ internal static class PlayProgram
         AppInfo.Identifier = "orvex";
         AppInfo.DataFolder = options.DataFolder;
         AppInfo.CacheFolder = Path.Combine(options.DataFolder, "cache");
+        DataFolder.Prepare(options.DataFolder);
         using var log = new ClientLog(Path.Combine(options.DataFolder, "logs", "client.log"));
         using var code = KnownCode.TryStart(options.DataFolder, "game");
         // The server starts while the window opens.

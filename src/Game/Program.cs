@@ -16,7 +16,7 @@ internal static class Program
     private static int Serve(string[] args)
     {
         // As the game starts it.
-        using var code = args is ["--data", var folder, ..] ? new KnownCode(folder, "server") : null;
+        using var code = args is ["--data", var folder, ..] ? KnownCode.TryStart(folder, "server") : null;
         return ServerProgram.Run(args);
     }
 }

@@ -41,7 +41,12 @@ public sealed class LocalServerHost : IDisposable
         components.Get<Timetable>().Start(components.All<IDue>());
 
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel => kestrel.Listen(IPAddress.Loopback, address.Port));
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, address.Port);
+            // RequestBody has a limit of its own, and says so to the caller.
+            kestrel.Limits.MaxRequestBodySize = null;
+        });
         _web = builder.Build();
 
         // The client pings, and measures by it; pings of our own would only disturb.
@@ -81,7 +86,7 @@ public sealed class LocalServerHost : IDisposable
 
     private static LocalServerHost TryStart(LocalServerOptions options)
     {
-        Directory.CreateDirectory(options.DataFolder);
+        DataFolder.Prepare(options.DataFolder);
         var components = new Components();
         components.Add(options);
         try

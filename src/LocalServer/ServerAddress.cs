@@ -9,11 +9,13 @@ using System.Text.Json.Serialization;
 namespace Orvex.LocalServer;
 
 /// <summary>
-/// Port and API key, chosen at the first start and kept in server.json: the client's caches go by full URL, so both have to stay.
+/// Port and keys, chosen at the first start and kept in server.json: the client's caches go by full URL, so port and API key have to stay.
+/// The client is told the API key; the control key opens what developers can do to the server, and stays in that file.
 /// </summary>
 public sealed record ServerAddress(
     [property: JsonPropertyName("port")] int Port,
-    [property: JsonPropertyName("api_key")] string ApiKey)
+    [property: JsonPropertyName("api_key")] string ApiKey,
+    [property: JsonPropertyName("control_key")] string ControlKey = "")
 {
     private const string FileName = "server.json";
 
@@ -32,18 +34,25 @@ public sealed record ServerAddress(
         return File.Exists(file) ? JsonSerializer.Deserialize<ServerAddress>(File.ReadAllText(file)) : null;
     }
 
+    /// <summary>Whether a server ever ran on the folder.</summary>
+    public static bool IsIn(string dataFolder) => File.Exists(Path.Combine(dataFolder, FileName));
+
     internal static ServerAddress ReadOrCreate(string dataFolder)
     {
-        if (Read(dataFolder) is { } known && IsFree(known.Port))
+        var known = Read(dataFolder);
+        if (known is { ControlKey.Length: > 0 } && IsFree(known.Port))
         {
             return known;
         }
 
-        // A port that another program took meanwhile is given up, the key stays.
-        var address = new ServerAddress(FreePort(), Read(dataFolder)?.ApiKey ?? RandomNumberGenerator.GetHexString(48, lowercase: true));
+        // A port that another program took meanwhile is given up, the keys stay.
+        var address = new ServerAddress(
+            known is not null && IsFree(known.Port) ? known.Port : FreePort(), known?.ApiKey ?? NewKey(), known is { ControlKey.Length: > 0 } ? known.ControlKey : NewKey());
         address.Write(dataFolder);
         return address;
     }
+
+    private static string NewKey() => RandomNumberGenerator.GetHexString(48, lowercase: true);
 
     private void Write(string dataFolder)
     {

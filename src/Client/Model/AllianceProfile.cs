@@ -1,8 +1,12 @@
 using Vantro.Client.Core;
+using Vantro.Engine.Text;
 
 namespace Vantro.OrvexServer.Models;
 
 public partial class AllianceProfile
 {
+    /// <summary>Other players chose them.</summary>
+    partial void OnMergeFrom(AllianceProfile other) => (Name, Tag) = (PlainText.OfName(Name), PlainText.OfName(Tag));
+
     [NotBuilt] public AllianceDiplomacyStatus DiplomacyStatus => AllianceDiplomacyStatus.Neutral;
 }

@@ -90,7 +90,7 @@ internal sealed class AccountBook
     public List<Player> PlayersOf(string master) => _database.All(
         $"select id, master, instance, name, language, accepted_terms, created from player where master = {master} order by created", ReadPlayer);
 
-    /// <summary>Makes the player with all that it starts with. A name that is empty or taken gets a number.</summary>
+    /// <summary>Makes the player with all that it starts with. A name that is blank or taken gets a number.</summary>
     public Player NewPlayer(string master, int instance, string name, string language)
     {
         if (PlayersOf(master).Any(known => known.Instance == instance))
@@ -121,6 +121,7 @@ internal sealed class AccountBook
 
     public void Rename(Player player, string name)
     {
+        name = PlayerName.Check(name);
         if (FindByName(player.Instance, name) is { } holder && holder.Id != player.Id)
         {
             throw new Refusal(18, "account", "Another player bears this name.");
@@ -142,6 +143,7 @@ internal sealed class AccountBook
 
     private string FreeName(int instance, string wanted)
     {
+        wanted = string.IsNullOrWhiteSpace(wanted) ? "" : PlayerName.Check(wanted);
         var name = wanted;
         while (name is "" || FindByName(instance, name) != null)
         {

@@ -32,6 +32,9 @@ internal sealed class Sessions
 
     public Player Player(string session) => Owner(session) is { } owner && _accounts.Find(owner) is { } player ? player : throw Refusal.NotSignedIn();
 
+    /// <summary>Whether the session is this player's.</summary>
+    public bool IsOf(string session, string player) => Owner(session) == player;
+
     public void End(string owner) => _database.Run($"delete from session where owner = {owner}");
 
     private string? Owner(string session) =>

@@ -15,8 +15,6 @@ namespace Orvex.LocalServer.Chat;
 /// <summary>Channels and what was said in them.</summary>
 internal sealed class ChatRooms
 {
-    // "usr_" and a player's id is the private channel to that player.
-    private const string PrivatePrefix = "usr_";
     private const string AlliancePrefix = "aie_";
     private const int MostMissed = 100;
     private const int MostKept = 10_000;
@@ -45,7 +43,7 @@ internal sealed class ChatRooms
 
     public ChatMessage Say(Player player, string channel, string text, int number)
     {
-        if (!channel.StartsWith(PrivatePrefix, StringComparison.Ordinal) && !Joined(player.Id).Contains(channel))
+        if (!channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal) && !Joined(player.Id).Contains(channel))
         {
             // The client joins its channels again when a refusal begins with these words.
             throw new Refusal(20, "chat", $"Not in channel {channel}.");
@@ -70,14 +68,14 @@ internal sealed class ChatRooms
     /// <summary>The last messages before a time, oldest first.</summary>
     public List<ChatMessage> History(Player player, string channel, int limit, double until)
     {
-        if (!channel.StartsWith(PrivatePrefix, StringComparison.Ordinal))
+        if (!channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal))
         {
             return MayListen(player, channel) ? Read($"channel = {channel} and time < {until} order by time desc limit {limit}") : throw Refusal.NotYours();
         }
 
         // Of a private channel a player sees the own half and the other's answers.
-        var other = channel[PrivatePrefix.Length..];
-        var own = PrivatePrefix + player.Id;
+        var other = channel[ChatMessage.PrivatePrefix.Length..];
+        var own = ChatMessage.PrivatePrefix + player.Id;
         return Read($"""
             ((channel = {channel} and sender = {player.Id}) or (channel = {own} and {other} in (sender, {player.Id})))
             and time < {until} order by time desc limit {limit}
@@ -96,13 +94,13 @@ internal sealed class ChatRooms
 
     // Foreign private channels stay closed, and so do alliances as long as nobody can join one.
     private static bool MayListen(Player player, string channel) =>
-        channel == PrivatePrefix + player.Id
-        || !(channel.StartsWith(PrivatePrefix, StringComparison.Ordinal) || channel.StartsWith(AlliancePrefix, StringComparison.Ordinal));
+        channel == ChatMessage.PrivatePrefix + player.Id
+        || !(channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal) || channel.StartsWith(AlliancePrefix, StringComparison.Ordinal));
 
     private string[] Joined(string player) => _joined.GetValueOrDefault(player, []);
 
-    private IEnumerable<string> Listeners(ChatMessage message) => message.Channel.StartsWith(PrivatePrefix, StringComparison.Ordinal)
-        ? new[] { message.Channel[PrivatePrefix.Length..], message.Sender }.Distinct()
+    private IEnumerable<string> Listeners(ChatMessage message) => message.Channel.StartsWith(ChatMessage.PrivatePrefix, StringComparison.Ordinal)
+        ? new[] { message.Channel[ChatMessage.PrivatePrefix.Length..], message.Sender }.Distinct()
         : _joined.Keys.Where(player => Joined(player).Contains(message.Channel));
 
     private void Deliver(ChatMessage message, string player) =>

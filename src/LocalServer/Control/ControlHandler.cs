@@ -5,15 +5,15 @@ using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Control;
 
-/// <summary>Runs the command line in the body. Only who can read server.json knows the key.</summary>
+/// <summary>Runs the command line in the body, for who can read server.json: clients don't know its key.</summary>
 [Route("POST " + Path)]
-internal sealed class ControlHandler(Components components, Platform platform) : Handler
+internal sealed class ControlHandler(Components components, ServerAddress address) : Handler
 {
     public const string Path = "/control";
 
     public override Reply Answer(Call call)
     {
-        platform.CheckKey(call);
+        Platform.CheckKey(call, address.ControlKey);
         var commands = components.All<Command>();
         var words = Encoding.UTF8.GetString(call.Body).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (commands.Find(command => command.Name == words.FirstOrDefault()) is not { } wanted)
@@ -25,7 +25,7 @@ internal sealed class ControlHandler(Components components, Platform platform) :
         {
             return Reply.Text(wanted.Run(words.AsSpan(1)));
         }
-        catch (Exception exception) when (exception is FormatException or IndexOutOfRangeException)
+        catch (Exception exception) when (exception is FormatException or OverflowException or IndexOutOfRangeException)
         {
             return Reply.Text("usage: " + wanted.Usage, status: 400);
         }

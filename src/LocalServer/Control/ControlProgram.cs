@@ -19,7 +19,7 @@ public static class ControlProgram
         {
             using var http = new HttpClient();
             using var request = new HttpRequestMessage(HttpMethod.Post, address.Url + ControlHandler.Path) { Content = new StringContent(string.Join(' ', words)) };
-            request.Headers.Add("X-Api-Key", address.ApiKey);
+            request.Headers.Add("X-Api-Key", address.ControlKey);
             using var reply = http.Send(request);
             Console.WriteLine(reply.Content.ReadAsStringAsync().GetAwaiter().GetResult());
             return reply.IsSuccessStatusCode ? 0 : 2;

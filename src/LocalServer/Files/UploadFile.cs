@@ -15,7 +15,7 @@ internal sealed class UploadFile(CloudFiles files, Signatures signatures) : File
 
     public override Reply Answer(Call call)
     {
-        var form = Sections(call);
+        var form = call.Read(body => Sections(body, call.Header("Content-Type")));
         string Text(string name) => form.TryGetValue(name, out var value) ? Encoding.UTF8.GetString(value) : "";
         signatures.Check("POST", Text("key"), Text("policy"), Text("signature"));
         if (!form.TryGetValue("file", out var data) || data.Length > LargestFile)
@@ -28,16 +28,16 @@ internal sealed class UploadFile(CloudFiles files, Signatures signatures) : File
         return Reply.Empty with { ETag = new Reply(200, null, data).Cached().ETag };
     }
 
-    private static Dictionary<string, byte[]> Sections(Call call)
+    private static Dictionary<string, byte[]> Sections(byte[] body, string contentType)
     {
-        var boundary = MediaTypeHeaderValue.TryParse(call.Header("Content-Type"), out var type) ? HeaderUtilities.RemoveQuotes(type.Boundary).ToString() : "";
+        var boundary = MediaTypeHeaderValue.TryParse(contentType, out var type) ? HeaderUtilities.RemoveQuotes(type.Boundary).ToString() : "";
         if (boundary is "")
         {
             throw new Refusal(400, "MalformedPOSTRequest", "A multipart form is wanted.");
         }
 
         var sections = new Dictionary<string, byte[]>();
-        var reader = new MultipartReader(boundary, new MemoryStream(call.Body));
+        var reader = new MultipartReader(boundary, new MemoryStream(body));
         while (reader.ReadNextSectionAsync().GetAwaiter().GetResult() is { } section)
         {
             using var content = new MemoryStream();

@@ -13,7 +13,7 @@ internal sealed class SetCourse(World world, FleetOrders orders, DeployedFleets 
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         var wish = (TargetAction)call.Value<int>("target_action");
-        var subject = call.JsonBody["target_action_id"]?.ToString() ?? "";
+        var subject = call.Text("target_action_id");
         var target = new Spot(call.JsonBody["target_x"] == null ? 0 : call.Value<float>("target_x"), call.JsonBody["target_y"] == null ? 0 : call.Value<float>("target_y"));
         orders.Send(player, call.Value<long>("fleet_id"), call.Value<long[]>("client_warp_path"), call.Value<long>("target_node"), target, wish, subject, call.Value<bool>("is_instant_warp"));
         fleets.AddTo(reply, player);

@@ -15,7 +15,7 @@ internal sealed class World(Components components, Sessions sessions, ServerCloc
     /// <summary>The player whose session came with the request, on the instance that the path names.</summary>
     public Player Player(Call call)
     {
-        var player = sessions.Player(call.Header("X-AUTH-SESSION-ID"));
+        var player = sessions.Player(call.Session);
         return call.Path["instance"] == player.Instance.ToString("000", CultureInfo.InvariantCulture) ? player : throw Refusal.NotSignedIn();
     }
 

@@ -27,6 +27,9 @@ internal sealed class Call(HttpRequest request, byte[] body, IReadOnlyDictionary
 
     public byte[] Body { get; } = body;
 
+    /// <summary>Where most requests say who is signed in.</summary>
+    public string Session => Header("X-AUTH-SESSION-ID");
+
     public string Header(string name) => request.Headers[name].ToString();
 
     public string Query(string name) => request.Query[name].ToString();
@@ -39,35 +42,56 @@ internal sealed class Call(HttpRequest request, byte[] body, IReadOnlyDictionary
     }
 
     /// <summary>The body as a JSON object; a missing body is an empty one.</summary>
-    public JsonObject JsonBody
+    public JsonObject JsonBody => _json ??= Body.Length == 0 ? [] : Read(body =>
     {
-        get
+        var json = (JsonObject)JsonNode.Parse(body)!;
+        // Members are told apart when they are first asked for; a name that comes twice has to be noticed here.
+        _ = json.Count;
+        return json;
+    });
+
+    /// <summary>
+    /// What a reader makes of the body. It only reads, so whatever goes wrong in it is the body's fault and refused: handlers that read
+    /// another format than <see cref="Value{T}"/> and <see cref="Form"/> do it here.
+    /// </summary>
+    public T Read<T>(Func<byte[], T> reader)
+    {
+        try
         {
-            try
-            {
-                return _json ??= Body.Length == 0 ? [] : (JsonObject)JsonNode.Parse(Body)!;
-            }
-            catch (Exception exception) when (exception is JsonException or InvalidCastException or NullReferenceException)
-            {
-                throw Refusal.Malformed("The body is no JSON object.");
-            }
+            return reader(Body);
+        }
+        catch (Exception exception) when (exception is not (Refusal or OutOfMemoryException))
+        {
+            throw Refusal.Malformed("The body can't be read.");
         }
     }
+
+    /// <summary>A member of the JSON body that may be written as a text or as a number; empty when it isn't there.</summary>
+    public string Text(string name) => Read(_ => JsonBody[name]?.ToString() ?? "");
 
     /// <summary>A member of the JSON body in the wanted type; a missing or odd one is refused.</summary>
     public T Value<T>(string name)
     {
         try
         {
-            if (JsonBody[name] is { } value)
+            if (JsonBody[name] is { } node && node.Deserialize<T>() is { } value && IsWhole(value))
             {
-                return value.Deserialize<T>()!;
+                return value;
             }
         }
-        catch (JsonException)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException)
         {
         }
 
         throw Refusal.Malformed($"\"{name}\" is missing or odd.");
     }
+
+    /// <summary>JSON can say "nothing" in the middle of a list, and numbers beyond all that can be stored.</summary>
+    private static bool IsWhole<T>(T value) => value switch
+    {
+        string[] texts => Array.TrueForAll(texts, static text => text is not null),
+        float number => float.IsFinite(number),
+        double number => double.IsFinite(number),
+        _ => true,
+    };
 }

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.IO;
-using System.IO.Compression;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Threading;
@@ -31,14 +30,15 @@ internal sealed class Front(Components components, Routes routes, Database datab
         {
             note = await Answer(context, stopping);
         }
+        catch (BadHttpRequestException exception)
+        {
+            // Is an IOException, but the line holds.
+            context.Response.StatusCode = exception.StatusCode;
+            note = $"refused: {exception.Message}";
+        }
         catch (Exception exception) when (exception is IOException or OperationCanceledException)
         {
             note = "cut";
-        }
-        catch (InvalidDataException)
-        {
-            context.Response.StatusCode = StatusCodes.Status400BadRequest;
-            note = "a body that can't be unpacked";
         }
         finally
         {
@@ -55,9 +55,10 @@ internal sealed class Front(Components components, Routes routes, Database datab
             return "nobody answers this";
         }
 
-        var call = new Call(context.Request, await ReadBody(context.Request), values);
+        var call = new Call(context.Request, [], values);
         try
         {
+            call = new Call(context.Request, await RequestBody.Read(context.Request), values);
             foreach (var interceptor in _interceptors)
             {
                 if (await interceptor.Intercept(context))
@@ -78,7 +79,8 @@ internal sealed class Front(Components components, Routes routes, Database datab
         }
         catch (Refusal refusal)
         {
-            await Send(context, target.Refuse(call, refusal));
+            var reply = target.Refuse(call, refusal);
+            await Send(context, reply with { Status = refusal.Status ?? reply.Status });
             return $"refused: {refusal.Message}";
         }
         catch (Exception exception) when (exception is not (IOException or OperationCanceledException) && !context.Response.HasStarted)
@@ -127,22 +129,6 @@ internal sealed class Front(Components components, Routes routes, Database datab
         }
     }
 
-    private static async Task<byte[]> ReadBody(HttpRequest request)
-    {
-        using var body = new MemoryStream();
-        if (request.Headers.ContentEncoding.ToString().Contains("gzip"))
-        {
-            await using var packed = new GZipStream(request.Body, CompressionMode.Decompress);
-            await packed.CopyToAsync(body);
-        }
-        else
-        {
-            await request.Body.CopyToAsync(body);
-        }
-
-        return body.ToArray();
-    }
-
     private static async Task Send(HttpContext context, Reply reply)
     {
         var response = context.Response;
@@ -159,9 +145,9 @@ internal sealed class Front(Components components, Routes routes, Database datab
 
         response.StatusCode = reply.Status;
         response.ContentLength = reply.File?.Length ?? reply.Body.Length;
-        if (reply is { ETag: not null, File: null })
+        if (reply.File == null)
         {
-            // What clients keep, they check first.
+            // Clients check it before they read.
             response.Headers["Content-Digest"] = $"sha-256=:{Convert.ToBase64String(SHA256.HashData(reply.Body.Span))}:";
         }
 

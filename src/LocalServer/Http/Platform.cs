@@ -10,9 +10,11 @@ internal sealed class Platform(ServerAddress address, ServerClock clock, Session
 {
     public ServerClock Clock => clock;
 
-    public void CheckKey(Call call)
+    public void CheckKey(Call call) => CheckKey(call, address.ApiKey);
+
+    public static void CheckKey(Call call, string key)
     {
-        if (!CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(call.Header("X-Api-Key")), Encoding.UTF8.GetBytes(address.ApiKey)))
+        if (!CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(call.Header("X-Api-Key")), Encoding.UTF8.GetBytes(key)))
         {
             throw new Refusal(101, "api_key", "Unknown API key.");
         }
@@ -41,6 +43,6 @@ internal sealed class Platform(ServerAddress address, ServerClock clock, Session
     private static string Session(Call call)
     {
         string[] places = [call.Path.GetValueOrDefault("session", ""), call.Form("session_id"), call.Query("session_id"), call.Query("master_session_id")];
-        return System.Array.Find(places, place => place is not "") ?? call.Header("X-AUTH-SESSION-ID");
+        return System.Array.Find(places, place => place is not "") ?? call.Session;
     }
 }

@@ -14,6 +14,11 @@ internal sealed class Refusal(int code, string category, string message) : Excep
 
     public static Refusal NotYours() => new(103, "user_authorisation", "This belongs to another player.");
 
+    /// <summary>The HTTP status where it has to tell by itself, whatever the family of the path does otherwise.</summary>
+    public int? Status { get; private init; }
+
+    public static Refusal TooLarge(string what) => new(413, "request", what) { Status = 413 };
+
     public static Refusal Malformed(string what) => new(400, "request", what);
 
     public static Refusal Failed() => new(500, "server", "The server failed. Its log says why.");

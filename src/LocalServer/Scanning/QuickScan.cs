@@ -31,7 +31,7 @@ internal sealed class QuickScan(
     {
         var type = call.Value<int>("target_type");
         var scans = new JsonObject();
-        foreach (var target in call.Value<JsonArray>("target_ids").Take(MostTargets).Select(target => target?.ToString() ?? "").Distinct())
+        foreach (var target in call.Read(_ => call.Value<JsonArray>("target_ids").Take(MostTargets).Select(target => target?.ToString() ?? "").Distinct().ToList()))
         {
             if (Scan(player, type, target) is { } scan)
             {

@@ -31,7 +31,7 @@ internal sealed class ScanStation(
 
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        if (accounts.Find(call.JsonBody["target_user_id"]?.ToString() ?? "") is not { } owner || owner.Instance != player.Instance)
+        if (accounts.Find(call.Text("target_user_id")) is not { } owner || owner.Instance != player.Instance)
         {
             throw OrderRefused.TargetGone();
         }

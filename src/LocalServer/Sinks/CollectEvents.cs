@@ -2,13 +2,16 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using MessagePack;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.Sinks;
 
-/// <summary>The collector of analytics takes a batch of events.</summary>
+/// <summary>
+/// The collector of analytics takes a batch of events. Anybody may report; but what is said about a player's data counts only with his session.
+/// </summary>
 [Route("POST /sdk/collector/{game}/event")]
-internal sealed class CollectEvents(Reports reports, SharedData sharedData) : Handler
+internal sealed class CollectEvents(Reports reports, SharedData sharedData, Sessions sessions) : Handler
 {
     private const int Events = 4;
     private const int Context = 6;
@@ -18,10 +21,24 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData) : Ha
 
     public override Reply Answer(Call call)
     {
-        var batch = MessagePackSerializer.Deserialize<object?[]>(call.Body, Collected.Format);
+        var (seen, player) = call.Read(Parse);
+        seen.ForEach(reports.Add);
+        if (seen.FindLast(report => report.Name == "core.player_consent") is { } consent && player != null && sessions.IsOf(call.Session, player))
+        {
+            sharedData.Set(player, consent.Values.GetValueOrDefault("status") is "granted");
+        }
+
+        return Collected.Reply(true, null);
+    }
+
+    public override Reply Refuse(Call call, Refusal refusal) => Collected.Reply(false, refusal.Message) with { Status = 400 };
+
+    private static (List<Reports.Report> Seen, string? Player) Parse(byte[] body)
+    {
+        var batch = MessagePackSerializer.Deserialize<object?[]>(body, Collected.Format);
         if (batch is not [string { Length: > 0 }, ..])
         {
-            return Collected.Reply(false, "A batch without a device.") with { Status = 400 };
+            throw Refusal.Malformed("A batch without a device.");
         }
 
         var seen = new List<Reports.Report>();
@@ -45,13 +62,6 @@ internal sealed class CollectEvents(Reports reports, SharedData sharedData) : Ha
             seen.Add(new Reports.Report(name, values));
         }
 
-        seen.ForEach(reports.Add);
-        if (seen.FindLast(report => report.Name == "core.player_consent") is { } consent &&
-            batch[Context] is Dictionary<object, object?> context && context.GetValueOrDefault("tenant") is string player)
-        {
-            sharedData.Set(player, consent.Values["status"] is "granted");
-        }
-
-        return Collected.Reply(true, null);
+        return (seen, (batch[Context] as Dictionary<object, object?>)?.GetValueOrDefault("tenant") as string);
     }
 }

@@ -10,10 +10,7 @@ internal sealed class CollectMeasurements(Reports reports) : Handler
 {
     public override Reply Answer(Call call)
     {
-        foreach (var gauge in JsonNode.Parse(call.Body)?["gauges"] as JsonArray ?? [])
-        {
-            reports.Add(new Reports.Report("measured", gauge!.AsObject().ToDictionary(member => member.Key, member => (object?)member.Value)));
-        }
+        call.Read(body => ((JsonArray)JsonNode.Parse(body)!["gauges"]!).Select(gauge => Reports.Report.From("measured", gauge)).ToList()).ForEach(reports.Add);
 
         return Reply.Empty;
     }

@@ -11,28 +11,29 @@ internal sealed class CollectTraces(Reports reports) : Handler
 {
     public override Reply Answer(Call call)
     {
-        foreach (var resource in TracesData.Parser.ParseFrom(call.Body).ResourceSpans)
-        {
-            foreach (var span in resource.ScopeSpans.SelectMany(scope => scope.Spans))
-            {
-                var values = new Dictionary<string, object?>
-                {
-                    ["trace"] = span.TraceId.ToBase64(), ["span"] = span.SpanId.ToBase64(), ["parent"] = span.ParentSpanId.ToBase64(),
-                    ["milliseconds"] = (span.EndTimeUnixNano - span.StartTimeUnixNano) / 1_000_000, ["status"] = span.Status.Code, ["message"] = span.Status.Message,
-                };
-                foreach (var attribute in resource.Resource.Attributes.Concat(span.Attributes))
-                {
-                    values[attribute.Key] = Read(attribute.Value);
-                }
-
-                reports.Add(new Reports.Report("span " + span.Name, values));
-            }
-        }
-
+        call.Read(body => TracesData.Parser.ParseFrom(body).ResourceSpans.SelectMany(Spans).ToList()).ForEach(reports.Add);
         return Reply.Empty;
     }
 
-    private static object? Read(AnyValue value) => value.ValueCase switch
+    private static IEnumerable<Reports.Report> Spans(ResourceSpans resource)
+    {
+        foreach (var span in resource.ScopeSpans.SelectMany(scope => scope.Spans))
+        {
+            var values = new Dictionary<string, object?>
+            {
+                ["trace"] = span.TraceId.ToBase64(), ["span"] = span.SpanId.ToBase64(), ["parent"] = span.ParentSpanId.ToBase64(),
+                ["milliseconds"] = (span.EndTimeUnixNano - span.StartTimeUnixNano) / 1_000_000, ["status"] = span.Status?.Code, ["message"] = span.Status?.Message,
+            };
+            foreach (var attribute in (resource.Resource?.Attributes ?? []).Concat(span.Attributes))
+            {
+                values[attribute.Key] = Read(attribute.Value);
+            }
+
+            yield return new Reports.Report("span " + span.Name, values);
+        }
+    }
+
+    private static object? Read(AnyValue? value) => value?.ValueCase switch
     {
         AnyValue.ValueOneofCase.StringValue => value.StringValue,
         AnyValue.ValueOneofCase.BoolValue => value.BoolValue,

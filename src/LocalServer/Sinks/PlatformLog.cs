@@ -10,10 +10,7 @@ internal sealed class PlatformLog(Platform platform, Reports reports) : Platform
 {
     protected override Reply Handle(Call call)
     {
-        foreach (var entry in JsonNode.Parse(call.Body) as JsonArray ?? [])
-        {
-            reports.Add(new Reports.Report("log", entry!.AsObject().ToDictionary(member => member.Key, member => (object?)member.Value)));
-        }
+        call.Read(body => ((JsonArray)JsonNode.Parse(body)!).Select(entry => Reports.Report.From("log", entry)).ToList()).ForEach(reports.Add);
 
         return Success();
     }

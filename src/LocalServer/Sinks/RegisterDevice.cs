@@ -12,7 +12,7 @@ internal sealed class RegisterDevice : Handler
 
     public override Reply Answer(Call call)
     {
-        var known = MessagePackSerializer.Deserialize<Dictionary<string, object?>>(call.Body, Collected.Format);
-        return Collected.Reply(true, null, $"device-{known.GetValueOrDefault(InstallationKey)}", "client");
+        var known = call.Read(body => MessagePackSerializer.Deserialize<Dictionary<string, object?>>(body, Collected.Format));
+        return Collected.Reply(true, null, $"device-{known?.GetValueOrDefault(InstallationKey)}", "client");
     }
 }

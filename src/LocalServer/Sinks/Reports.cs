@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.Json.Nodes;
 using System.Threading;
 
 namespace Orvex.LocalServer.Sinks;
@@ -37,6 +38,9 @@ internal sealed class Reports
 
     internal sealed record Report(string Name, IReadOnlyDictionary<string, object?> Values)
     {
+        public static Report From(string name, JsonNode? members) =>
+            new(name, members!.AsObject().ToDictionary(member => member.Key, member => (object?)member.Value));
+
         public override string ToString() => $"{Name} {string.Join(' ', Values.Select(value => $"{value.Key}={value.Value}"))}";
     }
 }

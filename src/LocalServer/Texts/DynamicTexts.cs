@@ -33,6 +33,6 @@ internal sealed class DynamicTexts(Platform platform, TextBook texts) : Platform
     }
 
     private static HashSet<string> Ids(Call call, string category) => call.Body.Length > 0
-        ? call.JsonBody[category]?.AsArray().Select(id => id!.ToString()).ToHashSet() ?? []
+        ? call.JsonBody is var json && json[category] is { } ids ? call.Read(_ => ids.AsArray().Select(id => id!.ToString()).ToHashSet()) : []
         : call.Query(category).Split(',', System.StringSplitOptions.RemoveEmptyEntries).ToHashSet();
 }

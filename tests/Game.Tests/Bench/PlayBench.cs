@@ -88,7 +88,7 @@ public sealed class PlayBench : IDisposable
     {
         using var http = new HttpClient();
         using var request = new HttpRequestMessage(HttpMethod.Post, Server.Address.Url + "/control") { Content = new StringContent(command) };
-        request.Headers.Add("X-Api-Key", Server.Address.ApiKey);
+        request.Headers.Add("X-Api-Key", Server.Address.ControlKey);
         using var reply = http.Send(request);
         Assert.True(reply.IsSuccessStatusCode, $"The server refuses \"{command}\".");
         using var text = new StreamReader(reply.Content.ReadAsStream());

@@ -63,4 +63,21 @@ public sealed class MissedMessageTests : ServerBench
             Assert.Equal(["younger", "newest"], store.All($"select text from chat_message order by id", row => row.GetString(0)));
         });
     }
+
+    [Fact]
+    public async Task APrivateTalkBearsTheNameOfTheOtherOneOnBothSides()
+    {
+        var (one, two) = (await NewAccount(), await NewAccount());
+        var (first, second) = ((string)one["instance_account"]!["account_id"]!, (string)two["instance_account"]!["account_id"]!);
+        using var line = new HttpRequestMessage(HttpMethod.Post, $"{Host.Address.Url}/chat/v1/messages/{first}/send");
+        line.Headers.Add("X-Api-Key", Host.Address.ApiKey);
+        line.Headers.Add("X-AUTH-SESSION-ID", (string)one["session_id"]!);
+        line.Content = JsonContent.Create(new { chn = "usr_" + second, txt = "hello", cno = 1 });
+        using var sent = await Http.SendAsync(line);
+
+        using var ofFirst = await Platform(HttpMethod.Get, $"/chat/v1/messages/{first}/history/usr_{second}", session: (string)one["session_id"]!);
+        using var ofSecond = await Platform(HttpMethod.Get, $"/chat/v1/messages/{second}/history/usr_{first}", session: (string)two["session_id"]!);
+        Assert.Contains($"\"chn\":\"usr_{second}\"", await ofFirst.Content.ReadAsStringAsync());
+        Assert.Contains($"\"chn\":\"usr_{first}\"", await ofSecond.Content.ReadAsStringAsync());
+    }
 }

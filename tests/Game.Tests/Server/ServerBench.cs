@@ -83,7 +83,7 @@ public class ServerBench : IDisposable
     public async Task<string> Control(string command)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, Host.Address.Url + "/control") { Content = new StringContent(command) };
-        request.Headers.Add("X-Api-Key", Host.Address.ApiKey);
+        request.Headers.Add("X-Api-Key", Host.Address.ControlKey);
         using var reply = await Http.SendAsync(request);
         return await reply.Content.ReadAsStringAsync();
     }

@@ -40,7 +40,7 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
         var store = HalvaneServiceFactory.Register(new StoreProvider());
         var channel = HalvaneServiceFactory.Register(new DistributionChannelProvider());
         var clientId = new ClientIdProvider(ids);
-        var collector = new UlmoraCollectorRestApi(config.ApiKey, HalvaneServiceFactory.GetService<IHalvaneWebRequestFactory>());
+        var collector = new UlmoraCollectorRestApi(config.ApiKey, HalvaneServiceFactory.GetService<IHalvaneWebRequestFactory>(), user);
         var sender = new BatchSenderService(network, collector, HalvaneServiceFactory.GetService<IRetryEngineBuilder>(), background, random);
         var repository = new FileBasedEventBatchRepository(
             ids, HalvaneServiceFactory.GetService<ErrorReporterManager>(), AnalyticsRemoteConfig.MaxStoredBatches);

@@ -69,7 +69,13 @@ public partial class HalvanePlatform : Behaviour
 
     public bool ExistsUserEmail() => HalvaneServiceFactory.GetService<UserDataProvider>().ExistsUserEmail();
 
-    public void SetProfileUserId(string userId) => HalvaneServiceFactory.GetService<UserIdProvider>().UserIdChanged(userId);
+    /// <param name="session">Proves it to the publisher's servers.</param>
+    public void SetProfileUserId(string userId, string session = "")
+    {
+        var user = HalvaneServiceFactory.GetService<UserIdProvider>();
+        user.Session = session;
+        user.UserIdChanged(userId);
+    }
 
     public void RemoveProfileUserId() => SetProfileUserId(null);
 

@@ -22,11 +22,12 @@ public class PrivacyBackendApi(IEngineFacade engineFacade, IHalvaneWebRequestFac
 
     IEnumerator Refresh(INotifier notifier)
     {
-        if (string.IsNullOrEmpty(userIdProvider.UserId) || SdkHosts.Privacy == "")
+        if (string.IsNullOrEmpty(userIdProvider.UserId) || string.IsNullOrEmpty(userIdProvider.Session) || SdkHosts.Privacy == "")
             yield break;
 
         var path = string.Format(DataSharingConsentPath, Uri.EscapeDataString(config?.ApiKey ?? ""), Uri.EscapeDataString(userIdProvider.UserId));
         using var request = webRequestFactory.GetWebRequest(SdkHosts.Privacy + path);
+        request.SetRequestHeader(IHalvaneWebRequest.SessionHeader, userIdProvider.Session);
         yield return request.SendWebRequest();
         if (request.HasError())
             ZRLogger.LogWarning("Failed to download Third Party Sharing Consent flag for current user. " + request.error);

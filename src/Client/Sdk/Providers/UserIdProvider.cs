@@ -14,5 +14,7 @@ public class UserIdProvider : IUserIdProvider
 
     public string UserId { get; private set; } = KeptText.Read(UserIdPrefKey);
 
+    public string Session { get; set; } = "";
+
     public void UserIdChanged(string userId) => OnUserIdChanged(userId);
 }

@@ -7,6 +7,9 @@ namespace Halvane;
 /// <summary>One HTTP exchange of the SDK. Nothing is wrong while it runs and after a success; afterwards at most one flag says what was.</summary>
 public interface IHalvaneWebRequest : IDisposable
 {
+    /// <summary>For what only the player himself may ask or say.</summary>
+    const string SessionHeader = "X-AUTH-SESSION-ID";
+
     /// <summary>The server said no.</summary>
     bool isHttpError { get; }
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Engine.Text;
 using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
@@ -167,7 +168,7 @@ public partial class UserProfile : IUserProfile, IMutableNetworkData, IProtobufM
         FtueStage = userProfile.FTUEStage;
         Level = userProfile.Level;
         MilitaryMight = unchecked((ulong)userProfile.MilitaryMight);
-        Name = userProfile.Name ?? "";
+        Name = PlainText.OfName(userProfile.Name ?? "");
         Xp = unchecked((ulong)userProfile.XP);
         GameworldId = userProfile.GameworldId;
         SetFetchStatus(DataStatus.Done);
@@ -204,6 +205,7 @@ public partial class UserProfile : IUserProfile, IMutableNetworkData, IProtobufM
     /// <summary>Fields that are zero aren't merged, but who has left an alliance has the id 0.</summary>
     partial void OnMergeFrom(UserProfile other)
     {
+        Name = PlainText.OfName(Name);
         Alliance = other.Alliance;
         AllianceId = other.AllianceId;
         SetFetchStatus(other.FetchStatus);

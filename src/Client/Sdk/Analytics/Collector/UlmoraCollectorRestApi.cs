@@ -20,11 +20,12 @@ public class UlmoraCollectorRestApi : IUlmoraCollectorRestApi
     readonly string _registerUrl;
     readonly string _eventUrl;
     readonly IHalvaneWebRequestFactory _webRequestFactory;
+    readonly IUserIdProvider _userIdProvider;
     int sendBatchEventsCounter;
 
-    public UlmoraCollectorRestApi(string apiKey, IHalvaneWebRequestFactory webRequestFactory)
+    public UlmoraCollectorRestApi(string apiKey, IHalvaneWebRequestFactory webRequestFactory, IUserIdProvider userIdProvider)
     {
-        _webRequestFactory = webRequestFactory;
+        (_webRequestFactory, _userIdProvider) = (webRequestFactory, userIdProvider);
         _ulmoraHeaders = new() { ["Accept"] = ContentType, ["Content-Type"] = ContentType, ["x-halvane-ulmora-auth"] = apiKey };
         var collector = string.Format(CultureInfo.InvariantCulture, SdkHosts.Collector, apiKey);
         (_registerUrl, _eventUrl) = (collector + "/register", collector + "/event");
@@ -55,13 +56,27 @@ public class UlmoraCollectorRestApi : IUlmoraCollectorRestApi
         request.uploadData = payload;
         request.timeout = TimeoutSeconds;
         request.SetRequestHeaders(_ulmoraHeaders);
+        if (!string.IsNullOrEmpty(_userIdProvider.Session))
+            request.SetRequestHeader(IHalvaneWebRequest.SessionHeader, _userIdProvider.Session);
         yield return request.SendWebRequest();
         if (!request.HasError())
-            onResponse(new GenericResponse<T>(MessagePackSerializer.Deserialize<T>(request.Data, Untrusted)));
+            onResponse(Read<T>(request.Data));
         else if (finalCodes.Contains(request.responseCode))
             onResponse(new GenericResponse<T>(true, false, request.responseCode.ToString(CultureInfo.InvariantCulture)));
         else
             onResponse(new GenericResponse<T>(true, true, ErrorOf(request)));
+    }
+
+    static GenericResponse<T> Read<T>(byte[] reply)
+    {
+        try
+        {
+            return new GenericResponse<T>(MessagePackSerializer.Deserialize<T>(reply, Untrusted));
+        }
+        catch (MessagePackSerializationException e)
+        {
+            return new GenericResponse<T>(true, true, e.Message);
+        }
     }
 
     static string ErrorOf(IHalvaneWebRequest request)

@@ -1,0 +1,160 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Reflection;
+using System.Text;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Http;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>What others than our client may send.</summary>
+public sealed class UnfriendlyRequestTests : ServerBench
+{
+    /// <summary>All names that handlers look for in a body, so that each of them meets every kind of value.</summary>
+    private static readonly string[] s_members =
+    [
+        "channels", "chn", "client_tow_path", "client_warp_path", "cno", "cosmetic_type", "entity", "fleet_id", "gauges", "is_instant_warp", "item_ref_id", "ship_layout",
+        "system_id", "target_action", "target_action_id", "target_ids", "target_node", "target_type", "target_user_id", "target_x", "target_y", "towed_fleet_id",
+        "towing_fleet_id", "txt", "user_ids",
+    ];
+
+    [Theory]
+    [InlineData(40, true)]
+    [InlineData(31, false)]
+    public async Task ABodyThatIsTooLargeIsRefusedWithItsReason(int megabytes, bool packed)
+    {
+        var body = new byte[megabytes * 1024 * 1024];
+        using var reply = await Send("POST", "/accounts/v1/accounts/create_account/android", packed ? Pack(body) : body, packed);
+
+        Assert.Equal(413, (int)reply.StatusCode);
+        Assert.Contains("up to", await reply.Content.ReadAsStringAsync());
+        Assert.DoesNotContain("ERROR", Log);
+    }
+
+    [Fact]
+    public async Task NoBodyMakesAHandlerFail()
+    {
+        var account = await NewAccount();
+        string[] values = ["null", "-1", "1e400", "99999999999999999999", "\"x\"", "[null]", "[[]]", "{}", "true", "\"\\ud800\""];
+        var bodies = new List<byte[]> { Array.Empty<byte>(), new byte[] { 0xFF, 0xFE, 0 }, new byte[] { 0x97, 0xA1, 0x78, 0xC0, 0xC0, 0xC0, 0x91, 0x91, 0xC0, 0xC0, 0xC0 } };
+        bodies.AddRange(new[] { "{", "null", "[]", "[null]", "7", new string('[', 5000), "{\"a\":1,\"a\":2}", "a=%zz&b" }.Select(Encoding.UTF8.GetBytes));
+        bodies.AddRange(values.Select(value => Encoding.UTF8.GetBytes($"{{{string.Join(',', s_members.Select(name => $"\"{name}\":{value}"))}}}")));
+
+        var failed = new List<string>();
+        foreach (var (method, path) in Paths(account))
+        {
+            foreach (var body in bodies)
+            {
+                using var reply = await Send(method, path, body, session: (string)account[path.StartsWith("/game/") ? "instance_session_id" : "session_id"]!);
+                if ((int)reply.StatusCode == 500)
+                {
+                    failed.Add($"{path} {Encoding.UTF8.GetString(body.AsSpan(0, Math.Min(body.Length, 60)))}");
+                }
+            }
+        }
+
+        Assert.True(failed.Count == 0, string.Join('\n', failed) + Log.Split('\n').FirstOrDefault(line => line.Contains("ERROR")));
+    }
+
+    [Fact]
+    public async Task WhatAPlayerSaysAboutHisDataOnlyHeCanReadOrSay()
+    {
+        var (mine, other) = (await NewAccount(), await NewAccount());
+        var path = $"/privacy/v1/apps/any/user/{mine["instance_account"]!["account_id"]}/data_sharing_consent";
+        using var foreign = await Send("GET", path, null, session: (string)other["instance_session_id"]!);
+        using var unknown = await Send("GET", path, null);
+        using var own = await Send("GET", path, null, session: (string)mine["instance_session_id"]!);
+
+        Assert.Equal((400, 400, "false"), ((int)foreign.StatusCode, (int)unknown.StatusCode, await own.Content.ReadAsStringAsync()));
+    }
+
+    [Fact]
+    public async Task TheKeyThatClientsHaveOpensNoControl()
+    {
+        using var reply = await Send("POST", "/control", "status"u8.ToArray());
+        Assert.Equal(400, (int)reply.StatusCode);
+        Assert.Contains(":", await Control("status"));
+        if (!OperatingSystem.IsWindows())
+        {
+            // Made by somebody else, and so left alone; what the server makes is the owner's.
+            var folder = Path.Combine(DataFolder, "made");
+            Orvex.LocalServer.DataFolder.Prepare(folder);
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder));
+        }
+    }
+
+    [Theory]
+    [InlineData("Zoë O'Brien-7", true)]
+    [InlineData("  王小明 ", true)]
+    [InlineData("\t \n", false)]
+    [InlineData("...", false)]
+    [InlineData("two\nlines", false)]
+    [InlineData("<size=300>big", false)]
+    [InlineData("turned\u202Eround", false)]
+    [InlineData("a name that goes on and on and on", false)]
+    public async Task ANameIsOneThatAllOthersCanRead(string name, bool isTaken)
+    {
+        var account = await NewAccount();
+        var (master, player) = ((string)account["instance_account"]!["master_id"]!, (string)account["instance_account"]!["account_id"]!);
+        var reply = await Post($"/accounts/v1/accounts/{master}/instance_accounts/{player}", new() { ["name"] = name }, (string)account["session_id"]!);
+
+        Assert.Equal(isTaken ? 200 : 17, (int)reply["code"]!);
+        Assert.Equal(isTaken, (await Control("status")).Split('\n').Contains($"{player} {name.Trim()}"));
+    }
+
+    private static byte[] Pack(byte[] body)
+    {
+        using var packed = new MemoryStream();
+        using (var stream = new GZipStream(packed, CompressionLevel.Fastest))
+        {
+            stream.Write(body);
+        }
+
+        return packed.ToArray();
+    }
+
+    /// <summary>Every path that takes a body, with what this player may put into it.</summary>
+    private static IEnumerable<(string Method, string Path)> Paths(JsonObject account)
+    {
+        var known = new Dictionary<string, string>
+        {
+            ["{instance}"] = "001", ["{master}"] = (string)account["instance_account"]!["master_id"]!, ["{account}"] = (string)account["instance_account"]!["account_id"]!,
+            ["{session}"] = (string)account["session_id"]!, ["{instance_session}"] = (string)account["instance_session_id"]!,
+        };
+        return typeof(LocalServerHost).Assembly.GetTypes().SelectMany(type => type.GetCustomAttributes<RouteAttribute>())
+            .Select(route => route.Route.Split(' '))
+            .Where(words => words[0] is "POST" or "PUT" && !words[1].Contains("/auth/") && words[1] != "/control")
+            .Select(words => (words[0], string.Join('/', words[1].Split('/').Select(part => known.GetValueOrDefault(part, part.StartsWith('{') ? "x" : part)))));
+    }
+
+    private async Task<HttpResponseMessage> Send(string method, string path, byte[]? body, bool packed = false, string? session = null)
+    {
+        using var request = new HttpRequestMessage(new HttpMethod(method), Host.Address.Url + path);
+        request.Headers.Add("X-Api-Key", Host.Address.ApiKey);
+        if (session != null)
+        {
+            request.Headers.Add("X-AUTH-SESSION-ID", session);
+        }
+
+        if (body != null)
+        {
+            request.Content = new ByteArrayContent(body);
+            request.Content.Headers.ContentType = new MediaTypeHeaderValue("application/x-www-form-urlencoded");
+            if (packed)
+            {
+                request.Content.Headers.ContentEncoding.Add("gzip");
+            }
+        }
+
+        return await Http.SendAsync(request);
+    }
+}
