@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Vantro.Client.Tools;
@@ -14,6 +15,9 @@ namespace Vantro.Client.Core;
 public static class PlatformLogger
 {
     const int MaxWaiting = 10;
+
+    /// <summary>What is told before there is a platform waits for it.</summary>
+    const int MaxKept = 200;
     const string UNKNOWN_INFO = "Unknown";
 
     static readonly List<PlatformLogMessage> _messages = new(MaxWaiting);
@@ -27,7 +31,7 @@ public static class PlatformLogger
     public static void Log(LogLevel logLevel, string message, params object[] args)
     {
         if (!string.IsNullOrEmpty(message))
-            Log(Describe(new PlatformLogMessage(), logLevel, args is { Length: > 0 } ? string.Format(CultureInfo.InvariantCulture, message, args) : message));
+            Log(Describe(new PlatformLogMessage(), logLevel, Fill(message, args)));
     }
 
     public static void Log(GSError error)
@@ -52,17 +56,31 @@ public static class PlatformLogger
         if (logMessage == null)
             return;
 
-        _messages.Add(logMessage);
+        if (_messages.Count < MaxKept)
+            _messages.Add(logMessage);
         if (_messages.Count >= MaxWaiting)
             Flush();
     }
 
-    /// <summary>Without a platform nobody would ever take them.</summary>
     public static void Flush()
     {
-        if (_messages.Count > 0)
-            Hub.App?.Services.GetService<PlatformLoggingService>()?.Log(_messages);
+        if (_messages.Count == 0 || Hub.App?.Services.GetService<PlatformLoggingService>() is not { } platform)
+            return;
+        platform.Log(_messages);
         _messages.Clear();
+    }
+
+    /// <summary>Mostly somebody is in the middle of an error: that its words don't fit must not make another one.</summary>
+    static string Fill(string message, object[] args)
+    {
+        try
+        {
+            return args is { Length: > 0 } ? string.Format(CultureInfo.InvariantCulture, message, args) : message;
+        }
+        catch (FormatException)
+        {
+            return message;
+        }
     }
 
     static void OnPlatformLogEventHandler(LogLevel logLevel, string message, object[] parameters) => Log(logLevel, message, parameters);

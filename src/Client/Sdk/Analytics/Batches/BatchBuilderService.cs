@@ -29,7 +29,6 @@ public class BatchBuilderService : IBatchBuilderService
     int _batchSequence;
     bool isFlushing;
     bool isSendingPersistedBatches;
-    string _previousUserId;
 
     public BatchBuilderService(
         BuildType buildType, IIdGenerator idGenerator, DeviceTokenProvider deviceTokenProvider, IClientIdProvider clientIdProvider,
@@ -40,19 +39,18 @@ public class BatchBuilderService : IBatchBuilderService
         (_batchSender, _repository, _backgroundWork, _eventPool) = (batchSender, repository, backgroundWork, eventPool);
         (_maxEventsInBatch, _maxEventsBatchSize) = (maxEventsInBatch, maxEventsBatchSize);
         _sessionId = idGenerator.GetUniqueId();
-        // What happened until now belongs to the one who played before.
-        userIdProvider.OnUserIdChanged += userId => Flush(() => _previousUserId = userId, isForced: true, changedUserId: true, allowSend: true);
+        userIdProvider.OnUserIdChanged += _ => Flush(null, isForced: true, allowSend: true);
     }
 
     public void AddEvent(
         EventType eventType, string eventName, EventPriority priority, Dictionary<string, object> parameters, Dictionary<string, object> externalParameters)
     {
         var external = externalParameters is { Count: > 0 } ? new Dictionary<string, object>(externalParameters) : null;
-        var now = Clock.Source.GetUtcNow();
-        _backgroundWork.ScheduleBackgroundWork(() => Add(eventType, eventName, priority, Join(parameters, external), now), null);
+        var (now, userId) = (Clock.Source.GetUtcNow(), _userIdProvider.UserId);
+        _backgroundWork.ScheduleBackgroundWork(() => Add(eventType, eventName, priority, Join(parameters, external), now, userId), null);
     }
 
-    public void Flush(Action onFinish, bool allowSend) => Flush(onFinish, isForced: true, changedUserId: false, allowSend);
+    public void Flush(Action onFinish, bool allowSend) => Flush(onFinish, isForced: true, allowSend);
 
     public void SendPersistedBatches()
     {
@@ -69,7 +67,10 @@ public class BatchBuilderService : IBatchBuilderService
             {
                 foreach (var id in _repository.PersistedBatches)
                 {
-                    if (_repository.Get(id) is { } payload)
+                    // What can't be read now may be later.
+                    if (_repository.Get(id) is not { } payload)
+                        continue;
+                    if (BatchFormat.IsBatch(payload))
                         _batchSender.SendBatch(payload, () => _repository.Delete(id));
                     else
                         _repository.Delete(id);
@@ -95,18 +96,18 @@ public class BatchBuilderService : IBatchBuilderService
             return lowered;
 
         foreach (var (key, value) in lowered)
-            parameters.Add(key, value);
+            parameters.TryAdd(key, value);
         return parameters;
     }
 
-    void Add(EventType eventType, string eventName, EventPriority priority, Dictionary<string, object> parameters, DateTimeOffset time)
+    void Add(EventType eventType, string eventName, EventPriority priority, Dictionary<string, object> parameters, DateTimeOffset time, string userId)
     {
         if (parameters.Remove(TimeOverride, out var fileTime))
             time = DateTimeOffset.FromFileTime((long)fileTime);
 
         var happened = _eventPool.Get(eventName);
         (happened.EventType, happened.Name, happened.Priority, happened.DupeIndex) = ((int)eventType, eventName, (int)priority, 0);
-        happened.Parameters = parameters;
+        (happened.Parameters, happened.UserId) = (parameters, userId);
         happened.Time = (long)Math.Round((time - DateTimeOffset.UnixEpoch).TotalMilliseconds);
 
         bool isFull;
@@ -117,10 +118,10 @@ public class BatchBuilderService : IBatchBuilderService
         }
 
         if (isFull)
-            Flush(null, isForced: false, changedUserId: false, allowSend: true);
+            Flush(null, isForced: false, allowSend: true);
     }
 
-    void Flush(Action onFinish, bool isForced, bool changedUserId, bool allowSend)
+    void Flush(Action onFinish, bool isForced, bool allowSend)
     {
         lock (_lock)
         {
@@ -133,7 +134,7 @@ public class BatchBuilderService : IBatchBuilderService
         {
             try
             {
-                while (IsBatchDue(isForced) && CreateEventBatch(changedUserId) is { } batch)
+                while (IsBatchDue(isForced) && CreateEventBatch() is { } batch)
                     Deliver(batch, onFinish, allowSend);
             }
             finally
@@ -171,16 +172,24 @@ public class BatchBuilderService : IBatchBuilderService
     }
 
     /// <summary>None when the first event alone is too big; it is dropped.</summary>
-    EventBatch CreateEventBatch(bool changedUserId)
+    EventBatch CreateEventBatch()
     {
         var batch = new EventBatch { DeviceToken = _deviceTokenProvider.DeviceToken, Session = _sessionId, BuildType = (int)_buildType };
-        batch.Context["tenant"] = changedUserId && !string.IsNullOrEmpty(_previousUserId) ? _previousUserId : _userIdProvider.UserId;
-        batch.Context["install"] = _clientIdProvider.ClientId;
+        string userId = null;
         lock (_pendingEvents)
         {
             for (; batch.Events.Count < _maxEventsInBatch && _pendingEvents.First is { } first; _pendingEvents.RemoveFirst())
+            {
+                // What happened before anybody had signed in belongs to the first who does.
+                if (!string.IsNullOrEmpty(userId) && !string.IsNullOrEmpty(first.Value.UserId) && first.Value.UserId != userId)
+                    break;
+                userId = string.IsNullOrEmpty(userId) ? first.Value.UserId : userId;
                 batch.Events.Add(first.Value);
+            }
         }
+
+        batch.Context["tenant"] = string.IsNullOrEmpty(userId) ? _userIdProvider.UserId : userId;
+        batch.Context["install"] = _clientIdProvider.ClientId;
 
         while (BatchFormat.Encode(batch).Length > _maxEventsBatchSize)
         {

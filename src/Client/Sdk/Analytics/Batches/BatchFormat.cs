@@ -49,6 +49,24 @@ public static class BatchFormat
         return buffer.WrittenSpan.ToArray();
     }
 
+    /// <summary>Whether it is a whole batch. A file may hold the half of one.</summary>
+    public static bool IsBatch(byte[] payload)
+    {
+        try
+        {
+            var reader = new MessagePackReader(payload);
+            if (reader.ReadArrayHeader() != BatchMembers)
+                return false;
+            for (var member = 0; member < BatchMembers; member++)
+                reader.Skip();
+            return reader.End;
+        }
+        catch (Exception e) when (e is MessagePackSerializationException or System.IO.EndOfStreamException or InvalidOperationException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>The same batch for the device that is known by now. Throws when the payload is no batch.</summary>
     public static byte[] WithDeviceToken(byte[] payload, string deviceToken)
     {

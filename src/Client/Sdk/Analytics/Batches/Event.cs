@@ -14,4 +14,7 @@ public class Event
     public string Name;
     public int DupeIndex = -1;
     public Dictionary<string, object> Parameters;
+
+    /// <summary>Who played then; none before the first sign-in. A batch has one player, so it doesn't travel with each event.</summary>
+    public string UserId;
 }

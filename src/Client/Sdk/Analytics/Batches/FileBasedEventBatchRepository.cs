@@ -12,6 +12,7 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
 {
     const string Whole = ".batch";
     const string Partial = ".batchPartial";
+    const string Unfinished = ".batchNew";
 
     readonly IIdGenerator _idGenerator;
     readonly int _maximumPersistedBatches;
@@ -26,6 +27,8 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
         try
         {
             Directory.CreateDirectory(_storePath);
+            foreach (var unfinished in Directory.GetFiles(_storePath, "*" + Unfinished))
+                File.Delete(unfinished);
             _canPersist = true;
             _numberOfBatches = Ids(Whole).Count + Ids(Partial).Count;
         }
@@ -104,11 +107,14 @@ public class FileBasedEventBatchRepository : IEventBatchRepository
     {
         try
         {
-            File.WriteAllBytes(PathOf(id, kind), payload);
+            // Beside it first: a full disk or a crash must not leave half a batch.
+            File.WriteAllBytes(PathOf(id, Unfinished), payload);
+            File.Move(PathOf(id, Unfinished), PathOf(id, kind), overwrite: true);
             return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            Remove(id, Unfinished);
             ZRLogger.LogError($"Unable to persist event batch because the disk is full or no longer writable: {e.Message}");
             return false;
         }

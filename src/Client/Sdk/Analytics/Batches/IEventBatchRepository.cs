@@ -15,5 +15,7 @@ public interface IEventBatchRepository
     bool UpdatePartialBatch(string id, byte[] batchPayload);
 
     bool Delete(string id);
+
+    /// <returns>None when it can't be read just now.</returns>
     byte[] Get(string id);
 }

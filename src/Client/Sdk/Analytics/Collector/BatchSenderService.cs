@@ -16,7 +16,7 @@ public class BatchSenderService(
         .WithFastFirst(true)
         .Build()).Build();
 
-    public void SendBatch(byte[] eventBatch, Action onSuccess)
+    public void SendBatch(byte[] eventBatch, Action onDone)
     {
         if (!network.IsNetworkReachable() || SdkHosts.Collector == "")
             return;
@@ -24,17 +24,22 @@ public class BatchSenderService(
         if (eventBatch is not { Length: > 0 })
         {
             ZRLogger.LogWarning("Tried to send an empty batch.");
-            onSuccess();
+            onDone();
             return;
         }
 
-        backgroundWork.ExecuteInMainThreadRoutine(_retryEngine.RunRoutine<byte[], Action>(Send, eventBatch, onSuccess));
+        backgroundWork.ExecuteInMainThreadRoutine(_retryEngine.RunRoutine<byte[], Action>(Send, eventBatch, onDone));
     }
 
-    IEnumerator Send(Action<RoutineResult> report, byte[] eventBatch, Action onSuccess) => collector.SendBatchEvents(eventBatch, response =>
+    IEnumerator Send(Action<RoutineResult> report, byte[] eventBatch, Action onDone) => collector.SendBatchEvents(eventBatch, response =>
     {
-        if (!response.HasError)
-            onSuccess();
-        report(!response.HasError ? RoutineResult.OK : response.IsRetrayable ? RoutineResult.ERROR_RETRAYABLE : RoutineResult.ERROR_NO_RETRAYABLE);
+        var isTaken = !response.HasError && response.Result is { Success: true };
+        if (isTaken || IsRefusedForGood(response))
+            onDone();
+        report(isTaken ? RoutineResult.OK
+            : !response.HasError || response.IsRetrayable ? RoutineResult.ERROR_RETRAYABLE : RoutineResult.ERROR_NO_RETRAYABLE);
     });
+
+    /// <summary>Malformed or too large, which it stays. A key that isn't known may be tomorrow.</summary>
+    static bool IsRefusedForGood(GenericResponse<Response> response) => response is { HasError: true, IsRetrayable: false, Error: "400" or "413" };
 }

@@ -4,6 +4,6 @@ namespace Halvane;
 
 public interface IBatchSenderService
 {
-    /// <param name="onSuccess">Runs on the main thread when the collector has taken the batch.</param>
-    void SendBatch(byte[] eventBatch, Action onSuccess);
+    /// <param name="onDone">Runs on the main thread when the collector has taken the batch, or never will.</param>
+    void SendBatch(byte[] eventBatch, Action onDone);
 }
