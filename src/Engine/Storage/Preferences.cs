@@ -48,13 +48,14 @@ public static class Preferences
         }
     }
 
-    public static void Save()
+    /// <returns>Whether the disk has all of them.</returns>
+    public static bool Save()
     {
         lock (Gate)
         {
             if (!changed || values is null || groups > 0)
             {
-                return;
+                return !changed;
             }
 
             try
@@ -68,11 +69,14 @@ public static class Preferences
                 // As on a full disk. The game goes on, and the next save tries again.
                 Log.Error($"The preferences can't be saved: {e.Message}");
             }
+
+            return !changed;
         }
     }
 
     /// <summary>Values that only make sense together: they reach the disk in one piece, or not at all.</summary>
-    public static void SaveTogether(Action write)
+    /// <returns>Whether they are there.</returns>
+    public static bool SaveTogether(Action write)
     {
         lock (Gate)
         {
@@ -86,7 +90,7 @@ public static class Preferences
                 groups--;
             }
 
-            Save();
+            return Save();
         }
     }
 

@@ -141,6 +141,31 @@ public sealed class CloudSaveTests : StartBench
         Assert.False(NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
     }
 
+    [Fact]
+    public async Task ASecondLoginWithoutTheStoreLeavesTheServersFileAlone()
+    {
+        Enter();
+        Prefs.SetInt("ships/seen", 7, true);
+        PassSaveInterval();
+        await Control("answer /files/ 503");
+        Launch();
+        SignIn();
+        Load();
+        Load();
+        Assert.Equal(DataStatus.Error, Cloud.GetFileStatus(CloudFileType.Startup));
+    }
+
+    [Fact]
+    public void LookingForASectionLeavesNone()
+    {
+        Enter();
+        var found = new List<int>();
+        Cloud.Load(CloudFileType.Startup, CloudSectionType.Bookmarks, new CallbackContainer<byte[]>(bytes => found.Add(bytes.Length), null));
+        Cloud.GetFileAndSectionStatus(CloudFileType.Startup, CloudSectionType.Bookmarks, out _, out _, out var isThere, out _, out _);
+        Assert.Equal([0], found);
+        Assert.False(isThere);
+    }
+
     private void Enter()
     {
         Launch();

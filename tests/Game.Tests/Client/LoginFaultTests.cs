@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -43,6 +44,9 @@ public sealed class LoginFaultTests : IDisposable
     [InlineData("galaxy_nodes_optimised")]
     [InlineData("translations")]
     [InlineData("game_info")]
+    [InlineData("master_index")]
+    [InlineData("login/android")]
+    [InlineData("create_account")]
     public void ADamagedReplyIsNotKeptAndNeverLocksAnybodyOut(string path)
     {
         _bench.ExpectAnyErrors();
@@ -55,7 +59,47 @@ public sealed class LoginFaultTests : IDisposable
 
             _bench.Restart("MasterScene");
             _bench.StepUntil(IsHome, 120);
+            // The time, and one player.
+            Assert.Equal(2, _bench.Control("status").Split('\n').Length);
         }
+    }
+
+    [Fact]
+    public void AnAccountWhoseReplyWasLostIsFoundAgain()
+    {
+        _bench.ExpectAnyErrors();
+        _bench.Control("lose create_account");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 400);
+        _bench.Control("heal");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(IsHome, 120);
+        Assert.Equal(2, _bench.Control("status").Split('\n').Length);
+    }
+
+    [Fact]
+    public void NoAccountIsMadeThatCouldNotBeKept()
+    {
+        _bench.ExpectAnyErrors();
+        var inTheWay = "";
+        _bench.Restart("MasterScene", folder =>
+        {
+            // Refuses the file as a full or protected disk does.
+            foreach (var kept in Directory.GetFiles(Path.Combine(folder, "client"), "preferences.json*"))
+            {
+                File.Delete(kept);
+            }
+
+            inTheWay = Directory.CreateDirectory(Path.Combine(folder, "client", "preferences.json.new")).FullName;
+        });
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 120);
+        Assert.StartsWith("Your account couldn’t be saved on this computer", _bench.TextOf("window/text"));
+        Assert.Single(_bench.Control("status").Split('\n'));
+
+        Directory.Delete(inTheWay);
+        _bench.Click("answers/primary");
+        _bench.ArriveAtHome();
+        Assert.Equal(2, _bench.Control("status").Split('\n').Length);
     }
 
     [Fact]

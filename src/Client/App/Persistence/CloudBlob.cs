@@ -27,7 +27,8 @@ public sealed partial class CloudBlob : IMutableNetworkData
         // A clone of the server's file keeps what newer clients have put there.
         CloudBlob merged = newData.Clone();
         merged.Metadata = oldData.Metadata?.Clone() ?? merged.Metadata;
-        merged.FetchStatus = DataStatus.Done;
+        // With a copy from this device it is still no file of the server, which may have a newer one.
+        merged.FetchStatus = newData.FetchStatus;
         merged.Sections.Clear();
         merged.Sections.Add(Merge(oldData, newData).Select(section => section.Clone()));
         return merged;

@@ -159,7 +159,10 @@ public class CloudSaveModule
     void LoadDataFromBlob(CloudFileType fileType, CloudSectionType sectionType, CallbackContainer<byte[]> callbacks)
     {
         if (FileOf(fileType) is { } file)
-            callbacks.OnSuccess?.Invoke(SectionOf(file, sectionType).Group.ToByteArray());
+            // Who only looks leaves no section behind: an empty one of now would count more than what another device has saved.
+            callbacks.OnSuccess?.Invoke(file.TryGetCloudSection(sectionType, out CloudSection section)
+                ? section.Group.ToByteArray()
+                : _defaultSectionTypeData.GetValueOrDefault(sectionType) ?? []);
         else
             Fail("LoadDataFromBlob", $"File {fileType} is not loaded", callbacks);
     }

@@ -63,6 +63,14 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         return Say(CheckFeedback.Ok, ref answer);
     }
 
+    /// <summary>What he has changed works now, so he would take it for saved.</summary>
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!Preferences.Save())
+            UIManager.Instance.ShowTransientBox("game_settings_not_kept", GameSettingCategory);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
     ContainerOptionContext AddCategory(SettingsContext settings, SettingsSectionCategory category, int number) =>
         _optionContextByCategory[category] = settings.AddCategory($"game_settings_category_{number}", $"game_settings_category_title_{number}", null);
 

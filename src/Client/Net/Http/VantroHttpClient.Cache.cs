@@ -16,11 +16,13 @@ public partial class VantroHttpClient
             job.WebRequest.SetHeader("If-None-Match", etag);
     }
 
-    /// <summary>False when the body isn't the one that the server sent. What is kept would answer with the damage for ever.</summary>
+    /// <summary>
+    /// False when the body isn't the one that the server sent: damage in what is kept, be it a reply in the cache or the password of a new
+    /// account, would last for ever.
+    /// </summary>
     static bool IsWhole(HttpJob job)
     {
-        if (!job.Request.EtagConfigData.CacheBody || job.DownloadStream == null ||
-            !job.Response.Headers.TryGetValue(DigestHeader, out string digest) || !digest.StartsWith(DigestPrefix))
+        if (job.DownloadStream == null || !job.Response.Headers.TryGetValue(DigestHeader, out string digest) || !digest.StartsWith(DigestPrefix))
             return true;
         job.DownloadStream.Position = 0;
         string actual = Convert.ToBase64String(SHA256.HashData(job.DownloadStream));

@@ -30,7 +30,7 @@ public partial class AccountService
 
     public void RequestLoginCreateAccount(string platform, string authProvider, string authToken, string adhocUsername, string adhocPassword,
         string email, string password, string username, string languageCode, int instanceId, string partnerId, string referrer, string campaign,
-        CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary)
+        CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary, string requestId = null)
     {
         Dictionary<string, string> form = Credentials(authProvider, authToken, adhocUsername, adhocPassword, email, password);
         form["username"] = username;
@@ -40,6 +40,8 @@ public partial class AccountService
         form["referrer"] = referrer;
         form["campaign"] = campaign;
         PostRequest request = CreateFormRequest(GamePlatformEndpoints.CREATE_ACCOUNT, [platform], form);
+        if (requestId != null)
+            request.Headers[HttpRequest.TransactionHeader] = requestId;
         DispatchCompactLogin(request, callbacks, setPrimary, CallbackErrorHandling.HandleError);
     }
 

@@ -18,7 +18,7 @@ public interface IAccountService
 
     void RequestLoginCreateAccount(string platform, string authProvider, string authToken, string adhocUsername, string adhocPassword,
         string email, string password, string username, string languageCode, int instanceId, string partnerId, string referrer, string campaign,
-        CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary);
+        CallbackContainer<CombinedAccountModel> callbacks, bool setPrimary, string requestId = null);
 
     void CreateNewAccount(string method, int instanceId, string email, string username, string password, string nickname, string language,
         string auth_device, bool forceUnique, bool noAckToS, CallbackContainer<AccountService.NewAccountDetails> callbacks, bool setPrimary);

@@ -23,7 +23,7 @@ public class LoginError
         AssetIndex_AssetBundlesNotYetReady, AssetIndex_FailToInitialize, AutoLogin_SocialGetAccountDetailsFail, Session_MasterSessionException,
         Session_MasterSessionEmptyModel, Session_LinkAccountEmptyModel, Session_CreateInstanceEmptyModel, Validation_InvalidPassword,
         Validation_UserNotFound, Validation_MissingData, Validation_Banned, Validation_AccountAlreadyExists, GameLogic_NoInstanceSessionID,
-        GameLogic_LoadHomeSDKNotReady, AssetBundles_FullDisk
+        GameLogic_LoadHomeSDKNotReady, AssetBundles_FullDisk, Account_CannotBeKept
     }
 
     bool _shouldSendErrorLog = true;

@@ -128,7 +128,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         RumSdkController.SetAppAttribute("zelk.auth.master_account_id", account.MasterAccountId);
         RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
         UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
-        HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId);
+        HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId, account.InstanceSessionId);
 
         string tosUrl = null, ppUrl = null;
         if (Accounts.Authentication.CheckTermsOfService(ref tosUrl, ref ppUrl))
@@ -157,6 +157,10 @@ public class LoginSystemStart : ExceptionHandlingActionTask
                 Hub.MaintenanceModeManager.StartPerInstanceMaintenanceMode(endTime);
             else
                 Hub.MaintenanceModeManager.EnterMaintenanceMode(MaintenanceModes.Stack);
+        }
+        else if (error is { Category: "Login", Code: (int)LoginErrorCode.CannotKeepAccount })
+        {
+            LoginSequence.Instance.ErrorHolder.SetLogicError(LoginError.LogicErrorTypes.Account_CannotBeKept, error);
         }
         else if (!LoginUtils.HandlePlatformErrorResponse(error, onlyHandleNetworkErrors: true) && error.Code != UserNotFoundCode)
         {

@@ -54,6 +54,7 @@ public class OpenLoginErrorActionTask : ActionTask
         {
             ErrorState.LogicError when error.LogicError == LogicErrorTypes.Validation_Banned => texts.UserBanned,
             ErrorState.LogicError when error.LogicError == LogicErrorTypes.AssetBundles_FullDisk => texts.FullDiskMessage,
+            ErrorState.LogicError when error.LogicError == LogicErrorTypes.Account_CannotBeKept => texts.AccountNotKeptMessage,
             ErrorState.NetworkNotReachableError => texts.LoginNoNetworkError,
             ErrorState.UpdateRequired => texts.UpdateRequiredMessage,
             ErrorState.BadAccountState => texts.BadAccountStateMessage,

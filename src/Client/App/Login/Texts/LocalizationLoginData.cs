@@ -11,6 +11,7 @@ public class LocalizationLoginData : Behaviour
     [Stored] public LocaleTextContextWithFallback LoginGenericError;
     [Stored] public LocaleTextContextWithFallback LoginEndpointsError;
     [Stored] public LocaleTextContextWithFallback FullDiskMessage;
+    [Stored] public LocaleTextContextWithFallback AccountNotKeptMessage;
     [Stored] public LocaleTextContextWithFallback LoginGenericDebugError;
     [Stored] public LocaleTextContextWithFallback RetryButtonContext;
     [Stored] public LocaleTextContextWithFallback ReloadButtonContext;

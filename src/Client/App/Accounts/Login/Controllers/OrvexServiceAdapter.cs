@@ -83,11 +83,16 @@ public class OrvexServiceAdapter : IAccountServiceAdapter
         Announce(instance >= 1 ? $"\tRequest Login Create Account on server instance {instance}..." : "\tRequest Login Create Account");
         CheckPartner();
         Credentials credentials = FetchAuthDetails(Platform);
+        if (NewAccountRequest.Begin($"{Platform.Platform} {credentials.Email} {instance}") is not { } requestId)
+        {
+            callback.OnError?.Invoke(OrvexUtils.CreateError(LoginErrorCode.CannotKeepAccount));
+            return;
+        }
         string language = string.IsNullOrEmpty(Record.LanguageCode) ? wishes.LanguageCode : Record.LanguageCode;
         // The server makes the device's credentials.
         _accountService.RequestLoginCreateAccount(Platform.Platform, credentials.AuthProvider, credentials.AuthToken, "", "", credentials.Email,
             credentials.Password, Record.UserDisplayName, language, instance, Partner.Token, Partner.Referrer, Partner.Campaign,
-            WithDocuments(callback, reply => reply.ToSURL), isPrimary);
+            WithDocuments(callback, reply => reply.ToSURL), isPrimary, requestId);
     }
 
     /// <summary>The device's own credentials go before those of the platform.</summary>

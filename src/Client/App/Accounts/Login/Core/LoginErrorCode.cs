@@ -5,5 +5,5 @@ public enum LoginErrorCode
 {
     SocialAuthenticationFailure, EmptyInstanceAccounts, NoAuthenticationMethods, InstanceSessionCreationFailed, StackMaintenanceMode,
     InstanceMaintenanceMode, GeneralFailure, NoDeviceToken, NotImplemented, Timeout, UserCancelled, MissingData, AuthenticationMigrationFailed,
-    NotInitialized
+    NotInitialized, CannotKeepAccount
 }

@@ -66,8 +66,7 @@ public class Version3Account : IStoredAccount
         if (source == null)
             return false;
         // Half an account would be a lost one.
-        Preferences.SaveTogether(() => Save(source));
-        return true;
+        return Preferences.SaveTogether(() => Save(source));
     }
 
     public bool TryClear()
@@ -131,6 +130,7 @@ public class Version3Account : IStoredAccount
             }
         }
         _userPrefsAdapter.SetString(SOURCE_KEY, source ?? "");
+        NewAccountRequest.End(_userPrefsAdapter);
     }
 
     void Clear()

@@ -1,0 +1,33 @@
+using System;
+using System.IO;
+using Vantro.Engine.Login.Core;
+
+namespace Vantro.Engine.Login;
+
+/// <summary>
+/// The request for a new account. It keeps its id until the account is on the disk: who lost the reply, or ended before it came, asks again
+/// with the same id and gets the same account.
+/// </summary>
+static class NewAccountRequest
+{
+    const string Key = "accounts/new_account_request";
+
+    /// <param name="wish">What is asked for; another wish is another request.</param>
+    /// <returns>The id; none when the disk takes nothing, so that the account would be lost with the end of the game.</returns>
+    public static string Begin(string wish)
+    {
+        try
+        {
+            var id = SecretStore.Reveal(Preferences.GetText(Key)).Split('\n') is [var known, var same] && same == wish ? known : Guid.NewGuid().ToString();
+            return Preferences.SaveTogether(() => Preferences.SetText(Key, SecretStore.Protect(id + '\n' + wish))) ? id : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"No new account can be kept: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>To be called where the account is stored, in the same piece.</summary>
+    public static void End(IUserPrefsAdapter preferences) => preferences.DeleteKey(Key);
+}
