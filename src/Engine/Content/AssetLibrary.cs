@@ -136,7 +136,7 @@ public sealed class AssetLibrary : IAssetSource
         Add(bundle);
         if (asset.Kind != AssetKind.Picture || loaded.ContainsKey((asset.Id, typeof(Texture))))
         {
-            MainThread.Post(() => request.Finish(Make(asset, type)));
+            MainThread.Post(() => request.Finish(TryMake(asset, type)));
             return request;
         }
 
@@ -150,7 +150,7 @@ public sealed class AssetLibrary : IAssetSource
                 MainThread.Post(() =>
                 {
                     loaded.TryAdd((asset.Id, typeof(Texture)), Named(picture, asset));
-                    request.Finish(Make(asset, type));
+                    request.Finish(TryMake(asset, type));
                 });
             }
             catch (Exception e)
@@ -174,6 +174,20 @@ public sealed class AssetLibrary : IAssetSource
     string? IAssetSource.TemplateOf(string element) => assets.ContainsKey(SharedTemplates + element) ? SharedTemplates + element : null;
 
     object? IAssetSource.Load(string id, Type type) => LoadPlain(id, type);
+
+    /// <summary>Somebody waits for each request, so what can't be read ends it too.</summary>
+    private IReadOnlyList<object> TryMake(AssetEntry asset, Type? type)
+    {
+        try
+        {
+            return Make(asset, type);
+        }
+        catch (Exception e)
+        {
+            Log.Error($"The asset '{asset.Id}' can't be read: {e.Message}");
+            return [];
+        }
+    }
 
     private static object? Named(object? made, AssetEntry asset)
     {

@@ -1,6 +1,8 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Security.Cryptography;
 using System.Text;
 
 namespace Vantro.Engine.Content;
@@ -10,11 +12,19 @@ namespace Vantro.Engine.Content;
 /// <param name="Missing">What doesn't ship, in the order in which it is best downloaded. Empty in the index of the server.</param>
 public sealed record BundleIndex(IReadOnlyList<BundleRecord> Bundles, IReadOnlyList<BundleRecord> Missing)
 {
+    private const int ChecksumSize = 8;
+
     public int AssetCount => Bundles.Sum(static b => b.Assets.Count);
 
+    /// <summary>It vouches for all other files, so it begins with a checksum of its own.</summary>
     public static BundleIndex Read(byte[] content)
     {
-        using var reader = new BinaryReader(new MemoryStream(content), Encoding.UTF8);
+        if (content.Length < ChecksumSize || !ChecksumOf(content.AsSpan(ChecksumSize)).SequenceEqual(content.AsSpan(0, ChecksumSize)))
+        {
+            throw new InvalidDataException("The index of the bundles is damaged.");
+        }
+
+        using var reader = new BinaryReader(new MemoryStream(content, ChecksumSize, content.Length - ChecksumSize), Encoding.UTF8);
         return new BundleIndex(ReadBundles(reader), ReadBundles(reader));
     }
 
@@ -24,14 +34,16 @@ public sealed record BundleIndex(IReadOnlyList<BundleRecord> Bundles, IReadOnlyL
         using var writer = new BinaryWriter(content, Encoding.UTF8);
         WriteBundles(writer, Bundles);
         WriteBundles(writer, Missing);
-        return content.ToArray();
+        return [.. ChecksumOf(content.ToArray()), .. content.ToArray()];
     }
+
+    private static ReadOnlySpan<byte> ChecksumOf(ReadOnlySpan<byte> content) => SHA256.HashData(content).AsSpan(0, ChecksumSize);
 
     private static BundleRecord[] ReadBundles(BinaryReader reader) => Repeat(reader, static r => new BundleRecord(
         r.ReadString(), r.ReadString(), r.ReadUInt16(), r.ReadUInt16(), Repeat(r, static r => r.ReadUInt16()), Repeat(r, static r => r.ReadUInt16()),
         r.ReadInt32(), r.ReadInt64(), Repeat(r, static r => new AssetRecord(r.ReadString(), r.ReadInt32()))));
 
-    private static T[] Repeat<T>(BinaryReader reader, System.Func<BinaryReader, T> read)
+    private static T[] Repeat<T>(BinaryReader reader, Func<BinaryReader, T> read)
     {
         var items = new T[reader.ReadUInt16()];
         for (var i = 0; i < items.Length; i++)

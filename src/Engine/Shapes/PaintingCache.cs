@@ -14,6 +14,9 @@ internal static class PaintingCache
     /// <summary>Each takes some ten megabytes.</summary>
     private const int Most = 6;
 
+    /// <summary>So much of the disk is left to what can't be made again.</summary>
+    private const long LeftFree = 512 * 1024 * 1024;
+
     private static string Folder => Path.Combine(AppInfo.CacheFolder, "paintings");
 
     /// <summary>Changes with everything that the picture depends on.</summary>
@@ -61,12 +64,18 @@ internal static class PaintingCache
         Task.Run(() => Write(folder, key, bytes));
     }
 
-    internal static void Write(string folder, string key, byte[] bytes)
+    internal static void Write(string folder, string key, byte[] bytes, long leftFree = LeftFree)
     {
+        var file = Path.Combine(folder, key);
         try
         {
             Directory.CreateDirectory(folder);
-            var file = Path.Combine(folder, key);
+            var disk = new DriveInfo(OperatingSystem.IsWindows() ? Path.GetPathRoot(folder)! : folder);
+            if (disk.AvailableFreeSpace < leftFree + bytes.Length)
+            {
+                return;
+            }
+
             using (var stream = File.Create(file + ".new"))
             {
                 stream.Write(bytes);
@@ -81,7 +90,19 @@ internal static class PaintingCache
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It is painted again next time.
+            // It is painted again next time, and a half of it only takes room.
+            Discard(file + ".new");
+        }
+    }
+
+    private static void Discard(string file)
+    {
+        try
+        {
+            File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
         }
     }
 

@@ -92,6 +92,34 @@ public sealed class AssetTests : AssetBench
         Assert.Equal("Courier", Load(courier).Name);
     }
 
+    /// <summary>Whatever stands in a file: who waits for something in it hears of its end.</summary>
+    [Fact]
+    public void EveryRequestEndsAlsoForWhatCannotBeRead()
+    {
+        _shelf.Put("broken", [], ("broken/row", "<Object><Nonsense"));
+        Enter();
+        var asset = Reference("broken/row");
+        Assert.Null(Load(asset));
+        Assert.True(asset.HasFailed);
+
+        var index = Path.Combine(_shelf.Folder, "bundles", "master_index");
+        var sound = File.ReadAllBytes(index);
+        for (var seed = 0; seed < 30; seed++)
+        {
+            var random = new Random(seed);
+            var damaged = sound[..(seed % 3 == 0 ? random.Next(sound.Length) : sound.Length)];
+            for (var left = seed; left > 0 && damaged.Length > 0; left--)
+            {
+                damaged[random.Next(damaged.Length)] = (byte)random.Next(256);
+            }
+
+            File.WriteAllBytes(index, damaged);
+            Launch();
+            var start = Begin("hd");
+            StepUntil(() => start.IsDone(), $"the end of the start with the index {seed}");
+        }
+    }
+
     [Fact]
     public void HalfAFileOrAnotherOneIsRefused()
     {

@@ -75,6 +75,24 @@ public sealed class PoolTests : AssetBench
     }
 
     [Fact]
+    public void WhatEndedWithItsParentOrItsUserMakesRoomForAnother()
+    {
+        Enter();
+        var pool = GameObjectPool.CreatePoolController();
+        var data = SetUp(pool, Mode.Fixed, 2);
+        var parent = new SceneObject("screen").Transform;
+        var (one, two) = (pool.GetAsset(data.PoolId, parent, true), pool.GetAsset(data.PoolId, parent, true));
+        pool.ReturnAsset(data.PoolId, one, true);
+        EngineObject.Destroy(parent.SceneObject);
+        Step();
+        Assert.True(one == null && two == null);
+
+        SceneObject? next = null;
+        StepUntil(() => (next = pool.GetAsset(data.PoolId, null, true)) != null, "another object");
+        Assert.True(next!.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void APoolThatLearnsMakesWhatIsAskedForAndSaysSo()
     {
         Enter();

@@ -132,6 +132,34 @@ public sealed class SectionChangeTests : IDisposable
         _bench.StepUntil(() => IsHome);
     }
 
+    /// <summary>The same where its screen is there and its scene isn't.</summary>
+    [Fact]
+    public void APlaceWhoseSceneCannotBeLoadedOffersANewStart()
+    {
+        _bench.StepUntil(() => IsHome);
+        _bench.Pass(1);
+        _bench.ExpectAnyErrors();
+        var holder = new SceneObject("place");
+        holder.SetActive(false);
+        var place = holder.AddComponent<SceneAssetPreloadSectionDirector>();
+        Set<SectionDirectorBase>("_mySectionId", SectionID.Treasury);
+        Set<SectionDirectorBase>("_errorMessageBoxContext", Field<SectionDirectorBase>("_errorMessageBoxContext").GetValue(Scenes.FindAny<SettingsSectionDirector>())!);
+        Set<SceneAssetPreloadSectionDirector>("_sceneAsset", AssetBundleResource.GenerateAssetBundleResource("places/gone"));
+        holder.SetActive(true);
+        _bench.Step(2);
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Treasury, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("This place can’t be reached"));
+        _bench.Pass(1);
+        _bench.Click("answers/blue");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.StepUntil(() => IsHome);
+
+        void Set<T>(string field, object value) => Field<T>(field).SetValue(place, value);
+
+        static FieldInfo Field<T>(string name) => typeof(T).GetField(name, BindingFlags.NonPublic | BindingFlags.Instance)!;
+    }
+
     private void ClickText(string text) => ClickAt(text, static label => label.Transform);
 
     /// <summary>Waits for a label, and clicks on it or on what belongs to it.</summary>

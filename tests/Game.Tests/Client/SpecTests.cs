@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
 using Google.Protobuf.WellKnownTypes;
@@ -27,6 +28,35 @@ public sealed class SpecTests : ClientBench
             Assert.Same(hull, specs.GetHullFromArtId((int)specs.GetArtId(hull.Id)));
         });
         Assert.Empty(Errors);
+    }
+
+    /// <summary>Who wants one more never pays much more, nor less.</summary>
+    [Fact]
+    public void PricesGrowWithoutSteps()
+    {
+        StaticSync();
+        var specs = Service<SpecService>();
+        var rates = Enumerable.Range(0, 300).Where(id => specs.TryGetResourceConversionSpec(id, out _)).Select(id =>
+        {
+            specs.TryGetResourceConversionSpec(id, out var spec);
+            return spec.Rates;
+        }).ToList();
+        Assert.NotEmpty(rates);
+        Assert.All(rates, rate => Assert.All(rate, step => Assert.InRange(PriceOf((long)step.Threshold, rate) / PriceOf((long)step.Threshold - 1, rate), 0.99, 1.01)));
+
+        static double PriceOf(long amount, IList<ResourceConversionRate> rates) => amount * (double)ResourcesUtilities.InterpolateConversionMultiplier(amount, rates);
+    }
+
+    [Fact]
+    public void APriceThatIsGivenItsOwnLinesStaysAsItIs()
+    {
+        StaticSync();
+        var spec = Service<SpecService>().GetResourceSpec(2);
+        var price = new CostList();
+        price.UpdateList([new MutableResourceData(spec, 5)], Service<ResourcesService>());
+        price.UpdateList(price.Select(line => line.MutableCost).ToList(), Service<ResourcesService>());
+        Assert.Equal(5, price.Single().Cost.Amount);
+        Assert.Contains(new ResourceData(spec, 5), new HashSet<ResourceData> { price.Single().Cost });
     }
 
     [Fact]

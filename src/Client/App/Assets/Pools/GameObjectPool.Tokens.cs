@@ -68,7 +68,7 @@ public partial class GameObjectPool
 
     void Serve(InstanceToken token, GameObjectPoolHolder pool)
     {
-        if (!pool.PooledObjects.TryPop(out var asset))
+        if (!TryTake(pool, out var asset))
             return;
 
         _instances[asset].Place = Place.HandedOut;

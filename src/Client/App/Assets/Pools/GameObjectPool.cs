@@ -86,7 +86,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         if (Find(poolId, "GetAsset()") is not { } pool)
             return null;
 
-        var instance = pool.PooledObjects.Count > 0 ? Spawn(pool, parent, setActive) : null;
+        var instance = TryTake(pool, out var asset) ? Spawn(asset, parent, setActive) : null;
         if (pool.ShouldResize)
             Grow(pool);
         return instance;
@@ -98,9 +98,13 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         if (Find(poolId, "GetAssetImmediate()") is not { } pool)
             return null;
 
-        if (pool.PooledObjects.Count == 0)
+        if (!TryTake(pool, out var asset))
+        {
             InstantiatePooledObject(pool);
-        return pool.PooledObjects.Count > 0 ? Spawn(pool, parent, true) : null;
+            TryTake(pool, out asset);
+        }
+
+        return asset != null ? Spawn(asset, parent, true) : null;
     }
 
     /// <param name="keepItemInPlace">Leaves the object where it is in the scene; otherwise it moves in the next frame.</param>
@@ -153,7 +157,15 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         while (_returns.TryPop(out var returned))
         {
             const string place = "SetParentAndReturnAssetToPool()";
-            if (returned.Asset == null || Find(returned.PoolId, place) is not { } pool || Find(returned.Asset, returned.PoolId, place) is not { } instance)
+            // Ended on the way back.
+            if (returned.Asset == null)
+            {
+                if (_pools.TryGetValue(returned.PoolId, out var home))
+                    Forget(home, returned.Asset);
+                continue;
+            }
+
+            if (Find(returned.PoolId, place) is not { } pool || Find(returned.Asset, returned.PoolId, place) is not { } instance)
                 continue;
 
             returned.Asset.Transform.SetParent(pool.PoolRootObject.Transform, false);
@@ -192,9 +204,36 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         return null;
     }
 
-    SceneObject Spawn(GameObjectPoolHolder pool, Transform parent, bool setActive)
+    /// <summary>False when nothing rests. What rested where it was used may have ended with its parent.</summary>
+    bool TryTake(GameObjectPoolHolder pool, out SceneObject asset)
     {
-        var asset = pool.PooledObjects.Pop();
+        while (pool.PooledObjects.TryPop(out asset))
+        {
+            if (asset != null)
+                return true;
+            Forget(pool, asset);
+        }
+
+        // Those who destroy what they have been given don't say so.
+        if (pool.ObjectsSpawnedCount >= pool.Data.MaxCapacity && pool.LastLookForEnded != Clock.Frame)
+        {
+            pool.LastLookForEnded = Clock.Frame;
+            foreach (var (lost, instance) in _instances)
+                if (instance.Pool == pool && lost.IsDestroyed)
+                    Forget(pool, lost);
+        }
+
+        return false;
+    }
+
+    void Forget(GameObjectPoolHolder pool, SceneObject ended)
+    {
+        if (_instances.Remove(ended))
+            pool.ObjectsSpawnedCount--;
+    }
+
+    SceneObject Spawn(SceneObject asset, Transform parent, bool setActive)
+    {
         var instance = _instances[asset];
         instance.Place = Place.HandedOut;
         instance.Tell(component => component.OnWillBeSpawned(this));

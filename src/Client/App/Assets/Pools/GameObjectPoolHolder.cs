@@ -15,6 +15,9 @@ sealed class GameObjectPoolHolder(GameObjectPoolMetaData data, SceneObject root,
 
     public Routine Clearing;
 
+    /// <summary>The frame in which the pool looked for objects that ended in use.</summary>
+    public long LastLookForEnded = -1;
+
     public GameObjectPoolMetaData Data => data;
 
     /// <summary>Holds what rests.</summary>
@@ -25,7 +28,7 @@ sealed class GameObjectPoolHolder(GameObjectPoolMetaData data, SceneObject root,
 
     public Stack<SceneObject> PooledObjects { get; } = new(data.MaxCapacity);
 
-    /// <summary>All that were ever made.</summary>
+    /// <summary>All that were made, but for those that are known to have ended.</summary>
     public int ObjectsSpawnedCount { get; set; }
 
     public bool IsSpawning => Spawning is { IsDone: false };

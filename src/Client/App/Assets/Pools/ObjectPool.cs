@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Engine;
 
 namespace Vantro.Client.Core;
 
@@ -24,7 +25,7 @@ public class ObjectPool<T> where T : class
             Release(element);
     }
 
-    /// <summary>All that were ever made.</summary>
+    /// <summary>All that were made, but for those of the engine that are known to have ended.</summary>
     public int countAll { get; private set; }
 
     public int countActive => countAll - countInactive;
@@ -32,7 +33,11 @@ public class ObjectPool<T> where T : class
 
     public T Get()
     {
-        if (!_free.TryPop(out var element))
+        // What rested below another object may have ended with it.
+        T element;
+        while (_free.TryPop(out element) && HasEnded(element))
+            countAll--;
+        if (element == null || HasEnded(element))
         {
             element = _create();
             countAll++;
@@ -50,6 +55,12 @@ public class ObjectPool<T> where T : class
             return;
         }
 
+        if (HasEnded(element))
+        {
+            countAll--;
+            return;
+        }
+
         _onRelease(element);
         _free.Push(element);
     }
@@ -60,4 +71,6 @@ public class ObjectPool<T> where T : class
         while (_free.TryPop(out var element))
             _onDestroy(element);
     }
+
+    static bool HasEnded(T element) => element is EngineObject { IsDestroyed: true };
 }
