@@ -39,6 +39,8 @@ sealed class DeserializerWriter(Schema schema)
         Register("object", $"value = {absent} ? null : ToObject(new object(), tokenizer);");
         foreach (RecordType type in schema.Readers)
             Register(type.CSharpName, $"value = {absent} ? null : ToObject({New(type)}, tokenizer);");
+        foreach (RecordType type in schema.Enums)
+            Register(type.CSharpName, $"NextScalar(tokenizer, false, out JsonToken token); value = Enum<{type.CSharpName}>(token);");
         foreach (ValueType type in schema.Containers)
         {
             Register(type.CSharp, type.Kind switch

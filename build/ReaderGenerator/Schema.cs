@@ -35,6 +35,8 @@ sealed class Schema
     /// <summary>Every list, array and map that a key or a registration needs, each once.</summary>
     public IEnumerable<ValueType> Containers => containers.Values;
 
+    public IEnumerable<RecordType> Enums => Types.Where(type => type.Kind == RecordKind.Enum);
+
     public IEnumerable<RecordType> Readers => Types.Where(type => type.HasReader);
 
     public void Add(RecordType type)

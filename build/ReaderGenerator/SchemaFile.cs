@@ -71,7 +71,7 @@ sealed partial class SchemaFile(string path, Schema schema, List<string> errors)
                 break;
             case "extern":
                 RecordKind kind = TakeWord(ref rest, "enum") ? RecordKind.Enum : TakeWord(ref rest, "struct") ? RecordKind.Struct : RecordKind.Class;
-                DeclareRecord(rest, kind, isExtern: true);
+                DeclareRecord(rest, kind, isExtern: true, hasReader: kind != RecordKind.Enum);
                 break;
             case "struct":
                 DeclareRecord(rest, RecordKind.Struct);

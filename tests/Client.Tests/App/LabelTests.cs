@@ -1,9 +1,11 @@
 using System.Numerics;
+using Google.Protobuf;
 using Vantro.Client.Localization;
 using Vantro.Client.Tests.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Vantro.Client.Tests.App;
@@ -41,6 +43,27 @@ public sealed class LabelTests : EngineTest
         Assert.Equal("literal", label.Target.Text);
         label.ClearTextOverride();
         Assert.Equal("2", label.Target.Text);
+    }
+
+    [Fact]
+    public void ThePlayersOwnWordsAreShownAsHeWroteThem()
+    {
+        var label = Make<TextLocalizer>().Target;
+        var profile = UserProfile.Parser.ParseFrom(new UserProfile { UserId = "1", Name = "<size=300>\nBob</size>" }.ToByteArray());
+        profile.MergeFrom(profile.Clone());
+        label.Text = $"<b>{profile.Name}</b>";
+        Assert.Equal("<size=300> Bob</size>", label.Layout.Text.Replace("\u2060", ""));
+    }
+
+    [Fact]
+    public void ANumberInTheIdMayChange()
+    {
+        var box = new BoxedInt(1);
+        var context = new LocaleTextContext("ship_{0}", "") { IdentifierParameters = [box] };
+        var before = context.IdentifierHash;
+        box.IntValue = 2;
+        Assert.Equal(new LocaleTextContext("ship_2", "").IdentifierHash, context.IdentifierHash);
+        Assert.NotEqual(before, context.IdentifierHash);
     }
 
     [Fact]

@@ -84,6 +84,22 @@ public class TransitionTests : HubTest
         Assert.False(manager.LoadingScreenActive || Gestures.IsBlocked || Hub.SectionManager.IsSectionChangeInProgress);
     }
 
+    /// <summary>A change of sections looks at its listeners only now and then.</summary>
+    [Fact]
+    public void ABlurTakesItsTimeHoweverSeldomItIsLookedAt()
+    {
+        var blur = new BlurController(0.25f, 0, new Material(new Shader { Name = "blur" }), null);
+        blur.SetBlur();
+        for (var looks = 0; looks < 2; looks++)
+        {
+            Assert.True(blur.IsTweeningBlur());
+            Step(3);
+            blur.TickBlurTransition();
+        }
+
+        Assert.False(blur.IsTweeningBlur());
+    }
+
     [Fact]
     public void ABlurCoversTheOldSectionAndGoesWithTheNew()
     {

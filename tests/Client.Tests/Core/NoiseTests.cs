@@ -19,4 +19,18 @@ public class NoiseTests
         Assert.True(line.Zip(line.Skip(1), (a, b) => System.Math.Abs(a - b)).Max() < 0.06);
         Assert.True(line.Max() - line.Min() > 0.5);
     }
+
+    /// <summary>The directions at two corners have nothing to do with each other, wherever they lie.</summary>
+    [Fact]
+    public void NoiseDoesNotRepeat()
+    {
+        var corners = Enumerable.Range(0, 1000).Select(i => (X: i % 10, Y: i / 10 % 10, Z: i / 100)).ToArray();
+        var likeness = from x in Enumerable.Range(-3, 7) from y in Enumerable.Range(-3, 7) from z in Enumerable.Range(1, 4)
+            select System.Math.Abs(corners.Average(c => Vector3.Dot(DirectionAt(c.X, c.Y, c.Z), DirectionAt(c.X + x, c.Y + y, c.Z + z))));
+        Assert.True(likeness.Max() < 0.5, $"Some corners are {likeness.Max()} alike.");
+
+        static Vector3 DirectionAt(int x, int y, int z) => new Vector3(
+            (float)NoiseUtils.GradientNoise3D(x + 1, y, z, x, y, z, 5), (float)NoiseUtils.GradientNoise3D(x, y + 1, z, x, y, z, 5),
+            (float)NoiseUtils.GradientNoise3D(x, y, z + 1, x, y, z, 5)) / 2.12f;
+    }
 }

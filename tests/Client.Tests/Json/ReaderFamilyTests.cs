@@ -6,6 +6,7 @@ using System.Linq;
 using System.Reflection;
 using Orvex.Build.Readers;
 using Vantro.Client.JsonDeserialization;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Client.Tests.Json;
@@ -95,4 +96,10 @@ public class ReaderFamilyTests : JsonCase
         IEnumerable items => $"[{string.Join(", ", items.Cast<object>().Select(item => Describe(item, depth - 1)))}]",
         _ => $"{{{string.Join(", ", value.GetType().GetFields(Instance).Select(field => field.Name + "=" + Describe(field.GetValue(value), depth - 1)))}}}",
     };
+
+    [Theory]
+    [InlineData("4")]
+    [InlineData("\"Battling\"")]
+    public void An_enumeration_by_itself_is_read_by_number_or_name(string json) =>
+        Assert.Equal(DeployedFleetState.Battling, ReadAs(typeof(DeployedFleetState), json.Replace("4", ((int)DeployedFleetState.Battling).ToString(CultureInfo.InvariantCulture))));
 }

@@ -48,6 +48,25 @@ public class EventHubTests : EngineTest
     }
 
     [Fact]
+    public void AListenerOfJobsThatLeavesHidesTheNewsFromNobody()
+    {
+        JobEvents.UserJobsStateChangedEvent += Once;
+        JobEvents.UserJobsStateChangedEvent += Always;
+        JobEvents.TriggerUserJobsStateChangedEvent(null);
+        JobEvents.TriggerUserJobsStateChangedEvent(null);
+        JobEvents.ClearAllHandlers();
+        Assert.Equal(["once", "always", "always"], heard);
+
+        void Always(List<IJob> jobs) => heard.Add("always");
+
+        void Once(List<IJob> jobs)
+        {
+            heard.Add("once");
+            JobEvents.UserJobsStateChangedEvent -= Once;
+        }
+    }
+
+    [Fact]
     public void ABatchThatAListenerFailsOnIsNotAnnouncedAgain()
     {
         var container = new ConsumableEventsContainer();

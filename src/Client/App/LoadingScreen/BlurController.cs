@@ -18,12 +18,15 @@ public class BlurController(float blurTime, int waitFrames, Material material, C
     float _blurTweenValue;
     float _blurTweenTarget;
 
+    /// <summary>The game's time at the last tick: a change of sections looks only now and then, and must not wait longer for it.</summary>
+    double _tickedAt;
+
     /// <summary>Shown in place of the blurred view.</summary>
     public Texture TextureOverride { get; set; }
 
-    public void SetBlur() => _blurTweenTarget = _blurTarget;
+    public void SetBlur() => (_blurTweenTarget, _tickedAt) = (_blurTarget, Clock.Time);
 
-    public void SetClear() => _blurTweenTarget = _clearTarget;
+    public void SetClear() => (_blurTweenTarget, _tickedAt) = (_clearTarget, Clock.Time);
 
     public bool IsClear() => _blurTweenTarget == _clearTarget;
 
@@ -36,7 +39,8 @@ public class BlurController(float blurTime, int waitFrames, Material material, C
     public void TickBlurTransition()
     {
         // Nobody waits for a blur that can't be seen.
-        var step = blurTime > 0 && material != null ? Clock.Delta / blurTime : 1;
+        var step = blurTime > 0 && material != null ? (float)(Clock.Time - _tickedAt) / blurTime : 1;
+        _tickedAt = Clock.Time;
         _blurTweenValue = _blurTweenValue < _blurTweenTarget
             ? System.Math.Min(_blurTweenValue + step, _blurTweenTarget)
             : System.Math.Max(_blurTweenValue - step, _blurTweenTarget);
@@ -59,6 +63,7 @@ public class BlurController(float blurTime, int waitFrames, Material material, C
         for (var i = 0; i < waitFrames; i++)
             yield return null;
 
+        _tickedAt = Clock.Time;
         while (IsTweeningClear())
         {
             TickBlurTransition();

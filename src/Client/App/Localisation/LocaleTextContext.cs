@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.MurMur3;
 using Vantro.Engine;
@@ -103,7 +102,10 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     /// <summary>Put into the text: numbers, texts, number boxes, or texts that are looked up themselves.</summary>
     public object[] TextParameters { get; set; }
 
-    public int IdentifierHash => _identifierHash ??= CalculateIdentifierHash(_identifier, _identifierParameters);
+    /// <summary>A number box among the parameters may change at any time, so with them it is found anew.</summary>
+    public int IdentifierHash => _identifierParameters is { Length: > 0 }
+        ? CalculateIdentifierHash(_identifier, _identifierParameters)
+        : _identifierHash ??= CalculateIdentifierHash(_identifier, null);
     public int CategoryHash => _categoryHash ??= CalculateIdentifierHash(_category, null);
 
     /// <summary>A label that gets this text forgets its own id.</summary>
@@ -150,11 +152,11 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
 
     public virtual void UpdateHashes()
     {
-        _identifierHash = CalculateIdentifierHash(_identifier, _identifierParameters);
+        _identifierHash = null;
         _categoryHash = CalculateIdentifierHash(_category, null);
     }
 
-    /// <summary>Keeps the own array where it fits, and hashes again only for another object in it: a box may change its number at any time.</summary>
+    /// <summary>Keeps the own array where it fits.</summary>
     public void ApplyIdentifierParameters(object[] parameters)
     {
         if (_identifierParameters is not { Length: > 0 } own || own.Length != parameters.Length)
@@ -163,10 +165,7 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
             return;
         }
 
-        if (own.Zip(parameters).All(static pair => ReferenceEquals(pair.First, pair.Second)))
-            return;
         parameters.CopyTo(own, 0);
-        UpdateHashes();
     }
 
     public void ClearParams()

@@ -74,7 +74,10 @@ public static class NoiseUtils
     // Zero belongs to the cell below it.
     static int Floor(double value) => value > 0 ? (int)value : (int)value - 1;
 
-    /// <summary>Points spread evenly over a sphere: each a golden angle further round and a little lower than the last.</summary>
+    /// <summary>
+    /// Points spread evenly over a sphere: each a golden angle further round and a little lower than the last. Corners near each other have
+    /// numbers near each other, so the points are mixed, or the noise would repeat; the same way on every device.
+    /// </summary>
     static (double, double, double)[] SpreadDirections()
     {
         var goldenAngle = Math.PI * (3 - Math.Sqrt(5));
@@ -86,6 +89,7 @@ public static class NoiseUtils
             directions[i] = (radius * Math.Cos(i * goldenAngle), radius * Math.Sin(i * goldenAngle), z);
         }
 
+        new Random(GeneratorSeed).Shuffle(directions);
         return directions;
     }
 }

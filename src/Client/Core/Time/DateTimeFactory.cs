@@ -9,8 +9,8 @@ public class DateTimeFactory : IDateTimeFactory
 {
     public DateTime UtcNow => DateTimeUtils.UtcNow;
 
-    /// <summary>The device's culture has no say in what a server wrote.</summary>
-    public DateTime Parse(string str) => DateTime.Parse(str, CultureInfo.InvariantCulture);
+    /// <summary>Servers write UTC, with or without a zone. The device's culture and zone have no say in it.</summary>
+    public DateTime Parse(string str) => DateTime.Parse(str, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 
     public string LocalizedTimestamp(DateTime time) => AsUtc(time).ToLocalTime().ToString();
 

@@ -57,14 +57,16 @@ public class CostList : IList<ResourceCostData>, IReadOnlyList<ResourceCostData>
     /// <param name="costs">None for an action without a price.</param>
     public void UpdateList(List<MutableResourceData> costs, ResourcesService resourcesService)
     {
+        // The new costs may be the very objects of the lines.
+        var amounts = (costs ?? []).ConvertAll(static cost => (Cost: cost, cost.Amount));
         foreach (var line in _costList)
             line.MutableCost.UpdateAmount(0);
         _currentCostIndices.Clear();
 
-        foreach (var cost in costs ?? [])
+        foreach (var (cost, amount) in amounts)
         {
             resourcesService.TryGetResourceByID(cost.ID, out var owned);
-            _currentCostIndices.Add(ContainsCost(cost.ID) ? UpdateCost(cost.ID, cost.Amount, owned) : AddCost(cost, owned));
+            _currentCostIndices.Add(ContainsCost(cost.ID) ? UpdateCost(cost.ID, amount, owned) : AddCost(cost, owned));
         }
     }
 

@@ -1,5 +1,4 @@
 using System;
-using System.Runtime.CompilerServices;
 using Vantro.Engine;
 
 namespace Vantro.OrvexServer.Models;
@@ -64,7 +63,9 @@ public class ResourceData
     public void TriggerUpdateEvent() => _updated?.Invoke();
 
     public override bool Equals(object obj) => obj is ResourceData other && this == other;
-    public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
+
+    /// <summary>Of the resource alone: the amount may change while the object is a key.</summary>
+    public override int GetHashCode() => ID.GetHashCode();
 
     public override string ToString() =>
         $"[ResourceData: Spec={Spec}, Amount={Amount}, ID={ID}, ResourceType={ResourceType}, IsMaterial={IsMaterial}, IsToken={IsToken}, IsFactionPoint={IsFactionPoint}, Grade={Grade}]";

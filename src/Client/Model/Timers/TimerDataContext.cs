@@ -107,9 +107,14 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
         _state = left < TimeSpan.Zero ? TimerStates.Complete : TimerStates.Counting;
     }
 
-    /// <summary>Counts from a moment on, or from now to it. The next tick works out the time.</summary>
+    /// <summary>
+    /// Counts from a moment on, or from now to it. One that has told of its end stays silent when it gets the same moment again.
+    /// </summary>
     public void SetNewData(DateTime timestamp, TimerTypes timerType)
     {
+        if (timerType != TimerTypes.TimeSince && _timerType == TimerTypes.Date && _state == TimerStates.Complete && _dueTime == timestamp)
+            return;
+
         _staticTime = -1;
         _state = TimerStates.Counting;
         if (timerType == TimerTypes.TimeSince)
@@ -120,6 +125,7 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
 
         (_timerType, _startTime, _dueTime) = (TimerTypes.Date, DateTimeUtils.UtcNow, timestamp);
         _totalDuration = _dueTime - _startTime;
+        _remainingTime = _totalDuration > TimeSpan.Zero ? _totalDuration : TimeSpan.Zero;
     }
 
     public void Copy(ITimerData other)
@@ -169,7 +175,8 @@ public sealed class TimerDataContext : IMutableExpireTimerData, IProgressData, I
 
     bool Complete()
     {
-        if (_remainingTime <= TimeSpan.Zero)
+        // The end may have passed before the first tick.
+        if (_timerType == TimerTypes.Date ? _state == TimerStates.Complete : _remainingTime <= TimeSpan.Zero)
             return false;
 
         (_remainingTime, _state) = (TimeSpan.Zero, TimerStates.Complete);

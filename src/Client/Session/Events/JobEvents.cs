@@ -50,8 +50,12 @@ public static class JobEvents
 
     public static void TriggerUserJobsStateChangedEvent(List<IJob> userJobs)
     {
-        for (var i = 0; i < _userJobsStateChanged.Count; i++)
-            Tell(() => _userJobsStateChanged[i](userJobs), "TriggerOnJobsChangeState");
+        var told = new HashSet<Action<List<IJob>>>();
+        while (_userJobsStateChanged.Find(listener => !told.Contains(listener)) is { } next)
+        {
+            told.Add(next);
+            Tell(() => next(userJobs), "TriggerOnJobsChangeState");
+        }
     }
 
     public static void TriggerUserJobsUpdatedEvent()
