@@ -391,9 +391,9 @@ internal sealed record Region(
         new("The Shattered Ring", 2000, -300, 33, 0, "ink", ["neutron", "blue", "red"], [4, 5, 6], 3, 0.3,
             "Xan Zeph Kry Thal Phos Lyr Myr Dys Ech Pyr Oph Ster", "axis ora eon ides ion ys aros"),
         new("The Azure Crown", 1400, 900, 36, 3, "azure", ["blue", "white", "blue"], [3, 4, 6], 2, 0.18,
-            "Azh Far Nur Qas Rah Sah Zar Jal Kham Lay Mah Tav", "aran ira amar ul eem ada oun"),
+            "Azh Far Nur Qas Rah Sah Zar Jal Khas Lay Mah Tav", "aran ira amar ul eem ada oun"),
         new("The Burning Deep", 400, 2000, 39, 0, "ember", ["redgiant", "red", "blue"], [4, 5, 6], 4, 0.3,
-            "Ign Cald Scor Fyr Smol Cind Pyre Ember Sear Ash Brim Char", "os era ath ax une ir ough"),
+            "Ign Cald Scor Fyr Smol Cind Pyre Ember Sear Ash Brim Char", "os era ath ax une ir arn"),
         new("The Last Light", 1700, 1700, 44, 0, "violet", ["neutron", "blue", "redgiant"], [4, 5, 6], 3, 0.35,
             "Ult Fin Omen Zen Term Vast Eth Aeon Null Apex Void Orph", "ima era ith une ael or yx"),
     ];

@@ -1,0 +1,38 @@
+using System;
+using System.Linq;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>The players whom the server plays.</summary>
+public sealed class NeighbourTests : GameBench
+{
+    private const int Player = 1;
+
+    private readonly SteppedTime _time = new();
+
+    protected override TimeProvider Time => _time;
+
+    [Fact]
+    public async Task TheyFlyAndMineWithoutBreakingARule()
+    {
+        await SignIn();
+        var home = (long)Json(await Game("POST sync"))["starbase"]!["location"]!["system"]!;
+        var (flew, mined) = (false, false);
+        for (var minute = 0; minute < 300 && !(flew && mined); minute++)
+        {
+            _time.Advance(60);
+            var others = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{home}}}"))["deployed_fleets"]!.AsObject()
+                .Select(fleet => fleet.Value!).Where(fleet => (int)fleet["type"]! == Player).ToList();
+            flew |= others.Exists(fleet => fleet["current_course"] != null);
+            mined |= others.Exists(fleet => fleet["dock_point_data"] != null);
+        }
+
+        Assert.True(flew && mined);
+        Restart(() => _time.Advance(3 * 24 * 3600));
+        _time.Advance(600);
+        Assert.Empty(Log.Split('\n').Where(line => line.Contains("ERROR")));
+    }
+}
