@@ -6,6 +6,8 @@ using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Fleets;
@@ -13,6 +15,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Ships, and the fleets in the drydocks that they belong to.</summary>
 internal sealed class Ships : INewPlayer, IPlayerState
 {
+    private const int FirstDrydock = 17;
     private const long RepairResource = 2;
     private const double RepairPrice = 0.5;
 
@@ -20,10 +23,12 @@ internal sealed class Ships : INewPlayer, IPlayerState
     private readonly ServerClock _clock;
     private readonly StarterKit _kit;
     private readonly ShipSpecs _specs;
+    private readonly List<long> _captains;
 
-    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs)
+    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs, StaticTables tables)
     {
         (_database, _clock, _kit, _specs) = (database, clock, kit, specs);
+        _captains = [.. tables.Get<StaticSyncOfficerSpecsResponse>().OfficerSpecs.Values.OrderBy(officer => officer.SortIndex).Select(officer => officer.Id)];
         if (kit.Ships.FirstOrDefault(ship => !_specs.Has(ship.Hull)) is { Hull: > 0 } unknown)
         {
             throw new InvalidDataException($"starter_kit.xml gives a ship of hull {unknown.Hull}, which hull_specs.xml doesn't have.");
@@ -167,7 +172,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
         {
             ["ship_ids"] = new JsonArray([.. ships.Where(ship => ship.Fleet == fleet.Id).Select(ship => JsonValue.Create(ship.Id))]),
             ["drydock_id"] = fleet.Drydock,
-            ["officers"] = new JsonArray(),
+            ["officers"] = new JsonArray(_captains[(fleet.Drydock - FirstDrydock) % _captains.Count]),
             ["repair_cost"] = RepairCost(ships.Where(ship => ship.Fleet == fleet.Id)).ToJsonMap(cost => cost.Key, cost => cost.Value),
             ["repair_time"] = 0,
             ["precalculated_repair"] = true,
