@@ -35,6 +35,8 @@ public sealed class TextBook
                 {
                     if (cells.Count != columns.Count)
                         report(new ContentFault(file, line, 1, ContentError.UnreadableFile, $"{cells.Count} cells stand under {columns.Count} columns."));
+                    else if (cells.FindIndex(first, text => text == "") is > 0 and var missing && cells.Skip(first).Any(text => text != ""))
+                        report(new ContentFault(file, line, 1, ContentError.BrokenRule, $"'{cells[tag]}' has no text in the column {columns[missing]}."));
                     else if (!lines.TryAdd(cells[tag], new TextLine(file, line, cells[tag], cells.Skip(first).Where(text => text != "").ToList())))
                         report(new ContentFault(file, line, 1, ContentError.DuplicateName, $"The text '{cells[tag]}' stands twice in its category."));
                 }

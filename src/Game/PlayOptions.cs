@@ -9,7 +9,7 @@ internal sealed record PlayOptions
 {
     public const string Usage = """
         usage: play [workshop] [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
-                    [--link ADDRESS] [--scene NAME] [--ask] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
+                    [--link ADDRESS] [--scene NAME | --screen NAME] [--ask] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
                play server --data DIR
                play ctl COMMAND
         """;
@@ -37,6 +37,9 @@ internal sealed record PlayOptions
 
     /// <summary>A scene to open in place of the game's first one, such as "Workshop".</summary>
     public string? Scene { get; private set; }
+
+    /// <summary>A screen to show alone, by the name of its template.</summary>
+    public string? Screen { get; private set; }
 
     /// <summary>Whether a developer chooses servers and account himself.</summary>
     public bool Asks { get; private set; }
@@ -102,6 +105,9 @@ internal sealed record PlayOptions
                     break;
                 case ["--scene", var scene, ..]:
                     options.Scene = scene;
+                    break;
+                case ["--screen", var screen, ..]:
+                    options.Screen = screen;
                     break;
                 case ["--screenshot", var file, ..]:
                     options.ScreenShot = file;

@@ -42,9 +42,9 @@ internal static class PlayProgram
         try
         {
             AssetLibrary.OpenPackage(Client);
-            using var host = options.NoWindow
+            using var host = options.NoWindow && options.ScreenShot is null
                 ? null
-                : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen });
+                : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen, OffScreen = options.NoWindow });
             Play(host, options, server.GetAwaiter().GetResult()?.Address ?? AddressOf(options));
             return 0;
         }
@@ -94,9 +94,13 @@ internal static class PlayProgram
             HalvanePlatform.Instance.HandleNativeOpenUrl(link);
         }
 
-        if (options.ScreenShot is { } path)
+        if (options.Screen is { } screen)
         {
-            host?.ShootAndQuit(path, options.ScreenShotFrame);
+            new ScreenPreview(screen, () => Shoot(Clock.Frame)).Begin();
+        }
+        else
+        {
+            Shoot(0);
         }
 
         if (options.TimesStart)
@@ -115,5 +119,13 @@ internal static class PlayProgram
         }
 
         Loop.End();
+
+        void Shoot(int now)
+        {
+            if (options.ScreenShot is { } path)
+            {
+                host?.ShootAndQuit(path, now + options.ScreenShotFrame);
+            }
+        }
     }
 }

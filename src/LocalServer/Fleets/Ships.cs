@@ -15,6 +15,9 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Ships, and the fleets in the drydocks that they belong to.</summary>
 internal sealed class Ships : INewPlayer, IPlayerState
 {
+    /// <summary>The fleet of ships that are in none.</summary>
+    public const long Hangar = 0;
+
     private const int FirstDrydock = 17;
     private const long RepairResource = 2;
     private const double RepairPrice = 0.5;
@@ -86,6 +89,8 @@ internal sealed class Ships : INewPlayer, IPlayerState
     }
 
     public bool HasFleet(Player player, long id) => _database.One($"select id from fleet where id = {id} and player = {player.Id}", row => row.GetInt64(0)) != 0;
+
+    public List<int> DrydocksOf(Player player) => _database.All($"select drydock from fleet where player = {player.Id}", row => row.GetInt32(0));
 
     public List<long> FleetsOf(Player player) => _database.All($"select id from fleet where player = {player.Id} order by drydock", row => row.GetInt64(0));
 

@@ -59,6 +59,7 @@ internal sealed class Looks
 
     private static Range ReadRange(TableFile file, XAttribute attribute)
     {
+        file.Know(attribute);
         var ends = attribute.Value.Split("..");
         var numbers = ends.Select(end => double.TryParse(end, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : double.NaN).ToList();
         if (ends.Length > 2 || numbers.Any(double.IsNaN) || numbers[0] > numbers[^1])

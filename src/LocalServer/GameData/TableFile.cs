@@ -12,6 +12,7 @@ namespace Orvex.LocalServer.GameData;
 internal sealed class TableFile
 {
     private readonly List<string> _faults = [];
+    private readonly HashSet<XObject> _known = [];
     private readonly string _path;
 
     public TableFile(string path)
@@ -31,12 +32,34 @@ internal sealed class TableFile
 
     public void Fault(XObject place, string what) => _faults.Add($"{_path}({((IXmlLineInfo)place).LineNumber}): {what}");
 
-    /// <summary>Ends the start of the server when the file has a fault.</summary>
+    /// <summary>Ends the start of the server when the file has a fault, such as an element that nobody read.</summary>
     public void Check()
     {
+        // Who read nothing by this class knows all names of the file himself.
+        foreach (var element in _known.Count > 0 ? Root.Descendants() : [])
+        {
+            if (!element.DescendantsAndSelf().Any(_known.Contains))
+            {
+                Fault(element, $"Nothing here is called <{element.Name}>.");
+            }
+            else if (element.Attributes().FirstOrDefault(attribute => !_known.Contains(attribute)) is { } unread)
+            {
+                Fault(unread, $"<{element.Name}> has no \"{unread.Name}\".");
+            }
+        }
+
         if (_faults.Count > 0)
         {
             throw new InvalidDataException(string.Join(Environment.NewLine, _faults));
+        }
+    }
+
+    /// <summary>For what is read without this class.</summary>
+    public void Know(XAttribute? attribute)
+    {
+        if (attribute is not null)
+        {
+            _known.Add(attribute);
         }
     }
 
@@ -44,7 +67,9 @@ internal sealed class TableFile
     public T Read<T>(XElement element, string name, T? otherwise = null)
         where T : struct, IParsable<T>
     {
+        _known.Add(element);
         var attribute = element.Attribute(name);
+        Know(attribute);
         if (attribute == null)
         {
             if (otherwise == null)
@@ -65,6 +90,8 @@ internal sealed class TableFile
 
     public string Text(XElement element, string name)
     {
+        _known.Add(element);
+        Know(element.Attribute(name));
         var text = (string?)element.Attribute(name) ?? "";
         if (text is "")
         {
@@ -77,8 +104,10 @@ internal sealed class TableFile
     /// <summary>A misspelt attribute would otherwise be a silent default.</summary>
     public void Allow(XElement element, params ReadOnlySpan<string> names)
     {
+        _known.Add(element);
         foreach (var attribute in element.Attributes())
         {
+            Know(attribute);
             if (!names.Contains(attribute.Name.LocalName))
             {
                 Fault(attribute, $"<{element.Name}> has no \"{attribute.Name}\".");

@@ -54,6 +54,11 @@ internal sealed class ResourceStock : INewPlayer, IPlayerState
     public void Give(Player player, long resource, long amount) =>
         _database.Run($"update resource set amount = max(amount, min(capacity, amount + {amount})) where player = {player.Id} and id = {resource}");
 
+    public void GiveBeyondCapacity(Player player, long resource, long amount) => _database.Run($"""
+        insert into resource (player, id, amount, capacity) values ({player.Id}, {resource}, {amount}, {amount})
+        on conflict do update set amount = amount + {amount}, capacity = max(capacity, amount + {amount})
+        """);
+
     public void AddTo(GameReply reply, Player player)
     {
         var resources = _database.All(

@@ -29,6 +29,13 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState
         }
     }
 
+    /// <summary>0 for a module that the player doesn't have.</summary>
+    public int LevelOf(Player player, long module) =>
+        _database.One($"select level from starbase_module where player = {player.Id} and id = {module}", row => row.GetInt32(0));
+
+    public void SetLevel(Player player, long module, int level) =>
+        _database.Run($"insert into starbase_module (player, id, level) values ({player.Id}, {module}, {level}) on conflict do update set level = {level}");
+
     public void AddTo(GameReply reply, Player player)
     {
         var modules = _database.All(

@@ -171,7 +171,17 @@ public sealed class PlayBench : IDisposable
 
     public string TextOf(string path) => Find(path).GetComponentInChildren<Label>()!.Layout.Text;
 
-    public void Click(string path) => Click(((RectTransform)Find(path).Transform).ScreenRect.Center);
+    /// <summary>On its middle. Fails when something else would take the click, and says what.</summary>
+    public void Click(string path)
+    {
+        var wanted = Find(path);
+        var point = ((RectTransform)wanted.Transform).ScreenRect.Center;
+        var hit = EventSystem.Current?.Raycast(point)?.Object;
+        Assert.True(hit is null || PathOf(hit).StartsWith(PathOf(wanted), StringComparison.Ordinal) || PathOf(wanted).StartsWith(PathOf(hit), StringComparison.Ordinal),
+            $"A click on \"{path}\" meets \"{(hit is null ? "" : PathOf(hit))}\", which lies on top of it.");
+        Assert.True(hit is not null, $"\"{path}\" takes no click: it is hidden, still fading in, or nothing to click on.");
+        Click(point);
+    }
 
     public void Click(Vector2 point)
     {

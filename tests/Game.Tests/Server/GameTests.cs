@@ -36,6 +36,21 @@ public sealed class GameTests : GameBench
     }
 
     [Fact]
+    public async Task WhatIsGivenIsInTheNextSync()
+    {
+        await SignIn();
+        var before = Json(await Game("POST sync"));
+        await Control("give ship 2");
+        await Control("give module 15 3");
+        await Control("give resource 4 2000000");
+
+        var after = Json(await Game("POST sync"));
+        Assert.Equal(before["ships"]!.AsObject().Count + 1, after["ships"]!.AsObject().Count);
+        Assert.Equal(3, (int)after["starbase_modules"]!["15"]!["level"]!);
+        Assert.Equal((long)before["resources"]!["4"]!["current_amount"]! + 2000000, (long)after["resources"]!["4"]!["current_amount"]!);
+    }
+
+    [Fact]
     public async Task AnOldPlayerGetsWhatNewOnesBeginWith()
     {
         await SignIn();

@@ -81,7 +81,7 @@ public sealed class FitTests : IDisposable
 
         foreach (var template in _bench.LoadAll("screens").Where(static t => t.GetComponent<CanvasController>() != null))
         {
-            var screen = ScreenManager.Show(template, UIPriority.Dialog);
+            var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
             FitsEverywhere(template.Name);
             ScreenManager.Destroy(screen);
             _bench.Pass(0.5f);

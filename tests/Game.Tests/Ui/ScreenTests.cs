@@ -37,9 +37,10 @@ public sealed class ScreenTests : IDisposable
         Assert.NotEmpty(screens);
         _bench.Pass(3);
         var before = Scenes.FindAll<Transform>(includeInactive: true).Count;
+        var open = ScreenManager.ScreenCount;
         foreach (var template in screens)
         {
-            var screen = ScreenManager.Show(template, UIPriority.Dialog);
+            var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
             _bench.Pass(1);
             Assert.True(screen.VisibilityState == VisibilityState.Visible, $"{template.Name} never says that it is shown.");
 
@@ -48,7 +49,7 @@ public sealed class ScreenTests : IDisposable
             Assert.True(screen == null, $"{template.Name} is still there.");
         }
 
-        Assert.Equal(0, ScreenManager.ScreenCount);
+        Assert.Equal(open, ScreenManager.ScreenCount);
         Assert.Equal(before, Scenes.FindAll<Transform>(includeInactive: true).Count);
     }
 
