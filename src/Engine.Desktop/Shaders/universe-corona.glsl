@@ -18,8 +18,10 @@ void main()
     corner = Position.xy;
     float size = length(PlaceX.xyz) * _Size;
     vec3 middle = vec3(PlaceX.w, PlaceY.w, PlaceZ.w);
-    vec3 right = vec3(View[0].x, View[1].x, View[2].x);
-    vec3 up = vec3(View[0].y, View[1].y, View[2].y);
+    // Faces the eye, not the screen: towards the screen's edge a ball is seen as an egg.
+    vec3 ahead = normalize(Eye.xyz - middle);
+    vec3 right = normalize(cross(vec3(View[0].y, View[1].y, View[2].y), ahead));
+    vec3 up = cross(ahead, right);
     gl_Position = ViewProjection * vec4(middle + (right * corner.x + up * corner.y) * size, 1);
 }
 #else
