@@ -38,12 +38,14 @@ Star Keep(XElement system) => new()
 // Dense along the arms, empty between them: each place is tried, and stays when nothing is too near.
 void Scatter()
 {
-    for (var tries = 0; tries < 40000; tries++)
+    // Whoever begins sees stars all around him, though he lives at the rim.
+    for (var tries = 0; tries < 50000; tries++)
     {
-        var (angle, radius) = (random.NextDouble() * Math.Tau, rim * Math.Sqrt(random.NextDouble()));
+        var (angle, radius) = (random.NextDouble() * Math.Tau, 1.25 * rim * Math.Sqrt(random.NextDouble()));
         var (x, y) = (radius * Math.Cos(angle), radius * Math.Sin(angle));
         var thin = Cloud(x, y);
-        if (radius > rim * (0.86 + 0.14 * Math.Sin(3 * angle + 1)) || thin > 0.76)
+        var atHome = Distance(stars[0], x, y) < 640;
+        if (!atHome && (radius > rim * (0.86 + 0.14 * Math.Sin(3 * angle + 1)) || thin > 0.76))
             continue;
 
         var room = spacing * (0.9 + 0.75 * thin * thin);
@@ -200,7 +202,7 @@ void Gate(List<Lane> ways)
 
 void Name()
 {
-    var taken = stars.Select(star => star.Name).ToHashSet();
+    var taken = stars.Select(star => star.Name).Concat("Soraka Vostost Aelell Miraira Orphor Tenenor Oroena Laniloa Steris".Split(' ')).ToHashSet();
     var id = firstNewId;
     foreach (var star in stars.Where(star => star.Old == null).OrderBy(star => star.Region!.Level).ThenBy(star => star.Level).ThenBy(star => star.X))
     {
@@ -368,7 +370,7 @@ internal sealed record Region(
 {
     public static readonly Region[] All =
     [
-        new("The Aldermarch", -1700, -1500, 3, 0, "dawn", ["yellow", "orange", "yellow"], [2, 5, 6], 1, 0,
+        new("The Aldermarch", -1800, -1800, 2, 0, "dawn", ["yellow", "orange", "yellow"], [2, 5, 6], 1, 0,
             "Alder Bran Thorn Fen Hazel Rowan Wych Lark Marl Heath Sedge Brook Ash Fallow", "mere wick holt ford combe dale stow leigh"),
         new("The Weir", -500, -1800, 6, 0, "teal", ["white", "yellow", "orange"], [2, 3, 5], 1, 0,
             "Gren Hald Skar Tarn Brim Lind Vor Ulf Stig Rav Eik Torv", "vik heim sund fjell moor gard nes"),

@@ -62,6 +62,7 @@ internal sealed class FleetOrders(
             throw OrderRefused.NoWay();
         }
 
+        subject = wish is TargetAction.Attack or TargetAction.AttackStation or TargetAction.Capture or TargetAction.Dock ? subject : "";
         CheckWish(player, fleet, way[^1], wish, subject);
         Depart(player, fleet, way, target, wish, subject, instant);
         return fleet;
