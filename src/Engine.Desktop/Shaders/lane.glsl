@@ -1,5 +1,5 @@
 // Strips that lie on a map and never get thinner than a few pixels. Uv.x runs along, Uv.y across, Uv1.xyz points from the middle to
-// this corner. With _Dash they are broken into pieces of that length, which move at _Pace.
+// this corner. With _Dash they are broken into pieces of that length, which move at _Pace. From far they keep _Far of their light.
 #pragma queue 2700
 #pragma blend Additive
 #pragma depth test
@@ -7,12 +7,15 @@
 #pragma value _Pixels 1.2
 #pragma value _Dash 0
 #pragma value _Pace 0
+#pragma value _Far 1
 
 varying vec4 color;
 varying vec2 uv;
 
 #ifdef VERTEX
 uniform float _Pixels;
+uniform float _Far;
+uniform float _ZoomScale;
 
 void main()
 {
@@ -26,7 +29,7 @@ void main()
     float seen = length((b.xy / b.w - a.xy / a.w) * Screen.xy * 0.5);
     gl_Position = ViewProjection * vec4(place + out_ * max(_Pixels / max(seen, 0.0001) - 1.0, 0.0), 1);
     // What is drawn wider than it is shines less.
-    color.a *= clamp(seen / _Pixels, 0.35, 1.0);
+    color.a *= clamp(seen / _Pixels, 0.35, 1.0) * mix(1.0, _Far, smoothstep(0.15, 0.6, _ZoomScale));
 }
 #else
 uniform float _Dash;

@@ -286,7 +286,7 @@ public partial class NavigationManager
         {
             // The camera still waits for the system. Let it go there, and take the player back into the galaxy.
             _transitionAnimator.DataReceived();
-            DeepSpaceError();
+            LeaveForGalaxy(errorCode: null);
         }
 
         IEnumerator Reload()

@@ -85,6 +85,8 @@ public partial class NavigationManager : Behaviour
         RegisterEvents();
         WakeInput();
         ShowEntityCanvas();
+        if (_resourcesLoaded && _assetLoader.LoadingDotsLoader != null)
+            _assetLoader.LoadingDotsLoader.Show();
         ExitSolarSystemIfNotViewable();
     }
 
@@ -211,11 +213,7 @@ public partial class NavigationManager : Behaviour
     public NodeSystem GetActiveNodeData() =>
         ViewingDepth == NodeDepth.SolarSystem ? GameWorldManager.Instance.GetSolarSystem(_viewData.ViewingAddress.NodeID) : null;
 
-    public void DeepSpaceError()
-    {
-        if (!_movingBackToGalaxyDueToError)
-            StartRoutine(MoveToGalaxy(DeepSpaceErrorCode));
-    }
+    public void DeepSpaceError() => LeaveForGalaxy(DeepSpaceErrorCode);
 
     public void ExitSolarSystemIfNotViewable()
     {
@@ -223,7 +221,13 @@ public partial class NavigationManager : Behaviour
             return;
 
         if (GameWorldManager.Instance.TryGetGalaxyNode(_viewData.ViewingAddress, out var node) && !node.IsViewable)
-            StartRoutine(MoveToGalaxy(DeepSpaceErrorCode));
+            LeaveForGalaxy(DeepSpaceErrorCode);
+    }
+
+    void LeaveForGalaxy(int? errorCode)
+    {
+        if (!_movingBackToGalaxyDueToError)
+            StartRoutine(MoveToGalaxy(errorCode));
     }
 
     static void Hide(GenericLoadAndShowUI loader)
@@ -320,7 +324,8 @@ public partial class NavigationManager : Behaviour
     }
 
     /// <summary>The system may not be seen any more.</summary>
-    IEnumerator MoveToGalaxy(int errorCode)
+    /// <param name="errorCode">For the player; null when he knows why.</param>
+    IEnumerator MoveToGalaxy(int? errorCode)
     {
         var system = _viewData.ViewingAddress.System;
         if (system == NoNode)
@@ -336,6 +341,9 @@ public partial class NavigationManager : Behaviour
         NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, position, zoomUsingRatio: false, showSystemInfo: false, null);
         while (Hub.SectionManager.IsSectionChangeInProgress)
             yield return null;
+
+        if (errorCode == null)
+            yield break;
 
         _deepSpaceErrorTransientMessageContext.IdentifierParameters = [errorCode];
         UIManager.Instance.ShowTransientBox(_deepSpaceErrorTransientMessageContext);

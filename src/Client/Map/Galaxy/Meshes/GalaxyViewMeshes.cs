@@ -11,7 +11,7 @@ namespace Vantro.Orvex.Navigation;
 
 /// <summary>
 /// What stands still in the galaxy: lanes, small stars, long lanes. It lies in a grid of meshes, so that thousands of lanes cost a
-/// few boxes to test and a few calls to draw. Lanes are shown from near, small stars from far.
+/// few boxes to test and a few calls to draw. From far lanes fade, and the small stars come.
 /// </summary>
 public class GalaxyViewMeshes : Behaviour, INavigationZoom
 {
@@ -33,7 +33,6 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
     readonly GalaxySuperHighwayObject _superHighwayObject = new();
     List<INavigationZoom> _childrenZoomComponents = new();
     GalaxyExtents _galaxyExtents;
-    bool _showPaths;
     bool _showMinorStars;
 
     /// <summary>What it shows; null before the first and once it was cleared.</summary>
@@ -58,17 +57,13 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
     {
         var camera = Animator.MainPanCam.SceneCamera;
         GeomUtil.CalculateFrustumPlanes(_planes, camera.ViewProjection);
-        if (_showPaths)
-        {
-            foreach (var part in _pathList)
-                part.TestVisibility(_planes);
-        }
+        foreach (var part in _pathList)
+            part.TestVisibility(_planes);
+        if (!_showMinorStars)
+            return;
 
-        if (_showMinorStars)
-        {
-            foreach (var part in _minorStarList)
-                part.TestVisibility(_planes);
-        }
+        foreach (var part in _minorStarList)
+            part.TestVisibility(_planes);
     }
 
     /// <param name="createSuperHighways">The player has come far enough to see them.</param>
@@ -125,12 +120,10 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
 
     public void OnZoomChanged(ZoomLevels level)
     {
-        (_showPaths, _showMinorStars) = (level != ZoomLevels.Far, level == ZoomLevels.Far);
-        // What is shown instead, the next look through the camera decides.
-        if (_showPaths)
+        _showMinorStars = level == ZoomLevels.Far;
+        // Which of them are seen, the next look through the camera decides.
+        if (!_showMinorStars)
             _minorStarList.ForEach(static part => part.SetActive(false));
-        else
-            _pathList.ForEach(static part => part.SetActive(false));
 
         foreach (var listener in _childrenZoomComponents)
             listener.OnZoomChanged(level);

@@ -10,6 +10,15 @@ public class FleetSceneData : GotoNodeSceneData
     public long PlayerFleetId { get; set; }
     public string TargetUserId { get; set; }
 
+    public QuickScanResult QuickScanResult { get; set; }
+
+    /// <summary>Null for a fleet that the player can't see any more: the place stays the last known.</summary>
+    public void UpdateWithLatestDeployedFleetData(FleetDeployedData fleetData)
+    {
+        if (fleetData != null)
+            (WorldSpacePosition, NodeAddress) = (fleetData.SystemPosition, fleetData.Address);
+    }
+
     public void UpdateWithStarbaseLocation(Vector3 position, NodeAddress address) => (WorldSpacePosition, NodeAddress) = (position, address);
 
     public override string ToString() =>
