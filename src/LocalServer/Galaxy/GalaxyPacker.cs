@@ -8,14 +8,14 @@ namespace Orvex.LocalServer.Galaxy;
 /// </summary>
 internal static class GalaxyPacker
 {
-    public static OptimisedGalaxy Pack(StarMap map, HostileKinds hostiles)
+    public static OptimisedGalaxy Pack(StarMap map, Looks looks, HostileKinds hostiles)
     {
         var galaxy = new OptimisedGalaxy();
         foreach (var system in map.Systems)
         {
             galaxy.NodeIds.Add(system.Id);
             galaxy.TransIds.Add(system.Id);
-            galaxy.AssetIds.Add(0);
+            galaxy.AssetIds.Add(looks.AssetOf(Looks.Star, system.Star));
             galaxy.XCoords.Add(system.X);
             galaxy.YCoords.Add(system.Y);
             galaxy.Levels.Add(system.Level);

@@ -41,6 +41,8 @@ internal sealed class Looks
 
     public bool Has(string kind, string name) => _looks.ContainsKey((kind, name));
 
+    public int AssetOf(string kind, string name) => _looks[(kind, name)].Asset;
+
     /// <summary>The attributes that a node of the client's map carries, with <paramref name="prefix"/> before each.</summary>
     /// <param name="place">The same id always looks the same.</param>
     public IEnumerable<(string Name, string Value)> Of(string kind, string name, string prefix, long place)

@@ -63,7 +63,10 @@ public class NavigationStarEntity : NavigationAbstractEntity<GalaxyNode>
         if (_recticules != null)
             _recticules.SetAll(Choose(_settings.Recticule));
         if (_centres != null)
+        {
             _centres.SetAll(Choose(_settings.Center));
+            _centres.SetColor(_settings.ColorOf(Data.ArtAssetId));
+        }
 
         Material Choose(NavigationStarSettings.StarMaterialState looks) => Data.Home ? looks.Home : Data.Visited ? looks.Visited : looks.NotVisited;
     }

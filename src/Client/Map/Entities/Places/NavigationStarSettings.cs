@@ -15,6 +15,7 @@ public class NavigationStarSettings : SettingsAsset
     [Stored] float _nearScale = 1;
     [Stored] float _farScale = 5;
     [Stored] StarScaleState _scaleFactor = new();
+    [Stored] List<StarKind> _kinds = [];
     [Stored] List<NavigationFleetStrengthParameters> _thresholdList = NavigationFleetStrengthParameters.Defaults();
 
     public StarMaterialState Recticule => _recticule;
@@ -26,6 +27,25 @@ public class NavigationStarSettings : SettingsAsset
     public float FarScale => _farScale;
     public StarScaleState ScaleFactor => _scaleFactor;
     public List<NavigationFleetStrengthParameters> ThresholdList => _thresholdList;
+
+    /// <summary>By the id of the star's model.</summary>
+    public Color ColorOf(long artId)
+    {
+        foreach (var kind in _kinds)
+        {
+            if (kind.ArtId == artId)
+                return kind.Color;
+        }
+
+        return Color.White;
+    }
+
+    [Serializable]
+    public class StarKind
+    {
+        [Stored] public long ArtId;
+        [Stored] public Color Color;
+    }
 
     [Serializable]
     public class StarMaterialState

@@ -69,6 +69,13 @@ public class RendererMaterialListManager : Behaviour
             this[i] = m;
     }
 
+    /// <summary>Wins over that of the materials, which others can share.</summary>
+    public void SetColor(Color color)
+    {
+        foreach (var renderer in _renderers)
+            renderer.Values.SetColor(Material.ColorId, color);
+    }
+
     void ValidateIndex(int i)
     {
         if (_materials == null)

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Engine;
 
@@ -9,7 +10,13 @@ public class GalaxyMinorStarMesh : GalaxyAbstractMesh
     /// <summary>Half of a star's width.</summary>
     [Stored] float _size = 0.45f;
 
-    public void AddStar(Vector2 pos) => AddPoint(pos);
+    readonly List<Color> _colors = new();
+
+    public void AddStar(Vector2 pos, Color color)
+    {
+        AddPoint(pos);
+        _colors.Add(color);
+    }
 
     public override bool PopulateMesh()
     {
@@ -17,13 +24,16 @@ public class GalaxyMinorStarMesh : GalaxyAbstractMesh
             return false;
 
         Mesh.Clear();
-        foreach (var star in Points)
+        for (var i = 0; i < Points.Count; i++)
         {
+            var star = Points[i];
+            _color = _colors[i];
             (_vecArr[0], _vecArr[1]) = (star + new Vector2(_size, _size), star + new Vector2(_size, -_size));
             (_vecArr[2], _vecArr[3]) = (star + new Vector2(-_size, -_size), star + new Vector2(-_size, _size));
             SetVbo(Mesh, _vecArr, 1, isRound: true);
         }
 
+        _colors.Clear();
         Finish();
         return true;
     }

@@ -13,7 +13,7 @@ public sealed class GalaxyMinorStarObject(Rect rect)
     Bounds _bounds;
 
     /// <returns>False when the part has no small stars.</returns>
-    public bool AddMinorStarMesh(OptimisedGalaxy galaxy, Transform parentGo, SceneObject starPrefab)
+    public bool AddMinorStarMesh(OptimisedGalaxy galaxy, Transform parentGo, SceneObject starPrefab, NavigationStarSettings settings)
     {
         GalaxyMinorStarMesh mesh = null;
         for (var i = 0; i < galaxy.NodesCount; i++)
@@ -29,7 +29,7 @@ public sealed class GalaxyMinorStarObject(Rect rect)
                 mesh = _starGo.GetComponent<GalaxyMinorStarMesh>();
             }
 
-            mesh.AddStar(position);
+            mesh.AddStar(position, settings.ColorOf(galaxy.AssetIds[i]));
         }
 
         if (mesh == null || !mesh.PopulateMesh())

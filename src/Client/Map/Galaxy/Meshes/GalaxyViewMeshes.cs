@@ -27,6 +27,7 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
     [Stored] SceneObject _tolledPathsPrefab;
     [Stored] SceneObject _superHighwayPrefab;
     [Stored] SuperHighwaySettings _superHighwaySettings;
+    [Stored] NavigationStarSettings _starSettings;
 
     readonly List<GalaxyMinorStarObject> _minorStarList = new();
     readonly List<GalaxyPathObject> _pathList = new();
@@ -76,7 +77,7 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
         foreach (var rect in Cells(StarColumns))
         {
             var stars = new GalaxyMinorStarObject(rect);
-            if (stars.AddMinorStarMesh(galaxy, _pathParent, _minorStarPrefab))
+            if (stars.AddMinorStarMesh(galaxy, _pathParent, _minorStarPrefab, _starSettings))
                 _minorStarList.Add(stars);
         }
 
