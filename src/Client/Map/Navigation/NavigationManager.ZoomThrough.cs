@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Navigation;
 public partial class NavigationManager
 {
     /// <summary>How far the player has to go on, as a share of the distance.</summary>
-    const float Resistance = 0.35f;
+    const float Resistance = 0.22f;
 
     /// <summary>A star counts when it is at most this far from the middle of the view, as a share of the camera's distance.</summary>
     const float Reach = 0.6f;

@@ -6,13 +6,14 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>What stands still in the system on view: its planets, how far a ship has to go to warp, and its name.</summary>
+/// <summary>What stands still in the system on view: its planets and their paths, how far a ship has to go to warp, and its name.</summary>
 public class SolarSystemView : Behaviour
 {
     [Stored] float _ambientAdd;
     [Stored] float _atmosphereAdd;
     [Stored(Optional = true)] TextLocalizer _text;
     [Stored] SceneObject _warpCirclePrefab;
+    [Stored] SceneObject _orbitPrefab;
     [Stored] PlanetViewUtils _planetViewUtil;
     [Stored] CaptureObjectViewUtils _captureObjectUtil;
 
@@ -42,7 +43,9 @@ public class SolarSystemView : Behaviour
         if (CurrentNodeData != null)
             Clear();
         CurrentNodeData = system;
-        AddWarpLineCircle();
+        AddCircle(_warpCirclePrefab, system.Radius);
+        foreach (var planet in system.Planets.Values)
+            AddCircle(_orbitPrefab, planet.NodeData.Coords.ToVec3XZ().Length());
         SetSystemName(system);
         _planetViewUtil.Populate(system, nodeId, depth);
         _captureObjectUtil.Populate(system);
@@ -59,11 +62,11 @@ public class SolarSystemView : Behaviour
 
     static void Destroy(SceneObject made) => EngineObject.Destroy(made);
 
-    void AddWarpLineCircle()
+    void AddCircle(SceneObject prefab, float radius)
     {
-        var circle = Instantiate(_warpCirclePrefab, Transform);
+        var circle = Instantiate(prefab, Transform);
         _newObjects.Add(circle);
-        circle.GetComponentInChildren<UICircleRenderer>(includeInactive: true).Radius = CurrentNodeData.Radius;
+        circle.GetComponentInChildren<UICircleRenderer>(includeInactive: true).Radius = radius;
     }
 
     void SetSystemName(NodeSystem system)

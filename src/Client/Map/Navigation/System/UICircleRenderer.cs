@@ -74,10 +74,12 @@ public class UICircleRenderer : Behaviour
             // From the top, clockwise as seen from above.
             var (x, z) = MathF.SinCos(i * MathF.Tau / pieces);
             var along = _uvMod * i / pieces;
-            _mesh.Positions.Add(new Vector3(x, 0, z) * (_radius + _lineThikness / 2));
-            _mesh.Positions.Add(new Vector3(x, 0, z) * (_radius - _lineThikness / 2));
+            var (outwards, half) = (new Vector3(x, 0, z), new Vector3(x, 0, z) * _lineThikness / 2);
+            _mesh.Positions.AddRange([outwards * _radius + half, outwards * _radius - half]);
             _mesh.Colors.AddRange([Color.White, Color.White]);
             _mesh.Uv[0].AddRange([new Vector4(along, 1, 0, 0), new Vector4(along, 0, 0, 0)]);
+            // The way from the middle of the line, so that shaders can keep it from getting too thin.
+            _mesh.Uv[1].AddRange([new Vector4(half, 0), new Vector4(-half, 0)]);
             var next = _mesh.Positions.Count;
             if (i > 0)
                 _mesh.Triangles.AddRange([next - 4, next - 2, next - 3, next - 3, next - 2, next - 1]);
