@@ -19,7 +19,7 @@ public class HomeDirector : SectionDirectorBase
     [Stored] ShipDisplay _ship;
 
     public void OpenMap() => NavigationSectionManager.ChangeNavigationSection(
-        NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetHomePosition(), zoomUsingRatio: true, showSystemInfo: false, null);
+        NodeAddress.GalaxyAddress, GameWorldManager.Instance.GetHomeRegion(), zoomUsingRatio: true, showSystemInfo: false, null);
 
     protected override void OnStarted()
     {

@@ -13,6 +13,8 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>The map's way to what is known of the galaxy.</summary>
 public partial class GameWorldManager : MonoSingleton<GameWorldManager>
 {
+    const float HomeRegionRadius = 560;
+
     CachedService<GameWorldService> _gameWorldServiceCache;
     CachedService<DeploymentService> _deploymentServiceCache;
     CachedService<SpecService> _specServiceCache;
@@ -45,6 +47,20 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
         Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseAddress() is { } home && TryGetGalaxyNode(home, out var node) ? node : GalaxyNode.InvalidNode;
 
     /// <summary>Of the player's star; the middle of the map while it isn't known.</summary>
+    /// <summary>The middle of the stars around home: home itself may stand at the galaxy's rim, with nothing beyond it.</summary>
+    public Vector3 GetHomeRegion()
+    {
+        var (home, sum, count) = (GetHomePosition(), Vector3.Zero, 0);
+        for (var i = 0; i < (Galaxy?.NodesCount ?? 0); i++)
+        {
+            var position = new GalaxyNode(i).GalaxyPosition;
+            if (Vector3.Distance(home, position) < HomeRegionRadius)
+                (sum, count) = (sum + position, count + 1);
+        }
+
+        return count > 0 ? sum / count : home;
+    }
+
     public Vector3 GetHomePosition() => GetHomeGalaxyNode() is { Index: >= 0 } home ? home.GalaxyPosition : Vector3.Zero;
 
     public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling) => Service.LoadGalaxy(callbacks, errorHandling);
