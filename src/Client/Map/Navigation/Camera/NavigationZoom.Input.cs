@@ -25,6 +25,9 @@ public partial class NavigationZoom
     /// <summary>How much of an open glide is travelled in a second, as a rate.</summary>
     const float GlideRate = 11;
 
+    /// <summary>The wheel leads to what lies at most so far from the pointer, as a share of the screen's height.</summary>
+    const float WheelPull = 0.15f;
+
     [Stored] Curve _zoomCurve = Curve.Line(0, 0.35f, 1, 1);
     [Stored] float _dampStrength = 0.8f;
     [Stored] float _inertiaTarget = 1;
@@ -166,7 +169,8 @@ public partial class NavigationZoom
         }
 
         (_pinchStarted, _zoomtotal) = (true, 0);
-        _zoomLocation = OverrideZoomLocation ?? (first.Position + second.Position) / 2;
+        var middle = (first.Position + second.Position) / 2;
+        _zoomLocation = OverrideZoomLocation ?? (first.IsIndirect ? POI.PullToNearest(SceneCamera, middle, Screen.Height * WheelPull) : middle);
         return true;
     }
 

@@ -73,6 +73,21 @@ public partial class POI
         return nearest != null;
     }
 
+    /// <summary>Where the nearest point is seen, when it is seen within so many pixels; else the place itself.</summary>
+    public static Vector2 PullToNearest(Camera camera, Vector2 screenPoint, float pixels)
+    {
+        var nearest = screenPoint;
+        foreach (var poi in _poiList)
+        {
+            var seen = camera.WorldToScreen(poi.Transform.Position);
+            var place = new Vector2(seen.X, seen.Y);
+            if (seen.Z > 0 && Vector2.Distance(screenPoint, place) is var distance && distance < pixels)
+                (nearest, pixels) = (place, distance);
+        }
+
+        return nearest;
+    }
+
     /// <summary>Adds the points that touch this one and aren't in the list yet.</summary>
     public static void FindStackedPointsOfInterestWithinRange(POI mainPointOfInterest, List<POI> list)
     {
