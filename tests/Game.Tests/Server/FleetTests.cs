@@ -177,6 +177,31 @@ public sealed class FleetTests : GameBench
         ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = false, ["target_action_id"] = subject,
     }.ToJsonString();
 
+    [Fact]
+    public async Task AWarpCanBeStoppedAtTheNextStarAndAStrongShipPullsTheFleetHome()
+    {
+        await Enter();
+        var way = Way(3);
+        await Order(way, Null);
+        _time.Advance(7);
+        Assert.Null((await Game("POST courses/emergency_stop_warp", $"{{\"fleet_id\":{_fleet}}}")).Error);
+        _time.Advance(90);
+        var stopped = (await Fleet())!;
+        Assert.Equal((Idle, way[1]), ((int)stopped["state"]!, (long)stopped["node_id"]!));
+
+        foreach (var gift in new[] { "module 18 1", "ship 7", "resource 6 500" })
+        {
+            await Control("give " + gift);
+        }
+
+        var puller = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Single(fleet => fleet != _fleet);
+        var tow = $"{{\"towing_fleet_id\":{puller},\"towed_fleet_id\":{_fleet},\"client_tow_path\":[{way[1]},{_home}],\"client_tow_cost\":{{}}}}";
+        Assert.Equal(11, (await Game("POST courses/tow_fleet", tow.Replace($":{puller}", ":0").Replace($":{_fleet}", $":{puller}").Replace(":0", $":{_fleet}"))).Error.Code);
+        Assert.Null((await Game("POST courses/tow_fleet", tow)).Error);
+        _time.Advance(30);
+        Assert.Equal((Idle, _home), ((int)(await Fleet())!["state"]!, (long)(await Fleet())!["node_id"]!));
+    }
+
     private static async Task<JsonNode> Receive(ClientWebSocket socket)
     {
         using var patience = new CancellationTokenSource(Traffic.Patience);
