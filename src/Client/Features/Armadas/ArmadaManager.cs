@@ -9,6 +9,8 @@ namespace Vantro.Orvex.Armadas;
 [NotBuilt]
 public class ArmadaManager
 {
+    public static ArmadaManager Instance { get; } = new();
+
     public List<ArmadaAttack> GetSystemArmadas() => [];
     public List<ArmadaAttack> GetAllianceAttackingArmadas() => [];
     public List<ArmadaAttack> GetAllianceDefendingArmadas() => [];

@@ -6,6 +6,7 @@ namespace Vantro.OrvexServer.Models;
 public interface IMission
 {
     long Id { get; }
+    long SpecId { get; }
     MissionMetaData Metadata { get; }
     MissionType Type { get; }
     IMissionObjective ActiveObjective { get; }

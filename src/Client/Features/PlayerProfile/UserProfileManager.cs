@@ -14,6 +14,10 @@ public class UserProfileManager
 
     public UserProfile GetLocalUserProfile() => _userProfileServiceCache.Service?.GetLocalUserProfile();
 
+    /// <inheritdoc cref="UserProfileService.GetUserProfile"/>
+    public UserProfile GetUserProfile(string userID, string unfetchedName, bool forceFetch) =>
+        _userProfileServiceCache.Service?.GetUserProfile(userID, unfetchedName, forceFetch);
+
     /// <summary>Plays on the server where the account began.</summary>
     [NotBuilt] public bool IsLocalUserAtHome() => true;
 

@@ -135,7 +135,7 @@ public partial class NavigationManager : Behaviour
         _galaxyMeshes = Place<GalaxyViewMeshes>(_assetLoader.GalaxyPrefab, _galaxyPosition, NodeDepth.Galaxy);
         if (_interaction == null && _assetLoader.InteractionUILoader != null)
         {
-            _assetLoader.InteractionUILoader.Show();
+            _assetLoader.InteractionUILoader.LoadAndShow();
             _interaction = _assetLoader.InteractionUILoader.Controller.OrNull()?.GetComponent<NavigationInteractionUIViewController>();
         }
 

@@ -13,7 +13,7 @@ public class NavigationAssetLoader : Behaviour
     [Stored] AssetBundleResource _systemPrefab;
     [Stored] AssetBundleResource _galaxyManagers;
     [Stored] AssetBundleResource _systemManagers;
-    [Stored(Optional = true)] GenericLoadAndShowUI _interactionUILoader;
+    [Stored(Optional = true)] NavigationInteractionUILoader _interactionUILoader;
     [Stored(Optional = true)] GenericLoadAndShowUI _entityUICanvasLoader;
     [Stored(Optional = true)] GenericLoadAndShowUI _loadingDotsLoader;
     [Stored(Optional = true)] GenericLoadAndShowUI _systemInfoLoader;
@@ -26,7 +26,7 @@ public class NavigationAssetLoader : Behaviour
     public AssetBundleResource SystemManagers => _systemManagers;
 
     /// <summary>Null until somebody has built the screen; so are the others.</summary>
-    public GenericLoadAndShowUI InteractionUILoader => _interactionUILoader;
+    public NavigationInteractionUILoader InteractionUILoader => _interactionUILoader;
     public GenericLoadAndShowUI EntityUILoader => _entityUICanvasLoader;
     public GenericLoadAndShowUI LoadingDotsLoader => _loadingDotsLoader;
     public GenericLoadAndShowUI SystemInfoLoader => _systemInfoLoader;
@@ -59,7 +59,9 @@ public class NavigationAssetLoader : Behaviour
         _initialized = true;
         _listLoader.AddResource(_galaxyPrefab);
         _listLoader.AddResource(_systemPrefab);
-        foreach (var screen in (GenericLoadAndShowUI[])[_interactionUILoader, _entityUICanvasLoader, _loadingDotsLoader, _systemInfoLoader])
+        if (_interactionUILoader != null)
+            _listLoader.AddResource(_interactionUILoader.Resource);
+        foreach (var screen in (GenericLoadAndShowUI[])[_entityUICanvasLoader, _loadingDotsLoader, _systemInfoLoader])
         {
             if (screen != null)
                 _listLoader.AddResource(screen.Resource);

@@ -118,7 +118,7 @@ public class FleetWarpPreloadSystem : RuntimeSystem
     static void Load(AssetBundleResource resource, SystemAssetPreload preload)
     {
         resource.PriorityOverride = ResourceLoadPriority.Preload;
-        resource.Load<EngineObject>(preload.LoaderRef);
+        resource.Load(null, preload.LoaderRef, false);
     }
 
     /// <summary>Blocks that have loaded may name more to load.</summary>

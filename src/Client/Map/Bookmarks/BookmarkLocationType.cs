@@ -1,0 +1,6 @@
+namespace Vantro.Orvex.Bookmarks;
+
+public enum BookmarkLocationType
+{
+    System, SystemSpace, PlayerStation, Planet, ResourceMine, MissionObject, TakeoverNode, CelestialObject, AllianceStarbase
+}

@@ -1,0 +1,149 @@
+using System;
+using System.Collections;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Services;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What a tap on one kind of target leads to: it checks the chosen fleet, plans its way, and tells the panel what to offer.</summary>
+public abstract class BaseInteraction(InteractionHandler chooser)
+{
+    /// <summary>Fleets that come from elsewhere don't all arrive at one spot.</summary>
+    const int ArrivalScatter = 700;
+
+    Routine _planning;
+
+    public event Action OnSuccess;
+    public event Action OnFail;
+
+    protected InteractionHandler InteractionHandler { get; } = chooser;
+    protected NavigationInteractionUIViewController Panel => InteractionHandler.NavigationInteractionUIViewController;
+    protected NavigationInteractionUIContext InteractionUIContext => Panel.CanvasContext;
+
+    /// <summary>Null when the player has chosen none.</summary>
+    protected FleetPlayerData SelectedFleet { get; private set; }
+    protected POI Poi { get; private set; }
+
+    /// <summary>In the coordinates of the target's system.</summary>
+    protected Vector3 TargetPosition { get; set; }
+    protected NodeAddress TargetAddress { get; set; }
+    protected bool Running { get; private set; }
+
+    public void Execute()
+    {
+        ResetState();
+        SelectedFleet = FleetsManager.Instance.GetSelectedFleetData();
+        Poi = InteractionHandler.Poi;
+        TargetPosition = CalculateTargetPosition();
+        Running = true;
+        OnExecute();
+    }
+
+    public void Stop()
+    {
+        OnStop();
+        ResetState();
+    }
+
+    protected abstract void OnExecute();
+
+    protected virtual void OnPlanCreated() => Finish(true);
+
+    protected virtual void OnStop()
+    {
+    }
+
+    /// <summary>Whether the fleet can take an order. The panel learns why not.</summary>
+    protected virtual bool CheckForValidateNavigationInput()
+    {
+        if (SelectedFleet == null)
+            return false;
+
+        LocaleTextContext message = null;
+        var isValid = InteractionHandler.FleetNavHelper.NavigationValidateInput(SelectedFleet.ID, ref message);
+        InteractionUIContext.SetInvalidActionContext(isValid ? null : message);
+        return isValid;
+    }
+
+    /// <summary>For what needs a fleet, whatever state it is in.</summary>
+    protected bool HasFleet()
+    {
+        if (SelectedFleet != null)
+            return true;
+
+        InteractionUIContext.SetInvalidActionContext(InteractionHandler.FleetNavHelper.FleetDisabledContext);
+        Panel.SetInputInteractionType(InputInteractionType.InvalidFleetSelection);
+        Finish(false);
+        return false;
+    }
+
+    protected void PlanPath(InputInteractionType type, FleetDeployedData targetDeployedFleet) => StartPlanning(type, targetDeployedFleet, null, null);
+    protected void PlanPath(InputInteractionType type, StarbaseData starbase) => StartPlanning(type, null, starbase, null);
+    protected void PlanPath(InputInteractionType type, AllianceStarbaseData starbase) => StartPlanning(type, null, null, starbase);
+
+    protected void Finish(bool success)
+    {
+        (success ? OnSuccess : OnFail)?.Invoke();
+        ResetState();
+    }
+
+    void StartPlanning(InputInteractionType type, FleetDeployedData fleet, StarbaseData starbase, AllianceStarbaseData allianceStarbase) =>
+        _planning = Panel.StartRoutine(TryPlanPath(type, fleet, starbase, allianceStarbase));
+
+    void ResetState()
+    {
+        if (_planning != null)
+            Panel.StopRoutine(_planning);
+        Running = false;
+        (_planning, SelectedFleet, Poi) = (null, null, null);
+    }
+
+    Vector3 CalculateTargetPosition()
+    {
+        if (Poi == null)
+            return Vector3.Zero;
+
+        var view = NavigationSectionManager.Instance.NavigationManager.ViewData;
+        return view.ViewingAddress.NodeDepth == NodeDepth.Galaxy
+            ? new Vector3(Random.Shared.Next(-ArrivalScatter, ArrivalScatter), 0, Random.Shared.Next(-ArrivalScatter, ArrivalScatter))
+            : view.Camera.WorldSpaceToGameSpace(Poi.Transform.Position);
+    }
+
+    IEnumerator TryPlanPath(InputInteractionType type, FleetDeployedData targetFleet, StarbaseData starbase, AllianceStarbaseData allianceStarbase)
+    {
+        Panel.SetInputInteractionType(InputInteractionType.TapLocationPlanningPath);
+        yield return DeploymentManager.Instance.PlanCourse(SelectedFleet, TargetAddress, TargetPosition, targetFleet, starbase, allianceStarbase);
+        if (!Running)
+            yield break;
+
+        if (DeploymentManager.Instance.GetPlannedCourse(SelectedFleet.ID) is { } course)
+            InteractionUIContext.UpdateWithCourse(course);
+        switch (InteractionUIContext.PathFindResult?.Result)
+        {
+            case PathFindResult.OutOfRange:
+                Refuse(InvalidRadialState.OutOfRange, "out_of_range", InteractionHandler.FleetNavHelper.OutOfRangeContext);
+                break;
+            case PathFindResult.Inaccessible:
+                Refuse(InvalidRadialState.Inaccessible, "inaccessible", InteractionHandler.FleetNavHelper.InaccessibleContext);
+                break;
+        }
+
+        Panel.SetInputInteractionType(type);
+        yield return null;
+        _planning = null;
+        OnPlanCreated();
+    }
+
+    void Refuse(InvalidRadialState state, string reason, LocaleTextContext text)
+    {
+        InteractionUIContext.InvalidRadialState = state;
+        if (Poi != null)
+            Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "flight_fail", reason, Poi.ID.ToString(), "POI", 0);
+        InteractionUIContext.SetInvalidActionContext(text);
+    }
+}

@@ -1,0 +1,194 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// What the player tapped on the map, and what his fleet can do there. The map's panel, the object viewer and all interactions share
+/// the same one.
+/// </summary>
+public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IActionHandler>
+{
+    /// <summary>Whether what is known of the target may be shown.</summary>
+    public enum DataState
+    {
+        Verified, Verifying, Failed
+    }
+
+    public const string DefaultInvalidInputCategory = "navigation";
+
+    public readonly string ShowAnimTag = "Show";
+    public readonly string HideAnimTag = "Hide";
+    public readonly int ShowAnimHash = NameHash.Of("Show");
+    public readonly int HideAnimHash = NameHash.Of("Hide");
+
+    readonly IActionHandler _owner = NavigationSectionManager.Instance == null ? null : NavigationSectionManager.Instance.NavigationManager;
+    DataState _dataState;
+    InputInteractionType _inputInteractionType;
+    TreeNode _treeNode;
+    HazardSpec _hazardSpec;
+
+    /// <summary>Told of every assignment.</summary>
+    public Action<DataState> DataStateChanged;
+
+    /// <summary>Code chooses the point again, not the player.</summary>
+    public bool ReSeltingPreviousPOI;
+
+    /// <summary>Of the scene: the point, or the empty space that was tapped.</summary>
+    public Vector3 Position;
+    public POI Poi;
+
+    /// <summary>All that lay under the finger.</summary>
+    public List<POI> PoiList;
+    public Camera MainCamera;
+
+    /// <summary>Null where screens lie straight on the display.</summary>
+    public Camera UICamera;
+    public LocaleTextContext InvalidActionTextContext = new("", DefaultInvalidInputCategory);
+
+    /// <summary>Of a station's owner.</summary>
+    public string UserId;
+    public bool IsMarauder;
+    public QuickScanAbstractData ScanResult;
+    public ThreatLevel ThreatLevel;
+    public long LocationTranslationId;
+
+    /// <summary>The chosen fleet may take a course now.</summary>
+    public bool ValidNavigationInput;
+    public bool ShowSetCourseArm;
+    public bool CourseInSameSystem;
+    public PathFinderResultData PathFindResult;
+
+    /// <summary>The fleet of the course can't warp for now.</summary>
+    public bool IsShipDisrupted;
+    public bool DisableQuickScan;
+
+    /// <summary>Seconds that the planned course takes.</summary>
+    public float TimeToPosition;
+    public StarbaseShieldData ShieldData;
+    public InvalidRadialState InvalidRadialState;
+
+    public DataState ContextDataState
+    {
+        get => _dataState;
+        set
+        {
+            _dataState = value;
+            DataStateChanged?.Invoke(value);
+        }
+    }
+
+    public bool WorthlessTarget => ThreatLevel == ThreatLevel.Worthless;
+    public InputInteractionType InputInteractionType => _inputInteractionType;
+    public IActionHandler Owner => _owner;
+
+    /// <summary>Kept until <see cref="ClearTreeNode"/>, also when another point is chosen.</summary>
+    public TreeNode TreeNode
+    {
+        get => Poi != null ? _treeNode ??= GameWorldManager.Instance.GetTreeNode(Poi.ID) : _treeNode;
+        set => _treeNode = value;
+    }
+
+    public HazardSpec Hazard
+    {
+        get => Poi != null ? _hazardSpec = GameWorldManager.Instance.GetSystemHazard(Poi.ID) : _hazardSpec;
+        set => _hazardSpec = value;
+    }
+
+    public bool IsHazardous => SystemGalaxyNode is { Index: >= 0, IsHazardous: true } && !GameWorldManager.Instance.IsHazardsFeatureDisabled();
+
+    /// <summary>The invalid node unless a star is chosen.</summary>
+    public GalaxyNode SystemGalaxyNode => Poi != null && GameWorldManager.Instance.TryGetGalaxyNode(Poi.ID, out var node) ? node : GalaxyNode.InvalidNode;
+
+    public static bool IsFleetInteractionType(InputInteractionType type) =>
+        type is InputInteractionType.TapShowScanEngageEnemyFleet or InputInteractionType.TapShowEngageEnemyNPCFleetInfo;
+
+    public static bool IsStarbaseInteractionType(InputInteractionType type) =>
+        type is InputInteractionType.TapShowScanEngageEnemyStarbase or InputInteractionType.TapPlayerStarbase or InputInteractionType.QuickScanEnemyStarbase;
+
+    public static bool IsLocationInteractionType(InputInteractionType type) =>
+        type is (>= InputInteractionType.TapGalaxyStar and <= InputInteractionType.TapLocationScanLoaded) or InputInteractionType.TapWaveDefenseSystem;
+
+    public double GetShipBaseHazardMitigation(FleetPlayerData selectedShip) =>
+        selectedShip == null || Hazard == null ? 0 : selectedShip.GetStat(StatType.HazardBaseMitigation).CurrentValue;
+
+    public double GetHazardTypeMitigation(FleetPlayerData selectedShip)
+    {
+        if (selectedShip == null || Hazard is not { } hazard)
+            return 0;
+
+        StatType? stat = hazard.Type.Value switch
+        {
+            HazardType.Values.TypeA => StatType.HazardTypeAMitigation,
+            HazardType.Values.TypeB => StatType.HazardTypeBMitigation,
+            HazardType.Values.TypeC => StatType.HazardTypeCMitigation,
+            HazardType.Values.TypeD => StatType.HazardTypeDMitigation,
+            _ => null
+        };
+        return stat is { } known ? selectedShip.GetStat(known).CurrentValue : 0;
+    }
+
+    public double GetTotalShipHazardMitigation(FleetPlayerData selectedShip) => GetShipBaseHazardMitigation(selectedShip) + GetHazardTypeMitigation(selectedShip);
+
+    /// <summary>Tells the map; the panel's own <see cref="NavigationInteractionUIViewController.SetInputInteractionType"/> also redraws the panel.</summary>
+    public void SetInputInteractionType(InputInteractionType type)
+    {
+        _inputInteractionType = type;
+        UIEvents.OnInteractionUIStateChange.Trigger(Poi, type);
+    }
+
+    /// <param name="context">Null when nothing stands in the way.</param>
+    public void SetInvalidActionContext(LocaleTextContext context)
+    {
+        if (context == null)
+        {
+            InvalidActionTextContext.Identifier = "";
+            return;
+        }
+
+        InvalidActionTextContext.Identifier = context.Identifier;
+        InvalidActionTextContext.TextParameters = context.TextParameters;
+        InvalidActionTextContext.Category = context.Category;
+    }
+
+    public void UpdateWithCourse(CourseData course)
+    {
+        TimeToPosition = course.TotalDuration;
+        PathFindResult = course.PathFinderResult;
+        CourseInSameSystem = course.StartNode != null && course.TargetNode != null && course.StartNode.Address.InSameSystem(course.TargetNode.Address);
+        IsShipDisrupted = course.DeployedFleet?.HasActiveStatusEffect(StatusEffectType.Debuffed)
+                          ?? course.PlayerFleet?.IsStatusEffectActive(StatusEffectType.Debuffed) ?? false;
+    }
+
+    /// <summary>Where a widget has to lie to be over what was tapped.</summary>
+    public Vector3 GetLocalPosition(RectTransform containerTransform)
+    {
+        if (MainCamera == null)
+            return Vector3.Zero;
+
+        var screen = MainCamera.WorldToScreen(Poi != null ? Poi.Transform.Position : Position);
+        return new Vector3(containerTransform.FromScreen(new Vector2(screen.X, screen.Y)), 0);
+    }
+
+    public void ClearPOI() => (Poi, PoiList) = (null, null);
+
+    public void ClearTreeNode() => _treeNode = null;
+
+    public void Dispose()
+    {
+        LocationTranslationId = -1;
+        ClearPOI();
+        (MainCamera, ScanResult) = (null, null);
+        TimeToPosition = 0;
+        IsShipDisrupted = false;
+        CourseInSameSystem = ValidNavigationInput = ShowSetCourseArm = true;
+        (_treeNode, _hazardSpec) = (null, null);
+    }
+}

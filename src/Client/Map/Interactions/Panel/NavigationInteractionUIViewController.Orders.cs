@@ -1,0 +1,103 @@
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Services;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The panel's buttons.</summary>
+public partial class NavigationInteractionUIViewController
+{
+    const long ViewedNode = -1;
+    const long SelectedFleet = -1;
+
+    void OnSetCourseButtonClick()
+    {
+        if (!CanSendSelectedFleet())
+            return;
+
+        Post(GameEvents.UI_NAVIGATION_SET_COURSE);
+        OnSetCourseButtonClickInternal();
+    }
+
+    void OnSetCourseButtonClickInternal()
+    {
+        var (position, node) = (m_context.Position, ViewedNode);
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "NavigationInteractionUI", $"node:{node}--position:{position}", "SetCourse", 0);
+        if (m_context.Poi != null && m_context.Poi.InteractableType == InteractableType.Star
+            && DeploymentManager.Instance.GetPlannedCourse(FleetsManager.Instance.GetSelectedFleetID())?.TargetNode is { } target)
+            (position, node) = (target.SystemPosition, m_context.Poi.ID);
+        NavigationManager.OnMoveFleetAction(position, node, SelectedFleet);
+        m_context.ClearPOI();
+    }
+
+    void OnJoinWaveDefenseButtonClick()
+    {
+        if (!CanSendSelectedFleet())
+            return;
+
+        var defense = WaveDefenseManager.Instance;
+        defense.CreateOrJoinWaveDefense(defense.GetCurrentWaveDefenseSystemId(), FleetsManager.Instance.GetSelectedFleetData(), null);
+        m_context.ClearPOI();
+        m_context.SetInputInteractionType(InputInteractionType.InvalidAction);
+        HideSetCourseWidget();
+    }
+
+    void OnMissionLocationSetCourseButtonClick()
+    {
+        var poi = m_context.Poi;
+        if (poi == null || MissionManager.Instance.GetActiveMissionDataForObjective(poi.ID) is not { } mission
+                        || !mission.ActiveObjective.TryGetTargetAddress(out var address))
+        {
+            m_context.ClearPOI();
+            return;
+        }
+
+        if ((mission.AssignedFleet ?? FleetsManager.Instance.GetSelectedFleetData()) is not { } fleet)
+            return;
+
+        if (fleet.IsDestroyed)
+        {
+            m_context.SetInvalidActionContext(_fleetNavHelper.FleetDestroyedContext);
+            m_context.SetInputInteractionType(InputInteractionType.InvalidAction);
+            _missionLocationWidget.RefreshAppearance();
+            _invalidInputWidget.RefreshAppearance();
+            return;
+        }
+
+        Post(GameEvents.UI_NAVIGATION_SET_COURSE);
+        NavigationManager.OnMoveFleetAction(poi.Transform.Position, address.NodeID, fleet.ID);
+        _missionLocationWidget.SetupAndShowFleetEnRoute();
+    }
+
+    /// <summary>The button that can't be followed says why.</summary>
+    void OnInvalidCourseClick()
+    {
+        if (CanvasContext == null)
+            return;
+
+        if (m_context.PathFindResult?.Result == PathFindResult.OutOfRange)
+            Post(GameEvents.UI_NAVIGATION_OUT_OF_RANGE);
+        else if (m_context.PathFindResult?.Result == PathFindResult.Inaccessible)
+            Post(GameEvents.UI_NAVIGATION_INACCESSIBLE);
+        UIManager.Instance.ShowTransientBox(m_context.InvalidActionTextContext.Identifier, NavigationLocaleCategory);
+    }
+
+    bool CanSendSelectedFleet()
+    {
+        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+        {
+            Hub.ErrorDialogMan.AddError(new LocaleTextContext("network_button_error_dialog_title", NavigationLocaleCategory),
+                new LocaleTextContext("navigation_error_7", NavigationLocaleCategory));
+            return false;
+        }
+
+        LocaleTextContext message = null;
+        return _fleetNavHelper.NavigationValidateInput(fleet.ID, ref message);
+    }
+}

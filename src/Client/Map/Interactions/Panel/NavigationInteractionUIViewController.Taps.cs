@@ -1,0 +1,142 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What the player does on the map, and what else may end his choice.</summary>
+public partial class NavigationInteractionUIViewController
+{
+    const string NavigationLocaleCategory = "navigation";
+    const string NavigationOutOfBoundsKey = "navigation_out_of_bounds";
+
+    static readonly GameEvents[] OtherScreens =
+        [GameEvents.UI_DRAWER_OPEN_DRAWER_PANEL_UI, GameEvents.PLAYERPROFILE_OPEN_PROFILE, GameEvents.UI_FLEETBAR_VIEW_FLEET];
+
+    void OnPOIInteraction(POI poi) => _interactionHandler.ProcessInteraction(poi);
+
+    void OnMultiplePOIInteraction(List<POI> pois)
+    {
+        m_context.PoiList = pois;
+        if (pois.Count > 0)
+            InputEvents.OnPOISingleClick.Raise(pois[0]);
+    }
+
+    void OnEmptySpaceInteraction(Vector3 position)
+    {
+        if (m_context.InputInteractionType == InputInteractionType.TapLocationPlanningPath)
+            return;
+
+        var wasViewerOpen = IsObjectViewerOpen;
+        ResetInteractionData(false);
+        UpdatePosition(null, position);
+        HideSetCourseWidget();
+        if (wasViewerOpen)
+        {
+            _interactionHandler.StopInteraction();
+            StopTracking();
+        }
+        else if (NavigationManager.ViewData.ViewingAddress.NodeDepth != NodeDepth.Galaxy)
+        {
+            _interactionHandler.ProcessEmptySpaceInteraction(position);
+        }
+    }
+
+    void OnOutOfBoundsInteraction(Vector3 position)
+    {
+        ResetInteractionData(false);
+        HideSetCourseWidget();
+        _interactionHandler.StopInteraction();
+        StopTracking();
+        UpdatePosition(null, position);
+        SetInputInteractionType(InputInteractionType.TapOutOfBoundsLocation);
+        UIManager.Instance.ShowTransientBox(NavigationOutOfBoundsKey, NavigationLocaleCategory);
+        Post(GameEvents.UI_NAVIGATION_TAP_OUT_OF_BOUNDS);
+    }
+
+    /// <summary>Takes what is offered.</summary>
+    void OnDoubleClicked()
+    {
+        if (Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy)
+            return;
+
+        Press(_setCourseWidget.SetCourseButton);
+        Press(_setCourseWidget.JoinWaveDefenseButton);
+        HideInteraction();
+
+        static void Press(SemaphoreButtonListener button)
+        {
+            if (button.SceneObject.ActiveInHierarchy && button.Button.Interactable)
+                button.Button.Clicked.Invoke();
+        }
+    }
+
+    void CameraPannedEventHandler(float distance)
+    {
+        ResetInteractionData(m_context.InputInteractionType != InputInteractionType.HideAll);
+        LetGo();
+    }
+
+    void Hide(NodeDepth depth) => HideInteraction();
+
+    void OtherUIOpened(HashedGameEvent what, object data) => ClosedByOtherUI();
+
+    void ClosedByOtherUI()
+    {
+        if (m_context.InputInteractionType == InputInteractionType.HideAll && (TransitionAnimator == null || TransitionAnimator.MainPanCam.GetTrackingPOI() == null))
+            return;
+
+        StopTracking();
+        m_context.ClearPOI();
+        ResetInteractionData(true);
+    }
+
+    void OnFleetExit(List<FleetDeployedData> fleets)
+    {
+        foreach (var fleet in fleets)
+        {
+            if (m_context.Poi != null && m_context.Poi.ID == fleet.ID)
+                ResetInteractionData(true);
+        }
+    }
+
+    void AllianceStarbaseRemovedEventHandler(long allianceId)
+    {
+        if (m_context.Poi == null || m_context.Poi.ID != allianceId)
+            return;
+
+        ResetInteractionData(true);
+        StopTracking();
+    }
+
+    void OnFleetSelected(FleetPlayerData fleet)
+    {
+        BindLocks(fleet);
+        if (m_context.Poi != null)
+            _interactionHandler.SelectedFleetChanged();
+        else if (m_context.InputInteractionType is InputInteractionType.TapEmptySpace or InputInteractionType.InvalidAction)
+            _interactionHandler.ReevaluateEmptySpaceInteraction();
+    }
+
+    /// <summary>A fight that begins or ends changes what the fleet can do.</summary>
+    void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
+    {
+        if (m_context.Poi != null && FleetsManager.Instance.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet)
+            && (fleet.CurrentState == FleetState.Battling || fleet.PreviousState == FleetState.Battling))
+            _interactionHandler.SelectedFleetChanged();
+    }
+
+    void LetGo()
+    {
+        m_context.ClearPOI();
+        StopTracking();
+        _interactionHandler.StopInteraction();
+    }
+
+    static void Post(GameEvents what) => Hub.Events.EventMessenger.PostEvent(what, null);
+}

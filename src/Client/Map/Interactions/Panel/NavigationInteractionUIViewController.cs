@@ -1,0 +1,297 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// The panel over the map. It hands taps to the <see cref="InteractionHandler"/>, shows what that makes of them, sends the fleet when
+/// the player says so, and lets go of the choice when it isn't good any more.
+/// </summary>
+public partial class NavigationInteractionUIViewController : ViewController<NavigationInteractionUIContext>, IDataContextProvider, IActionHandler
+{
+    /// <summary>No panel offers a scan.</summary>
+    public static bool AlwaysHideScanButton;
+
+    [Stored] SetCourseWidget _setCourseWidget;
+    [Stored] InvalidInputWidget _invalidInputWidget;
+    [Stored] OutOfBoundsWidget _outOfBoundsWidget;
+    [Stored] MissionLocationWidget _missionLocationWidget;
+
+    /// <summary>The name of a mission or a system, by its id.</summary>
+    [Stored] LocaleTextContext _entityTitleContext;
+    [Stored] LocaleTextContext _backButtonContext;
+    [Stored] LocaleTextContext _viewMissionButtonContext;
+    [Stored] FleetNavigationHelper _fleetNavHelper;
+    [Stored] ParentObjectViewerLoadAndShow _objectViewerLoadAndShow;
+
+    /// <summary>Resets that wait for a button to be free again, and whether they redraw the panel.</summary>
+    readonly Dictionary<int, bool> _categoriesToWatch = new();
+
+    InteractionHandler _interactionHandler;
+    bool _isListening;
+
+    public ParentObjectViewerLoadAndShow ObjectViewerLoadAndShow => _objectViewerLoadAndShow;
+    public FleetNavigationHelper FleetNavHelper => _fleetNavHelper;
+    public bool IsObjectViewerOpen => _objectViewerLoadAndShow.IsOpen();
+
+    static NavigationManager NavigationManager => NavigationSectionManager.Instance.NavigationManager;
+    static NavigationTransitionAnimator TransitionAnimator => NavigationSectionManager.Instance == null ? null : NavigationSectionManager.Instance.NavigationTransitionAnimator;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        canvasController.DidHideEvent += DidHideCanvasEventHandler;
+        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _objectViewerLoadAndShow.PreInstantiate();
+    }
+
+    protected override void OnDestroyed()
+    {
+        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+        if (m_canvasController != null)
+            m_canvasController.DidHideEvent -= DidHideCanvasEventHandler;
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    public bool IsPointOnObjectViewer(Vector2 screenPoint) => _objectViewerLoadAndShow.IsPointOnCanvas(screenPoint);
+
+    public bool CanSelectPOI() => !DialogueSystem.IsDialogueActive();
+
+    public void SelectPOI(POI poi) => _interactionHandler.ProcessInteraction(poi);
+
+    /// <summary>Lets go of the choice, and of all that is shown for it.</summary>
+    public void HideInteraction()
+    {
+        if (CanvasContext == null)
+            return;
+
+        ResetInteractionData(true);
+        m_context.ClearPOI();
+        if (Hub.SectionManager.Activation.NextSection != SectionID.Combat_Scan)
+            StopTracking();
+        _interactionHandler?.StopInteraction();
+    }
+
+    public void HideSetCourseWidget() => _setCourseWidget.Hide();
+
+    /// <summary>The chosen point stays.</summary>
+    public void ResetInteractionData(bool refreshAppearance)
+    {
+        if (CanvasContext == null)
+            return;
+
+        m_context.TimeToPosition = 0;
+        m_context.CourseInSameSystem = m_context.ValidNavigationInput = m_context.ShowSetCourseArm = true;
+        m_context.DisableQuickScan = AlwaysHideScanButton;
+        m_context.InvalidRadialState = InvalidRadialState.None;
+        m_context.SetInputInteractionType(InputInteractionType.HideAll);
+        if (refreshAppearance)
+            RefreshWidgets();
+        NavigationDataEvents.TriggerSelectionClearedEvent();
+    }
+
+    /// <summary>Waits until the buttons of that category are free again.</summary>
+    public void ResetInteractionData(bool refreshAppearance, int semaphoreCategory) => _categoriesToWatch[semaphoreCategory] = refreshAppearance;
+
+    public void SetInputInteractionType(InputInteractionType type)
+    {
+        // Only places in space can be offered without a point.
+        if (m_context.Poi == null && type is not (InputInteractionType.TapLocationPlanningPath or InputInteractionType.TapEmptySpace
+                or InputInteractionType.TapOutOfBoundsLocation or InputInteractionType.InvalidAction or InputInteractionType.InvalidFleetSelection))
+            type = InputInteractionType.HideAll;
+
+        NavigationDataEvents.TriggerInputInteractionSetEvent(type, TransitionAnimator.WorldToDepth(m_context.Position), m_context.Poi);
+        m_context.SetInputInteractionType(type);
+        RefreshWidgets();
+    }
+
+    /// <param name="newPosition">For a place without a point.</param>
+    public void UpdatePosition(POI newPoi, Vector3? newPosition = null)
+    {
+        m_context.Position = newPoi != null ? newPoi.Transform.Position : newPosition ?? Vector3.Zero;
+        m_context.Poi = newPoi;
+    }
+
+    /// <summary>The map's camera follows the point.</summary>
+    public void Track(POI poi)
+    {
+        if (TransitionAnimator != null)
+            TransitionAnimator.MainPanCam.SetTrackingPOI(poi);
+    }
+
+    public void StopTracking() => Track(null);
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        CanvasContext.Owner.GetGenericActionStatus(target, type, behaviourMask);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        CanvasContext.Owner.RequestAction(target, type, index, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour> callback) =>
+        CanvasContext.Owner.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (m_context == null)
+        {
+            Debug.LogError("NavigationInteractionUIViewController: Context is NULL - cannot init the panel until it is shown.");
+            return;
+        }
+
+        m_context.MainCamera = TransitionAnimator.NormalCamera;
+        _interactionHandler ??= new InteractionHandler(this)
+        {
+            BackButtonContext = _backButtonContext,
+            EntityTitleContext = _entityTitleContext,
+            FleetNavHelper = _fleetNavHelper,
+            ViewMissionButtonContext = _viewMissionButtonContext
+        };
+        foreach (var widget in Widgets)
+            widget.BindDataContext(this, m_context);
+        _objectViewerLoadAndShow.SetContext(m_context);
+        StopListening();
+        Listen();
+        RefreshWidgets();
+    }
+
+    IEnumerable<Widget<NavigationInteractionUIContext>> Widgets => [_setCourseWidget, _invalidInputWidget, _outOfBoundsWidget, _missionLocationWidget];
+
+    void RefreshWidgets()
+    {
+        foreach (var widget in Widgets)
+            widget.RefreshAppearance();
+    }
+
+    void DidHideCanvasEventHandler(IVisibilityHandler screen, object context)
+    {
+        m_context?.Dispose();
+        StopListening();
+        foreach (var widget in Widgets)
+            widget.ReleaseDataContext();
+    }
+
+    void Listen()
+    {
+        _isListening = true;
+        SemaphoreManager.SemaphoreReleasedWithReasonEvent += SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
+        _setCourseWidget.SetCourseButton.SubscribeToEvent(OnSetCourseButtonClick);
+        _setCourseWidget.JoinWaveDefenseButton.SubscribeToEvent(OnJoinWaveDefenseButtonClick);
+        _setCourseWidget.InvalidActionButton.SubscribeToEvent(OnInvalidCourseClick);
+        _missionLocationWidget.SetCourseButton.SubscribeToEvent(OnMissionLocationSetCourseButtonClick);
+        _missionLocationWidget.InvalidActionButton.SubscribeToEvent(OnInvalidCourseClick);
+        BindLocks(FleetsManager.Instance.GetSelectedFleetData());
+        foreach (var opened in OtherScreens)
+            Hub.Events.EventMessenger.AddSpecificEventListener(opened, OtherUIOpened);
+        DialogueSystem.OnDialogAboutToShow += ClosedByOtherUI;
+
+        InputEvents.OnPOISingleClick += OnPOIInteraction;
+        InputEvents.OnMultiplePOISingleClick += OnMultiplePOIInteraction;
+        InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceInteraction;
+        InputEvents.OnOutOfBoundsClickEvent += OnOutOfBoundsInteraction;
+        InputEvents.OnDoubleClickComplete += OnDoubleClicked;
+        NavigationCameraEvents.CameraPannedEvent += CameraPannedEventHandler;
+        TransitionAnimatorEvents.OnMoveDownBegin += Hide;
+        TransitionAnimatorEvents.OnMoveUpBegin += Hide;
+        DeploymentEvents.OnFleetsDisposedEvent += OnFleetExit;
+        AllianceStarbaseEvents.AllianceStarbaseRemovedEvent += AllianceStarbaseRemovedEventHandler;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        FleetsManager.DidSelectPlayerFleetEvent += OnFleetSelected;
+        FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
+    }
+
+    void StopListening()
+    {
+        if (!_isListening)
+            return;
+
+        _isListening = false;
+        SemaphoreManager.SemaphoreReleasedWithReasonEvent -= SemaphoreManagerOnSemaphoreReleasedWithReasonEvent;
+        if (_setCourseWidget != null && _missionLocationWidget != null)
+        {
+            _setCourseWidget.SetCourseButton.UnsubscribeFromEvent(OnSetCourseButtonClick);
+            _setCourseWidget.JoinWaveDefenseButton.UnsubscribeFromEvent(OnJoinWaveDefenseButtonClick);
+            _setCourseWidget.InvalidActionButton.UnsubscribeFromEvent(OnInvalidCourseClick);
+            _missionLocationWidget.SetCourseButton.UnsubscribeFromEvent(OnMissionLocationSetCourseButtonClick);
+            _missionLocationWidget.InvalidActionButton.UnsubscribeFromEvent(OnInvalidCourseClick);
+        }
+
+        Hub.Events.EventMessenger.RemoveSpecificEventListenerForAllCallbacks(this);
+        DialogueSystem.OnDialogAboutToShow -= ClosedByOtherUI;
+
+        InputEvents.OnPOISingleClick -= OnPOIInteraction;
+        InputEvents.OnMultiplePOISingleClick -= OnMultiplePOIInteraction;
+        InputEvents.OnEmptySpaceSingleClick -= OnEmptySpaceInteraction;
+        InputEvents.OnOutOfBoundsClickEvent -= OnOutOfBoundsInteraction;
+        InputEvents.OnDoubleClickComplete -= OnDoubleClicked;
+        NavigationCameraEvents.CameraPannedEvent -= CameraPannedEventHandler;
+        TransitionAnimatorEvents.OnMoveDownBegin -= Hide;
+        TransitionAnimatorEvents.OnMoveUpBegin -= Hide;
+        DeploymentEvents.OnFleetsDisposedEvent -= OnFleetExit;
+        AllianceStarbaseEvents.AllianceStarbaseRemovedEvent -= AllianceStarbaseRemovedEventHandler;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        FleetsManager.DidSelectPlayerFleetEvent -= OnFleetSelected;
+        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
+    }
+
+    /// <summary>The buttons are busy while the order of this fleet is under way.</summary>
+    void BindLocks(FleetPlayerData fleet)
+    {
+        long index = fleet?.Index ?? 0;
+        _setCourseWidget.SetCourseButton.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, index);
+        _setCourseWidget.JoinWaveDefenseButton.SetSemaphoreIdentifiers(FleetsManager.JoiningWaveDefense);
+        _missionLocationWidget.SetCourseButton.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, index);
+    }
+
+    void SemaphoreManagerOnSemaphoreReleasedWithReasonEvent(int category, long identifier, SemaphoreManager.Reason reason)
+    {
+        if (!_categoriesToWatch.Remove(category, out var refresh))
+            return;
+
+        if (reason == SemaphoreManager.Reason.Error)
+            Debug.LogError("Navigation Interaction UI::SemaphoreManagerOnSemaphoreReleasedWithReasonEvent – Cannot reset interaction data as we are still blocking, waiting for a valid response from the server.");
+        else
+            ResetInteractionData(refresh);
+    }
+
+    void OnSetCourseResponse(long fleetId, bool success, bool isRecallRequest)
+    {
+        if (!success)
+            return;
+
+        if (TutorialManager.IsBlockingInput)
+            ResetInteractionData(true);
+        else
+            ResetInteractionData(true, FleetsManager.SetCourseCategoryHash);
+    }
+
+    /// <summary>The map's section isn't the next one.</summary>
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._01_PrepareSectionActivation && !SectionSceneChangeController.IsNavigationSection(status.NextSection))
+            HideInteraction();
+        return CheckFeedback.Ignore;
+    }
+}

@@ -1,0 +1,239 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// The question before a course that costs something: a toll, the way at once for a price, or the tow of another fleet. What is missing
+/// and can be bought is bought first. It only reports the answer; who asked sends the fleet.
+/// </summary>
+public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDataContextProvider
+{
+    const string _warpTollIconIdentifier = "Actions/WarpToll";
+    const long LeftButton = MessageBox.LeftButtonSemaphoreIdentifier;
+    const long RightButton = MessageBox.RightButtonSemaphoreIdentifier;
+
+    [Stored(Optional = true)] BaseListContainer _resourceCostsList;
+    [Stored(Optional = true)] TimerWidget _travelTimer;
+    [Stored(Optional = true)] SceneObject _travelTimerContainer;
+    [Stored] GenericButtonWidget _rightButton;
+    [Stored] GenericButtonWidget _leftButton;
+    [Stored(Optional = true)] GenericButtonWidget _closeButton;
+    [Stored(Optional = true)] TextLocalizer _title;
+    [Stored(Optional = true)] TextLocalizer _message;
+    [Stored] StarNodeViewerLocaleSettings _localeSettings;
+    [Stored(Optional = true)] ResourceWidget _resourceWidget;
+
+    readonly GenericButtonContext _tolledWarpButtonContext = Button(ButtonAppearanceType.Primary, ButtonLayoutType.LabelOnly, _warpTollIconIdentifier);
+    readonly GenericButtonContext _instantWarpButtonContext = Button(ButtonAppearanceType.Cyan, ButtonLayoutType.LabelAndCost);
+    readonly GenericButtonContext _warpButtonContext = Button(ButtonAppearanceType.Secondary, ButtonLayoutType.LabelAndTimer);
+    readonly GenericButtonContext _cancelButtonContext = Button(ButtonAppearanceType.Secondary, ButtonLayoutType.LabelOnly);
+    readonly GenericButtonContext _closeButtonContext = Button(ButtonAppearanceType.Tertiary, ButtonLayoutType.IconOnly);
+    readonly GenericButtonContext _outOfWarpRangeContext = Button(ButtonAppearanceType.Secondary, ButtonLayoutType.LabelAndCost);
+    readonly GenericButtonContext _tolledTowButtonContext = Button(ButtonAppearanceType.Primary, ButtonLayoutType.LabelOnly);
+    readonly TimerDataContext _timerData = new(0);
+
+    /// <summary>The choice that waits for a purchase.</summary>
+    Action _onConversionSuccess;
+
+    protected override void OnCreated()
+    {
+        _tolledWarpButtonContext.MainTextContext = _localeSettings.TolledVisitButtonTextContext;
+        _instantWarpButtonContext.MainTextContext = _localeSettings.InstantVisitButtonTextContext;
+        _warpButtonContext.MainTextContext = _localeSettings.VisitButtonTextContext;
+        _cancelButtonContext.MainTextContext = _localeSettings.SharedCancel;
+        _outOfWarpRangeContext.MainTextContext = _tolledTowButtonContext.MainTextContext = _localeSettings.SummonButtonTextContext;
+        _tolledWarpButtonContext.TimerDataContext = _warpButtonContext.TimerDataContext = _timerData;
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        var owned = m_context.HasTow ? m_context.TowCost?.Owned : m_context.HasInstantWarp ? m_context.InstantWarpCost?.FirstOrDefault()?.Owned : null;
+        if (_resourceWidget != null && owned != null)
+            _resourceWidget.BindDataContext(this, owned);
+        if (_resourceCostsList != null && m_context is not { HasTow: true, IsOutOfWarpRange: true } && m_context.CourseData.TollCost is { } toll)
+            _resourceCostsList.ClearAndGenerateContents(this, toll);
+
+        var (title, message) = Words();
+        if (_title != null)
+            _title.SetContext(title);
+        if (_message != null)
+            _message.SetContext(message);
+        SetupButtons();
+        if (_travelTimerContainer != null)
+            _travelTimerContainer.SetActive(m_context is { HasInstantWarp: false, HasTow: false });
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _onConversionSuccess = null;
+        if (_resourceWidget != null)
+            _resourceWidget.ReleaseDataContext();
+        if (_resourceCostsList != null)
+            _resourceCostsList.ClearContents();
+        foreach (var button in Buttons)
+        {
+            Forget(button);
+            button.ReleaseDataContext();
+        }
+    }
+
+    IEnumerable<GenericButtonWidget> Buttons => _closeButton == null ? [_leftButton, _rightButton] : [_leftButton, _rightButton, _closeButton];
+
+    static GenericButtonContext Button(ButtonAppearanceType appearance, ButtonLayoutType layout, string icon = null) => new()
+    {
+        AppearanceType = appearance, LayoutType = layout, ButtonSize = ButtonSize.Small, OverrideLabelConfiguration = true, ActionIconIdentifier = icon
+    };
+
+    (LocaleTextContext Title, LocaleTextContext Message) Words() => m_context switch
+    {
+        { HasInstantWarp: true, CourseData.HasToll: true } => (_localeSettings.TollInstantWarpWarningTitle, _localeSettings.TollInstantWarpWarningBody),
+        { HasInstantWarp: true, CourseData.IsRecallCourse: true } => (_localeSettings.InstantWarpWarningTitle, _localeSettings.InstantRecallWarningBody),
+        { HasInstantWarp: true } => (_localeSettings.InstantWarpWarningTitle, _localeSettings.InstantWarpWarningBody),
+        { HasTow: true, IsOutOfWarpRange: true } => (_localeSettings.SummonOutOfRangeWarningTitle, _localeSettings.SummonOutOfRangeWarningBody),
+        { HasTow: true } => (_localeSettings.SummonWithTollWarningTitle, _localeSettings.SummonWithTollWarningBody),
+        _ => (_localeSettings.TollWarningTitle, _localeSettings.TollWarningBody)
+    };
+
+    void SetupButtons()
+    {
+        foreach (var button in Buttons)
+            Forget(button);
+
+        var course = m_context.CourseData;
+        _timerData.ShowTimerLabel = course.TotalDuration >= 0;
+        _timerData.SetNewData((int)course.TotalDuration);
+
+        // What money can't buy has to be there.
+        var interactable = !course.HasToll || course.TollCost.TrueForAll(static cost => cost.IsNonConvertibleReqSatisfied());
+        _tolledWarpButtonContext.Interactable = _tolledTowButtonContext.Interactable = interactable;
+        _instantWarpButtonContext.Interactable = interactable;
+        if (m_context.HasInstantWarp)
+        {
+            _instantWarpButtonContext.ResourceData = m_context.InstantWarpCost?.FirstOrDefault()?.Cost;
+            _instantWarpButtonContext.LayoutType = course.HasToll ? ButtonLayoutType.IconLabelCost : ButtonLayoutType.LabelAndCost;
+            _tolledWarpButtonContext.LayoutType = ButtonLayoutType.IconLabelTimer;
+            if (course.HasToll)
+                Bind(_leftButton, _tolledWarpButtonContext, OnTolledWarpButtonClick);
+            else if (course.IsRecallCourse)
+                Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
+            else
+                Bind(_leftButton, _warpButtonContext, InitiateRegularWarp);
+            Bind(_rightButton, _instantWarpButtonContext, OnInstantWarpButtonClick);
+        }
+        else if (m_context.HasTow)
+        {
+            Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
+            if (m_context.IsOutOfWarpRange)
+            {
+                _outOfWarpRangeContext.ResourceData = m_context.TowCost?.Cost;
+                Bind(_rightButton, _outOfWarpRangeContext, InitiateRegularWarp);
+            }
+            else
+            {
+                Bind(_rightButton, _tolledTowButtonContext, OnTolledWarpButtonClick);
+            }
+        }
+        else
+        {
+            _tolledWarpButtonContext.ResourceData = course.TollCost?.FirstOrDefault()?.Cost;
+            _tolledWarpButtonContext.LayoutType = ButtonLayoutType.LabelOnly;
+            Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
+            Bind(_rightButton, _tolledWarpButtonContext, OnTolledWarpButtonClick);
+            if (_travelTimer != null)
+            {
+                _travelTimer.BindDataContext(this, _timerData);
+                _travelTimer.RefreshAppearance();
+            }
+        }
+
+        if (_closeButton != null)
+            Bind(_closeButton, _closeButtonContext, OnDismissButtonClick);
+        _leftButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, LeftButton);
+        _rightButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, RightButton);
+    }
+
+    void Bind(GenericButtonWidget button, GenericButtonContext context, Action clicked)
+    {
+        button.BindDataContext(this, context);
+        button.RefreshAppearance();
+        button.SubscribeToOnClick(clicked);
+    }
+
+    void Forget(GenericButtonWidget button)
+    {
+        foreach (var clicked in (Action[])[OnDismissButtonClick, InitiateRegularWarp, OnInstantWarpButtonClick, OnTolledWarpButtonClick])
+            button.UnsubscribeFromOnClick(clicked);
+    }
+
+    void OnDismissButtonClick() => m_context.OnSelection?.Invoke(CoursePromptOutcomes.Dismiss);
+    void InitiateRegularWarp() => m_context.OnSelection?.Invoke(CoursePromptOutcomes.RegularCourse);
+    void InitiateInstantWarp() => m_context.OnSelection?.Invoke(CoursePromptOutcomes.InstantCourse);
+
+    void OnInstantWarpButtonClick() => Pay(m_context.InstantWarpCost, InitiateInstantWarp);
+    void OnTolledWarpButtonClick() => Pay(m_context.CourseData.TollCost, InitiateRegularWarp);
+
+    void Pay(List<ResourceCostData> costs, Action choice)
+    {
+        if (costs == null || ResourcesUtilities.CanAfford(costs))
+        {
+            choice();
+            return;
+        }
+
+        _onConversionSuccess = choice;
+        if (costs.TrueForAll(static cost => cost.IsNonConvertibleReqSatisfied()))
+            OfferConversion(costs);
+        else
+            MessageUtility.ShowCannotAffordInListForm(ResourcesUtilities.GetShortfallList(costs).FindAll(static cost => !cost.Spec.CanBePurchased));
+    }
+
+    void OfferConversion(List<ResourceCostData> costs)
+    {
+        var missing = ResourcesUtilities.GetShortfallResourceData(costs);
+        var price = PlayerResourcesManager.Instance.ResourceToHardCurrency(missing);
+        var owned = PlayerResourcesManager.Instance.GetMainHardCurrency();
+        if (price == null || owned == null)
+        {
+            MessageUtility.ShowCannotAffordInListForm(ResourcesUtilities.GetShortfallList(costs));
+            return;
+        }
+
+        MessageUtility.DoPopUpPremiumConversionMessage(ResourcesUtilities.GetShortfallList(costs), price, Buy, OnDismissButtonClick, listForm: false, autoDismiss: true);
+
+        void Buy()
+        {
+            if (owned.Amount < price.Amount)
+            {
+                MessageUtility.ShowCannotAffordHardCost(null);
+                return;
+            }
+
+            SemaphoreManager.Instance.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
+            PlayerResourcesManager.Instance.BuyResources(missing, new CallbackContainer<int>(OnConversionSuccess, OnConversionFailed, CallbackErrorHandling.HandleError));
+        }
+    }
+
+    void OnConversionSuccess(int result)
+    {
+        SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
+        _onConversionSuccess?.Invoke();
+    }
+
+    void OnConversionFailed(GSError error)
+    {
+        SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
+        MessageUtility.ShowCannotAffordHardCost(null);
+        if (m_context != null)
+            OnDismissButtonClick();
+    }
+}

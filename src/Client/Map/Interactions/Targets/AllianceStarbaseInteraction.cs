@@ -1,0 +1,31 @@
+using Vantro.Client.Core;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Navigation.Interactions.Planet;
+
+/// <summary>An alliance's station. The point has the alliance's id.</summary>
+public class AllianceStarbaseInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
+{
+    protected override void OnExecute()
+    {
+        if (Poi == null || Poi.InteractableType != InteractableType.AllianceStarbase
+            || !Hub.App.Services.GetService<AllianceContainerService>().TryGetAllianceStarbaseData(Poi.ID, out var station))
+        {
+            Finish(false);
+            return;
+        }
+
+        Panel.Track(Poi);
+        TargetAddress = station.Address;
+        if (UserProfileManager.Instance.GetLocalUserProfile()?.Alliance?.Id == Poi.ID)
+        {
+            Panel.SetInputInteractionType(InputInteractionType.TapAllianceStarbase);
+            Finish(true);
+        }
+        else if (HasFleet())
+        {
+            PlanPath(InputInteractionType.TapShowScanEngageEnemyStarbase, station);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+using System.Numerics;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A place in a system where nothing is: the fleet can go there.</summary>
+public class EmtySpaceInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
+{
+    /// <summary>Of the scene.</summary>
+    public Vector3 ClickPosition { get; set; }
+
+    protected override void OnExecute()
+    {
+        Panel.StopTracking();
+        if (!CheckForValidateNavigationInput())
+        {
+            Panel.SetInputInteractionType(InputInteractionType.InvalidAction);
+            Finish(true);
+            return;
+        }
+
+        var view = NavigationSectionManager.Instance.NavigationManager.ViewData;
+        TargetAddress = view.ViewingAddress;
+        TargetPosition = view.Camera.WorldSpaceToGameSpace(ClickPosition);
+        PlanPath(InputInteractionType.TapEmptySpace, targetDeployedFleet: null);
+    }
+}

@@ -1,0 +1,33 @@
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Another player's fleet, or a hostile.</summary>
+public class EnemyFleetInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
+{
+    protected override void OnExecute()
+    {
+        if (Poi == null || Poi.InteractableType != InteractableType.Fleet)
+        {
+            Finish(false);
+            return;
+        }
+
+        var fleet = DeploymentManager.Instance.GetDeployedFleet(Poi.ID);
+        if (fleet == null || fleet.IsLocalPlayer || fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) && !fleet.IsDetected
+            || WaveDefenseCentralEntityCombat.Instance.IsFleetInCombat(fleet))
+        {
+            Panel.ResetInteractionData(true);
+            Finish(false);
+            return;
+        }
+
+        if (!HasFleet())
+            return;
+
+        Panel.Track(Poi);
+        TargetAddress = fleet.Address;
+        PlanPath(InputInteractionType.TapShowScanEngageEnemyFleet, fleet);
+    }
+}

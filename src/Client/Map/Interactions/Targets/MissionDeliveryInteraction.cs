@@ -1,0 +1,43 @@
+using Vantro.Client.Core;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Completes an objective on the spot: what the mission wants is there to be taken.</summary>
+public class MissionDeliveryInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
+{
+    const long NoNextObjective = -1;
+
+    protected override void OnExecute()
+    {
+        if (Poi == null || Poi.InteractableType != InteractableType.MissionDelivery)
+        {
+            Finish(false);
+            return;
+        }
+
+        if (!CheckForValidateNavigationInput())
+        {
+            Panel.SetInputInteractionType(InputInteractionType.InvalidAction);
+            Finish(true);
+            return;
+        }
+
+        if (MissionManager.Instance.GetActiveMissionDataForObjective(Poi.ID) is { } mission)
+        {
+            if (mission.ActiveObjective.Type is not (ObjectiveType.TargetDestination or ObjectiveType.PlanetDestination))
+                return;
+
+            MissionManager.Instance.CompleteObjective(mission, NoNextObjective);
+            NavigationDataEvents.TriggerMissionObjectiveCompletedEvent(mission.ActiveObjective.Id);
+            Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MISSIONS_NAV_TAP_CHEST, null);
+        }
+
+        InteractionUIContext.ClearPOI();
+        Panel.SetInputInteractionType(InputInteractionType.TapEmptySpace);
+        InteractionUIContext.InvalidRadialState = InvalidRadialState.Inaccessible;
+        Finish(true);
+    }
+}

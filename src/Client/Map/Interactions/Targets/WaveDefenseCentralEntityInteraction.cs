@@ -1,0 +1,12 @@
+namespace Vantro.Orvex.Navigation.Interactions.Planet;
+
+/// <summary>What the players of a wave defense protect together.</summary>
+public class WaveDefenseCentralEntityInteraction(InteractionHandler chooser) : BaseInteraction(chooser)
+{
+    protected override void OnExecute()
+    {
+        Panel.Track(Poi);
+        Panel.SetInputInteractionType(InputInteractionType.TapWaveDefenseCentralEntity);
+        Finish(true);
+    }
+}

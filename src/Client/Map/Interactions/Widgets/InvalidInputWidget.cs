@@ -1,0 +1,27 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Bookmarks;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Says why the chosen fleet can't do what the player wants.</summary>
+public class InvalidInputWidget : MapPanelWidget
+{
+    [Stored] Animator _animator;
+    [Stored] TextLocalizer _fleetMessageText;
+    [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
+
+    protected override bool IsFollowing => m_context.InputInteractionType is InputInteractionType.InvalidAction or InputInteractionType.InvalidFleetSelection;
+
+    protected override void SetWidgetData()
+    {
+        if (IsFollowing)
+        {
+            _fleetMessageText.SetContext(m_context.InvalidActionTextContext);
+            if (_bookmarkWidget != null)
+                _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
+        }
+
+        ShowBy(_animator, IsFollowing);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Bookmarks;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>A part of the map's panel that stays over what was tapped. What it has to say keeps clear of the screen's edges.</summary>
+public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
+{
+    /// <summary>Units between the words and the edge.</summary>
+    const float Edge = 24;
+
+    /// <summary>What has to be read.</summary>
+    [Stored(Optional = true)] RectTransform _words;
+
+    protected RectTransform _containerTransform;
+    Vector3 _wordsPlace;
+
+    /// <summary>The widget belongs to what is chosen now.</summary>
+    protected abstract bool IsFollowing { get; }
+
+    protected override void OnStarted()
+    {
+        _containerTransform = Transform.Parent as RectTransform;
+        if (_words != null)
+            _wordsPlace = _words.LocalPosition;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (m_context != null && IsFollowing)
+            UpdatePosition();
+    }
+
+    protected void UpdatePosition()
+    {
+        if (_containerTransform == null)
+            return;
+
+        var place = m_context.GetLocalPosition(_containerTransform);
+        Transform.LocalPosition = place;
+        if (_words == null)
+            return;
+
+        var (room, own) = (_containerTransform.Rect, _words.Rect);
+        var from = new Vector2(place.X + _wordsPlace.X, place.Y + _wordsPlace.Y);
+        var to = Vector2.Clamp(from, room.Min - own.Min + new Vector2(Edge), Vector2.Max(room.Min - own.Min + new Vector2(Edge), room.Max - own.Max - new Vector2(Edge)));
+        _words.LocalPosition = _wordsPlace + new Vector3(to - from, 0);
+    }
+
+    /// <summary>Plays the way in or out once; a widget that is there already stays as it is.</summary>
+    protected void ShowBy(Animator animator, bool shown)
+    {
+        if (animator.GetCurrentState(0).TagHash != NameHash.Of(shown ? m_context.ShowAnimTag : m_context.HideAnimTag))
+            animator.SetTriggerWrapper(shown ? m_context.ShowAnimHash : m_context.HideAnimHash);
+    }
+
+    /// <summary>The place that was tapped, to be kept.</summary>
+    protected Bookmark CreateBookmark()
+    {
+        var address = NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress;
+        var galaxyPosition = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
+        return new Bookmark(new Location(address, galaxyPosition, m_context.Position, NodeDepth.SolarSystem, 0), BookmarkLocationType.SystemSpace);
+    }
+}

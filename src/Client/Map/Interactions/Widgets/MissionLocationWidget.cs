@@ -1,0 +1,170 @@
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Missions;
+using Vantro.OrvexServer.Services;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>The pin on a place that a mission leads to: sends the mission's fleet there, or says why it can't go.</summary>
+public class MissionLocationWidget : MapPanelWidget
+{
+    const long NoFleet = -1;
+
+    static readonly int IconStateHash = NameHash.Of("IconState");
+
+    /// <summary>Shown by the pin's animator under the same numbers.</summary>
+    enum IconState
+    {
+        NormalIcon, WrongFleet, SetCourse, InfoPanel, InvalidAction
+    }
+
+    [Stored(Optional = true)] TimerWidget _setCourseTravelTime;
+    [Stored] SemaphoreButtonListener _setCourseButton;
+    [Stored] SemaphoreButtonListener _invalidActionButton;
+    [Stored] TextLocalizer _invalidActionText;
+
+    /// <summary>Its id takes that of the mission.</summary>
+    [Stored] TextLocalizer _infoPanelHeaderText;
+    [Stored] Animator _pinAnimator;
+    [Stored] FleetNavigationHelper _fleetNavHelper;
+    [Stored(Optional = true)] SceneObject _notInSystemLabel;
+    [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
+
+    MissionIconData _missionData;
+    bool _isVisible;
+
+    public SemaphoreButtonListener SetCourseButton => _setCourseButton;
+    public SemaphoreButtonListener InvalidActionButton => _invalidActionButton;
+
+    protected override bool IsFollowing => _isVisible;
+
+    long MissionFleetId => FleetsManager.Instance.GetSelectedFleetData() is not { } selected ? NoFleet
+        : _missionData.FleetId == NoFleet ? selected.ID : _missionData.FleetId;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        HideEverything();
+    }
+
+    public void SetupAndShowFleetEnRoute() => Show(IconState.InfoPanel);
+
+    protected override void OnDidBindContext()
+    {
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent += BookmarkClickedEventHandler;
+        MissionEvents.ObjectiveCompletedEvent += OnObjectiveCompletedEvent;
+        MissionEvents.MissionArchivedEvent += MissionArchivedEventHandler;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClickedEventHandler;
+        MissionEvents.ObjectiveCompletedEvent -= OnObjectiveCompletedEvent;
+        MissionEvents.MissionArchivedEvent -= MissionArchivedEventHandler;
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (m_context.InputInteractionType != InputInteractionType.TapActiveMissionLocation)
+            HideEverything();
+        else if (m_context.Poi != null && MissionManager.Instance.GetActiveMissionDataForObjective(m_context.Poi.ID) is { } mission)
+            ShowMission(mission);
+    }
+
+    void ShowMission(IMission mission)
+    {
+        mission.ActiveObjective.TryGetTargetAddress(out var address);
+        mission.ActiveObjective.TryGetTargetPosition(NodeDepth.SolarSystem, out var position);
+        _missionData = new MissionIconData(mission, mission.ActiveObjective, address.System, position, Vector3.Zero);
+        _infoPanelHeaderText.SetIdentifierParams(mission.SpecId);
+        if (_notInSystemLabel != null)
+            _notInSystemLabel.SetActive(FleetsManager.Instance.GetSelectedFleetData()?.Address.InSameSystem(address) == false);
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
+
+        if (CourseIsSet())
+            Show(IconState.InfoPanel);
+        else
+            UpdateStates();
+        _isVisible = true;
+    }
+
+    /// <summary>The mission's fleet is under way to this very place.</summary>
+    bool CourseIsSet()
+    {
+        var id = MissionFleetId;
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets().Find(fleet => fleet.ID == id && fleet is { IsDeployed: true, ActiveCourse: not null });
+        if (fleet?.ActiveCourse.TargetNode is not { } target || fleet.ActiveCourse.Course == null)
+            return false;
+
+        var place = _missionData.SystemPosition;
+        return target.ID == _missionData.NodeID && (int)target.SystemPosition.X == (int)place.X && (int)target.SystemPosition.Z == (int)place.Z;
+    }
+
+    void UpdateStates()
+    {
+        var canGo = m_context.PathFindResult?.Result == PathFindResult.Ok && CanFleetGo() && m_context.ValidNavigationInput;
+        _setCourseButton.SceneObject.SetActive(canGo);
+        _invalidActionButton.SceneObject.SetActive(!canGo);
+        if (!canGo)
+        {
+            _invalidActionText.SetContext(m_context.InvalidActionTextContext);
+            Show(IconState.InvalidAction);
+            return;
+        }
+
+        if (_setCourseTravelTime != null)
+        {
+            _setCourseTravelTime.ReleaseDataContext();
+            _setCourseTravelTime.BindDataContext(DataProvider, new TimerDataContext((int)m_context.TimeToPosition));
+            _setCourseTravelTime.RefreshAppearance();
+        }
+
+        Show(IconState.SetCourse);
+    }
+
+    bool CanFleetGo()
+    {
+        LocaleTextContext message = null;
+        var id = MissionFleetId;
+        if (FleetsManager.Instance.GetSelectedFleetID() == id && _fleetNavHelper.NavigationValidateInput(id, ref message))
+            return true;
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MISSIONS_NAV_SET_COURSE_FAILED, null);
+        return false;
+    }
+
+    void Show(IconState state) => _pinAnimator.SetIntegerSafe(IconStateHash, (int)state);
+
+    void HideEverything()
+    {
+        Show(IconState.NormalIcon);
+        _missionData = null;
+        _isVisible = false;
+    }
+
+    void OnObjectiveCompletedEvent(IMission mission, IMissionObjective objective)
+    {
+        if (_missionData != null && objective != null && objective.Id == _missionData.ID)
+            HideEverything();
+    }
+
+    void MissionArchivedEventHandler(IMission mission) => OnObjectiveCompletedEvent(mission, mission?.ActiveObjective);
+
+    /// <summary>The player comes back to the same place.</summary>
+    void BookmarkClickedEventHandler()
+    {
+        if (m_context.Poi != null)
+            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(m_context.Poi.ID);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Collections;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Services;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Offers to send the chosen fleet to a place in space, with the time that it takes, or says why it can't go.</summary>
+public class SetCourseWidget : MapPanelWidget
+{
+    [Stored] SemaphoreButtonListener _setCourseButton;
+    [Stored] SemaphoreButtonListener _joinWaveDefenseButton;
+    [Stored] SemaphoreButtonListener _invalidActionButton;
+    [Stored] TextLocalizer _invalidActionText;
+
+    /// <summary>Why the fleet can't join a wave defense here.</summary>
+    [Stored] TextLocalizer _inaccessibleLabel;
+    [Stored] VisibilityController _visibilityController;
+    [Stored] Animator _animator;
+    [Stored(Optional = true)] TimerWidget _engagingTimer;
+    [Stored(Optional = true)] SceneObject _outOfSystemObject;
+    [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
+    [Stored] float _doubleClickUISuppressionTime = 0.5f;
+
+    AnimatorParameterInfo _tolledAnimatorParameter;
+    Routine _suppression;
+    bool _isVisible;
+
+    public SemaphoreButtonListener SetCourseButton => _setCourseButton;
+    public SemaphoreButtonListener JoinWaveDefenseButton => _joinWaveDefenseButton;
+    public SemaphoreButtonListener InvalidActionButton => _invalidActionButton;
+
+    protected override bool IsFollowing => _isVisible;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _tolledAnimatorParameter = new AnimatorParameterInfo(_animator, "Tolled");
+    }
+
+    /// <summary>At once.</summary>
+    public void Hide() => _visibilityController.Hide(instant: true);
+
+    protected override void OnDidBindContext() => InputEvents.OnDoubleClickComplete += OnDoubleClickComplete;
+
+    protected override void OnAboutToReleaseContext() => InputEvents.OnDoubleClickComplete -= OnDoubleClickComplete;
+
+    protected override void SetWidgetData()
+    {
+        switch (m_context.InputInteractionType)
+        {
+            case InputInteractionType.TapLocationScanLoading:
+                break;
+            case InputInteractionType.TapLocationScanLoaded:
+                SetScanData();
+                break;
+            case InputInteractionType.TapEmptySpace:
+                Offer();
+                break;
+            default:
+                _visibilityController.Hide();
+                _setCourseButton.Interactable = false;
+                _isVisible = false;
+                break;
+        }
+
+        if (_engagingTimer != null && FleetsManager.Instance.GetSelectedFleetData()?.PlannedCourse is { } course)
+        {
+            _engagingTimer.BindDataContext(DataProvider, course);
+            _engagingTimer.RefreshAppearance();
+        }
+
+        if (_bookmarkWidget != null && NavigationSectionManager.Instance != null)
+        {
+            _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
+            _bookmarkWidget.RefreshAppearance();
+            if (GameWorldManager.Instance.TryGetGalaxyNode(NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress, out var node))
+                _bookmarkWidget.SceneObject.SetActive(!node.IsWaveDefense);
+        }
+
+        if (m_context is { IsShipDisrupted: true, CourseInSameSystem: false })
+            _setCourseButton.Interactable = false;
+    }
+
+    void Offer()
+    {
+        var canGo = m_context.PathFindResult?.Result == PathFindResult.Ok;
+        var obstacle = WaveDefenseInaccessibleReason.None;
+        if (!canGo)
+        {
+            obstacle = WaveDefenseManager.Instance.IsInWaveDefenseSystemAndCanJoin();
+            _inaccessibleLabel.SetContext(WaveDefenseManager.Instance.GetInaccessibleLocaleTextForReason(obstacle));
+        }
+
+        _joinWaveDefenseButton.SceneObject.SetActive(!canGo && obstacle == WaveDefenseInaccessibleReason.None);
+        _invalidActionButton.SceneObject.SetActive(!canGo && obstacle != WaveDefenseInaccessibleReason.None || !m_context.ValidNavigationInput);
+        _setCourseButton.SceneObject.SetActive(canGo);
+        if (_engagingTimer != null)
+            _engagingTimer.SceneObject.SetActive(canGo);
+        if (_outOfSystemObject != null)
+            _outOfSystemObject.SetActive(!m_context.CourseInSameSystem);
+
+        _invalidActionText.SetContext(m_context.InvalidActionTextContext);
+        _visibilityController.Show();
+        _setCourseButton.Interactable = true;
+        _isVisible = true;
+        _animator.SetParameter(_tolledAnimatorParameter, m_context.PathFindResult?.HasToll == true);
+    }
+
+    void SetScanData() => m_context.ScanResult = null;
+
+    void OnDoubleClickComplete()
+    {
+        if (_suppression != null)
+            StopRoutine(_suppression);
+        _suppression = StartRoutine(Wait());
+
+        IEnumerator Wait()
+        {
+            yield return _doubleClickUISuppressionTime;
+            _suppression = null;
+        }
+    }
+}

@@ -1,0 +1,13 @@
+using Vantro.Engine;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>Which panel shows one kind of thing. It is made when it is first wanted.</summary>
+public class ObjectViewerSpawnInfo
+{
+    [Stored] public ObjectViewerType Type;
+    [Stored] public SceneObject ViewerPrefab;
+
+    public ObjectViewerBaseWidget ObjectViewerBaseWidget { get; set; }
+    public bool IsSpawned => ObjectViewerBaseWidget != null;
+}

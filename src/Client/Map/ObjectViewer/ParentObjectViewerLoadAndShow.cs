@@ -1,0 +1,185 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>Opens the object viewer with the panel for what was tapped, and closes it when the choice is gone. The last tap counts.</summary>
+public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteractionUIContext>
+{
+    ObjectViewerBaseWidget _activeViewer;
+    POI _activePOI;
+    ObjectViewerBaseWidget _viewerToResetOnClose;
+    Routine _displaying;
+
+    public event Action<NavigationInteractionUIContext> OnObjectViewerShow;
+    public event Action<NavigationInteractionUIContext> OnObjectViewerHide;
+
+    /// <summary>Null while there is no screen.</summary>
+    public ParentObjectViewerViewController ParentObjectViewerViewController =>
+        Controller == null ? null : Controller.GetComponent<ParentObjectViewerViewController>();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
+        UIEvents.OnInteractionUIStateChange.Callback += UIStateChanged;
+        FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
+    }
+
+    protected override void OnDestroyed()
+    {
+        UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
+        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
+        if (Controller != null)
+            Controller.DidHideEvent -= DidHideCanvasEventHandler;
+        base.OnDestroyed();
+        ClearInternalState();
+    }
+
+    public void SetContext(NavigationInteractionUIContext context) => Context = context;
+
+    public bool IsPointOnCanvas(Vector2 point) => ParentObjectViewerViewController is var screen && screen != null && screen.IsPointOnCanvas(point);
+
+    protected override void OnCanvasControllerSpawned()
+    {
+        base.OnCanvasControllerSpawned();
+        Controller.DidHideEvent += DidHideCanvasEventHandler;
+    }
+
+    static ObjectViewerType? ViewerFor(InputInteractionType type) => type switch
+    {
+        InputInteractionType.TapShowScanEngageEnemyFleet or InputInteractionType.TapShowEngageEnemyNPCFleetInfo => ObjectViewerType.PreScan,
+        InputInteractionType.TapShowScanEngageEnemyStarbase or InputInteractionType.TapPlayerStarbase => ObjectViewerType.PreScanStarbase,
+        InputInteractionType.TapGalaxyStar => ObjectViewerType.StarNode,
+        InputInteractionType.TapPlanetMoveStarbase => ObjectViewerType.PlayerBaseContainer,
+        InputInteractionType.TapPlanetWithMissions => ObjectViewerType.Missions,
+        InputInteractionType.TapPlanetWithMining => ObjectViewerType.Mining,
+        InputInteractionType.TapPlanetWithTerritoryEmbassy => ObjectViewerType.TerritoryEmbassy,
+        InputInteractionType.TapArmadaLocation => ObjectViewerType.Armada,
+        InputInteractionType.TapCelestialObject => ObjectViewerType.Celestial,
+        InputInteractionType.TapAllianceStarbase => ObjectViewerType.AllianceStarbase,
+        InputInteractionType.TapWaveDefenseSystem => ObjectViewerType.WaveDefense,
+        InputInteractionType.TapWaveDefenseCentralEntity => ObjectViewerType.WaveDefenseCentralEntity,
+        // What is shown stays.
+        InputInteractionType.TapLocationPlanningPath or InputInteractionType.TapLocationScanLoading or InputInteractionType.TapLocationScanLoaded => ObjectViewerType.INVALID,
+        _ => null
+    };
+
+    void UIStateChanged(POI poi, InputInteractionType type)
+    {
+        if (Context == null)
+            return;
+
+        if (ViewerFor(type) is not { } viewer)
+        {
+            StopDisplaying();
+            if (IsShownOrShowing)
+                HideAndReset();
+            else
+                _activePOI = null;
+            return;
+        }
+
+        if (!IsInteractionValid(viewer))
+            return;
+
+        StopDisplaying();
+        _displaying = StartRoutine(!IsShownOrShowing || IsRedisplayingSameViewer(viewer) ? TriggerActivateNewDisplayAfterLoadAndShow(viewer) : TriggerHideShowWithDelay(viewer));
+    }
+
+    /// <summary>The same thing isn't shown anew, unless code chooses it again.</summary>
+    bool IsInteractionValid(ObjectViewerType type) =>
+        type is > ObjectViewerType.INVALID and <= ObjectViewerType.WaveDefenseCentralEntity && (_activePOI == null || Context.Poi != _activePOI || Context.ReSeltingPreviousPOI);
+
+    bool IsRedisplayingSameViewer(ObjectViewerType type) =>
+        ParentObjectViewerViewController is var screen && screen != null && screen.IsSameViewer(type, _activeViewer);
+
+    IEnumerator TriggerActivateNewDisplayAfterLoadAndShow(ObjectViewerType type)
+    {
+        LoadAndShow(instant: Context.ReSeltingPreviousPOI);
+        while (!IsShownOrShowing)
+        {
+            if (HasFailedLoad)
+            {
+                Debug.LogError("ParentObjectViewerLoadAndShow - Failed to load!");
+                yield break;
+            }
+
+            yield return null;
+        }
+
+        ActivateNewDisplay(type);
+    }
+
+    /// <summary>A frame without any panel, so that the new one comes in as a new one.</summary>
+    IEnumerator TriggerHideShowWithDelay(ObjectViewerType type)
+    {
+        HideActiveViewer(instant: true);
+        ParentObjectViewerViewController.TriggerInstantHide();
+        yield return null;
+
+        ParentObjectViewerViewController.TriggerShow();
+        ActivateNewDisplay(type);
+    }
+
+    void ActivateNewDisplay(ObjectViewerType type)
+    {
+        _displaying = null;
+        if (_activeViewer != null && !IsRedisplayingSameViewer(type))
+            HideActiveViewer(instant: true);
+        OnObjectViewerShow?.Invoke(Context);
+        _activePOI = Context.Poi;
+        _activeViewer = ParentObjectViewerViewController.DisplayObjectViewerOfType(type);
+    }
+
+    void StopDisplaying()
+    {
+        if (_displaying != null)
+            StopRoutine(_displaying);
+        _displaying = null;
+    }
+
+    void HideActiveViewer(bool instant)
+    {
+        if (_activeViewer == null)
+            return;
+
+        var viewer = _activeViewer;
+        _activeViewer = null;
+        viewer.Hide(instant);
+        viewer.ReleaseDataContext();
+        OnObjectViewerHide?.Invoke(Context);
+    }
+
+    void HideAndReset()
+    {
+        Context.ReSeltingPreviousPOI = false;
+        _activePOI = null;
+        if (ParentObjectViewerViewController is var screen && screen != null)
+            screen.ActivateViewerHUDState(false);
+        _viewerToResetOnClose = _activeViewer;
+        HideActiveViewer(false);
+        Hide();
+    }
+
+    void DidHideCanvasEventHandler(IVisibilityHandler screen, object context)
+    {
+        if (_viewerToResetOnClose != null)
+            _viewerToResetOnClose.ResetVisibilityController();
+    }
+
+    void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
+    {
+        if (Context?.Poi != null && _activeViewer != null && _activeViewer.SceneObject.ActiveInHierarchy && fleets.Contains(FleetsManager.Instance.GetSelectedFleetData()))
+            _activeViewer.FleetStateChanged();
+    }
+}

@@ -1,0 +1,227 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>
+/// The screen of the object viewer: one panel at a time, the way to what else lies at the same place, and the spot beside the panel
+/// where the map keeps the thing itself.
+/// </summary>
+public class ParentObjectViewerViewController : ViewController<NavigationInteractionUIContext>, IActionHandler, IDataContextProvider
+{
+    const int LoadingState = 0;
+    const int LoadedState = 1;
+
+    /// <summary>A new kind of thing is a new entry here.</summary>
+    [Stored] ObjectViewerSpawnInfo[] _viewers = [];
+    [Stored] SceneObject _childCanvasContainer;
+
+    /// <summary>Touches within it move what the panel shows, not the map.</summary>
+    [Stored] RectTransform _inputBlocker;
+    [Stored] SceneObject _reticulePosition;
+    [Stored(Optional = true)] RawImage _assetViewerImage;
+    [Stored(Optional = true)] HUDSettings _openHudSettings;
+    [Stored(Optional = true)] HUDSettings _closedHudSettings;
+    [Stored(Optional = true)] HUDSettings _battleViewOpenHudSettings;
+    [Stored(Optional = true)] HUDSettings _battleViewOpenTCHudSettings;
+    [Stored(Optional = true)] HUDSettings _battleViewClosedHudSettings;
+    [Stored(Optional = true)] HUDSettings _battleViewClosedTCHudSettings;
+    [Stored(Optional = true)] HUDSettings _waveDefenseHUDSettings;
+    [Stored(Optional = true)] HUDSettings _waveDefenseClosedHUDSettings;
+    [Stored] VisibilityController _visibilityController;
+    [Stored(Optional = true)] GenericButtonWidget _nextPoiButton;
+    [Stored(Optional = true)] GenericButtonWidget _previousPoiButton;
+    [Stored(Optional = true)] CoursePromptPopupWidget _tollPathPopup;
+
+    readonly List<POI> _queryPoiList = new();
+    AnimatorParameterInfo _loadingStateParameter;
+
+    public bool IsShowing => _visibilityController.IsShownOrShowing;
+
+    /// <summary>Where on the screen the chosen thing should be, in shares of it.</summary>
+    public Vector3 ReticuleViewportPosition
+    {
+        get
+        {
+            var centre = ((RectTransform)_reticulePosition.Transform).ScreenRect.Center / Screen.Size;
+            return new Vector3(centre, 0);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_nextPoiButton == null || _previousPoiButton == null)
+            return;
+
+        _nextPoiButton.SubscribeToOnClick(NextPoiClicked);
+        _previousPoiButton.SubscribeToOnClick(PreviousPoiClicked);
+    }
+
+    protected override void OnEnabled() => UpdateTrackingOffset();
+
+    protected override void OnLateUpdate() => UpdateTrackingOffset();
+
+    public bool IsPointOnCanvas(Vector2 point) => _inputBlocker.ContainsScreenPoint(point);
+
+    public bool IsSameViewer(ObjectViewerType type, ObjectViewerBaseWidget viewer) => Find(type)?.ObjectViewerBaseWidget == viewer;
+
+    public bool IsViewerTypeValid(ObjectViewerType type) => Find(type)?.ViewerPrefab != null;
+
+    /// <summary>Null for what has no panel, and when the panel finds that there is nothing to show.</summary>
+    public ObjectViewerBaseWidget DisplayObjectViewerOfType(ObjectViewerType type)
+    {
+        if (!IsViewerTypeValid(type))
+        {
+            Debug.LogError("Unsupported object viewer type requested, exiting");
+            return null;
+        }
+
+        UpdatePoiSwitchingButtons();
+        var info = Find(type);
+        SpawnViewerIfNecessary(info);
+        var viewer = info.ObjectViewerBaseWidget;
+        ResetAndInitViewerBaseData(viewer);
+        viewer.SceneObject.SetActive(true);
+        if (_tollPathPopup != null)
+            viewer.TollPathPopupWidget = _tollPathPopup;
+        viewer.BindDataContext(this, CanvasContext);
+        if (CanvasContext.InputInteractionType == InputInteractionType.HideAll)
+            return null;
+
+        ActivateViewerHUDState(true);
+        TriggerShow();
+        viewer.Show();
+        return viewer;
+    }
+
+    /// <summary>What of the HUD goes well with a panel, or without one.</summary>
+    public void ActivateViewerHUDState(bool isHUDOpen)
+    {
+        var settings = NavigationDirector.CurrentBattleViewMode switch
+        {
+            NavigationDirector.BattleViewMode.Normal => isHUDOpen ? _battleViewOpenHudSettings : _battleViewClosedHudSettings,
+            NavigationDirector.BattleViewMode.TerritoryCapture => isHUDOpen ? _battleViewOpenTCHudSettings : _battleViewClosedTCHudSettings,
+            _ when WaveDefenseManager.Instance.IsActiveSystemWaveDefense() => isHUDOpen ? _waveDefenseHUDSettings : _waveDefenseClosedHUDSettings,
+            _ => isHUDOpen ? _openHudSettings : _closedHudSettings
+        };
+        if (settings != null)
+            settings.SetState();
+    }
+
+    public void TriggerShow() => _visibilityController.Show();
+
+    public void TriggerInstantHide() => _visibilityController.Hide(instant: true);
+
+    /// <summary>The panel has its picture.</summary>
+    public void LoadComplete() => canvasController.ScreenAnimator.SetParameter(_loadingStateParameter, LoadedState);
+
+    public void UpdatePoiSwitchingButtons()
+    {
+        if (_nextPoiButton == null || _previousPoiButton == null)
+            return;
+
+        var hasOthers = CanvasContext.PoiList is { Count: > 1 };
+        _nextPoiButton.SceneObject.SetActive(hasOthers);
+        _previousPoiButton.SceneObject.SetActive(hasOthers);
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        CanvasContext.Owner.GetGenericActionStatus(target, type, behaviourMask);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        CanvasContext.Owner.RequestAction(target, type, index, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour> callback) =>
+        CanvasContext.Owner.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+    ObjectViewerSpawnInfo Find(ObjectViewerType type) => Array.Find(_viewers, info => info.Type == type);
+
+    void SpawnViewerIfNecessary(ObjectViewerSpawnInfo info)
+    {
+        if (!info.IsSpawned)
+            info.ObjectViewerBaseWidget = Instantiate(info.ViewerPrefab, _childCanvasContainer.Transform).GetComponent<ObjectViewerBaseWidget>();
+    }
+
+    void ResetAndInitViewerBaseData(ObjectViewerBaseWidget viewer)
+    {
+        var animator = canvasController.ScreenAnimator;
+        viewer.ReleaseResources(!CanvasContext.ReSeltingPreviousPOI);
+        viewer.SetCanvasAnimator(animator);
+        viewer.CanvasContext = CanvasContext;
+        viewer.CanvasController = canvasController;
+        viewer.AssetViewerImage = _assetViewerImage;
+        viewer.Parent = this;
+        if (!_loadingStateParameter.IsPresent)
+            _loadingStateParameter = new AnimatorParameterInfo(animator, "LoadingState");
+        animator.SetParameter(_loadingStateParameter, LoadingState);
+    }
+
+    void NextPoiClicked() => ChangePoiSelection(1);
+
+    void PreviousPoiClicked() => ChangePoiSelection(-1);
+
+    /// <summary>Steps through what lies at the same place. What has gone meanwhile leaves the list.</summary>
+    void ChangePoiSelection(int change)
+    {
+        var context = CanvasContext;
+        if (canvasController.ScreenAnimator.GetInteger(_loadingStateParameter.ParameterNameHash) != LoadedState)
+            return;
+
+        if (_visibilityController.IsInTransition)
+        {
+            context.SetInputInteractionType(InputInteractionType.HideAll);
+            return;
+        }
+
+        if (context.PoiList is not { Count: > 0 } pois)
+        {
+            UpdatePoiSwitchingButtons();
+            return;
+        }
+
+        var at = pois.IndexOf(context.Poi);
+        var next = at < 0 ? 0 : (at + change + pois.Count) % pois.Count;
+        var candidate = pois[next];
+        var exists = candidate != null && POI.Get(candidate.ID) != null;
+        if (exists)
+        {
+            _queryPoiList.Clear();
+            POI.FindStackedPointsOfInterestWithinRange(context.Poi, _queryPoiList);
+            if (_queryPoiList.Contains(candidate))
+            {
+                InputEvents.OnPOISingleClick.Raise(candidate);
+                return;
+            }
+        }
+
+        pois.RemoveAt(next);
+        if (pois.Count == 0)
+        {
+            context.SetInputInteractionType(InputInteractionType.HideAll);
+            return;
+        }
+
+        if (!exists)
+            ChangePoiSelection(0);
+        UpdatePoiSwitchingButtons();
+    }
+
+    /// <summary>The map keeps the chosen thing beside the panel, however that lies.</summary>
+    void UpdateTrackingOffset()
+    {
+        if (NavigationSectionManager.Instance is var map && map != null && map.NavigationTransitionAnimator != null && map.NavigationTransitionAnimator.MainPanCam != null)
+            map.NavigationTransitionAnimator.MainPanCam.TrackingOffset = ReticuleViewportPosition;
+    }
+}

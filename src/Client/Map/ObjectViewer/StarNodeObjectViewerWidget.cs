@@ -1,0 +1,282 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Services;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>A star system of the galaxy: what is there, whether the chosen fleet gets there, and the ways to look into it and to fly there.</summary>
+public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
+{
+    const string SPACE_ENVIRONMENT_CAT = "space_environment";
+    const long FallBackBackground = 6011;
+    const long NoActor = long.MinValue;
+    const string _warpTollIconIdentifier = "Actions/WarpToll";
+
+    /// <summary>Fleets arrive somewhere within this of the middle.</summary>
+    const float ArrivalRadius = 700;
+
+    /// <summary>Why the fleet can't simply go there; shown by the animator under the same numbers.</summary>
+    enum LockState
+    {
+        None, Undiscovered, Unreachable, InWarp, OutOfRange, CannotLaunch, InBattle, UnviewableDeepSpace
+    }
+
+    [Stored] StarNodeViewerLocaleSettings _localeSettings;
+    [Stored] GenericButtonWidget _viewNodeButton;
+    [Stored] GenericButtonWidget _visitButton;
+
+    /// <summary>Asks within the panel. Without it the fleet orders ask when the fleet is sent.</summary>
+    [Stored(Optional = true)] GenericButtonWidget _tolledVisitButton;
+    [Stored(Optional = true)] GenericButtonWidget _viewEmbassyButton;
+    [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
+    [Stored] TextLocalizer _lockedTextTitle;
+    [Stored] TextLocalizer _lockedTextDescription;
+
+    /// <summary>How long the way takes.</summary>
+    [Stored(Optional = true)] TimerWidget _courseTimerWidget;
+
+    readonly TimerDataContext courseTimerContext = new(0);
+    AnimatorParameterInfo _lockedState;
+    AnimatorParameterInfo _tolled;
+    CoursePromptPopupDataContext _coursePromptPopupDataContext;
+    Routine _planning;
+
+    protected override void OnCreated()
+    {
+        _lockedState = new AnimatorParameterInfo(_animator, "LockedState");
+        _tolled = new AnimatorParameterInfo(_animator, "Tolled");
+        FindFacts();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        SubscribeEvents();
+        ContextChanged();
+    }
+
+    public override void FleetStateChanged() => ContextChanged();
+
+    /// <summary>The picture of the next star comes in its place.</summary>
+    public override void ReleaseResources(bool force)
+    {
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        long fleet = FleetsManager.Instance.GetSelectedFleetData()?.Index ?? 0;
+        foreach (var button in VisitButtons)
+            button.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.SetCourseCategoryHash, fleet);
+        _coursePromptPopupDataContext = new CoursePromptPopupDataContext { OnSelection = OnTollAnswered };
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        Clear();
+    }
+
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
+    {
+        var art = GetSystemGalaxyNode().ArtAssetId;
+        usingFallback = art < 0;
+        return usingFallback ? GetFallbackConfig() : [new BackgroundAssetViewerConfig(art), new ActorAssetViewerConfig(NoActor)];
+    }
+
+    protected override AssetViewerConfig[] GetFallbackConfig() => [new BackgroundAssetViewerConfig(FallBackBackground), new ActorAssetViewerConfig(NoActor)];
+
+    protected override IObjectViewerInfo GetInfoTranslationObject() => GetSystemGalaxyNode() is { Index: >= 0 } node ? node : null;
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        if (CanvasContext.Poi == null)
+            return;
+
+        var node = GetSystemGalaxyNode();
+        var fleet = FleetsManager.Instance.GetSelectedFleetData();
+        if (fleet != null)
+        {
+            if (_planning != null)
+                StopRoutine(_planning);
+            _planning = null;
+            if (fleet.CurrentState is FleetState.Warping or FleetState.WarpCharging)
+                UpdateLockStateAndText(node, PathFindResult.Ok, fleet, 0);
+            else
+                _planning = StartRoutine(TryPlanPath(node, fleet));
+        }
+
+        _viewNodeButton.OverrideTextContext(_localeSettings.ViewButtonTextContext);
+        _viewNodeButton.OverrideInteractable(node.IsViewable);
+        UpdateVisitButtons(fleet);
+        ShowFacts(node);
+        UpdateTollState();
+    }
+
+    protected override void Clear()
+    {
+        UnsubscribeEvents();
+        if (_planning != null)
+            StopRoutine(_planning);
+        _planning = null;
+        if (_tollPathPopupWidget != null)
+            _tollPathPopupWidget.ReleaseDataContext();
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.ReleaseDataContext();
+        ClearFacts();
+    }
+
+    protected override void InfoStateChanged() => UpdateEventHighlight(GetSystemGalaxyNode());
+
+    IEnumerable<GenericButtonWidget> VisitButtons => _tolledVisitButton == null ? [_visitButton] : [_visitButton, _tolledVisitButton];
+
+    GalaxyNode GetSystemGalaxyNode() => CanvasContext.SystemGalaxyNode;
+
+    void SubscribeEvents()
+    {
+        UnsubscribeEvents();
+        DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsMoved;
+        DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsMoved;
+        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        SystemEvents.VisitedSystemsUpdatedEvent += ContextChanged;
+        _viewNodeButton.SubscribeToOnClick(OnViewButtonActivation);
+        _visitButton.SubscribeToOnClick(OnVisitButtonActivation);
+        if (_tolledVisitButton != null)
+            _tolledVisitButton.SubscribeToOnClick(OnTolledVisitButtonActivation);
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent += BookmarkClickedEventHandler;
+    }
+
+    void UnsubscribeEvents()
+    {
+        if (_visitButton == null)
+            return;
+
+        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsMoved;
+        DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsMoved;
+        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+        SystemEvents.VisitedSystemsUpdatedEvent -= ContextChanged;
+        _viewNodeButton.UnsubscribeFromOnClick(OnViewButtonActivation);
+        _visitButton.UnsubscribeFromOnClick(OnVisitButtonActivation);
+        if (_tolledVisitButton != null)
+            _tolledVisitButton.UnsubscribeFromOnClick(OnTolledVisitButtonActivation);
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClickedEventHandler;
+    }
+
+    void OnFleetsMoved(NodeAddress system, List<FleetDeployedData> fleets) => ContextChanged();
+
+    IEnumerator TryPlanPath(GalaxyNode node, FleetPlayerData fleet)
+    {
+        var (distance, angle) = (MathF.Sqrt(Random.Shared.NextSingle()) * ArrivalRadius, Random.Shared.NextSingle() * MathF.Tau);
+        var place = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * distance;
+        yield return DeploymentManager.Instance.PlanCourse(fleet, CanvasContext.Poi.Address, place, null, null, null);
+        _planning = null;
+        if (m_context == null || DeploymentManager.Instance.GetPlannedCourse(fleet.ID) is not { } course)
+            yield break;
+
+        CanvasContext.UpdateWithCourse(course);
+        var result = CanvasContext.PathFindResult?.Result ?? PathFindResult.InvalidData;
+        CanvasContext.InvalidRadialState = result switch
+        {
+            PathFindResult.OutOfRange => InvalidRadialState.OutOfRange,
+            PathFindResult.Inaccessible => InvalidRadialState.Inaccessible,
+            _ => CanvasContext.InvalidRadialState
+        };
+        UpdateLockStateAndText(node, result, fleet, course.LargestWarpDistance);
+        UpdateEngageTimerData();
+        UpdateTollState();
+        UpdateVisitButtons(fleet);
+    }
+
+    void UpdateLockStateAndText(GalaxyNode node, PathFindResult pathResult, FleetPlayerData fleet, int totalWarpDistance)
+    {
+        if (_localeSettings == null)
+        {
+            Debug.LogErrorFormat("{0}::Locale settings unassigned.", typeof(StarNodeObjectViewerWidget).FullName);
+            return;
+        }
+
+        var state = pathResult switch
+        {
+            PathFindResult.Ok when fleet.CurrentState is FleetState.Warping or FleetState.WarpCharging => LockState.InWarp,
+            PathFindResult.Ok when fleet.CurrentState == FleetState.Battling => LockState.InBattle,
+            PathFindResult.Ok when !fleet.CanLaunch => LockState.CannotLaunch,
+            PathFindResult.Ok when node is { Visited: true, IsDeepSpace: true, IsViewable: false } => LockState.UnviewableDeepSpace,
+            PathFindResult.Ok => node.Visited ? LockState.None : LockState.Undiscovered,
+            PathFindResult.OutOfRange => LockState.OutOfRange,
+            _ => LockState.Unreachable
+        };
+        _animator.SetParameter(_lockedState, (int)state);
+        if (state == LockState.OutOfRange)
+            _localeSettings.OutOfRangeDescriptionContext.TextParameters[0] = totalWarpDistance;
+        var (title, description) = state switch
+        {
+            LockState.Undiscovered => (_localeSettings.UndiscoveredSystemTitleContext, _localeSettings.UndiscoveredSystemDescriptionContext),
+            LockState.Unreachable => (_localeSettings.UnreachableSystemTitleContext, _localeSettings.UnreachableSystemDescriptionContext),
+            LockState.InWarp => (_localeSettings.InWarpTitleContext, _localeSettings.InWarpDescriptionContext),
+            LockState.OutOfRange => (_localeSettings.OutOfRangeTitleContext, _localeSettings.OutOfRangeDescriptionContext),
+            LockState.CannotLaunch => (_localeSettings.CannotLaunchSystemTitleContext, _localeSettings.CannotLaunchSystemDescriptionContext),
+            LockState.InBattle => (_localeSettings.InBattleSystemTitleContext, _localeSettings.InBattleSystemDescriptionContext),
+            LockState.UnviewableDeepSpace => (_localeSettings.UnviewableDeepSpaceTitleContext, _localeSettings.UnviewableDeepSpaceDescriptionContext),
+            _ => default
+        };
+        _lockedTextTitle.SetContext(title);
+        _lockedTextDescription.SetContext(description);
+    }
+
+    bool ShouldVisitButtonBeInteractable(FleetPlayerData fleet) =>
+        m_context?.PathFindResult?.Result == PathFindResult.Ok && fleet is { CanLaunch: true }
+        && fleet.CurrentState is not (FleetState.Battling or FleetState.Warping or FleetState.WarpCharging)
+        && (m_context.CourseInSameSystem || !fleet.IsStatusEffectActive(StatusEffectType.Debuffed));
+
+    void UpdateVisitButtons(FleetPlayerData fleet)
+    {
+        foreach (var button in VisitButtons)
+        {
+            button.OverrideTextContext(button == _visitButton ? _localeSettings.VisitButtonTextContext : _localeSettings.TolledVisitButtonTextContext);
+            button.OverrideITimerDataContext(courseTimerContext);
+            button.OverrideInteractable(ShouldVisitButtonBeInteractable(fleet));
+        }
+
+        if (_tolledVisitButton != null)
+            _tolledVisitButton.OverrideIconIdentifier(_warpTollIconIdentifier);
+    }
+
+    void UpdateEngageTimerData()
+    {
+        courseTimerContext.ShowTimerLabel = CanvasContext.TimeToPosition >= 0;
+        courseTimerContext.SetNewData((int)CanvasContext.TimeToPosition);
+        if (_courseTimerWidget == null)
+            return;
+
+        _courseTimerWidget.BindDataContext(this as IDataContextProvider, courseTimerContext);
+        _courseTimerWidget.RefreshAppearance();
+    }
+
+    void UpdateTollState()
+    {
+        if (FleetsManager.Instance.GetSelectedFleetData() is { } fleet && DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course))
+            _animator.SetParameter(_tolled, course.HasToll);
+        ShowTollPrompt(false);
+    }
+
+    void ShowTollPrompt(bool shown)
+    {
+        if (_canvasAnimator != null)
+            _canvasAnimator.SetBoolSafe(_tolled.ParameterNameHash, shown);
+    }
+}

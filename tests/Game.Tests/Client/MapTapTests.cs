@@ -1,0 +1,108 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Mining;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The player sends his fleet about by clicks on the map.</summary>
+[Collection("one client")]
+public sealed class MapTapTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public MapTapTests()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+    }
+
+    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
+    private static InputInteractionType Offer => Map.NavigationInteractionUIViewController.CanvasContext.InputInteractionType;
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+    private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AFleetIsSentToAStar()
+    {
+        Show(NodeAddress.GalaxyAddress);
+        var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
+        Tap(POI.Get(star));
+        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
+        _bench.Pass(1);
+        _bench.Click("orders/visit");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
+        _bench.StepUntil(() => !_bench.Shows("orders/visit"));
+        Assert.Equal(star, Fleet.ActiveCourse.TargetNode.Address.System);
+
+        // On its way it takes no other order, and the panel says why.
+        Tap(POI.Get(star));
+        _bench.StepUntil(() => _bench.Shows("orders/visit"));
+        Assert.Equal("Fleet in warp", _bench.TextOf("locked/lockedTitle"));
+        _bench.Click("close");
+        _bench.StepUntil(() => !_bench.Shows("orders/visit"));
+    }
+
+    [Fact]
+    public void AFleetIsSentToAPlaceInSpaceAndToAMine()
+    {
+        Show(new NodeAddress(Home));
+        _bench.Click(FreePlace());
+        _bench.Pass(1);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+        _bench.Pass(0.5f);
+        _bench.Click("course/words/inside/go");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.Impulsing);
+        _bench.StepUntil(static () => Offer == InputInteractionType.HideAll);
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+
+        var mine = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Planet
+            && MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault() is { DockedFleet: null, SlotResourceData: not null });
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(mine.Transform.Position));
+        _bench.Pass(2);
+        Tap(mine);
+        _bench.StepUntil(() => _bench.Shows("order") && _bench.TextOf("order") == "MINE");
+        _bench.Pass(1);
+        _bench.Click("order");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
+    }
+
+    private void Show(NodeAddress place)
+    {
+        NavigationSectionManager.ChangeNavigationSection(place, place.NodeDepth == NodeDepth.Galaxy
+            ? GameWorldManager.Instance.GetHomePosition() : Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseCoordinates(), false, false, null);
+        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView
+            && Map.ViewData.ViewingAddress.NodeDepth == place.NodeDepth);
+        _bench.Pass(2);
+    }
+
+    /// <summary>Where nothing is near.</summary>
+    private static Vector2 FreePlace() => Enumerable.Range(0, 100).Select(static i => Screen.Size / 2 + new Vector2(MathF.Cos(i), MathF.Sin(i)) * (100 + 4 * i))
+        .MaxBy(static place => Scenes.FindAll<POI>().Min(poi => Vector2.Distance(OnScreen(poi), place)));
+
+    private void Tap(POI poi) => _bench.Click(OnScreen(poi));
+
+    private static Vector2 OnScreen(POI poi)
+    {
+        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
+        return new Vector2(place.X, place.Y);
+    }
+
+    private static long Neighbour(Func<GalaxyNodeConnection, bool> wanted)
+    {
+        var lanes = new GalaxyNodeConnection[GalaxyNode.Galaxy.MaxConnectionCount];
+        var count = GalaxyNode.Galaxy.GetGalaxyNodeWithId(Home).GetConnections(ref lanes);
+        return lanes.Take(count).First(wanted).DestinationNodeId;
+    }
+}
