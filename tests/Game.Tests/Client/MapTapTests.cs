@@ -4,6 +4,7 @@ using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
@@ -50,7 +51,8 @@ public sealed class MapTapTests : IDisposable
         Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit"));
         Assert.Equal("Fleet in warp", _bench.TextOf("locked/lockedTitle"));
-        _bench.Click("close");
+        _bench.Pass(0.5f);
+        _bench.Click("StarNodeObjectViewerWidget/close");
         _bench.StepUntil(() => !_bench.Shows("orders/visit"));
     }
 
@@ -89,6 +91,7 @@ public sealed class MapTapTests : IDisposable
 
     /// <summary>Where nothing is near.</summary>
     private static Vector2 FreePlace() => Enumerable.Range(0, 100).Select(static i => Screen.Size / 2 + new Vector2(MathF.Cos(i), MathF.Sin(i)) * (100 + 4 * i))
+        .Where(RaycastTouchValidator.RayCastBlockersNotValid)
         .MaxBy(static place => Scenes.FindAll<POI>().Min(poi => Vector2.Distance(OnScreen(poi), place)));
 
     private void Tap(POI poi) => _bench.Click(OnScreen(poi));
