@@ -59,12 +59,6 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
     }
 
-    protected override void OnStarted()
-    {
-        base.OnStarted();
-        _objectViewerLoadAndShow.PreInstantiate();
-    }
-
     protected override void OnDestroyed()
     {
         DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
@@ -155,11 +149,8 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (m_context == null)
-        {
-            Debug.LogError("NavigationInteractionUIViewController: Context is NULL - cannot init the panel until it is shown.");
+        if (m_context == null || TransitionAnimator == null)
             return;
-        }
 
         m_context.MainCamera = TransitionAnimator.NormalCamera;
         _interactionHandler ??= new InteractionHandler(this)
@@ -172,6 +163,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         foreach (var widget in Widgets)
             widget.BindDataContext(this, m_context);
         _objectViewerLoadAndShow.SetContext(m_context);
+        _objectViewerLoadAndShow.PreInstantiate();
         StopListening();
         Listen();
         RefreshWidgets();

@@ -46,10 +46,12 @@ public class CoursePromptPopupViewController : ViewController<CoursePromptPopupD
             _backButtonViewController.OnBackButtonClicked += OnBackButtonClickedEventHandler;
         }
 
-        var course = CanvasContext.CourseData;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        if (CanvasContext?.CourseData is not { } course)
+            return;
+
         _animator.SetParameter(_hasInstantWarpParameterInfo, m_context.HasInstantWarp);
         _animator.SetParameter(_hasTollParameterInfo, course.HasToll ? HasToll : course.IsRecallCourse ? Recall : NoToll);
-        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
     }
 
     protected override void AboutToHide()
