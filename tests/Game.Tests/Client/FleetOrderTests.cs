@@ -9,6 +9,8 @@ using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
+using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -68,6 +70,18 @@ public sealed class FleetOrderTests : IDisposable
         Await(callbacks => DeploymentManager.Instance.RecallFleet(Fleet.ID, false, callbacks));
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Docked, 120);
         Assert.Empty(Deployment.GetDeployedFleets(DeployedFleetScope.LocalPlayer));
+    }
+
+    [Fact]
+    public void TheMapDrawsTheWayOfAFleet()
+    {
+        Send(FindWay(2)[^1]);
+        _bench.Click("screen/map");
+        _bench.StepUntil(() => Lines("active").Any(static line => line.Mesh.Triangles.Count > 0));
+        Await(callbacks => DeploymentManager.Instance.CancelWarp(Fleet.ID, callbacks));
+        _bench.StepUntil(() => !Lines("active").Any());
+
+        static IEnumerable<GalaxyCourseMesh> Lines(string name) => Scenes.FindAll<GalaxyCourseMesh>().Where(line => line.SceneObject.Name == name);
     }
 
     [Fact]
