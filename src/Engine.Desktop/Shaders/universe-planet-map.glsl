@@ -2,6 +2,7 @@
 #pragma name Hidden/Universe/CelestialBodies/TerrestrialSurfaceGen
 #pragma use noise
 #pragma use cube
+#pragma value _IceCover 1
 #pragma value _Axis 0 1 0
 #pragma depth none
 #pragma cull None
@@ -38,6 +39,7 @@ uniform float _DesertCoverage;
 uniform vec3 _MountainColor;
 uniform float _MountainFactors;
 uniform float _MountainCoverage;
+uniform float _IceCover;
 uniform vec3 _LocalSun;
 uniform float _CloudsThreshold;
 uniform float _CloudsCapThreshold;
@@ -88,7 +90,7 @@ void main()
     color *= clamp(1.0 - rise * 9.0, 0.45, 1.5);
 
     float cold = abs(d.y) + (Cloudy(d * 5.0, 3) - 0.5) * 0.3 + max(up, 0.0) * 0.08;
-    float ice = smoothstep(0.80, 0.86, cold);
+    float ice = smoothstep(0.80, 0.86, cold + _IceCover - 1.0);
     color = mix(color, vec3(0.88, 0.92, 0.96), ice) * _TintColor;
 
     vec3 c = d * vec3(2.2, 3.4, 2.2) + 31.0;

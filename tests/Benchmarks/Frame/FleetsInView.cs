@@ -21,15 +21,15 @@ namespace Orvex.Benchmarks.Frame;
 /// The whole game without its drawing, over a system full of strangers: each takes a new course every ten seconds, and the server, a process
 /// of its own, pushes each of them. Times are those of the frames' own thread, so that other programs don't count.
 /// </summary>
-public sealed class FleetsInView : IMeasurement
+public class FleetsInView : IMeasurement
 {
     const int StarSystem = 1001;
     const int Frames = 600;
     const float FrameTime = 1 / 30f;
 
-    public string Name => "processor time of a frame without drawing, with fleets in view that the server moves";
+    public virtual string Name => "processor time of a frame without drawing, with fleets in view that the server moves";
 
-    public string Measure()
+    public virtual string Measure()
     {
         string folder = Directory.CreateTempSubdirectory("orvex-fleets-").FullName;
         AppInfo.Identifier = "orvex";
@@ -38,13 +38,13 @@ public sealed class FleetsInView : IMeasurement
         AssetLibrary.OpenPackage(typeof(OrvexApp).Assembly);
         using var server = ServerProcess.Start(folder);
         ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
-        Screen.SetSize(1600, 900);
+        Screen.SetSize(Size.Width, Size.Height);
         Loop.Begin(null, typeof(OrvexApp).Assembly);
         Scenes.Load("MasterScene");
         RunUntil(() => Hub.SectionManager?.CurrentSection == SectionID.Starbase_Exterior);
 
         var result = new StringBuilder();
-        foreach (int fleets in (int[])[0, 200, 2000])
+        foreach (int fleets in Fleets)
         {
             Tell(server.Address, $"fleets {StarSystem} {fleets}");
             NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, StarSystem);
@@ -64,18 +64,29 @@ public sealed class FleetsInView : IMeasurement
         return result.ToString();
     }
 
+    protected virtual int[] Fleets => [0, 200, 2000];
+
+    protected virtual (int Width, int Height) Size => (1600, 900);
+
+    /// <summary>In milliseconds.</summary>
+    protected virtual double Clock => ThreadTime();
+
+    protected virtual void Draw()
+    {
+    }
+
     static int Shown => Scenes.FindAll<NavigationFleetEntity>(includeInactive: false).Count();
 
     static void Tell(ServerAddress address, string command)
     {
         using var http = new HttpClient();
         using var request = new HttpRequestMessage(HttpMethod.Post, address.Url + "/control") { Content = new StringContent(command) };
-        request.Headers.Add("X-Api-Key", address.ApiKey);
+        request.Headers.Add("X-Api-Key", address.ControlKey);
         using var reply = http.Send(request);
         reply.EnsureSuccessStatusCode();
     }
 
-    static string Sample()
+    string Sample()
     {
         var times = new double[Frames];
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -88,7 +99,7 @@ public sealed class FleetsInView : IMeasurement
                $"{GC.CollectionCount(0) - collections} collections in {Frames} frames";
     }
 
-    static void RunUntil(Func<bool> condition)
+    void RunUntil(Func<bool> condition)
     {
         for (var watch = Stopwatch.StartNew(); !condition(); Step())
         {
@@ -97,19 +108,20 @@ public sealed class FleetsInView : IMeasurement
         }
     }
 
-    static void Run(int frames)
+    void Run(int frames)
     {
         for (int i = 0; i < frames; i++)
             Step();
     }
 
-    /// <summary>Runs a frame at its time; returns the milliseconds that it took of the processor.</summary>
-    static double Step()
+    /// <summary>Runs a frame at its time; returns how long it took.</summary>
+    double Step()
     {
         long start = Stopwatch.GetTimestamp();
-        double before = ThreadTime();
+        double before = Clock;
         Loop.Step(FrameTime);
-        double taken = ThreadTime() - before;
+        Draw();
+        double taken = Clock - before;
         var rest = TimeSpan.FromSeconds(FrameTime) - Stopwatch.GetElapsedTime(start);
         Thread.Sleep(rest > TimeSpan.Zero ? rest : TimeSpan.Zero);
         return taken;

@@ -35,6 +35,9 @@ public class TerrestrialPlanet : CelestialBody
     [Stored] public Color desertColor = new(1, 0.92156863f, 0.015686275f);
     [Stored] public Color mountainColor = new(1, 0, 0);
     [Stored] public Color cloudsColor = new(0.93f, 0.95f, 0.98f);
+
+    /// <summary>How far the ice of the poles reaches; hot worlds have none.</summary>
+    [Stored] public float iceCover = 1;
     [Stored] public Color lightsColor = new(1, 0.92156863f, 0.015686275f);
 
     [BuildingBlockParameter("Mask offset U", -1, 1)] [Stored] public float maskOffsetU;
@@ -109,6 +112,7 @@ public class TerrestrialPlanet : CelestialBody
         values.SetColor("_MountainColor", mountainColor);
         values.SetFloat("_MountainFactors", MathF.Max(0, mountainFactor));
         values.SetFloat("_MountainCoverage", Share(mountainCoverage));
+        values.SetFloat("_IceCover", iceCover);
         values.SetColor("_CloudsColor", cloudsColor);
         PutClouds(values);
     }
