@@ -6,14 +6,13 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>What stands still in the system on view: its planets and their paths, how far a ship has to go to warp, and its name.</summary>
+/// <summary>What stands still in the system on view: its planets, how far a ship has to go to warp, and its name.</summary>
 public class SolarSystemView : Behaviour
 {
     [Stored] float _ambientAdd;
     [Stored] float _atmosphereAdd;
     [Stored(Optional = true)] TextLocalizer _text;
     [Stored] SceneObject _warpCirclePrefab;
-    [Stored] SceneObject _orbitPrefab;
     [Stored] PlanetViewUtils _planetViewUtil;
     [Stored] CaptureObjectViewUtils _captureObjectUtil;
 
@@ -44,8 +43,6 @@ public class SolarSystemView : Behaviour
             Clear();
         CurrentNodeData = system;
         AddCircle(_warpCirclePrefab, system.Radius);
-        foreach (var planet in system.Planets.Values)
-            AddCircle(_orbitPrefab, planet.NodeData.Coords.ToVec3XZ().Length());
         SetSystemName(system);
         _planetViewUtil.Populate(system, nodeId, depth);
         _captureObjectUtil.Populate(system);
