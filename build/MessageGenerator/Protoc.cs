@@ -5,11 +5,12 @@ using System.IO;
 using System.Linq;
 using System.Reflection;
 using System.Runtime.InteropServices;
+using System.Text.RegularExpressions;
 
 namespace Orvex.Build.Messages;
 
 /// <summary>The stock compiler, as its package brings it for each system.</summary>
-static class Protoc
+static partial class Protoc
 {
     static readonly string Tools = typeof(Protoc).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .Single(attribute => attribute.Key == "ProtobufTools").Value!;
@@ -28,8 +29,14 @@ static class Protoc
         string errors = process.StandardError.ReadToEnd();
         process.WaitForExit();
         if (process.ExitCode != 0)
-            throw new SchemaException(errors.TrimEnd());
+            throw new SchemaException(Place().Replace(errors.TrimEnd(), match => $"{match.Groups[1]}({Number(match.Groups[2])},{Number(match.Groups[3])}): error MSG5: "));
     }
+
+    /// <summary>What the compiler writes before a fault. The build knows only its own way to name a place.</summary>
+    [GeneratedRegex(@"^(.+\.proto)(?:\((\d+)\) : error in column=(\d+))?: ", RegexOptions.Multiline)]
+    private static partial Regex Place();
+
+    static string Number(Group found) => found.Success ? found.Value : "1";
 
     static string Executable()
     {
