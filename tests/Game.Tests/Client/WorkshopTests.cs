@@ -36,7 +36,7 @@ public class WorkshopTests
         Assert.Equal(1, share.Value);
         Assert.Equal("20,000 / 20,000", bench.TextOf("share"));
 
-        bench.Click("silent");
+        bench.Click(((RectTransform)bench.Find("silent").Transform).ScreenRect.Center);
         Assert.False(bench.Shows("silent/on"));
 
         bench.Click("tabs/officers");

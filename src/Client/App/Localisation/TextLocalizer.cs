@@ -1,9 +1,10 @@
 using System;
 using System.Globalization;
 using Vantro.Client.Localization;
-using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Ui;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using Vantro.UI.Components;
 
 namespace Vantro.Client.UI;
@@ -32,18 +33,13 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
     NumberOptions? _ownOptions;
     bool? _ownForceCommas;
     bool _textOverride;
-    Action _textParamsBound;
 
     public enum TextCase { Default = 0, ToUpper = 1, ToLower = 2 }
 
     readonly record struct NumberOptions(bool Abbreviate, bool Truncate, int Decimals, bool UseCultureVariant);
 
     /// <summary>The label has its text. A handler is held once.</summary>
-    public event Action TextParamsBoundEvent
-    {
-        add => _textParamsBound = _textParamsBound - value + value;
-        remove => _textParamsBound -= value;
-    }
+    public HubEvent TextParamsBoundEvent;
 
     public bool AbbreviateNumbers => m_abbreviateNumbers;
 
@@ -166,7 +162,7 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
         if (_alignmentSettings != null && _alignmentSettings.OverrideAlignment(LanguageManager.Instance.SelectedLanguage, ref align))
             Target.Align = align;
         dirty = false;
-        _textParamsBound?.Invoke();
+        TextParamsBoundEvent.Raise();
     }
 
     protected override void OnCreated()

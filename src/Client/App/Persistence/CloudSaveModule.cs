@@ -6,6 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
@@ -17,8 +18,6 @@ public class CloudSaveModule
 {
     const string NotReady = "CloudSaveModule not yet ready to use";
 
-    static Action<CloudFileType> _cloudFileLoaded;
-
     readonly Dictionary<CloudFileType, CloudBlob> _loadedCloudFiles = new();
     readonly Dictionary<CloudSectionType, byte[]> _defaultSectionTypeData = new();
     readonly CloudSaveSimulation _simulation;
@@ -28,11 +27,7 @@ public class CloudSaveModule
 
     public CloudSaveModule(FilesystemSaveModule files) => _simulation = new CloudSaveSimulation(files);
 
-    public static event Action<CloudFileType> CloudFileLoadedEvent
-    {
-        add => _cloudFileLoaded = _cloudFileLoaded - value + value;
-        remove => _cloudFileLoaded -= value;
-    }
+    public static HubEvent<CloudFileType> CloudFileLoadedEvent;
 
     public bool Initialized { get; private set; }
     public bool Ready => Initialized && _cloudStorageService.Service is { Ready: true };
@@ -219,7 +214,7 @@ public class CloudSaveModule
         file.SetFetchStatus(reply.DidSerialisedCacheErrorOverrideOccur ? DataStatus.Error : DataStatus.Done);
         file.Metadata ??= new CloudBlobMetaData { Filetype = fileType };
         _loadedCloudFiles[fileType] = FileOf(fileType) is { } old ? CloudBlob.PerformCloudDataMerge(mergeStrategy, old, file) : file;
-        _cloudFileLoaded?.Invoke(fileType);
+        CloudFileLoadedEvent.Raise(fileType);
         callbacks.OnSuccess?.Invoke(1);
     }
 

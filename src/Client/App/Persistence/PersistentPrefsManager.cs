@@ -6,6 +6,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.PersistentPrefs;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
@@ -15,8 +16,6 @@ namespace Vantro.Client.Core;
 /// </summary>
 public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager>
 {
-    static Action _intialisedEvent;
-
     PersistentPrefsData _savedData = new();
     bool _isCloudFileLoaded;
     bool _isLoading;
@@ -25,11 +24,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
     string _owner = "";
 
     /// <summary>The player's values are there, so what was read before may have changed.</summary>
-    public static event Action InitialisedEvent
-    {
-        add => _intialisedEvent = _intialisedEvent - value + value;
-        remove => _intialisedEvent -= value;
-    }
+    public static HubEvent InitialisedEvent;
 
     /// <summary>The player's values are there.</summary>
     public bool IsLoaded
@@ -160,7 +155,7 @@ public class PersistentPrefsManager : CloudSectionManager<PersistentPrefsManager
         if (_shouldTriggerInitialisedEvent)
         {
             _shouldTriggerInitialisedEvent = false;
-            _intialisedEvent?.Invoke();
+            InitialisedEvent.Raise();
         }
 
         base.OnLifecycleUpdated();

@@ -49,7 +49,7 @@ public partial class SectionManager
         Cancel();
         try
         {
-            _onHarshReset?.Invoke();
+            OnHarshReset.Raise();
         }
         catch (Exception exception)
         {

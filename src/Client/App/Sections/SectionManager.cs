@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using Halvane;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Sections;
 
@@ -59,7 +60,6 @@ public partial class SectionManager
     ReceiveNavTargetDelegateSignature _onDefineGoNextTarget;
     BackButtonPressedDelegateSignature _onBackButtonPressed;
     SetReachableSignature _onSetReachable;
-    Action _onHarshReset;
 
     public SectionManager(ICoroutine coroutine)
     {
@@ -111,11 +111,7 @@ public partial class SectionManager
         remove => _onSetReachable -= value;
     }
 
-    public event Action OnHarshReset
-    {
-        add => _onHarshReset = _onHarshReset - value + value;
-        remove => _onHarshReset -= value;
-    }
+    public HubEvent OnHarshReset;
 
     public SectionStatus Activation => _activationState;
     public SectionNavHistory History => _history;

@@ -6,6 +6,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.NewFlags;
 
@@ -19,18 +20,13 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
     const string UnsavedOwnerKey = "new_flags_unsaved_of";
 
     NewFlagsHandler _flags;
-    Action _intialisedEvent;
     bool _isLoading;
 
     // Whose flags these are; none until they were loaded.
     string _owner = "";
 
     /// <summary>The player's flags are there.</summary>
-    public event Action InitialisedEvent
-    {
-        add => _intialisedEvent = _intialisedEvent - value + value;
-        remove => _intialisedEvent -= value;
-    }
+    public HubEvent InitialisedEvent;
 
     public event Action<NewFlagType, long> NewFlagSetEvent
     {
@@ -185,7 +181,7 @@ public class NewFlagsManager : CloudSectionManager<NewFlagsManager>, INewFlagsHa
             Debug.LogException(exception);
         }
 
-        _intialisedEvent?.Invoke();
+        InitialisedEvent.Raise();
     }
 
     /// <summary>The flags of one who signed out must not reach the file of the next.</summary>

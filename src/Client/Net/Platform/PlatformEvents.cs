@@ -1,6 +1,7 @@
 using System;
 using Vantro.Log;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexPlatform;
 
@@ -10,10 +11,6 @@ public static class PlatformEvents
     public delegate void PlatformStateChangeEvent(PlatformState.PlatformStates newState);
 
     static PlatformStateChangeEvent stateChanged;
-    static Action newAssetBundlesAvailable;
-    static Action configUpdated;
-    static Action<UrlConfig> urlConfigUpdated;
-    static Action<LogLevel, string, object[]> logged;
 
     public static event PlatformStateChangeEvent OnPlatformStateChange
     {
@@ -21,35 +18,19 @@ public static class PlatformEvents
         remove => stateChanged -= value;
     }
 
-    public static event Action NewAssetBundlesAvailableEvent
-    {
-        add => newAssetBundlesAvailable = newAssetBundlesAvailable - value + value;
-        remove => newAssetBundlesAvailable -= value;
-    }
+    public static HubEvent NewAssetBundlesAvailableEvent;
 
-    public static event Action PlatformConfigUpdatedEvent
-    {
-        add => configUpdated = configUpdated - value + value;
-        remove => configUpdated -= value;
-    }
+    public static HubEvent PlatformConfigUpdatedEvent;
 
-    public static event Action<UrlConfig> OnPlatformUrlConfigUpdatedEvent
-    {
-        add => urlConfigUpdated = urlConfigUpdated - value + value;
-        remove => urlConfigUpdated -= value;
-    }
+    public static HubEvent<UrlConfig> OnPlatformUrlConfigUpdatedEvent;
 
-    public static event Action<LogLevel, string, object[]> PlatformLogEvent
-    {
-        add => logged = logged - value + value;
-        remove => logged -= value;
-    }
+    public static HubEvent<LogLevel, string, object[]> PlatformLogEvent;
 
     public static void TriggerPlatformStateChange(PlatformState.PlatformStates newState) => stateChanged?.Invoke(newState);
-    public static void TriggerNewAssetBundlesAvailableEvent() => newAssetBundlesAvailable?.Invoke();
-    public static void TriggerPlatformConfigUpdatedEvent() => configUpdated?.Invoke();
-    public static void TriggerPlatformUrlConfigUpdatedEvent(UrlConfig urlConfig) => urlConfigUpdated?.Invoke(urlConfig);
+    public static void TriggerNewAssetBundlesAvailableEvent() => NewAssetBundlesAvailableEvent.Raise();
+    public static void TriggerPlatformConfigUpdatedEvent() => PlatformConfigUpdatedEvent.Raise();
+    public static void TriggerPlatformUrlConfigUpdatedEvent(UrlConfig urlConfig) => OnPlatformUrlConfigUpdatedEvent.Raise(urlConfig);
 
     public static void TriggerPlatformLogEvent(LogLevel logLevel, string message, params object[] parameters) =>
-        logged?.Invoke(logLevel, message, parameters);
+        PlatformLogEvent.Raise(logLevel, message, parameters);
 }

@@ -15,13 +15,7 @@ public static class ConnectivityEvents
     public static ConnectivitySubscriptionDelegate SubscribeToConnectivityEvent = delegate { };
     public static ConnectivitySubscriptionDelegate UnsubscribeToConnectivityEvent = delegate { };
 
-    static Action<ConnectivityService.ConnectivityReport> reportUpdated;
+    public static HubEvent<ConnectivityService.ConnectivityReport> ConnectivityReportUpdatedEvent;
 
-    public static event Action<ConnectivityService.ConnectivityReport> ConnectivityReportUpdatedEvent
-    {
-        add => reportUpdated = reportUpdated - value + value;
-        remove => reportUpdated -= value;
-    }
-
-    public static void TriggerConnectivityReportUpdatedEvent(ConnectivityService.ConnectivityReport status) => reportUpdated?.Invoke(status);
+    public static void TriggerConnectivityReportUpdatedEvent(ConnectivityService.ConnectivityReport status) => ConnectivityReportUpdatedEvent.Raise(status);
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -28,13 +29,8 @@ public class InputFieldPopupViewControllerContext : IBackButtonContext
     public bool CanConfirmInvalidText = true;
 
     LocaleTextContext _titleLocaleContext;
-    Action _onTitleLocaleUpdatedEvent;
 
-    public event Action OnTitleLocaleUpdatedEvent
-    {
-        add => _onTitleLocaleUpdatedEvent = _onTitleLocaleUpdatedEvent - value + value;
-        remove => _onTitleLocaleUpdatedEvent -= value;
-    }
+    public HubEvent OnTitleLocaleUpdatedEvent;
 
     public GenericButtonContext ButtonContext { get; set; }
     public Action OnBackButtonClicked { get; set; }
@@ -45,7 +41,7 @@ public class InputFieldPopupViewControllerContext : IBackButtonContext
         set
         {
             _titleLocaleContext = value;
-            _onTitleLocaleUpdatedEvent?.Invoke();
+            OnTitleLocaleUpdatedEvent.Raise();
         }
     }
 }

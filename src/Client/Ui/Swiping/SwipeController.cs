@@ -1,6 +1,7 @@
 using System;
-using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -10,8 +11,6 @@ public class SwipeController : Behaviour, IPointerDownHandler, IPointerUpHandler
     /// <summary>Pixels a frame.</summary>
     [Stored] float _swipeThreshHold = 20;
 
-    Action<Direction> _swipe;
-    Action _press;
     PointerEvent _pointer;
     bool _isSwipeDetected;
     Direction _swipeDirection;
@@ -23,18 +22,10 @@ public class SwipeController : Behaviour, IPointerDownHandler, IPointerUpHandler
     }
 
     /// <summary>A handler is held once.</summary>
-    public event Action<Direction> OnSwipeEvent
-    {
-        add => _swipe = _swipe - value + value;
-        remove => _swipe -= value;
-    }
+    public HubEvent<Direction> OnSwipeEvent;
 
     /// <inheritdoc cref="OnSwipeEvent"/>
-    public event Action OnPressEvent
-    {
-        add => _press = _press - value + value;
-        remove => _press -= value;
-    }
+    public HubEvent OnPressEvent;
 
     public bool IsSwipeDetected => _isSwipeDetected;
 
@@ -59,8 +50,8 @@ public class SwipeController : Behaviour, IPointerDownHandler, IPointerUpHandler
     {
         _pointer = null;
         if (_isSwipeDetected)
-            _swipe?.Invoke(_swipeDirection);
+            OnSwipeEvent.Raise(_swipeDirection);
         else
-            _press?.Invoke();
+            OnPressEvent.Raise();
     }
 }

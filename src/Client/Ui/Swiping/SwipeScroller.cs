@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -18,16 +19,11 @@ public class SwipeScroller : Behaviour
     [Stored] int _startContentIndex;
     [Stored] float _lerpSpeed = 10;
 
-    Action<int> _focus;
     float _targetX;
     int _currentContentIndex;
 
     /// <summary>Another page comes. A handler is held once.</summary>
-    public event Action<int> OnFocusEvent
-    {
-        add => _focus = _focus - value + value;
-        remove => _focus -= value;
-    }
+    public HubEvent<int> OnFocusEvent;
 
     protected override void OnStarted() => FocusOnInstantly(_startContentIndex);
 
@@ -49,7 +45,7 @@ public class SwipeScroller : Behaviour
     {
         _currentContentIndex = index;
         _targetX = _contentOffsets[index];
-        _focus?.Invoke(index);
+        OnFocusEvent.Raise(index);
     }
 
     public void FocusOnInstantly(int index)

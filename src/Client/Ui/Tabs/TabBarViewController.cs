@@ -3,6 +3,7 @@ using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -22,14 +23,9 @@ public class TabBarViewController : ViewController<ITabBar>
 
     IDataContextProvider _localProvider;
     ITabBar _localContext;
-    Action<int, object> _didChangeSelectedTab;
 
     /// <summary>A handler is held once.</summary>
-    public event Action<int, object> DidChangeSelectedTabEvent
-    {
-        add => _didChangeSelectedTab = _didChangeSelectedTab - value + value;
-        remove => _didChangeSelectedTab -= value;
-    }
+    public HubEvent<int, object> DidChangeSelectedTabEvent;
 
     public TabBar TabBar => _tabBar;
 
@@ -133,7 +129,7 @@ public class TabBarViewController : ViewController<ITabBar>
 
     void SelectedElementChangedEventHandler(int tabIdx, object tab)
     {
-        _didChangeSelectedTab?.Invoke(tabIdx, tab);
+        DidChangeSelectedTabEvent.Raise(tabIdx, tab);
         if (m_context == null)
         {
             Debug.LogError("Context is null :TabBarViewController:");

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetLookup;
 
@@ -11,18 +12,13 @@ public class AssetLookupManager : Behaviour
 {
     public const string ConfigBundleName = "configs/assetlookup";
 
-    static Action didRegisterAssetIndexes;
     readonly List<AssetIndex> _loadedIndex = new();
     readonly Dictionary<(Type Entry, long? SubType), AssetIndex> _tables = new();
     AssetBundleManager _assetBundleManager;
     AssetBundleLoadOperationComposite _configLoadOperation;
 
     /// <summary>The tables are there.</summary>
-    public static event Action DidRegisterAssetIndexes
-    {
-        add => didRegisterAssetIndexes = didRegisterAssetIndexes - value + value;
-        remove => didRegisterAssetIndexes -= value;
-    }
+    public static HubEvent DidRegisterAssetIndexes;
 
     public static bool Initialized { get; private set; }
 
@@ -120,7 +116,7 @@ public class AssetLookupManager : Behaviour
         foreach (var index in loaded.Assets.OfType<AssetIndex>())
             RegisterIndex(index);
         Initialized = true;
-        didRegisterAssetIndexes?.Invoke();
+        DidRegisterAssetIndexes.Raise();
     }
 
     T Find<T>(Predicate<T> match) where T : AssetDefinition => GetAssetIndexEntries<T>() is { } entries ? Array.Find(entries, match) : null;

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Utils;
 
@@ -26,14 +27,9 @@ public class GameObjectPoolMetaData : SettingsAsset
     [Stored] public float StartInstantiationPercentage = 0.1f;
     [Stored] public float AdditionalInstantiationPercentage = 0.1f;
 
-    Action _onPoolReady;
     bool _ready;
 
-    public event Action OnPoolReadyEvent
-    {
-        add => _onPoolReady = _onPoolReady - value + value;
-        remove => _onPoolReady -= value;
-    }
+    public HubEvent OnPoolReadyEvent;
 
     public bool Ready
     {
@@ -42,7 +38,7 @@ public class GameObjectPoolMetaData : SettingsAsset
         {
             _ready = value;
             if (value)
-                _onPoolReady?.Invoke();
+                OnPoolReadyEvent.Raise();
         }
     }
 

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -17,14 +18,9 @@ public abstract class SpriteResourceDisplayer : Behaviour
     [Stored] SpriteResourceLoader _spriteLoader;
 
     long _spriteId = None;
-    Action<SpriteResourceLoadingStatus> _loadingStatusUpdated;
 
     /// <summary>Also when the status is the same again. A handler is held once.</summary>
-    public event Action<SpriteResourceLoadingStatus> LoadingStatusUpdatedEvent
-    {
-        add => _loadingStatusUpdated = _loadingStatusUpdated - value + value;
-        remove => _loadingStatusUpdated -= value;
-    }
+    public HubEvent<SpriteResourceLoadingStatus> LoadingStatusUpdatedEvent;
 
     public SpriteResourceLoadingStatus LoadingStatus { get; private set; }
 
@@ -60,7 +56,7 @@ public abstract class SpriteResourceDisplayer : Behaviour
     public void SetLoadingStatus(SpriteResourceLoadingStatus status)
     {
         LoadingStatus = status;
-        _loadingStatusUpdated?.Invoke(status);
+        LoadingStatusUpdatedEvent.Raise(status);
     }
 
     protected abstract bool TryGetAssetBundleResource(long spriteId, out AssetBundleResource resource);

@@ -5,6 +5,7 @@ using Vantro.Client.Serialization;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Events;
 using Vantro.Platform.Models;
 
 namespace Vantro.OrvexPlatform.Content;
@@ -17,23 +18,17 @@ public class TranslationService : BasePlatformService
     /// <summary>From this length on a query travels as a body.</summary>
     const int MAX_BUILDER_LENGTH = 2000;
 
-    static Action<LocalizationConfig> _translationFetchingSettingsUpdatedEventDelegates;
-
     readonly IGenericSerializer _serializer;
     TranslationDataContainer _dataContainer = new();
 
     public TranslationService(ServerContext ctx, string product, IGenericSerializer serializer) : base(ctx, product) => _serializer = serializer;
 
     /// <summary>A handler is held once.</summary>
-    public static event Action<LocalizationConfig> LocalizationConfigUpdatedEvent
-    {
-        add => _translationFetchingSettingsUpdatedEventDelegates = _translationFetchingSettingsUpdatedEventDelegates - value + value;
-        remove => _translationFetchingSettingsUpdatedEventDelegates -= value;
-    }
+    public static HubEvent<LocalizationConfig> LocalizationConfigUpdatedEvent;
 
     public LocalizationConfig LocalizationConfig { get; private set; } = new();
 
-    public static void TriggerLocalizationConfigUpdatedEvent(LocalizationConfig config) => _translationFetchingSettingsUpdatedEventDelegates?.Invoke(config);
+    public static void TriggerLocalizationConfigUpdatedEvent(LocalizationConfig config) => LocalizationConfigUpdatedEvent.Raise(config);
 
     /// <param name="categoryName">One, or several parted by commas.</param>
     /// <param name="callbacks">Get the texts by category; one that the server lacks is absent.</param>

@@ -1,17 +1,12 @@
 using System;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.SceneManagement;
 
 /// <summary>The request is done: nothing of it keeps the loading screen any more.</summary>
 public class PostChangeLevelLoadingScreen : SceneChangeTask
 {
-    static Action<SceneChangeStats, SceneChangeRequest> _trackedSceneChangeStats;
-
-    public static event Action<SceneChangeStats, SceneChangeRequest> TrackedSceneChangeStatsEvent
-    {
-        add => _trackedSceneChangeStats = _trackedSceneChangeStats - value + value;
-        remove => _trackedSceneChangeStats -= value;
-    }
+    public static HubEvent<SceneChangeStats, SceneChangeRequest> TrackedSceneChangeStatsEvent;
 
     protected override void OnExecute()
     {
@@ -28,7 +23,7 @@ public class PostChangeLevelLoadingScreen : SceneChangeTask
     {
         try
         {
-            _trackedSceneChangeStats?.Invoke(Manager.SceneChangeStats, Request);
+            TrackedSceneChangeStatsEvent.Raise(Manager.SceneChangeStats, Request);
         }
         catch (Exception exception)
         {

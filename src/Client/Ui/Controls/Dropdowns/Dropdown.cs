@@ -3,8 +3,9 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -38,7 +39,6 @@ public class Dropdown : Behaviour, IDataContextProvider
     IList _options;
     int _selectedIndex;
     bool _open;
-    Action<int, int> _selectedOptionChanged;
 
     public enum Direction
     {
@@ -46,11 +46,7 @@ public class Dropdown : Behaviour, IDataContextProvider
     }
 
     /// <summary>The new index and the one before, which may be the same.</summary>
-    public event Action<int, int> OnSelectedOptionChangeEvent
-    {
-        add => _selectedOptionChanged = _selectedOptionChanged - value + value;
-        remove => _selectedOptionChanged -= value;
-    }
+    public HubEvent<int, int> OnSelectedOptionChangeEvent;
 
     public int SelectedIndex { get => _selectedIndex; set => Select(value); }
 
@@ -141,7 +137,7 @@ public class Dropdown : Behaviour, IDataContextProvider
         var previous = _selectedIndex;
         _selectedIndex = index;
         ShowSelected();
-        _selectedOptionChanged?.Invoke(index, previous);
+        OnSelectedOptionChangeEvent.Raise(index, previous);
         if (_collapseOnSelect)
             _visibilityController.Hide();
     }

@@ -1,8 +1,9 @@
 using System;
 using Vantro.Client.Animation;
-using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -24,14 +25,9 @@ public class TapAndHoldController : Behaviour, IPointerDownHandler, IPointerUpHa
     bool _pressed;
     bool _completed;
     double _startTime;
-    Action _onHoldCompleted;
 
     /// <summary>A handler is held once.</summary>
-    public event Action OnHoldCompleted
-    {
-        add => _onHoldCompleted = _onHoldCompleted - value + value;
-        remove => _onHoldCompleted -= value;
-    }
+    public HubEvent OnHoldCompleted;
 
     protected override void OnCreated()
     {
@@ -47,7 +43,7 @@ public class TapAndHoldController : Behaviour, IPointerDownHandler, IPointerUpHa
 
         _completed = true;
         _animator.SetTriggerSafe(CompleteTrigger);
-        _onHoldCompleted?.Invoke();
+        OnHoldCompleted.Raise();
     }
 
     public void OnPointerDown(PointerEvent e)

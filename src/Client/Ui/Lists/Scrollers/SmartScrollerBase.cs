@@ -4,8 +4,9 @@ using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
-using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -76,14 +77,9 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
     Vector2 _viewportAtLastBuild;
     bool _sizeUpdateNecessary;
     float _headerSize;
-    Action<Vector2> _valueChangedEventHandler;
 
     /// <summary>The scroll view's normalised position, after each scroll.</summary>
-    public event Action<Vector2> OnValueChangedEvent
-    {
-        add => _valueChangedEventHandler = _valueChangedEventHandler - value + value;
-        remove => _valueChangedEventHandler -= value;
-    }
+    public HubEvent<Vector2> OnValueChangedEvent;
 
     public float PaddingLeft { get => _paddingLeft; set => _paddingLeft = value; }
     public float PaddingRight { get => _paddingRight; set => _paddingRight = value; }
@@ -253,7 +249,7 @@ public abstract partial class SmartScrollerBase : BaseListContainer, IDataContex
             FollowViewport();
         MoveWindows();
         UpdateScrollButtons();
-        _valueChangedEventHandler?.Invoke(position);
+        OnValueChangedEvent.Raise(position);
         RunVisibilityCheck();
     }
 

@@ -5,6 +5,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Sorting;
 
@@ -21,7 +22,6 @@ public partial class SortComparer : SettingsAsset, IComparer, IFilter
     [Stored] int _selectedSortingOptionIndex = None;
 
     int _dirty = ReactiveElements.Everything;
-    Action<int> _updatedEvent;
 
     public SortComparer()
     {
@@ -44,11 +44,7 @@ public partial class SortComparer : SettingsAsset, IComparer, IFilter
     }
 
     /// <summary>Gets the bits of <see cref="ReactiveElements"/> that changed.</summary>
-    public event Action<int> OnUpdatedEvent
-    {
-        add => _updatedEvent = _updatedEvent - value + value;
-        remove => _updatedEvent -= value;
-    }
+    public HubEvent<int> OnUpdatedEvent;
 
     /// <summary>Setting none or an empty list keeps the options. The choice stays within them.</summary>
     public IList<ProcessingOption> ListProcessingOptions
@@ -95,7 +91,7 @@ public partial class SortComparer : SettingsAsset, IComparer, IFilter
         var dirty = _dirty;
         ClearDirtyFlag();
         if (dirty != 0)
-            _updatedEvent?.Invoke(dirty);
+            OnUpdatedEvent.Raise(dirty);
     }
 
     public void ClearDirtyFlag() => _dirty = 0;
