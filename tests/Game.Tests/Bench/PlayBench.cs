@@ -176,10 +176,15 @@ public sealed class PlayBench : IDisposable
     {
         var wanted = Find(path);
         var point = ((RectTransform)wanted.Transform).ScreenRect.Center;
-        var hit = EventSystem.Current?.Raycast(point)?.Object;
-        Assert.True(hit is null || PathOf(hit).StartsWith(PathOf(wanted), StringComparison.Ordinal) || PathOf(wanted).StartsWith(PathOf(hit), StringComparison.Ordinal),
-            $"A click on \"{path}\" meets \"{(hit is null ? "" : PathOf(hit))}\", which lies on top of it.");
-        Assert.True(hit is not null, $"\"{path}\" takes no click: it is hidden, still fading in, or nothing to click on.");
+        if (!Reaches(wanted, point, out _))
+        {
+            // What has just faded out is gone with the next frame.
+            Step();
+        }
+
+        Assert.True(Reaches(wanted, point, out var hit), hit is null
+            ? $"\"{path}\" takes no click: it is hidden, still fading in, or nothing to click on."
+            : $"A click on \"{path}\" meets \"{PathOf(hit)}\", which lies on top of it.");
         Click(point);
     }
 
@@ -267,6 +272,12 @@ public sealed class PlayBench : IDisposable
     {
         var name = path[(path.LastIndexOf('/') + 1)..];
         return Scenes.FindAll<RectTransform>().Select(t => t.SceneObject).FirstOrDefault(o => o.Name == name && PathOf(o).EndsWith('/' + path, StringComparison.Ordinal));
+    }
+
+    private static bool Reaches(SceneObject wanted, Vector2 point, out SceneObject? hit)
+    {
+        hit = EventSystem.Current?.Raycast(point)?.Object;
+        return hit is not null && (PathOf(hit).StartsWith(PathOf(wanted), StringComparison.Ordinal) || PathOf(wanted).StartsWith(PathOf(hit), StringComparison.Ordinal));
     }
 
     private static string PathOf(SceneObject o) => (o.Transform.Parent is { } parent ? PathOf(parent.SceneObject) : "") + '/' + o.Name;

@@ -36,7 +36,7 @@ public class WorkshopTests
         Assert.Equal(1, share.Value);
         Assert.Equal("20,000 / 20,000", bench.TextOf("share"));
 
-        bench.Click(((RectTransform)bench.Find("silent").Transform).ScreenRect.Center);
+        bench.Click("silent");
         Assert.False(bench.Shows("silent/on"));
 
         bench.Click("tabs/officers");
@@ -48,7 +48,7 @@ public class WorkshopTests
         bench.Click("openWindow");
         bench.Pass(0.5f);
         Assert.Equal(1, window.Alpha);
-        bench.Click("silent");
+        bench.Click(((RectTransform)bench.Find("silent").Transform).ScreenRect.Center);
         Assert.False(bench.Shows("silent/on"));
         bench.Pass(0.5f);
         Assert.Equal(0, window.Alpha);
