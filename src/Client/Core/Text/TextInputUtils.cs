@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Vantro.Client.Utils;
 
 public static class TextInputUtils
@@ -7,4 +9,8 @@ public static class TextInputUtils
     /// <summary>Lets letters, digits, spaces and punctuation of any script into a text field.</summary>
     public static char AlphaNumericPunctuationInputValidation(string text, int charIndex, char addedChar) =>
         char.IsLetterOrDigit(addedChar) || char.IsWhiteSpace(addedChar) || char.IsPunctuation(addedChar) ? addedChar : Rejected;
+
+    /// <inheritdoc cref="AlphaNumericPunctuationInputValidation(string, int, char)"/>
+    public static Rune AlphaNumericPunctuationInputValidation(string text, int position, Rune added) =>
+        Rune.IsLetterOrDigit(added) || Rune.IsWhiteSpace(added) || Rune.IsPunctuation(added) ? added : default;
 }

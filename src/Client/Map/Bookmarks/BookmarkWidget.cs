@@ -1,11 +1,32 @@
 using System;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Bookmarks;
 
-[NotBuilt]
+/// <summary>A button that keeps the place of its panel, or opens what the player has noted there.</summary>
 public class BookmarkWidget : Widget<Bookmark>
 {
-    public event Action BookmarkClickedEvent { add { } remove { } }
+    [Stored(Optional = true)] Button _button;
+
+    public event Action BookmarkClickedEvent;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_button == null)
+            _button = GetComponent<Button>();
+        if (_button != null)
+            _button.Clicked.Add(Open);
+    }
+
+    void Open()
+    {
+        if (Context == null)
+            return;
+
+        BookmarkClickedEvent?.Invoke();
+        BookmarksManager.Instance.ViewExistingBookmark(Context);
+    }
 }

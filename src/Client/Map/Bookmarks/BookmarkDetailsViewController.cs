@@ -1,0 +1,68 @@
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Bookmarks;
+
+/// <summary>Names a place, marks it and keeps it.</summary>
+public class BookmarkDetailsViewController : ViewController<BookmarkDetailsContext>
+{
+    const int _characterLimit = 25;
+
+    [Stored] TextLocalizer _systemName;
+    [Stored] TextLocalizer _coordinates;
+    [Stored] TextField _nameInputField;
+
+    /// <summary>Favourites, friends, enemies.</summary>
+    [Stored] Button[] _tagButtons = [];
+    [Stored] SceneObject[] _chosenTags = [];
+    [Stored] Button _saveButton;
+
+    BookmarkCategory _selectedCategory;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        for (var i = 0; i < _tagButtons.Length; i++)
+        {
+            var category = (BookmarkCategory)(i + 1);
+            _tagButtons[i].Clicked.Add(() => SelectTag(category));
+        }
+
+        _nameInputField.Limit = _characterLimit;
+        _nameInputField.Validate += TextInputUtils.AlphaNumericPunctuationInputValidation;
+        _saveButton.Clicked.Add(OnSaveBookmarkClick);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (m_context.Bookmark is not { } bookmark)
+            return;
+
+        _systemName.SetIdentifierParams(bookmark.SystemID);
+        BookmarkListWidget.ShowCoordinates(_coordinates, bookmark);
+        _nameInputField.Text = bookmark.Name.Length > _characterLimit ? bookmark.Name[.._characterLimit] : bookmark.Name;
+        SelectTag(bookmark.CategoryEnum == BookmarkCategory.All ? BookmarkCategory.Favourite : bookmark.CategoryEnum);
+    }
+
+    void SelectTag(BookmarkCategory category)
+    {
+        _selectedCategory = category;
+        for (var i = 0; i < _chosenTags.Length; i++)
+            _chosenTags[i].SetActive(i + 1 == (int)category);
+    }
+
+    void OnSaveBookmarkClick()
+    {
+        if (CanvasContext?.Bookmark is not { } bookmark)
+            return;
+
+        (bookmark.Name, bookmark.CategoryEnum) = (_nameInputField.Text, _selectedCategory);
+        BookmarksManager.Instance.SaveBookmark(bookmark);
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+}

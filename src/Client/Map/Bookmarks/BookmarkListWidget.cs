@@ -1,0 +1,69 @@
+using System.Globalization;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Bookmarks;
+
+/// <summary>A kept place in the list, with what can be done with it.</summary>
+public class BookmarkListWidget : Widget<Bookmark>
+{
+    /// <summary>By category; none for the first.</summary>
+    [Stored] SceneObject[] _icons = [];
+    [Stored] Label _name;
+    [Stored] TextLocalizer _systemName;
+    [Stored] TextLocalizer _coordinates;
+    [Stored] Button _locateAction;
+    [Stored] Button _editButton;
+    [Stored] Button _deleteButton;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _locateAction.Clicked.Add(Locate);
+        _editButton.Clicked.Add(Edit);
+        _deleteButton.Clicked.Add(Delete);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        RefreshAppearance();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        for (var i = 0; i < _icons.Length; i++)
+            _icons[i].SetActive(i == Context.Category);
+        _name.Text = Context.Name;
+        _systemName.SetIdentifierParams(Context.SystemID);
+        ShowCoordinates(_coordinates, Context);
+    }
+
+    /// <summary>Whole numbers as the player's language has them.</summary>
+    public static void ShowCoordinates(TextLocalizer label, Bookmark bookmark)
+    {
+        var culture = (CultureInfo)LocaleUtilities.GetCurrentCulture();
+        label.SetTextParameters(bookmark.XCoordinate.ToString("N0", culture), bookmark.YCoordinate.ToString("N0", culture));
+    }
+
+    void Locate()
+    {
+        if (Context != null)
+            BookmarksManager.Instance.ViewLocation(Context.GetLocation());
+    }
+
+    void Edit()
+    {
+        if (Context != null)
+            BookmarksManager.Instance.ViewBookmark(Context);
+    }
+
+    void Delete()
+    {
+        if (Context != null)
+            BookmarksManager.Instance.DeleteBookmark(Context);
+    }
+}

@@ -1,0 +1,52 @@
+using Google.Protobuf.Collections;
+using Vantro.Client.Core;
+using Vantro.Orvex.Actions;
+
+namespace Vantro.Orvex.Bookmarks;
+
+/// <summary>The player's bookmarks as the list screen shows them.</summary>
+public class BookmarksContext : IReactiveObservable
+{
+    public static class DirtyFlagConsts
+    {
+        public const int Tab = 1;
+        public const int Bookmarks = 2;
+    }
+
+    RepeatedField<Bookmark> _bookmarks;
+    int _selectedTabIndex;
+
+    public IActionHandler Owner { get; private init; }
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
+
+    /// <summary>The manager's own list.</summary>
+    public RepeatedField<Bookmark> Bookmarks
+    {
+        get => _bookmarks;
+        set
+        {
+            _bookmarks = value;
+            BookmarksUpdated();
+        }
+    }
+
+    /// <summary>A <see cref="BookmarkCategory"/>.</summary>
+    public int SelectedTabIndex
+    {
+        get => _selectedTabIndex;
+        set
+        {
+            if (_selectedTabIndex == value)
+                return;
+
+            _selectedTabIndex = value;
+            DirtyFlagsObservable.SetFlag(DirtyFlagConsts.Tab);
+        }
+    }
+
+    /// <summary>None without a manager.</summary>
+    public static BookmarksContext GenerateContext(BookmarksManager manager, RepeatedField<Bookmark> allBookmarks) =>
+        manager == null ? null : new BookmarksContext { Owner = manager, Bookmarks = allBookmarks };
+
+    public void BookmarksUpdated() => DirtyFlagsObservable.SetFlag(DirtyFlagConsts.Bookmarks);
+}

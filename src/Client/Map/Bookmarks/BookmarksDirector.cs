@@ -1,0 +1,16 @@
+using Vantro.Client.Sections;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Bookmarks;
+
+/// <summary>Leads to a screen of the bookmarks. Who comes back to it finds what it showed.</summary>
+public class BookmarksDirector : SectionDirectorLoadAndShow
+{
+    protected override object InitializeLocalContext(SectionStorage storage) => storage.LastTriggerArgs ?? storage.GetState(MySectionId);
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        storage.SetState(MySectionId, _context);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+}

@@ -1,0 +1,199 @@
+using System;
+using System.Collections.Generic;
+using Google.Protobuf;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Bookmarks;
+
+/// <summary>Keeps the player's bookmarks in his cloud save, and leads to them.</summary>
+public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IActionHandler
+{
+    const int DefaultLimit = 100;
+
+    static Action<Bookmark> _saved;
+    static Action<Bookmark> _deleted;
+    static Action<Bookmark> _saveFailed;
+    static Action<Bookmark> _deleteFailed;
+
+    BookmarkDetailsContext _bookmarkDetailsContext;
+    BookmarksContext _bookmarksContext;
+    BookmarksSaveData _savedData = new();
+
+    /// <summary>A handler is held once; so are those of the others.</summary>
+    public static event Action<Bookmark> BookmarkSavedEvent { add => _saved = _saved - value + value; remove => _saved -= value; }
+    public static event Action<Bookmark> BookmarkDeletedEvent { add => _deleted = _deleted - value + value; remove => _deleted -= value; }
+    public static event Action<Bookmark> BookmarkSaveFailedEvent { add => _saveFailed = _saveFailed - value + value; remove => _saveFailed -= value; }
+    public static event Action<Bookmark> BookmarkDeleteFailedEvent { add => _deleteFailed = _deleteFailed - value + value; remove => _deleteFailed -= value; }
+
+    public static int BookmarksLimit => GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.BookmarksLimit ?? DefaultLimit;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        _bookmarkDetailsContext = new BookmarkDetailsContext(this);
+        _bookmarksContext = BookmarksContext.GenerateContext(this, _savedData.Bookmarks);
+        CloudSaveModule.CloudFileLoadedEvent += OnCloudFileLoaded;
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Bookmarks, this);
+    }
+
+    protected override void OnDestroyed()
+    {
+        CloudSaveModule.CloudFileLoadedEvent -= OnCloudFileLoaded;
+        base.OnDestroyed();
+    }
+
+    /// <summary>Adds a place that isn't kept yet, or else takes over the name and mark for the one that is.</summary>
+    public void SaveBookmark(Bookmark bookmark)
+    {
+        var stored = Find(bookmark);
+        if (stored == null && _savedData.Bookmarks.Count >= BookmarksLimit)
+        {
+            Hub.ErrorDialogMan.AddError(MessageBoxContext.Message(new LocaleTextContext("bookmarks_limit_reached_title", Category),
+                new LocaleTextContext("bookmarks_limit_reached_desc", Category)));
+            return;
+        }
+
+        if (stored == null)
+            _savedData.Bookmarks.Add(stored = bookmark);
+        else
+            (stored.Name, stored.Category) = (bookmark.Name, bookmark.Category);
+        stored.ModifiedAt = bookmark.ModifiedAt = DateTimeUtils.ToUnix(DateTimeUtils.UtcNow);
+        _bookmarksContext.BookmarksUpdated();
+        SaveBookmarksToCloud(() => _saved?.Invoke(bookmark), () => _saveFailed?.Invoke(bookmark));
+    }
+
+    public void DeleteBookmark(Bookmark bookmark)
+    {
+        _savedData.Bookmarks.Remove(bookmark);
+        _bookmarksContext.BookmarksUpdated();
+        SaveBookmarksToCloud(() => _deleted?.Invoke(bookmark), () => _deleteFailed?.Invoke(bookmark));
+    }
+
+    public void ViewBookmarks() => Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Main, _bookmarksContext);
+
+    public void ViewBookmark(Bookmark bookmark)
+    {
+        _bookmarkDetailsContext.Bookmark = bookmark;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Details, _bookmarkDetailsContext);
+    }
+
+    /// <summary>What is kept of this place, or else the place itself under a name that fits it.</summary>
+    public void ViewExistingBookmark(Bookmark bookmark)
+    {
+        var stored = Find(bookmark);
+        if (stored == null)
+            bookmark.Name = GetDefaultBookmarkName(bookmark);
+        ViewBookmark(stored ?? bookmark);
+    }
+
+    /// <summary>None when the place isn't kept.</summary>
+    public Bookmark GetBookmarkForLocation(Location location)
+    {
+        if (location == null)
+            return null;
+
+        foreach (var bookmark in _savedData.Bookmarks)
+            if (bookmark.SystemID == location.Address.System && bookmark.XCoordinate == location.SystemPosition.X && bookmark.YCoordinate == location.SystemPosition.Z)
+                return bookmark;
+        return null;
+    }
+
+    public int GetIndexOfBookmark(Bookmark bookmark) => _savedData.Bookmarks.IndexOf(bookmark);
+
+    /// <summary>Flies the map there.</summary>
+    public void ViewLocation(Location location)
+    {
+        if (location == null)
+        {
+            Debug.LogError("Attempted to view a null location");
+            return;
+        }
+
+        FleetsManager.Instance.OnViewLocationInSpace(location.Address, location.SystemPosition, false, location.NodeDepth == NodeDepth.Galaxy ? ZoomLevels.Near : null,
+            location.PoiId, true);
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        target == null ? ActionStatus.Unknown : type == ActionType.View || type == ActionType.Manage ? ActionStatus.Ready : ActionStatus.Unsupported;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    {
+        if (type == ActionType.View && (target is Location or Bookmark))
+            ViewLocation(target as Location ?? ((Bookmark)target).GetLocation());
+        else if (type == ActionType.Manage && target is Bookmark bookmark)
+            ViewExistingBookmark(bookmark);
+        else
+            return false;
+        return true;
+    }
+
+    public void LoadBookmarksFromCloud()
+    {
+        if (!Hub.App.SaveSystem.Cloud.Ready)
+        {
+            Debug.LogError("Attempted to load bookmarks saved data before SaveSystem was ready");
+            return;
+        }
+
+        Hub.App.SaveSystem.Cloud.Load(CloudFileType.Startup, CloudSectionType.Bookmarks, new CallbackContainer<byte[]>(Take, error =>
+        {
+            Debug.LogErrorFormat("Failed Loading Bookmarks {0}", error.Message);
+            Use(new BookmarksSaveData());
+        }, CallbackErrorHandling.HandleError));
+    }
+
+    public void SaveBookmarksToCloud(Action successCallback, Action failureCallback)
+    {
+        if (!Hub.App.SaveSystem.Cloud.Ready)
+        {
+            Debug.LogError("Attempted to save bookmarks before SaveSystem was ready");
+            failureCallback?.Invoke();
+            return;
+        }
+
+        Hub.App.SaveSystem.Cloud.Save(CloudFileType.Startup, CloudSectionType.Bookmarks, _savedData.ToByteArray(),
+            new CallbackContainer<int>(_ => successCallback?.Invoke(), _ => failureCallback?.Invoke(), CallbackErrorHandling.HandleError), MergeFileStrategy.NoSaveBeforeLoad);
+    }
+
+    /// <summary>A place whose system is unknown is at least itself.</summary>
+    Bookmark Find(Bookmark bookmark)
+    {
+        foreach (var stored in _savedData.Bookmarks)
+            if (ReferenceEquals(stored, bookmark))
+                return stored;
+        return GetBookmarkForLocation(bookmark.GetLocation());
+    }
+
+    void OnCloudFileLoaded(CloudFileType file) => LoadBookmarksFromCloud();
+
+    void Take(byte[] bytes)
+    {
+        try
+        {
+            Use(BookmarksSaveData.Parser.ParseFrom(bytes ?? []));
+        }
+        catch (InvalidProtocolBufferException exception)
+        {
+            Debug.LogErrorFormat("Failed Loading Bookmarks {0}", exception.Message);
+            Use(new BookmarksSaveData());
+        }
+    }
+
+    void Use(BookmarksSaveData data)
+    {
+        _savedData = data;
+        _bookmarksContext.Bookmarks = data.Bookmarks;
+    }
+}

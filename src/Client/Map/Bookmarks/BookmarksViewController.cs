@@ -1,0 +1,98 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
+
+namespace Vantro.Orvex.Bookmarks;
+
+/// <summary>The places that the player keeps, the newest first, all or those with one mark.</summary>
+public class BookmarksViewController : ViewController<BookmarksContext>
+{
+    /// <summary>So many free places are worth mentioning.</summary>
+    const int _numLeftBeforeLimitShown = 10;
+
+    [Stored] BaseListContainer _bookmarksScroller;
+
+    /// <summary>Both by <see cref="BookmarkCategory"/>.</summary>
+    [Stored] Button[] _tabs = [];
+    [Stored] SceneObject[] _chosenTabs = [];
+    [Stored] Button _searchCoordinatesButton;
+    [Stored] SceneObject _nothing;
+    [Stored] TextLocalizer _limitLocale;
+    [Stored] Label _limitText;
+
+    readonly BookmarkComparer _comparer = new();
+    readonly LocaleTextContext _limitContext = new("bookmarks_limit", "bookmarks") { OverrideBaseIdentifier = true };
+    readonly LocaleTextContext _limitReachedContext = new("bookmarks_limit_reached", "bookmarks") { OverrideBaseIdentifier = true };
+    CoordinateSearchContext _coordinateSearchContext;
+    BookmarkCategory _filter;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        for (var i = 0; i < _tabs.Length; i++)
+        {
+            var tab = i;
+            _tabs[i].Clicked.Add(() => CanvasContext.SelectedTabIndex = tab);
+        }
+
+        _searchCoordinatesButton.Clicked.Add(Search);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnChanged);
+        FilterBookmarks((BookmarkCategory)m_context.SelectedTabIndex);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        m_context.DirtyFlagsObservable.Unsubscribe(OnChanged);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext != null)
+            FilterBookmarks(_filter);
+    }
+
+    void OnChanged(int flags) => FilterBookmarks((BookmarkCategory)m_context.SelectedTabIndex);
+
+    void FilterBookmarks(BookmarkCategory category)
+    {
+        _filter = category;
+        List<Bookmark> shown = [.. m_context.Bookmarks.Where(bookmark => category == BookmarkCategory.All || bookmark.CategoryEnum == category).Order(_comparer)];
+        _bookmarksScroller.ClearAndGenerateContents(this, shown);
+        _nothing.SetActive(shown.Count == 0);
+        for (var i = 0; i < _chosenTabs.Length; i++)
+            _chosenTabs[i].SetActive(i == (int)category);
+        UpdateLimit();
+    }
+
+    void UpdateLimit()
+    {
+        var (count, limit) = (m_context.Bookmarks.Count, BookmarksManager.BookmarksLimit);
+        _limitText.SceneObject.SetActive(limit - count <= _numLeftBeforeLimitShown);
+        var context = count >= limit ? _limitReachedContext : _limitContext;
+        context.TextParameters = [count, limit];
+        _limitLocale.SetContext(context);
+    }
+
+    void Search()
+    {
+        _coordinateSearchContext ??= new CoordinateSearchContext
+        {
+            DefaultSystemInput = GameWorldManager.Instance.GetHomeGalaxyNode() is { Index: >= 0 } home
+                ? LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [home.TranslationId] }, false, false) : ""
+        };
+        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Search_Coordinates, _coordinateSearchContext);
+    }
+}

@@ -1,0 +1,12 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Navigation.UI;
+
+/// <summary>A place that a button leads to.</summary>
+/// <param name="nameOverride">None for the name of its system.</param>
+public class ViewLocationContext(Location location, LocaleTextContext nameOverride)
+{
+    public Location Location { get; set; } = location;
+    public LocaleTextContext NameOverride { get; set; } = nameOverride;
+}

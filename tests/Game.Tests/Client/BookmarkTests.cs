@@ -1,0 +1,108 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class BookmarkTests : IDisposable
+{
+    private const long Neighbour = 1101;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void APlaceIsKeptFoundAfterARestartAndLeadsThere()
+    {
+        OpenMap();
+        BookmarksManager.Instance.ViewExistingBookmark(new Bookmark(NavigationUtils.GetGalaxyLocation(Neighbour), BookmarkLocationType.System));
+        Arrive(SectionID.Bookmarks_Details);
+        Assert.Equal(NameOf(Neighbour), Scenes.FindAll<TextField>().Single().Text);
+        _bench.Click("tags/enemy");
+        _bench.Click("box/save");
+        Arrive(SectionID.Navigation_Galaxy);
+        _bench.Pass(2);
+
+        _bench.Restart("MasterScene");
+        OpenMap();
+        _bench.Click("map/bookmarks");
+        Arrive(SectionID.Bookmarks_Main);
+        var row = Assert.Single(Scenes.FindAll<BookmarkListWidget>(), static row => row.Context != null);
+        Assert.Equal((Neighbour, BookmarkCategory.Enemy), (row.Context.SystemID, row.Context.CategoryEnum));
+        _bench.Click("tabs/friends");
+        _bench.Pass(1);
+        Assert.DoesNotContain(Scenes.FindAll<BookmarkListWidget>(), static row => row.Context != null);
+        _bench.Click("tabs/enemies");
+        _bench.Pass(1);
+
+        // Nobody of the player's has been there, so he sees the star from outside.
+        _bench.Click("buttons/locate");
+        Arrive(SectionID.Navigation_Galaxy);
+        Assert.True(Vector3.Distance(GameWorldManager.Instance.GetGalaxyNode(Neighbour).GalaxyPosition, Focus) < 1);
+    }
+
+    [Fact]
+    public void ASystemIsFoundByItsNameAndAPlaceInItByItsCoordinates()
+    {
+        OpenMap();
+        _bench.Click("map/bookmarks");
+        Arrive(SectionID.Bookmarks_Main);
+        _bench.Click("search");
+        Arrive(SectionID.Bookmarks_Search_Coordinates);
+
+        Write("box/system", "Nowhere");
+        _bench.Click("box/go");
+        _bench.Pass(1);
+        Assert.Contains("No star system has this name.", _bench.Texts);
+
+        Write("box/system", NameOf(GameWorldManager.Instance.GetHomeGalaxyNode().ID).ToUpperInvariant());
+        Write("box/x", "120,5");
+        _bench.Click("box/go");
+        Arrive(SectionID.Navigation_System);
+        _bench.Pass(1);
+        Assert.Equal(GameWorldManager.Instance.GetHomeGalaxyNode().ID, Map.ViewData.ViewingAddress.System);
+        Assert.Equal(120.5f, Focus.X, 1f);
+    }
+
+    private static string NameOf(long system) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [system] }, false, false);
+
+    private static Vector3 Focus => NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition;
+
+    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
+
+    private void OpenMap()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Click("screen/map");
+        _bench.StepUntil(static () => NavigationSectionManager.Initialized && Map.ViewData.ViewingAddress.NodeDepth == NodeDepth.Galaxy);
+        Arrive(SectionID.Navigation_Galaxy);
+    }
+
+    private void Arrive(SectionID section)
+    {
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(1);
+    }
+
+    private void Write(string field, string text)
+    {
+        _bench.Find(field).GetComponent<TextField>()!.Text = "";
+        _bench.Click(field);
+        _bench.Type(text);
+    }
+}
