@@ -3,6 +3,7 @@ using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
 using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer;
 
@@ -14,7 +15,6 @@ public static class ServerProgram
 
     // SQLite's codes.
     private const int ReadOnly = 8;
-    private const int Full = 13;
     private const int CannotOpen = 14;
 
     private const string Usage = "usage: server [--data DIR] [--content DIR] [" + WithParent + "]";
@@ -54,7 +54,7 @@ public static class ServerProgram
         {
             Console.Error.WriteLine(exception switch
             {
-                SqliteException { SqliteErrorCode: Full } => "The disk is full.",
+                _ when Database.IsOutOfRoom(exception) => $"The disk of {Path.GetFullPath(data)} is full or protected.",
                 UnauthorizedAccessException or SqliteException { SqliteErrorCode: ReadOnly or CannotOpen } => $"Nothing can be written to {Path.GetFullPath(data)}.",
                 _ => exception.Message,
             });

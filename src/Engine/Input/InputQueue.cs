@@ -8,6 +8,9 @@ namespace Vantro.Engine.Input;
 /// </summary>
 public static class InputQueue
 {
+    /// <summary>Some frames' worth. Who hits faster than that must not watch the game go on by itself afterwards.</summary>
+    private const int MostWaiting = 24;
+
     private static readonly Queue<InputEvent> Waiting = new();
 
     public static bool IsEmpty => Waiting.Count == 0;
@@ -27,6 +30,7 @@ public static class InputQueue
         Keyboard.BeginFrame();
         Mouse.BeginFrame();
         Touches.BeginFrame();
+        DropExcess();
         while (Waiting.TryPeek(out var e) && Take(e))
         {
             Waiting.Dequeue();
@@ -47,6 +51,38 @@ public static class InputQueue
         Gestures.RemoveAll();
         Gestures.IsBlocked = false;
         InputAction.DisableAll();
+    }
+
+    /// <summary>Leaves out the oldest presses together with their releases, so that nothing stays held.</summary>
+    private static void DropExcess()
+    {
+        if (Waiting.Count <= MostWaiting)
+        {
+            return;
+        }
+
+        var events = new List<InputEvent>(Waiting);
+        for (var i = 0; i < events.Count && events.Count > MostWaiting;)
+        {
+            var (press, release) = (events[i], -1);
+            if (press.Kind is InputKind.KeyDown or InputKind.MouseDown)
+            {
+                var kind = press.Kind == InputKind.KeyDown ? InputKind.KeyUp : InputKind.MouseUp;
+                release = events.FindIndex(i, e => e.Kind == kind && e.Code == press.Code);
+            }
+
+            if (release < 0)
+            {
+                i++;
+                continue;
+            }
+
+            events.RemoveAt(release);
+            events.RemoveAt(i);
+        }
+
+        Waiting.Clear();
+        events.ForEach(Waiting.Enqueue);
     }
 
     private static bool Take(in InputEvent e) => e.Kind switch

@@ -86,7 +86,8 @@ internal sealed class Front(Components components, Routes routes, Database datab
         catch (Exception exception) when (exception is not (IOException or OperationCanceledException) && !context.Response.HasStarted)
         {
             log.Error(target.GetType().Name, exception);
-            await Send(context, target.Refuse(call, Refusal.Failed()) with { Status = 500 });
+            var refusal = Database.IsOutOfRoom(exception) ? Refusal.NoRoom() : Refusal.Failed();
+            await Send(context, target.Refuse(call, refusal) with { Status = refusal.Code });
             return "failed";
         }
     }

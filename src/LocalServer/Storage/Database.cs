@@ -12,8 +12,11 @@ namespace Orvex.LocalServer.Storage;
 /// </summary>
 internal sealed class Database : IDisposable
 {
+    // SQLite's codes.
     private const int Busy = 5;
+    private const int FailedWrite = 10;
     private const int Corrupt = 11;
+    private const int Full = 13;
     private const int NotADatabase = 26;
 
     private readonly SqliteConnection _connection;
@@ -46,6 +49,9 @@ internal sealed class Database : IDisposable
     }
 
     /// <summary>Runs <paramref name="work"/> alone and as a whole: when it throws, nothing of it stays.</summary>
+    /// <summary>SQLite calls it a failed write when a file beside the store can't grow.</summary>
+    public static bool IsOutOfRoom(Exception exception) => exception is SqliteException { SqliteErrorCode: Full or FailedWrite };
+
     public T InTransaction<T>(Func<T> work)
     {
         lock (_gate)

@@ -97,6 +97,24 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
+    public void Who_hits_too_fast_is_not_followed_for_minutes()
+    {
+        for (var i = 0; i < 1000; i++)
+        {
+            InputQueue.Push(InputEvent.KeyDown(Key.A));
+            InputQueue.Push(InputEvent.KeyUp(Key.A));
+        }
+
+        for (var frame = 0; frame < 30; frame++)
+        {
+            Loop.Step(0.03f);
+        }
+
+        Assert.True(InputQueue.IsEmpty);
+        Assert.False(Keyboard.IsDown(Key.A));
+    }
+
+    [Fact]
     public void A_click_within_one_frame_is_not_lost()
     {
         InputQueue.Push(InputEvent.MouseMove(new Vector2(10, 10)));

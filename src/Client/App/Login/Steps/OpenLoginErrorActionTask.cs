@@ -8,6 +8,9 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Tells the player what is on the record, in one window.</summary>
 public class OpenLoginErrorActionTask : ActionTask
 {
+    /// <summary>The HTTP status of a server on this machine whose disk is full.</summary>
+    const int ServerHasNoRoom = 507;
+
     [Stored] public bool ForMaintenance;
 
     protected override void OnExecute()
@@ -55,6 +58,7 @@ public class OpenLoginErrorActionTask : ActionTask
             ErrorState.LogicError when error.LogicError == LogicErrorTypes.Validation_Banned => texts.UserBanned,
             ErrorState.LogicError when error.LogicError == LogicErrorTypes.AssetBundles_FullDisk => texts.FullDiskMessage,
             ErrorState.LogicError when error.LogicError == LogicErrorTypes.Account_CannotBeKept => texts.AccountNotKeptMessage,
+            ErrorState.NetworkError when error.NetworkError is { HttpResponseCode: ServerHasNoRoom } => texts.FullDiskMessage,
             ErrorState.NetworkNotReachableError => texts.LoginNoNetworkError,
             ErrorState.UpdateRequired => texts.UpdateRequiredMessage,
             ErrorState.BadAccountState => texts.BadAccountStateMessage,
