@@ -44,14 +44,19 @@ public sealed class WildPlayTests : IDisposable
         }
 
         InputQueue.Push(InputEvent.MouseUp());
-        // Whatever he has opened, Escape leads out of it; a question about leaving the game is closed by it too.
+        // Whatever he has opened, Escape leads out of it, also out of the question whether to leave the game; from the map a button does.
         _bench.StepUntil(() =>
         {
-            if (!Hub.SectionManager.IsSectionChangeInProgress)
+            if (_bench.Shows("controls/home") && !_bench.Shows("box/answers"))
+            {
+                _bench.Click("controls/home");
+            }
+            else if (!Hub.SectionManager.IsSectionChangeInProgress)
             {
                 _bench.Press(Key.Escape);
-                _bench.Pass(1);
             }
+
+            _bench.Pass(1);
 
             return Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && !Hub.SectionManager.IsSectionChangeInProgress && !_bench.Shows("box/answers");
         }, 120);

@@ -67,6 +67,14 @@ public class NavigationDirector : SectionDirectorBase
         Debug.LogErrorFormat("SectionDirector: Section {0} was not added to the preload list of {1}", next, status.CurrentSection);
     }
 
+    /// <summary>A reload may begin before the map was ever shown. Half of what it waits for would never come.</summary>
+    public override void ResetState()
+    {
+        base.ResetState();
+        if (ManagerInstanceGO != null)
+            DropManager();
+    }
+
     protected override void GetPossibleNextSections(HashSet<SectionID> sections)
     {
         if (_possibleNextSections == null)
@@ -149,9 +157,7 @@ public class NavigationDirector : SectionDirectorBase
             status.CurrentSection is SectionID.Combat_Scan or SectionID.Combat_Report)
             return Say(CheckFeedback.Ok, ref answer);
 
-        ManagerInstance.ClearSceneMemory();
-        Destroy(ManagerInstanceGO);
-        (ManagerInstanceGO, ManagerInstance) = (null, null);
+        DropManager();
         status.SectionsDropped.Add(MySectionId);
         return Say(CheckFeedback.SectionDropped, ref answer);
     }
@@ -196,6 +202,14 @@ public class NavigationDirector : SectionDirectorBase
         Scenes.Move(ManagerInstanceGO, Scenes.Find(OrvexSceneNames.Master));
         ManagerInstance = ManagerInstanceGO.GetComponent<NavigationSectionManager>();
         ManagerInstanceGO.SetActive(false);
+    }
+
+    static void DropManager()
+    {
+        var (map, manager) = (ManagerInstanceGO, ManagerInstance);
+        (ManagerInstanceGO, ManagerInstance) = (null, null);
+        Destroy(map);
+        manager.ClearSceneMemory();
     }
 
     bool ShouldTellOfSystem(SectionID previous, GotoNodeSceneData place) =>

@@ -1,0 +1,61 @@
+using System;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The map while something goes wrong.</summary>
+[Collection("one client")]
+public sealed class MapFaultTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>Also while the map opens or the view changes: the next session finds home and map as if nothing had been.</summary>
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(10, 0)]
+    [InlineData(30, 0)]
+    [InlineData(90, 2)]
+    [InlineData(90, 12)]
+    [InlineData(90, 25)]
+    public void ANewStartMayBeginAtAnyMomentOfTheWay(int framesOnTheMap, int framesIntoASystem)
+    {
+        OpenMap();
+        _bench.Step(framesOnTheMap);
+        if (framesIntoASystem > 0)
+        {
+            InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
+            _bench.StepUntil(() =>
+            {
+                _bench.Scroll(1);
+                return Hub.SectionManager.IsSectionChangeInProgress || IsShown(NodeDepth.SolarSystem);
+            });
+            _bench.Step(framesIntoASystem);
+        }
+
+        Hub.App.Reload();
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        OpenMap();
+        _bench.StepUntil(() => IsShown(NodeDepth.Galaxy));
+        _bench.Click("controls/home");
+        _bench.ArriveAtHome();
+    }
+
+    private void OpenMap()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Click("screen/map");
+    }
+
+    private static bool IsShown(NodeDepth depth) => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress
+        && NavigationSectionManager.Instance.NavigationManager.ViewData is { ChangeViewData.ChangingView: false } view && view.ViewingAddress.NodeDepth == depth;
+}
