@@ -29,7 +29,10 @@ public sealed class BookmarkTests : IDisposable
     public void APlaceIsKeptFoundAfterARestartAndLeadsThere()
     {
         OpenMap();
-        BookmarksManager.Instance.ViewExistingBookmark(new Bookmark(NavigationUtils.GetGalaxyLocation(Neighbour), BookmarkLocationType.System));
+        _bench.Click(Scenes.FindAll<NavigationStarEntityWidget>().Single(static star => star.Context.ID == Neighbour && star.GetComponent<CanvasGroup>()!.Alpha > 0)
+            .GetComponentInChildren<Label>()!.UiTransform.ScreenRect.Center);
+        _bench.Pass(2);
+        _bench.Click("keep");
         Arrive(SectionID.Bookmarks_Details);
         Assert.Equal(NameOf(Neighbour), Scenes.FindAll<TextField>().Single().Text);
         _bench.Click("tags/enemy");
@@ -39,7 +42,7 @@ public sealed class BookmarkTests : IDisposable
 
         _bench.Restart("MasterScene");
         OpenMap();
-        _bench.Click("map/bookmarks");
+        _bench.Click("tools/bookmarks");
         Arrive(SectionID.Bookmarks_Main);
         var row = Assert.Single(Scenes.FindAll<BookmarkListWidget>(), static row => row.Context != null);
         Assert.Equal((Neighbour, BookmarkCategory.Enemy), (row.Context.SystemID, row.Context.CategoryEnum));
@@ -59,7 +62,7 @@ public sealed class BookmarkTests : IDisposable
     public void ASystemIsFoundByItsNameAndAPlaceInItByItsCoordinates()
     {
         OpenMap();
-        _bench.Click("map/bookmarks");
+        _bench.Click("tools/bookmarks");
         Arrive(SectionID.Bookmarks_Main);
         _bench.Click("search");
         Arrive(SectionID.Bookmarks_Search_Coordinates);
@@ -91,6 +94,7 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("screen/map");
         _bench.StepUntil(static () => NavigationSectionManager.Initialized && Map.ViewData.ViewingAddress.NodeDepth == NodeDepth.Galaxy);
         Arrive(SectionID.Navigation_Galaxy);
+        _bench.Pass(2);
     }
 
     private void Arrive(SectionID section)

@@ -1,0 +1,88 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
+using Vantro.Client.Core;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>The models of whole ships in the looks that they wear, and the pictures of those looks.</summary>
+public static partial class ShipCosmeticsUtils
+{
+    /// <summary>Stands in for hulls without a model.</summary>
+    const long FallbackShipId = 23;
+
+    static string FullName => typeof(ShipCosmeticsUtils).FullName;
+
+    public static bool TryGetShipResource(FleetDeployedData fleet, out AssetBundleResource resource)
+    {
+        resource = null;
+        if (fleet == null)
+            Debug.LogErrorFormat("{0}:: FleetDeployedData is null, cannot get ship resource.", FullName);
+        else if (fleet.Hulls.FirstOrDefault()?.IdRefs is not { } refs)
+            Debug.LogErrorFormat("{0}:: Invalid FleetDeployedData, cannot get resource.", FullName);
+        else
+            return fleet.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var cosmetic)
+                ? TryGetShipCosmeticResource(refs.ArtId, cosmetic, out resource)
+                : TryGetShipResource(refs.ArtId, NoSkin, out resource);
+        return false;
+    }
+
+    /// <summary>A cosmetic that is no look of a hull changes nothing.</summary>
+    public static bool TryGetShipCosmeticResource(long hullArtId, long cosmeticId, out AssetBundleResource resource) =>
+        TryGetShipResource(hullArtId, SpecManager.Instance.GetCosmetic(cosmeticId) is { Slot: Cosmetic.CosmeticSlot.Ship_Hull, IdRefs: { } refs } ? refs.ArtId : NoSkin, out resource);
+
+    public static bool TryGetShipHullResource(long hullId, long shipSkinId, out AssetBundleResource resource)
+    {
+        resource = null;
+        if (SpecManager.Instance.GetHull(hullId)?.IdRefs is { } refs)
+            return TryGetShipResource(refs.ArtId, shipSkinId, out resource);
+
+        Debug.LogErrorFormat("GetShipResource:: Failed to hullSpec for Id {0}", hullId);
+        return false;
+    }
+
+    /// <summary>The full model; that of another ship for a hull without one.</summary>
+    public static bool TryGetShipResource(long hullArtId, long shipSkinId, out AssetBundleResource resource)
+    {
+        var scale = DefaultScale;
+        var known = Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(hullArtId) != null;
+        return TryGetShipResource(known ? hullArtId : FallbackShipId, shipSkinId, false, ref scale, out resource);
+    }
+
+    /// <summary>The picture of a look in lists.</summary>
+    public static bool TryGetShipCosmeticArt(Cosmetic.CosmeticSlot cosmeticSlot, long artId, out AssetBundleResource resource)
+    {
+        resource = null;
+        var lookup = Hub.AssetBundles.AssetLookup;
+        AssetDefinition definition;
+        switch (cosmeticSlot)
+        {
+            case Cosmetic.CosmeticSlot.Ship_Hull or Cosmetic.CosmeticSlot.Ship_Ability_Refit:
+                definition = lookup.FindDefinition<ShipSkinArtDefinition>(artId);
+                break;
+            case Cosmetic.CosmeticSlot.Ship_Projectile:
+                definition = lookup.FindDefinition<ShipProjectileArtDefinition>(artId);
+                break;
+            case Cosmetic.CosmeticSlot.Ship_Cloaking:
+                definition = lookup.FindDefinition<ShipCloakingArtDefinition>(artId);
+                break;
+            default:
+                Debug.LogErrorFormat("{0}::Unexpected Slot type: {1}", FullName, cosmeticSlot);
+                return false;
+        }
+
+        if (definition == null)
+            Debug.LogErrorFormat("{0}::Failed to get the picture of {1} for : {2}", FullName, cosmeticSlot, artId);
+        else
+            resource = definition.Resource;
+        return definition != null;
+    }
+
+    /// <summary>What a look costs in its own currency, or else its first price. None when it costs nothing.</summary>
+    public static ResourceCostData GetCosmeticResearchUpgradePrimaryCost(IList<ResourceCostData> costs) =>
+        costs?.FirstOrDefault(static cost => cost.SubType == ResourceSubtype.CosmeticsShard) ?? costs?.FirstOrDefault();
+}
