@@ -12,6 +12,7 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
 {
     /// <summary>Units between the words and the edge.</summary>
     const float Edge = 24;
+    const float LowerEdge = 176;
 
     /// <summary>What has to be read.</summary>
     [Stored(Optional = true)] RectTransform _words;
@@ -45,10 +46,14 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
         if (_words == null)
             return;
 
+        // Above the place where there is no room below it: the fleets stand at the lower edge.
         var (room, own) = (_containerTransform.Rect, _words.Rect);
-        var from = new Vector2(place.X + _wordsPlace.X, place.Y + _wordsPlace.Y);
-        var to = Vector2.Clamp(from, room.Min - own.Min + new Vector2(Edge), Vector2.Max(room.Min - own.Min + new Vector2(Edge), room.Max - own.Max - new Vector2(Edge)));
-        _words.LocalPosition = _wordsPlace + new Vector3(to - from, 0);
+        var wanted = place + _wordsPlace;
+        if (wanted.Y + own.Min.Y < room.Min.Y + LowerEdge)
+            wanted.Y = place.Y - _wordsPlace.Y - own.Min.Y;
+        var lowest = room.Min - own.Min + new Vector2(Edge, LowerEdge);
+        var highest = Vector2.Max(lowest, room.Max - own.Max - new Vector2(Edge));
+        _words.LocalPosition = new Vector3(Vector2.Clamp(new Vector2(wanted.X, wanted.Y), lowest, highest), 0) - place;
     }
 
     /// <summary>Plays the way in or out once; a widget that is there already stays as it is.</summary>
