@@ -18,6 +18,34 @@ public class InventoryService(ServerContext ctx) : GSService(ctx)
     }
 
     [NotBuilt] public InventoryItem GetChestItemByID(long id) => null;
+    [NotBuilt] public Inventory GetInventory(InventoryId inventoryId) => null;
+    [NotBuilt] public InventoryItem FindInventoryItemByRefId(InventoryId inventoryId, long refId) => null;
+    [NotBuilt] public List<InventoryItem> GetBlueprintSpecs(BlueprintOutputType type) => [];
+    [NotBuilt] public List<InventoryItem> GetInventoryComponentSpecs(ComponentType type) => [];
+    [NotBuilt] public List<InventoryItem> GetInventoryByHullSlot(HullSpec hullSpec, int slotIndex) => [];
+    [NotBuilt] public List<InventoryItem> GetInventoryByHullSlot(MutableShip ship, int slotIndex) => null;
+    [NotBuilt] public List<InventoryItem> GetAllHullBlueprints(bool excludeSentinels, bool excludeCantViewShips, bool includeSyntheticItem) => [];
+    [NotBuilt] public bool IsWorkerTypeOwned(JobType jobType) => false;
+    [NotBuilt] public List<InventoryItem> GetAllWorkerOfType(JobType jobType) => null;
+    [NotBuilt] public InventoryItem GetWorkerItemWithSubType(long subtype) => null;
+    [NotBuilt] public List<InventoryItem> GetAllCosmetics() => null;
+    [NotBuilt] public HashSet<long> GetOwnedCosmeticIds() => [];
+    [NotBuilt] public List<InventoryItem> GetAllCosmeticsOfType(CosmeticType cosmeticType, bool ownedOnly) => null;
+    [NotBuilt] public InventoryItem GetCosmeticOfType(CosmeticType cosmeticType, long cosmeticId) => null;
+    [NotBuilt] public InventoryItem GenerateInventoryModel(InventoryItem item) => null;
+    [NotBuilt] public int GetMaxChestPerOpenRequestLimit() => 0;
+
+    [NotBuilt]
+    public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks)
+    {
+    }
+
+    [NotBuilt] public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks) => 0;
+
+    [NotBuilt]
+    public void TakeSnapshot()
+    {
+    }
 
     /// <summary>As the tables know him: on the first level, until players can train their officers.</summary>
     public Officer GetOfficerById(long id)

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -7,7 +8,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>The player's own station.</summary>
-public class StarbaseService(ServerContext ctx) : GSService(ctx)
+public partial class StarbaseService(ServerContext ctx) : GSService(ctx)
 {
     Starbase _playerStarbase = new();
     StarbaseData _playerStarbaseData;
@@ -25,8 +26,60 @@ public class StarbaseService(ServerContext ctx) : GSService(ctx)
 
     public Vector3 GetStarbaseCoordinates() => _playerStarbase?.Coordinates is { } place ? new Vector3(place.X, 0, place.Y) : Vector3.Zero;
 
+    [NotBuilt] public StarbaseConfig StarbaseConfig => null;
+    [NotBuilt] public Dictionary<int, ModuleData> AllModules => null;
+    [NotBuilt] public List<int> AllModuleIDs => null;
+    [NotBuilt] public bool IsShielded => false;
+
     [NotBuilt] public ModuleData GetModuleData(int moduleId) => null;
     [NotBuilt] public List<int> GetBuiltModules() => [];
+    [NotBuilt] public int GetCurrentLevel(int moduleId) => -1;
+    [NotBuilt] public StarbaseSpec GetModuleConfig(int moduleId) => null;
+    [NotBuilt] public int GetModuleMaxLevel(int moduleId) => 0;
+    [NotBuilt] public int GetInterpolatedResourceCount(int moduleId) => 0;
+    [NotBuilt] public float GetModuleNormalizedProductionAmount(int moduleId) => 0;
+    [NotBuilt] public float GetModuleBuffValue(int moduleId, ClientModifierType buffType) => 0;
+    [NotBuilt] public BuffData GetModuleBuffDataWithType(int moduleId, ClientModifierType buffType) => null;
+    [NotBuilt] public List<int> GetPlayerProducerModuleIds(List<int> returnList) => returnList;
+    [NotBuilt] public StarbaseShieldData GetShield() => null;
+    [NotBuilt] public ResourceData GetRelocationCost() => null;
+    [NotBuilt] public TimeSpan GetRelocationCooldown() => default;
+    [NotBuilt] public ITimerData GetRelocationCooldownRemaining() => null;
+
+    [NotBuilt]
+    public void PauseEvents()
+    {
+    }
+
+    [NotBuilt]
+    public void ResumeEvents()
+    {
+    }
+
+    [NotBuilt]
+    public void UpgradeStarbaseModule(int module, int level, bool instant, CallbackContainer<int> callbackContainer)
+    {
+    }
+
+    [NotBuilt]
+    public void AttemptHarvest(int moduleId, CallbackContainer<HarvestEventArgs> callbacks)
+    {
+    }
+
+    [NotBuilt]
+    public void RelocateStarbase(long nodeId, CallbackContainer<bool> callbacks)
+    {
+    }
+
+    [NotBuilt]
+    public void UsePeaceShield(ResourceData peaceShieldToken, CallbackContainer<int> callbacks)
+    {
+    }
+
+    [NotBuilt]
+    public void NotifyIncomingAttack()
+    {
+    }
 
     [NotBuilt]
     public void UpdatePlayerShield(PlayerShield shield)

@@ -1,0 +1,11 @@
+using System.Collections.Generic;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>What came out of so many chests.</summary>
+public readonly struct OpenedChestsContent(int newChestCount, List<InventoryItem> newItemList)
+{
+    public readonly int chestCount = newChestCount;
+    public readonly List<InventoryItem> itemList = newItemList;
+}
