@@ -2,6 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Vantro.Engine;
@@ -9,6 +12,9 @@ namespace Vantro.Engine;
 /// <summary>Small values that outlast the program, in one file of the data folder. Written by <see cref="Save"/> and at the end.</summary>
 public static class Preferences
 {
+    /// <summary>Stands among the values in the file, and nowhere else.</summary>
+    private const string Checksum = "checksum of this file";
+
     private static readonly object Gate = new();
     private static Dictionary<string, string>? values;
     private static string? folder;
@@ -61,7 +67,7 @@ public static class Preferences
             try
             {
                 Directory.CreateDirectory(folder!);
-                KeptFile.Write(FileIn(folder!), JsonSerializer.SerializeToUtf8Bytes(values));
+                KeptFile.Write(FileIn(folder!), JsonSerializer.SerializeToUtf8Bytes(new Dictionary<string, string>(values) { [Checksum] = ChecksumOf(values) }));
                 changed = false;
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -133,13 +139,21 @@ public static class Preferences
         return values = KeptFile.Read(FileIn(folder), Parse) ?? [];
     }
 
+    private static string ChecksumOf(Dictionary<string, string> read)
+    {
+        var all = string.Join('\n', read.OrderBy(static value => value.Key, StringComparer.Ordinal).Select(static value => $"{value.Key}={value.Value}"));
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, 8));
+    }
+
     private static string FileIn(string folder) => Path.Combine(folder, "preferences.json");
 
+    /// <summary>One letter that has changed would make another account of the player's; the file's twin has the right one.</summary>
     private static Dictionary<string, string>? Parse(byte[] json)
     {
         try
         {
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(json);
+            var read = JsonSerializer.Deserialize<Dictionary<string, string>>(json);
+            return read is null || (read.Remove(Checksum, out var checksum) && checksum != ChecksumOf(read)) ? null : read;
         }
         catch (JsonException)
         {

@@ -4,6 +4,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Threading;
+using Orvex.LocalServer;
 using SkiaSharp;
 using Xunit;
 
@@ -35,6 +36,23 @@ public sealed class WindowTests : IDisposable
         using var game = Start("x11");
         Assert.NotEqual(0, Wait(game));
         Assert.Single(game.StandardError.ReadToEnd().Trim().Split('\n'));
+    }
+
+    /// <summary>The window says the same.</summary>
+    [Theory]
+    [InlineData(true, "The game already runs on")]
+    [InlineData(false, "Nothing can be written to")]
+    public void Says_in_one_line_why_it_cannot_start(bool runsAlready, string reason)
+    {
+        using var other = runsAlready ? LocalServerHost.Start(new LocalServerOptions { DataFolder = _folder }) : null;
+        if (!runsAlready)
+        {
+            Directory.CreateDirectory(Path.Combine(_folder, "server.db"));
+        }
+
+        using var game = Start("offscreen", "--no-window");
+        Assert.NotEqual(0, Wait(game));
+        Assert.StartsWith("orvex: " + reason, Assert.Single(game.StandardError.ReadToEnd().Trim().Split('\n')));
     }
 
     [Fact]

@@ -55,6 +55,21 @@ public sealed class KeptFileTests : IDisposable
         }
     }
 
+    [Fact]
+    public void OneChangedLetterMakesNobodySomebodyElse()
+    {
+        _bench.ArriveAtHome();
+        var player = _bench.TextOf("sign/commander");
+        _bench.Tolerate("is damaged and was put aside");
+        _bench.Restart("MasterScene", folder =>
+        {
+            var file = Path.Combine(folder, "client", "preferences.json");
+            File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), "(adhoc_username\":\".)(.)", match => match.Groups[1].Value + (match.Groups[2].Value == "a" ? "b" : "a")));
+        });
+        _bench.ArriveAtHome();
+        Assert.Equal(player, _bench.TextOf("sign/commander"));
+    }
+
     [Theory]
     [InlineData("garble")]
     [InlineData("halve")]
