@@ -8,6 +8,7 @@ using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;
+using Vantro.Engine.Desktop.Drawing;
 
 namespace Vantro.Game;
 
@@ -88,6 +89,8 @@ internal static class PlayProgram
     private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {
         ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks);
+        // Without a window nobody sees the pictures, but the game still asks for them.
+        AssetLibrary.PictureReader ??= PictureFile.Read;
         Loop.Begin(null, Client);
         if (options.Link is { } link)
         {

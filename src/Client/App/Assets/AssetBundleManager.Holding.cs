@@ -84,7 +84,8 @@ public partial class AssetBundleManager
             yield return null;
 
         if (GCAfter)
-            GC.Collect();
+            // Beside the frames: a player who changes the place waits for none of it.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         yield return null;
         IsBlockingAsyncLoad = false;
     }
