@@ -102,7 +102,12 @@ internal sealed class DockingPoints
         var regrown = state.Fleet != 0 ? 0 : (long)(full * Math.Clamp((_clock.Now - state.Changed) / s_regrowth, 0, 1));
         return point with
         {
-            Stock = Math.Min(full, state.Left + regrown), Owner = state.Owner, Fleet = state.Fleet, Since = state.Changed, Collectable = state.Collectable, Bonus = state.Bonus,
+            Stock = Math.Min(full, state.Left + regrown),
+            Owner = state.Owner,
+            Fleet = state.Fleet,
+            Since = state.Changed,
+            Collectable = state.Collectable,
+            Bonus = state.Bonus,
         };
     }
 

@@ -25,8 +25,10 @@ public class NoiseTests
     public void NoiseDoesNotRepeat()
     {
         var corners = Enumerable.Range(0, 1000).Select(i => (X: i % 10, Y: i / 10 % 10, Z: i / 100)).ToArray();
-        var likeness = from x in Enumerable.Range(-3, 7) from y in Enumerable.Range(-3, 7) from z in Enumerable.Range(1, 4)
-            select System.Math.Abs(corners.Average(c => Vector3.Dot(DirectionAt(c.X, c.Y, c.Z), DirectionAt(c.X + x, c.Y + y, c.Z + z))));
+        var likeness = from x in Enumerable.Range(-3, 7)
+                       from y in Enumerable.Range(-3, 7)
+                       from z in Enumerable.Range(1, 4)
+                       select System.Math.Abs(corners.Average(c => Vector3.Dot(DirectionAt(c.X, c.Y, c.Z), DirectionAt(c.X + x, c.Y + y, c.Z + z))));
         Assert.True(likeness.Max() < 0.5, $"Some corners are {likeness.Max()} alike.");
 
         static Vector3 DirectionAt(int x, int y, int z) => new Vector3(

@@ -20,10 +20,10 @@ public class CanJoinTakeoverData
     /// <summary>An answer that the client gives itself.</summary>
     public static CanJoinTakeoverData CreateSyntheticCanJoinTakeoverData(long territoryId, bool rank, bool adjacent, bool emissary, bool activeTakeover,
         bool inHomeServer) => new()
-    {
-        TerritoryId = territoryId, Rank = rank, Adjacent = adjacent, Emissary = emissary, ActiveTakeover = activeTakeover, InHomeServer = inHomeServer,
-        Resources = new Dictionary<long, bool>()
-    };
+        {
+            TerritoryId = territoryId, Rank = rank, Adjacent = adjacent, Emissary = emissary, ActiveTakeover = activeTakeover, InHomeServer = inHomeServer,
+            Resources = new Dictionary<long, bool>()
+        };
 
     public bool CanJoin() => Rank && Adjacent && Emissary && ActiveTakeover && InHomeServer && Resources.Values.All(static isMet => isMet);
 }

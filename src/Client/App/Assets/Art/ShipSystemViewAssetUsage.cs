@@ -19,7 +19,7 @@ public class ShipSystemViewAssetUsage : SettingsAsset
     [Serializable]
     public class Usage
     {
-        [Stored] [AssetId] public string Guid = "";
+        [Stored][AssetId] public string Guid = "";
         [Stored] public long Bytes;
     }
 }

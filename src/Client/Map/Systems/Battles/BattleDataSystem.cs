@@ -10,9 +10,9 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The battles of the player fleets that the map shows. Two that fight each other have one.</summary>
 public class BattleDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _updatedFleetSet;
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _updatedFleetSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet;
 
     readonly List<FleetMapping> _inprogressBattles = new();
     bool _forceFlush;

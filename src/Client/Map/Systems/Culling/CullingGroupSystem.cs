@@ -8,7 +8,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Tells each member whether the camera sees it. The answers are those of the frame before, for the members of that frame.</summary>
 public class CullingGroupSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] CullingGroupMemberRuntimeSet _cullingGroupSet;
+    [Stored][RuntimePropertyRead] CullingGroupMemberRuntimeSet _cullingGroupSet;
     [Stored] SectionID[] _enabledSections = [];
 
     Camera _viewCamera;

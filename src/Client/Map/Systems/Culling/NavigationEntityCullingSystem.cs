@@ -13,9 +13,9 @@ public class NavigationEntityCullingSystem : RuntimeSystem
 
     /// <summary>These entities never move.</summary>
     [Stored] bool _staticPosition;
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
-    [Stored(Optional = true)] [RuntimePropertyWrite] [RuntimePropertyOptional] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
-    [Stored] [RuntimePropertyWrite] CullingGroupMemberRuntimeSet _cullingGroupSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
+    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
+    [Stored][RuntimePropertyWrite] CullingGroupMemberRuntimeSet _cullingGroupSet;
 
     readonly Dictionary<NavigationAbstractEntity, NavigationEntityCullingMember> _cache = new();
     readonly HashSet<NavigationAbstractEntity> _toVisible = new();

@@ -16,7 +16,7 @@ public class NavigationLODSystem : RuntimeSystem, INavigationZoom
     }
 
     [Stored] Mode _mode = Mode.Entity;
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
     [Stored(Optional = true)] UIEntityMappingSystem _mapper;
 
     readonly List<INavigationZoom> _navigationVisibilties = new();

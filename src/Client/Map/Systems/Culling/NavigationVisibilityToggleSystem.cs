@@ -15,7 +15,7 @@ public class NavigationVisibilityToggleSystem : RuntimeSystem
     }
 
     [Stored] Mode _mode = Mode.Entity;
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
     [Stored(Optional = true)] UIEntityMappingSystem _mappingSystem;
 
     readonly List<INavigationVisibility> _navigationVisibilities = new();

@@ -10,8 +10,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Stands between a data system and its entities: what leaves stays until its entity and its label have said goodbye.</summary>
 public class EntityRemovingSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _rawDataTotalSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _bufferedDataTotalSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _rawDataTotalSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _bufferedDataTotalSet;
     [Stored] EntitySystem _entitySystem;
     [Stored(Optional = true)] UIEntityMappingSystem _mappingSystem;
     [Stored] bool _waitForEntityAnimation = true;

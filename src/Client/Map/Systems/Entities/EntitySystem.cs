@@ -11,10 +11,10 @@ public class EntitySystem : RuntimeSystem
 {
     /// <summary>The render layer of the entities, by its name.</summary>
     [Stored] string _layer = "SolarSystemView";
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
-    [Stored(Optional = true)] [RuntimePropertyRead] [RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
+    [Stored(Optional = true)][RuntimePropertyRead][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
     [Stored] NavigationAbstractEntity _entityPrefab;
-    [Stored] [RuntimePropertyWrite] NavigationAbstractEntityRuntimeSet _entityTotalSet;
+    [Stored][RuntimePropertyWrite] NavigationAbstractEntityRuntimeSet _entityTotalSet;
 
     /// <summary>How many are made in advance.</summary>
     [Stored] int _prePoolCount = -1;

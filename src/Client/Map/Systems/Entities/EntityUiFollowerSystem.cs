@@ -12,7 +12,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Keeps each label over its entity, after everything has moved.</summary>
 public class EntityUiFollowerSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
     [Stored] CanvasVariable _navUiCanvas;
     [Stored] CameraVariable _navCamera;
     [Stored] UIEntityMappingSystem _mappingSystem;

@@ -19,8 +19,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The hidden fleets of the system on view, and the effect on their ships.</summary>
 public class FleetCloakingDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
     [Stored] SystemViewShipLoaderSystem _systemViewShipLoaderSystem;
     [Stored] AssetBundleResource _cloakingVFX = new();
 

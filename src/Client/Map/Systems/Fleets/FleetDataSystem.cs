@@ -14,8 +14,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The fleets of the system on view. News only gather here; the shown ones change once a frame.</summary>
 public class FleetDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

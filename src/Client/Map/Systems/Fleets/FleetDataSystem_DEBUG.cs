@@ -8,8 +8,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Shows the fleets that it is told to, in place of those of the server. For test scenes and measurements.</summary>
 public class FleetDataSystem_DEBUG : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

@@ -14,7 +14,7 @@ public class FleetEntityMovementSystem : RuntimeSystem
     /// <summary>Seconds between two steps of a fleet that nobody sees.</summary>
     const double UnseenStep = 1;
 
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
     [Stored] NavigationEntityCullingSystem _navigationEntityCullingSystem;
 
     readonly List<Steered> _fleets = new();

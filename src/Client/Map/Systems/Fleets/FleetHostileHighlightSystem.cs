@@ -12,7 +12,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Marks the hostile fleets that an event of the player's asks for.</summary>
 public class FleetHostileHighlightSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
 
     /// <summary>Groups of hostile fleets, once for each event that asks for them.</summary>
     readonly List<long> _hostileIds = new();

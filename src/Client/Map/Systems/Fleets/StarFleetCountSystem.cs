@@ -11,8 +11,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Tells each star of the galaxy, and its label, which of the player's fleets are there.</summary>
 public class StarFleetCountSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet;
     [Stored] EntitySystem _entitySystem;
     [Stored(Optional = true)] UIEntitySystem _widgetSystem;
 

@@ -12,10 +12,10 @@ namespace Vantro.Client.Core.Systems;
 public class CourseDataSystem : RuntimeSystem
 {
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalCourseDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalCourseDataSet;
 
     /// <summary>Those that are drawn and have to be drawn anew.</summary>
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _updatedCourseDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedCourseDataSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

@@ -14,10 +14,10 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Lets only those star systems through that the camera sees, and from far away only the large ones. Few appear in one frame, all may go.</summary>
 public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _totalGalaxyNodeDataSet;
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _updatedGalaxyNodeDataSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeFilterDataSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyFilterNodeDataSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalGalaxyNodeDataSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _updatedGalaxyNodeDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeFilterDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyFilterNodeDataSet;
     [Stored] CameraVariable _navigationCamera;
 
     /// <summary>How far around its place a system can be seen.</summary>

@@ -12,8 +12,8 @@ public class GalaxyDataSystem : RuntimeSystem
 {
     /// <summary>One more than this come in a frame.</summary>
     [Stored] int _limit = 2;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeDataSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyNodeDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalGalaxyNodeDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _updatedGalaxyNodeDataSet;
 
     readonly HashSet<IVisibleLocationData> _addedNodes = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _updatedNodes = SameLocation.NewSet();

@@ -10,7 +10,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Hides the labels of small star systems unless the camera is near.</summary>
 public class GalaxyEntitySetZoomLevelSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet;
+    [Stored][RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet;
 
     readonly List<INavigationSetZoomLevels> _setZoomLevels = new();
 

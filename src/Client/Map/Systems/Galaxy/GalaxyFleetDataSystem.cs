@@ -10,8 +10,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The player's fleets that travel between systems, for the map of the galaxy.</summary>
 public class GalaxyFleetDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
 
     readonly HashSet<IVisibleLocationData> _updated = SameLocation.NewSet();
     bool _triggerClear;

@@ -23,7 +23,7 @@ public class BuildingBlockSpawnSystem : RuntimeSystem
     [Stored] float _ambientAdd = 2;
     [Stored] float _atmosphereAdd = 2;
     [Stored] Vector3 _planetOffset = new(0, -20, 0);
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _planetEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _planetEntitySet;
     [Stored] Light _planetLightPrefab;
 
     readonly Dictionary<NavigationAbstractEntity, PlanetLight> _vfx = new();

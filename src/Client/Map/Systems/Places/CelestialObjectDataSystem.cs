@@ -11,7 +11,7 @@ public class CelestialObjectDataSystem : RuntimeSystem
 {
     const long None = -1;
 
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalCelestialObjectDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalCelestialObjectDataSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

@@ -11,8 +11,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The systems of the galaxy where there has been fighting lately.</summary>
 public class HotspotDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored(Optional = true)] [RuntimePropertyWrite] [RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

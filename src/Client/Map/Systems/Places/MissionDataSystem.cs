@@ -11,7 +11,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Where the player's missions lead to in the system on view.</summary>
 public class MissionDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalMissionDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalMissionDataSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

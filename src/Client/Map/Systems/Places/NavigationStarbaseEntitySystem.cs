@@ -11,7 +11,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Draws the stations of the system on view, each in all the looks that fit it. They share a handful of meshes.</summary>
 public class NavigationStarbaseEntitySystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _set;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _set;
     [Stored] SystemStarbaseRenderSettings[] _settings = [];
 
     readonly DrawnMeshes _drawn = new("Draw starbases");

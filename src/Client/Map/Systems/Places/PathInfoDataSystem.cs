@@ -10,8 +10,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The lanes of the galaxy that ask for something.</summary>
 public class PathInfoDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored(Optional = true)] [RuntimePropertyWrite] [RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

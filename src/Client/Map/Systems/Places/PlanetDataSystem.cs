@@ -11,7 +11,7 @@ public class PlanetDataSystem : RuntimeSystem
 {
     const long None = -1;
 
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalPlanetDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalPlanetDataSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

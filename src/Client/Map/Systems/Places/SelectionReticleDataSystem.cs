@@ -11,7 +11,7 @@ namespace Vantro.Client.Core.Systems;
 public class SelectionReticleDataSystem : RuntimeSystem
 {
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _reticleDataSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _reticleDataSet;
 
     SelectionReticleData _next;
     bool _hasChanged;

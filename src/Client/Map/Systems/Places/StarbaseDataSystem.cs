@@ -11,8 +11,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The players' stations in the system on view.</summary>
 public class StarbaseDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
 
     readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
     readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();

@@ -9,8 +9,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Lets the models of ships move as their fleets do.</summary>
 public class SystemViewAnimationSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet;
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet;
 
     /// <summary>By the fleets' ids; none for models that don't move.</summary>
     readonly Dictionary<long, Animator> _cache = new();

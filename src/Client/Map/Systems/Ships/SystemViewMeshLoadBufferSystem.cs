@@ -8,8 +8,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The fleets that have got the real models of their ships.</summary>
 public class SystemViewMeshLoadBufferSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
-    [Stored] [RuntimePropertyWrite] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
+    [Stored][RuntimePropertyWrite] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet;
 
     readonly HashSet<NavigationAbstractEntity> _cache = new();
 

@@ -15,7 +15,7 @@ namespace Vantro.Client.Core.Systems;
 public class SystemViewVFXSystem : RuntimeSystem
 {
     /// <summary>Fleets with their models.</summary>
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
     [Stored] SystemViewSpawnType _systemViewSpawnType;
     [Stored] QualityInt _qualityCap = new(100);
 

@@ -6,7 +6,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Empties sets at the end of each frame. Nobody is told.</summary>
 public class ClearSetSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyWrite] RuntimeSet[] _sets = [];
+    [Stored][RuntimePropertyWrite] RuntimeSet[] _sets = [];
 
     public override void LateUpdate()
     {

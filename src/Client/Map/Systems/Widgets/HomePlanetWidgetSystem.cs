@@ -12,7 +12,7 @@ public class HomePlanetWidgetSystem : RuntimeSystem
 {
     const long None = -1;
 
-    [Stored] [RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet;
+    [Stored][RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet;
 
     long _currentHomePlanetId = None;
     long _updatedHomePlanetId = None;

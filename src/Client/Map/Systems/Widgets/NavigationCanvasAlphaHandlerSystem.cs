@@ -8,7 +8,7 @@ namespace Vantro.Client.Core.Systems;
 public class NavigationCanvasAlphaHandlerSystem : RuntimeSystem
 {
     [Stored] int _stride = 10;
-    [Stored] [RuntimePropertyRead] NavigationCanvasAlphaEventHandlerSet _set;
+    [Stored][RuntimePropertyRead] NavigationCanvasAlphaEventHandlerSet _set;
 
     readonly HashSet<NavigationCanvasAlphaEventHandler> _added = new();
     readonly HashSet<NavigationCanvasAlphaEventHandler> _inProgress = new();

@@ -16,7 +16,7 @@ public class NavigationWidgetSystem : RuntimeSystem, INavigationZoom
     /// <summary>How many labels fade at the same time.</summary>
     [Stored] int _maxTweens = 10;
     [Stored] float _tweenTime = 0.33f;
-    [Stored] [RuntimePropertyRead] WidgetRuntimeSet _set;
+    [Stored][RuntimePropertyRead] WidgetRuntimeSet _set;
 
     readonly Stack<CanvasGroupAlphaTween> _tweenPool = new();
     readonly Dictionary<CanvasGroup, CanvasGroupAlphaTween> _inProgress = new();

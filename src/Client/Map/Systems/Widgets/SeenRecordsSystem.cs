@@ -9,8 +9,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The records of those entities that the camera sees, in their order, so that only these have labels.</summary>
 public class SeenRecordsSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _seenDataSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _seenDataSet;
 
     /// <summary>An entity that has gone has no record any more.</summary>
     readonly Dictionary<NavigationAbstractEntity, IVisibleLocationData> _records = new();

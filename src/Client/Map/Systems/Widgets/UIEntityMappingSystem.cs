@@ -11,8 +11,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Knows which label belongs to which entity. Both come in the order of the same records, so they are paired by their places.</summary>
 public class UIEntityMappingSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
-    [Stored] [RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
+    [Stored][RuntimePropertyRead] WidgetRuntimeSet _widgetTotalSet;
 
     readonly Dictionary<NavigationAbstractEntity, Widget> _entityToWidget = new();
     readonly Dictionary<Widget, NavigationAbstractEntity> _widgetToEntity = new();

@@ -12,10 +12,10 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Gives each record of a set a label on the map's canvas, from a pool.</summary>
 public class UIEntitySystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
-    [Stored(Optional = true)] [RuntimePropertyRead] [RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataTotalSet;
+    [Stored(Optional = true)][RuntimePropertyRead][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
     [Stored] Widget _widgetPrefab;
-    [Stored(Optional = true)] [RuntimePropertyWrite] [RuntimePropertyOptional] WidgetRuntimeSet _widgetTotalSet;
+    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] WidgetRuntimeSet _widgetTotalSet;
     [Stored] CanvasVariable _canvas;
 
     /// <summary>How many are made in advance.</summary>

@@ -6,7 +6,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Tells the label of each new entity what can be tapped there.</summary>
 public class WidgetPOIInitSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
     [Stored] UIEntityMappingSystem _mappingSystem;
 
     public override int Priority => 4;

@@ -34,8 +34,8 @@ public class Actual : CelestialBody
     [Stored] public float waterSpecularPower = 9;
     [Stored] public float waterSpecularMultiplier = 0.2f;
 
-    [BuildingBlockParameter("Main clouds cutoff threshold", 0, 1)] [Stored] public float mainCloudsThreshold;
-    [BuildingBlockParameter("Pole clouds cutoff threshold", 0, 1)] [Stored] public float poleCloudsThreshold;
+    [BuildingBlockParameter("Main clouds cutoff threshold", 0, 1)][Stored] public float mainCloudsThreshold;
+    [BuildingBlockParameter("Pole clouds cutoff threshold", 0, 1)][Stored] public float poleCloudsThreshold;
 
     public override BuildingBlockTag MainTag => BuildingBlockTag.Planet;
 

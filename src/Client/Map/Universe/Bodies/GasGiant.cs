@@ -22,14 +22,14 @@ public class GasGiant : CelestialBody
     [Stored] public Color bandColor2 = new(0.92f, 0.85f, 0.72f);
     [Stored] public Color bandColor3 = new(0.42f, 0.34f, 0.32f);
 
-    [BuildingBlockParameter("Detail blurriness", 0, 6)] [Stored] public float detailMipLevel = 2;
-    [BuildingBlockParameter("Detail hue shift", -0.1, 0.1)] [Stored] public float detailHueShift;
-    [BuildingBlockParameter("Detail saturation shift", -0.1, 0.1)] [Stored] public float detailSaturationShift;
-    [BuildingBlockParameter("Distortion intensity", 0, 2)] [Stored] public float distortionIntensity = 1;
-    [BuildingBlockParameter("Distortion speed", 0, 1)] [Stored] public float distortionSpeed = 0.6f;
-    [BuildingBlockParameter("Distortion tiling", 1, 14)] [Stored] public int distortionTiling = 8;
-    [BuildingBlockParameter("Detail texture V index", 0, LastBands)] [Stored] public int detailTexVIndex;
-    [BuildingBlockParameter("Distortion set", 0, 1)] [Stored] public int distortionChannelSet;
+    [BuildingBlockParameter("Detail blurriness", 0, 6)][Stored] public float detailMipLevel = 2;
+    [BuildingBlockParameter("Detail hue shift", -0.1, 0.1)][Stored] public float detailHueShift;
+    [BuildingBlockParameter("Detail saturation shift", -0.1, 0.1)][Stored] public float detailSaturationShift;
+    [BuildingBlockParameter("Distortion intensity", 0, 2)][Stored] public float distortionIntensity = 1;
+    [BuildingBlockParameter("Distortion speed", 0, 1)][Stored] public float distortionSpeed = 0.6f;
+    [BuildingBlockParameter("Distortion tiling", 1, 14)][Stored] public int distortionTiling = 8;
+    [BuildingBlockParameter("Detail texture V index", 0, LastBands)][Stored] public int detailTexVIndex;
+    [BuildingBlockParameter("Distortion set", 0, 1)][Stored] public int distortionChannelSet;
 
     public override BuildingBlockTag MainTag => BuildingBlockTag.Planet;
 

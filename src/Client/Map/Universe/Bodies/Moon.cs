@@ -22,16 +22,16 @@ public class Moon : CelestialBody
     [Stored] AssetBundleResource DetailMap = new();
     [Stored] AssetBundleResource DetailNormalMap = new();
 
-    [BuildingBlockParameter("Surface offset U", -1, 1)] [Stored] public float surfaceOffsetU;
-    [BuildingBlockParameter("Surface offset V", -1, 1)] [Stored] public float surfaceOffsetV;
-    [BuildingBlockParameter("Surface tiling", 1, 4)] [Stored] public int surfaceTiling = 1;
-    [BuildingBlockParameter("Detail offset U", -1, 1)] [Stored] public float detailOffsetU;
-    [BuildingBlockParameter("Detail offset V", -1, 1)] [Stored] public float detailOffsetV;
-    [BuildingBlockParameter("Detail tiling", 1, 4)] [Stored] public int detailTiling = 1;
-    [BuildingBlockParameter("Detail mask power", 0.5, 8)] [Stored] public float detailMaskPower = 1;
-    [BuildingBlockParameter("Detail mask multiplier", 0.5, 100)] [Stored] public float detailMaskMultiplier = 1;
-    [BuildingBlockParameter("Additive mask power", 0.5, 8)] [Stored] public float additiveMaskPower = 1;
-    [BuildingBlockParameter("Additive mask multiplier", 0.5, 100)] [Stored] public float additiveMaskMultiplier = 1;
+    [BuildingBlockParameter("Surface offset U", -1, 1)][Stored] public float surfaceOffsetU;
+    [BuildingBlockParameter("Surface offset V", -1, 1)][Stored] public float surfaceOffsetV;
+    [BuildingBlockParameter("Surface tiling", 1, 4)][Stored] public int surfaceTiling = 1;
+    [BuildingBlockParameter("Detail offset U", -1, 1)][Stored] public float detailOffsetU;
+    [BuildingBlockParameter("Detail offset V", -1, 1)][Stored] public float detailOffsetV;
+    [BuildingBlockParameter("Detail tiling", 1, 4)][Stored] public int detailTiling = 1;
+    [BuildingBlockParameter("Detail mask power", 0.5, 8)][Stored] public float detailMaskPower = 1;
+    [BuildingBlockParameter("Detail mask multiplier", 0.5, 100)][Stored] public float detailMaskMultiplier = 1;
+    [BuildingBlockParameter("Additive mask power", 0.5, 8)][Stored] public float additiveMaskPower = 1;
+    [BuildingBlockParameter("Additive mask multiplier", 0.5, 100)][Stored] public float additiveMaskMultiplier = 1;
 
     [Stored(Optional = true)] public Gradient? surfaceGradient;
     [Stored] public MoonDetailMode detailMode;

@@ -22,14 +22,14 @@ public class Star : CelestialBody
     [Stored] public Color flareColor0 = Color.White;
     [Stored] public Color flareColor1 = Color.White;
 
-    [BuildingBlockParameter("Surface tiling", 1, 6)] [Stored] public int surfaceTiling = 1;
-    [BuildingBlockParameter("Warm zones contrast", 0.5, 4)] [Stored] public float warmZonePower = 2;
-    [BuildingBlockParameter("Warm zones intensity", 0, 100)] [Stored] public float warmZoneIntensity = 20;
-    [BuildingBlockParameter("Hot zones contrast", 0.5, 4)] [Stored] public float hotZonePower = 2;
-    [BuildingBlockParameter("Hot zones intensity", 0, 100)] [Stored] public float hotZoneIntensity = 20;
-    [BuildingBlockParameter("Overall intensity", 0, 20)] [Stored] public float intensity = 20;
-    [BuildingBlockParameter("Flares contrast", 0.5, 8)] [Stored] public float flareContrast = 4;
-    [BuildingBlockParameter("Flares intensity", 0, 10)] [Stored] public float flareStrength = 2;
+    [BuildingBlockParameter("Surface tiling", 1, 6)][Stored] public int surfaceTiling = 1;
+    [BuildingBlockParameter("Warm zones contrast", 0.5, 4)][Stored] public float warmZonePower = 2;
+    [BuildingBlockParameter("Warm zones intensity", 0, 100)][Stored] public float warmZoneIntensity = 20;
+    [BuildingBlockParameter("Hot zones contrast", 0.5, 4)][Stored] public float hotZonePower = 2;
+    [BuildingBlockParameter("Hot zones intensity", 0, 100)][Stored] public float hotZoneIntensity = 20;
+    [BuildingBlockParameter("Overall intensity", 0, 20)][Stored] public float intensity = 20;
+    [BuildingBlockParameter("Flares contrast", 0.5, 8)][Stored] public float flareContrast = 4;
+    [BuildingBlockParameter("Flares intensity", 0, 10)][Stored] public float flareStrength = 2;
 
     readonly List<Renderer> flareRenderers = new();
     readonly List<Renderer> coronaGlowRenderers = new();

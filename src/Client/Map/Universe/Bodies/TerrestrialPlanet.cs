@@ -40,27 +40,27 @@ public class TerrestrialPlanet : CelestialBody
     [Stored] public float iceCover = 1;
     [Stored] public Color lightsColor = new(1, 0.92156863f, 0.015686275f);
 
-    [BuildingBlockParameter("Mask offset U", -1, 1)] [Stored] public float maskOffsetU;
-    [BuildingBlockParameter("Mask offset V", -1, 1)] [Stored] public float maskOffsetV;
+    [BuildingBlockParameter("Mask offset U", -1, 1)][Stored] public float maskOffsetU;
+    [BuildingBlockParameter("Mask offset V", -1, 1)][Stored] public float maskOffsetV;
 
     /// <summary>Degrees.</summary>
-    [BuildingBlockParameter("Mask rotation", 0, 360)] [Stored] public float maskRotation;
-    [BuildingBlockParameter("Mask tiling", 1, 4)] [Stored] public int maskTiling = 1;
-    [BuildingBlockParameter("Main clouds cutoff threshold", 0, 1)] [Stored] public float mainCloudsThreshold;
-    [BuildingBlockParameter("Pole clouds cutoff threshold", 0, 1)] [Stored] public float poleCloudsThreshold;
-    [BuildingBlockParameter("Shore threshold", 0, 1)] [Stored] public float shoreThreshold = 0.75f;
-    [BuildingBlockParameter("Shore factor", 0, 1)] [Stored] public float shoreFactor = 0.5f;
-    [BuildingBlockParameter("Water contrast", 0.5, 4)] [Stored] public float waterPower = 1;
-    [BuildingBlockParameter("Water color multiplie", 0, 20)] [Stored] public float waterMultiplier = 1;
-    [BuildingBlockParameter("Water specular power", 1, 64)] [Stored] public float waterSpecularPower = 9;
-    [BuildingBlockParameter("Water specular color multiplier", 0, 10)] [Stored] public float waterSpecularMultiplier = 0.2f;
-    [BuildingBlockParameter("Vegetation factor", 0, 20)] [Stored] public float vegetationFactor = 0.5f;
-    [BuildingBlockParameter("Vegetation coverage", 0, 1)] [Stored] public float vegetationCoverage = 0.25f;
-    [BuildingBlockParameter("Desert factor", 0, 20)] [Stored] public float desertFactor = 0.5f;
-    [BuildingBlockParameter("Desert coverage", 0, 1)] [Stored] public float desertCoverage = 0.25f;
-    [BuildingBlockParameter("Mountain factor", 0, 20)] [Stored] public float mountainFactor = 0.5f;
-    [BuildingBlockParameter("Mountain coverage", 0, 1)] [Stored] public float mountainCoverage = 0.25f;
-    [BuildingBlockParameter("Population (city lights)", 0, 1)] [Stored] public float population = 0.5f;
+    [BuildingBlockParameter("Mask rotation", 0, 360)][Stored] public float maskRotation;
+    [BuildingBlockParameter("Mask tiling", 1, 4)][Stored] public int maskTiling = 1;
+    [BuildingBlockParameter("Main clouds cutoff threshold", 0, 1)][Stored] public float mainCloudsThreshold;
+    [BuildingBlockParameter("Pole clouds cutoff threshold", 0, 1)][Stored] public float poleCloudsThreshold;
+    [BuildingBlockParameter("Shore threshold", 0, 1)][Stored] public float shoreThreshold = 0.75f;
+    [BuildingBlockParameter("Shore factor", 0, 1)][Stored] public float shoreFactor = 0.5f;
+    [BuildingBlockParameter("Water contrast", 0.5, 4)][Stored] public float waterPower = 1;
+    [BuildingBlockParameter("Water color multiplie", 0, 20)][Stored] public float waterMultiplier = 1;
+    [BuildingBlockParameter("Water specular power", 1, 64)][Stored] public float waterSpecularPower = 9;
+    [BuildingBlockParameter("Water specular color multiplier", 0, 10)][Stored] public float waterSpecularMultiplier = 0.2f;
+    [BuildingBlockParameter("Vegetation factor", 0, 20)][Stored] public float vegetationFactor = 0.5f;
+    [BuildingBlockParameter("Vegetation coverage", 0, 1)][Stored] public float vegetationCoverage = 0.25f;
+    [BuildingBlockParameter("Desert factor", 0, 20)][Stored] public float desertFactor = 0.5f;
+    [BuildingBlockParameter("Desert coverage", 0, 1)][Stored] public float desertCoverage = 0.25f;
+    [BuildingBlockParameter("Mountain factor", 0, 20)][Stored] public float mountainFactor = 0.5f;
+    [BuildingBlockParameter("Mountain coverage", 0, 1)][Stored] public float mountainCoverage = 0.25f;
+    [BuildingBlockParameter("Population (city lights)", 0, 1)][Stored] public float population = 0.5f;
 
     public override BuildingBlockTag MainTag => BuildingBlockTag.Planet;
 
