@@ -96,16 +96,27 @@ public partial class DeployedFleet : IDeployedFleet
         DetectedByAllianceIds.Add(other.DetectedByAllianceIds ?? []);
     }
 
-    /// <summary>Gives each ship what the fleet's tables say of it. A fleet with gaps in them can't be read.</summary>
+    /// <summary>Gives each ship what the fleet's tables say of it. A gap in them costs that ship its values, not the whole reply.</summary>
     partial void OnMergeFrom(DeployedFleet other)
     {
         for (var i = 0; i < ShipIds.Count; i++)
         {
             var id = ShipIds[i];
-            var ship = DeployedShips[id];
-            (ship.Id, ship.HullId) = (id, HullIds[i]);
-            (ship.Tier, ship.Level, ship.LevelPercentage) = (ShipTiers[id], ShipLevels[id], ShipLevelPercentages[id]);
-            (ship.Attributes, ship.Stats) = (ShipAttributes[id].ShipAttributes_, ShipStats[id].ShipAttributes_);
+            if (!DeployedShips.TryGetValue(id, out var ship))
+                continue;
+            ship.Id = id;
+            if (i < HullIds.Count)
+                ship.HullId = HullIds[i];
+            if (ShipTiers.TryGetValue(id, out var tier))
+                ship.Tier = tier;
+            if (ShipLevels.TryGetValue(id, out var level))
+                ship.Level = level;
+            if (ShipLevelPercentages.TryGetValue(id, out var percentage))
+                ship.LevelPercentage = percentage;
+            if (ShipAttributes.TryGetValue(id, out var attributes))
+                ship.Attributes = attributes.ShipAttributes_;
+            if (ShipStats.TryGetValue(id, out var stats))
+                ship.Stats = stats.ShipAttributes_;
         }
     }
 }
