@@ -25,6 +25,11 @@ public class FleetsInView : IMeasurement
 {
     const int StarSystem = 1001;
     const int Frames = 600;
+
+    // Seconds from one course of a fleet to its next.
+    const int Busy = 10;
+    const int Silent = 1_000_000;
+
     const float FrameTime = 1 / 30f;
 
     public virtual string Name => "processor time of a frame without drawing, with fleets in view that the server moves";
@@ -44,16 +49,17 @@ public class FleetsInView : IMeasurement
         RunUntil(() => Hub.SectionManager?.CurrentSection == SectionID.Starbase_Exterior);
 
         var result = new StringBuilder();
-        foreach (int fleets in Fleets)
+        foreach ((int fleets, int pause) in Fleets.Select(fleets => (fleets, Busy)).Append((Fleets[^1], Silent)))
         {
-            Tell(server.Address, $"fleets {StarSystem} {fleets}");
+            Tell(server.Address, $"fleets {StarSystem} {fleets} {pause}");
             NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, StarSystem);
             RunUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
             Run(60);
             NavigationSectionManager.Instance.NavigationManager.NavigationCamera.NavZoomCamera.ChangeToLevel(ZoomLevels.Far, false, 0);
             RunUntil(() => Shown >= fleets);
-            Run(120);
-            result.Append($"\n{fleets,5} sent, {Shown,5} shown: {Sample()}");
+            // Ships get their models one after the other.
+            Run(pause == Silent ? fleets : 120);
+            result.Append($"\n{fleets,5} sent, {Shown,5} shown{(pause == Silent ? ", at rest" : "")}: {Sample()}");
             NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_Galaxy, StarSystem);
             RunUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy);
             Run(60);

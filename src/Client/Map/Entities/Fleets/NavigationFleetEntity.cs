@@ -213,8 +213,6 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
             if (Data.IsLocalPlayer)
                 FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
         }
-
-        SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent += SectionShipsThresholdReachedEventHandler;
     }
 
     void UnsubscribeEvents()
@@ -227,8 +225,6 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
             if (Data.IsLocalPlayer)
                 FleetsManager.DidSelectPlayerFleetEvent -= DidSelectPlayerFleetEventHandler;
         }
-
-        SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent -= SectionShipsThresholdReachedEventHandler;
     }
 
     void ForgetArmada()
@@ -266,7 +262,8 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
     Material GetFarFleetMaterial() =>
         Data.HasActiveStatusEffect(StatusEffectType.Cloaked) && !Data.IsDetected ? _sharedSettings.CloakedMaterial : _sharedSettings.PipMaterialOf(Data);
 
-    void UpdateLOD()
+    /// <summary>Takes the marker in place of the ship where there is no room for more ships.</summary>
+    public void UpdateLOD()
     {
         if (_lod == null)
         {
@@ -309,6 +306,4 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
             (Data.IsLocalPlayer || !Data.HasActiveStatusEffect(StatusEffectType.Cloaked));
         _meshSelector.UpdateArmadaPulseEffect(isEligible, target.Category);
     }
-
-    void SectionShipsThresholdReachedEventHandler() => UpdateLOD();
 }

@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Models;
 
@@ -19,6 +20,8 @@ public class FleetEntityMovementSystem : RuntimeSystem
 
     readonly List<Steered> _fleets = new();
     readonly Dictionary<NavigationAbstractEntity, int> _places = new();
+
+    public override void Initialize() => SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent += SectionMemoryThresholdReachedEventHandler;
 
     public override void Update()
     {
@@ -51,6 +54,7 @@ public class FleetEntityMovementSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        SystemSectionMemoryManager.Instance.SectionMemoryThresholdReachedEvent -= SectionMemoryThresholdReachedEventHandler;
         _fleets.Clear();
         _places.Clear();
     }
@@ -116,6 +120,13 @@ public class FleetEntityMovementSystem : RuntimeSystem
         _fleets.RemoveAt(_fleets.Count - 1);
         if (!ReferenceEquals(last.Entity, entity))
             _places[last.Entity] = place;
+    }
+
+    /// <summary>One listener for all: thousands of them, each added and removed, would cost more than their fleets.</summary>
+    void SectionMemoryThresholdReachedEventHandler()
+    {
+        foreach (var fleet in _fleets)
+            fleet.Entity.UpdateLOD();
     }
 
     struct Steered
