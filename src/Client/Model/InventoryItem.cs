@@ -14,10 +14,10 @@ public partial class InventoryItem : IRewardable, IActionData
         Undefined = -1, Locked, UnlockedBlueprints, UnlockedSchematics, IncompleteBlueprints, IncompleteSchematics
     }
 
-    /// <summary>None for what is no blueprint.</summary>
+    /// <summary>Null for what is no blueprint.</summary>
     public BlueprintSpec BlueprintSpec { get; set; }
 
-    /// <summary>None for what builds no ship.</summary>
+    /// <summary>Null for what builds no ship.</summary>
     public HullSpec HullSpec => BlueprintSpec?.Hull;
 
     public ComponentSpec ComponentSpec { get; set; }

@@ -5,7 +5,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>A fight against waves of hostiles, with the time until it begins.</summary>
 public partial class WaveDefenseChallenge
 {
-    /// <summary>None until the server has said when the waves begin. The first word on that holds.</summary>
+    /// <summary>Null until the server has said when the waves begin. The first word on that holds.</summary>
     public TimerDataContext TimerDataContext;
 
     public WaveDefenseChallenge(WaveDefenseChallengeJSON waveDefenseChallengeJson) : this()

@@ -13,7 +13,7 @@ public partial class AssetBundleManager
     /// <param name="typeOverride">None to load the asset as what it is.</param>
     /// <param name="loaderReference">For whom the bundle is held; best a scene object that ends in <see cref="DestroyObjectAndAssets"/>.</param>
     /// <param name="bootStrapLoad">Takes it from the package while the server's index isn't there.</param>
-    /// <returns>None when there is no such asset.</returns>
+    /// <returns>Null when there is no such asset.</returns>
     public AssetBundleLoadAssetOperation LoadAssetAsync(
         int hashedGuid, string assetGuid, ResourceLoadPriority priority, Type typeOverride, object loaderReference, bool bootStrapLoad)
     {
@@ -36,7 +36,7 @@ public partial class AssetBundleManager
         return null;
     }
 
-    /// <summary>None when the bundle isn't known.</summary>
+    /// <summary>Null when the bundle isn't known.</summary>
     public AssetBundleLoadOperationComposite LoadAllAssetsFromBundleAsync(string bundleName, ResourceLoadPriority priority)
     {
         if (AssetBundleMasterIndexObject?.FindBundleIndex(bundleName, ActiveVariants) is not { } bundle)

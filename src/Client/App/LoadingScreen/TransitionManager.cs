@@ -37,7 +37,7 @@ public class TransitionManager : Behaviour
     CanvasController _canvasController;
     State _currentState = State.Hidden;
 
-    /// <summary>Whose value was raised; none while the player's own counts.</summary>
+    /// <summary>Whose value was raised; null while the player's own counts.</summary>
     TargetFPSUserSetting _raisedFrameRate;
 
     public BlurController BlurController { get; private set; }

@@ -48,7 +48,7 @@ public partial class LoginSequence : Behaviour
 
     public event Action<LoginStage> OnLoginStateChanged;
 
-    /// <summary>None outside of the login section.</summary>
+    /// <summary>Null outside of the login section.</summary>
     public static LoginSequence Instance => _instance;
 
     public string SelectedEnvironmentName => _environmentSelect == null ? "" : _environmentSelect.SelectedEnvironmentName;

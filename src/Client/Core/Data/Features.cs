@@ -38,7 +38,7 @@ public struct Features : IEquatable<Features>, IHashedDataEnum, IParsable<Featur
     public static int KeyToIndex(string key) => Array.IndexOf(Keys, key);
     public static string IndexToKey(int index) => index >= 0 && index < Keys.Length ? Keys[index] : NoKey;
 
-    /// <summary>The bit in a mask; none for "no feature". Ids are hashes, so most of them are as good negative as positive.</summary>
+    /// <summary>The bit in a mask; null for "no feature". Ids are hashes, so most of them are as good negative as positive.</summary>
     internal readonly int Bit => _flagValue == None ? 0 : 1 << _flagValue;
 
     public static Features Parse(string s, IFormatProvider provider) =>

@@ -139,6 +139,6 @@ public static partial class Hub
         }
     }
 
-    /// <summary>None once the host has been destroyed, when the application ends.</summary>
+    /// <summary>Null once the host has been destroyed, when the application ends.</summary>
     public static ICoroutine SafeGetCoroutine() => Alive.IsAlive(Coroutine) ? Coroutine : null;
 }

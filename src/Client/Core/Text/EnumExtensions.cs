@@ -5,7 +5,7 @@ namespace Vantro.Client.Core;
 
 public static class EnumExtensions
 {
-    /// <summary>None for a negative number.</summary>
+    /// <summary>Null for a negative number.</summary>
     public static int CountSetBits(int n) => n <= 0 ? 0 : BitOperations.PopCount((uint)n);
 
     /// <summary>Reads a member's name and says in the log why it couldn't.</summary>

@@ -15,6 +15,6 @@ public interface IMission
     bool IsArchived { get; }
     bool IsComplete { get; }
 
-    /// <summary>None when any fleet will do.</summary>
+    /// <summary>Null when any fleet will do.</summary>
     FleetPlayerData AssignedFleet { get; }
 }

@@ -10,7 +10,7 @@ public class WaveDefenseCentralEntityCombat
 {
     public static WaveDefenseCentralEntityCombat Instance { get; } = new();
 
-    /// <summary>What is left of what the players defend; none when nobody attacks it.</summary>
+    /// <summary>What is left of what the players defend; null when nobody attacks it.</summary>
     public int? CentralEntityHp => null;
 
     public bool IsFleetInCombat(FleetDeployedData fleet) => false;

@@ -55,10 +55,10 @@ public class BattleFleet
     public UserProfile UserData => DeployedFleetData != null ? DeployedFleetData.User : _userData;
     public AllianceProfile AsbAllianceProfile { get; }
 
-    /// <summary>None for a station.</summary>
+    /// <summary>Null for a station.</summary>
     public FleetDeployedData DeployedFleetData { get; }
 
-    /// <summary>None for a fleet.</summary>
+    /// <summary>Null for a fleet.</summary>
     public Station Station { get; }
 
     public StatDataSnapshot StatsBeforeBattle => _statsBeforeBattle ??= TakeStats(_fleetData.InitialShipHps, _fleetData.InitialShipShps,

@@ -42,7 +42,7 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
     public List<Officer> Officers => _officers = BattleFleetData?.Officers ?? PlayerFleetData?.FleetOfficers ?? FleetDeployedData?.FleetOfficers ?? _officers;
     public Officer Captain => Officers?.FirstOrDefault();
 
-    /// <summary>None for a station, and for a fleet without a ship.</summary>
+    /// <summary>Null for a station, and for a fleet without a ship.</summary>
     public HullSpec Hull
     {
         get

@@ -78,7 +78,7 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
     public long ID { get; }
     public CourseType Type { get; private set; }
 
-    /// <summary>As the server flies it; none until it has said so.</summary>
+    /// <summary>As the server flies it; null until it has said so.</summary>
     public Course Course { get; private set; }
     public PathFinderResultData PathFinderResult { get; private set; }
     public FleetPlayerData PlayerFleet { get; private set; }

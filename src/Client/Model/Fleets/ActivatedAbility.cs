@@ -16,7 +16,7 @@ public class ActivatedAbility(long entityId, EntityType entityType, long ability
     public ActivatedAbilityType ActivatedAbilityType { get; } = activatedAbilityType;
     public long Duration { get; } = duration;
 
-    /// <summary>None for an ability that costs no resource.</summary>
+    /// <summary>Null for an ability that costs no resource.</summary>
     public ResourceCostData CostData { get; } = costData;
     public ActivatedAbilityCostType ActivatedAbilityCostType { get; } = activatedAbilityCostType;
     public CallbackContainer<int> CallbackContainer { get; } = callbackContainer;

@@ -49,7 +49,7 @@ public abstract partial class BaseFleet
         return stat;
     }
 
-    /// <summary>None unless somebody asked for it before.</summary>
+    /// <summary>Null unless somebody asked for it before.</summary>
     public IProgressData GetStatObject(StatType type, int level, int tier) => _stats.GetValueOrDefault(KeyOf(type, level, tier));
 
     public void SetStat(StatType type, double value) => SetStat(type, Level, Tier, value);

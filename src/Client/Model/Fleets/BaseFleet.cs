@@ -62,7 +62,7 @@ public abstract partial class BaseFleet : IFleet, IVisibleLocationData, ICourseT
         }
     }
 
-    /// <summary>The ship that stands for the whole fleet; none for a fleet without one.</summary>
+    /// <summary>The ship that stands for the whole fleet; null for a fleet without one.</summary>
     protected abstract ShipStatData ShipStats { get; }
 
     public Vector3 GetRelativePosition(NodeDepth depth)

@@ -64,7 +64,7 @@ public partial class FleetDeployedData : BaseFleet
     /// <summary>The latest record.</summary>
     public IDeployedFleet DeployedFleet => _deploymentFleet;
 
-    /// <summary>None for an owner that nobody knows.</summary>
+    /// <summary>Null for an owner that nobody knows.</summary>
     public override UserProfile User { get; }
     public string UserId => User?.UserId ?? _deploymentFleet?.Uid ?? "";
     public bool IsLocalPlayer => _localPlayerFleet;
@@ -84,7 +84,7 @@ public partial class FleetDeployedData : BaseFleet
 
     public bool IsMining => _deploymentFleet is { } record && (record.IsMining || CurrentState == DeployedFleetState.Docked && record.MiningSlot != null);
 
-    /// <summary>None while it fights.</summary>
+    /// <summary>Null while it fights.</summary>
     public Cargo CarriedCargo { get; private set; }
     public bool IsCarryingCargo => CarriedCargo != null && !_deploymentFleet.IsEmpty;
 

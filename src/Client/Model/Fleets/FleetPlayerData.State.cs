@@ -145,7 +145,7 @@ public partial class FleetPlayerData
         return changed;
     }
 
-    /// <param name="cargo">None when the hold was unloaded.</param>
+    /// <param name="cargo">Null when the hold was unloaded.</param>
     public bool UpdateCargo(Cargo cargo)
     {
         if (cargo != null && Cargo != null)

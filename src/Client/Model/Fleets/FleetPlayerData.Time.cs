@@ -25,7 +25,7 @@ public partial class FleetPlayerData
     public ITimerData Timer => _timers.LastOrDefault();
     public ITimerData HailingFrequencyCooldownTimer { get; set; }
 
-    /// <summary>None for a fleet that can be seen.</summary>
+    /// <summary>Null for a fleet that can be seen.</summary>
     public StatusEffect CloakingData => _cloakingData;
     public List<StatusCounter> StatusCounters => _statusCounters;
     public bool HasActiveStatusEffects => StatusEffects.Count > 0;

@@ -17,7 +17,7 @@ public readonly struct GalaxyNode(int index) : IVisibleLocationData, IObjectView
 
     public static GalaxyNode InvalidNode { get; } = new(-1);
 
-    /// <summary>None until the map has come.</summary>
+    /// <summary>Null until the map has come.</summary>
     public static OptimisedGalaxy Galaxy { get; private set; }
     public static GameWorldService GameWorldService { get; private set; }
     public static StarbaseService StarbaseService { get; private set; }

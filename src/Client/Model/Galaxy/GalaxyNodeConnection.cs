@@ -55,7 +55,7 @@ public struct GalaxyNodeConnection(int index) : IVisibleLocationData, IEquatable
 
     public readonly bool HasToll => FindToll() >= 0;
 
-    /// <summary>None for a free lane.</summary>
+    /// <summary>Null for a free lane.</summary>
     public Resource TollCost
     {
         get

@@ -22,7 +22,7 @@ public class HudResourceData : IActionData
 
     public ResourceData Resource { get; }
 
-    /// <summary>None for a resource without a limit.</summary>
+    /// <summary>Null for a resource without a limit.</summary>
     public ProgressData Progress { get; }
     public long MaxAmount { get; set; }
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);

@@ -27,7 +27,7 @@ public class ResourceCostData : IComparer
 
     public ResourceData Cost => _resourceCost;
 
-    /// <summary>None for a price that never changes.</summary>
+    /// <summary>Null for a price that never changes.</summary>
     public MutableResourceData MutableCost { get; }
     public ResourceData Owned => _resourceOwned;
     public ResourceSpec Spec => _resourceCost.Spec;

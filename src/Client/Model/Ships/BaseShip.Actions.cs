@@ -40,7 +40,7 @@ public abstract partial class BaseShip
         _ => 0
     };
 
-    /// <param name="job">The promotion under way, or none.</param>
+    /// <param name="job">The promotion under way, or null.</param>
     public void UpdateJob(IJob job) => _tierUpCostData?.UpdateJob(job);
 
     /// <summary>What the next tier costs.</summary>

@@ -17,7 +17,7 @@ public abstract class ShipStatData : IShip, IStatData
     public abstract int Level { get; set; }
     public abstract long Id { get; }
 
-    /// <summary>None before the static data is known.</summary>
+    /// <summary>Null before the static data is known.</summary>
     public ShipParts Parts { get; protected set; }
 
     public IList<ComponentSpec> Components => Parts?.Components;

@@ -15,7 +15,7 @@ public class AnalyticsPackage() : GenericSdkPackageSetup(PackageInfo)
 
     public static readonly HalvaneSdkPackage PackageInfo = new(20, Package, ShortName, Version);
 
-    /// <summary>None until the SDK has started, as the other two.</summary>
+    /// <summary>Null until the SDK has started, as the other two.</summary>
     public static IAnalyticsApi AnalyticsApi { get; private set; }
     public static IAnalyticsEventApi AnalyticsEventApi { get; private set; }
     public static IAnalyticsPerformanceApi AnalyticsPerformanceApi { get; private set; }

@@ -30,7 +30,7 @@ public class CommonConfig : SettingsAsset, IConfig, ICommonConfig
     public string ApiKey => _apiKey;
     public string NonMobileBundleId => _nonMobileBundleId;
 
-    /// <summary>None when the game ships without.</summary>
+    /// <summary>Null when the game ships without.</summary>
     public static CommonConfig GetConfig(bool reload)
     {
         if (_commonConfig == null || reload)

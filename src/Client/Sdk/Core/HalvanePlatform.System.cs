@@ -10,7 +10,7 @@ public partial class HalvanePlatform
     readonly List<Uri> pendingDeepLinkRequests = new();
     bool _readyForDeepLinks;
 
-    /// <summary>A link that led the player here; none for one that can't be read.</summary>
+    /// <summary>A link that led the player here; null for one that can't be read.</summary>
     public event Action<Uri> OnDeepLinkRequested;
 
     /// <summary>From now on links are delivered, those that waited first.</summary>

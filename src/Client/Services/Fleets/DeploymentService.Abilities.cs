@@ -93,7 +93,7 @@ public partial class DeploymentService
 
     static double BaseCost(InstantWarpSpec warp, float distance) => warp.BaseCost + Math.Truncate(Math.Log2(Math.Max(distance, 1)) * warp.CostMultiplier);
 
-    /// <summary>None for a fleet whose efficiency isn't known yet: there is no price to show.</summary>
+    /// <summary>Null for a fleet whose efficiency isn't known yet: there is no price to show.</summary>
     ResourceCostData CostOf(long resourceId, double amount, FleetPlayerData fleet, StatType efficiency) =>
         fleet.GetStat(efficiency).CurrentValue is > 0 and var share ? CostOf(resourceId, (long)(amount / share)) : null;
 

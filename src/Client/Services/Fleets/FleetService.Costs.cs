@@ -68,7 +68,7 @@ public partial class FleetService
         return new TimeResourceCost(resources, TimeSpan.FromSeconds(seconds));
     }
 
-    /// <param name="fleetPlayerData">Its buffs may speed things up; none for a ship without a fleet.</param>
+    /// <param name="fleetPlayerData">Its buffs may speed things up; null for a ship without a fleet.</param>
     public void UpdateTierCosts(FleetPlayerData fleetPlayerData, Ship ship)
     {
         if (ship.NextBaseShipTierSpec is not { } next)

@@ -46,7 +46,7 @@ public class ThreatLevelService(ServerContext ctx) : GSService(ctx)
     public double[] GetFleetRatings(long fleetId, bool isPlayer) => GetFleetRatings(DeploymentService.GetDeployedFleet(fleetId), fleetId, isPlayer);
 
     /// <inheritdoc cref="GetFleetRatings(long, bool)"/>
-    /// <param name="fleet">None for a fleet of the player that lies in its drydock.</param>
+    /// <param name="fleet">Null for a fleet of the player that lies in its drydock.</param>
     public double[] GetFleetRatings(FleetDeployedData fleet, long fleetId, bool isPlayer)
     {
         if (fleet != null)

@@ -59,7 +59,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
 
     public bool IsSystemVisited(int index) => _visitedSystems?.Flags is { } flags && index >= 0 && index < flags.Count && flags[index];
 
-    /// <summary>None when it wasn't loaded.</summary>
+    /// <summary>Null when it wasn't loaded.</summary>
     public NodeSystem GetSolarSystem(long systemId) => _stellarSystems.GetValueOrDefault(systemId);
 
     public bool TryGetPlanetarySystem(long systemId, long planetId, out NodeSystem planet)
@@ -97,7 +97,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
 
     public float GetSystemRadius(long ID) => GetSolarSystem(ID)?.Radius ?? SpecService.GetNavigationConfig()?.SystemRadius ?? 0;
 
-    /// <summary>None where nothing threatens.</summary>
+    /// <summary>Null where nothing threatens.</summary>
     public HazardSpec GetSystemHazardSpec(long systemId) =>
         SpecService.GetHazardSpecs() is { } specs && TryGetGalaxyNode(systemId, out var node) && specs.TryGetValue(node.HazardId, out var spec) ? spec : null;
 

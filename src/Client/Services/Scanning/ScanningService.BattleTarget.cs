@@ -26,7 +26,7 @@ public partial class ScanningService
     bool HasArmadaBuildingBuilt => StarbaseService.GetBuiltModules().Contains(ArmadaBuilding);
     bool HasActiveArmada => ArmadaService.GetPlayerAttackArmadaCount() > 0;
 
-    /// <summary>None when the target has left.</summary>
+    /// <summary>Null when the target has left.</summary>
     public BattleTargetData RetrieveBattleTargetDataForFleet(long selectedFleetId, long targetFleetId, bool keepInfoFromPreviousScan)
     {
         if (!DeploymentService.TryGetDeployedFleet(targetFleetId, out var target))
@@ -53,7 +53,7 @@ public partial class ScanningService
         return TargetDataCache;
     }
 
-    /// <summary>None when the station has left.</summary>
+    /// <summary>Null when the station has left.</summary>
     public BattleTargetData RetrieveBattleTargetDataForStarbase(long selectedFleetId, string targetUserId, bool keepInfoFromPreviousScan)
     {
         if (SystemService.GetStarbaseData(targetUserId) is not { } target)

@@ -13,7 +13,7 @@ public partial class StarbaseService(ServerContext ctx) : GSService(ctx)
     Starbase _playerStarbase = new();
     StarbaseData _playerStarbaseData;
 
-    /// <summary>The station on the map; none before the first sync.</summary>
+    /// <summary>The station on the map; null before the first sync.</summary>
     public StarbaseData PlayerStarbaseData
     {
         get => _playerStarbaseData ??= MakeStarbaseData();

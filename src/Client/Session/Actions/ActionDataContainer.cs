@@ -47,7 +47,7 @@ public class ActionDataContainer(CostList costs, List<ActionRequirement> require
             Debug.LogErrorFormat(LogGroup, "ActionDataContainer::UpdateInstantCost – Cannot update as the cost is not cast as a mutable resource data object.");
     }
 
-    /// <param name="job">None when it is over.</param>
+    /// <param name="job">Null when it is over.</param>
     public bool UpdateJob(IJob job)
     {
         if (ReferenceEquals(job, _job))

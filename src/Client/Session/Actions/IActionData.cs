@@ -30,7 +30,7 @@ public interface IActionData : IReactiveObservable
 
     bool CanDoInstantAction(ActionType type);
 
-    /// <summary>None unless the action is running.</summary>
+    /// <summary>Null unless the action is running.</summary>
     IJob GetActionJob(ActionType type);
 
     /// <summary>The bit under which this thing tells of one of <see cref="ActionDataReactiveFlags"/>; 0 when it never does.</summary>

@@ -62,7 +62,7 @@ public partial class UserProfileService
             SerialisedPlayerMilitaryMight = _ourUserProfile.MilitaryMight;
     }
 
-    /// <summary>None before the first sync.</summary>
+    /// <summary>Null before the first sync.</summary>
     public UserProfile GetLocalUserProfile()
     {
         if (_ourUserProfile != null)

@@ -6,7 +6,7 @@ namespace Vantro.OrvexServer.Services;
 
 public partial class SpecService
 {
-    /// <summary>None without a shield.</summary>
+    /// <summary>Null without a shield.</summary>
     public StarbaseShieldData GetShieldData(PlayerShield playerShield) => playerShield is { ShieldStart: { } start, ExpiryTime: { } end }
         ? new StarbaseShieldData(start, end, playerShield.PeaceShieldResourceId)
         : null;

@@ -56,7 +56,7 @@ public partial class SpecService
         return spec;
     }
 
-    /// <summary>None when the component doesn't fit where the caller wants it.</summary>
+    /// <summary>Null when the component doesn't fit where the caller wants it.</summary>
     public virtual ComponentSpec GetComponentSpec(long id, ComponentType type)
     {
         var spec = GetComponentSpec(id);

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Actions;
 /// <summary>What can be done from a popup: one button for each target, with the settings in the same place of their list.</summary>
 public interface IActionContext : IOwnedContext<IActionHandler>
 {
-    /// <summary>The first; none when there are none.</summary>
+    /// <summary>The first; null when there are none.</summary>
     IActionData Target { get; }
 
     IList<IActionData> Targets { get; }

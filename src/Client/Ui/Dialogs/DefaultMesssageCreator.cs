@@ -28,7 +28,7 @@ public class DefaultMesssageCreator : IErrorMessageCreator
         return context;
     }
 
-    /// <summary>What the error means, in a line; none when nobody has put it into words.</summary>
+    /// <summary>What the error means, in a line; null when nobody has put it into words.</summary>
     public static LocaleTextContext Describe(GSError error) =>
         TryFind(_descriptionIdentifier, (error?.Category ?? UnknownCategory).ToLowerInvariant(), error?.Code ?? 0);
 

@@ -15,7 +15,7 @@ public class DragableItem : Behaviour, IBeginDragHandler, IDragHandler, IEndDrag
 
     public IDragDropController Controller { get; set; }
 
-    /// <summary>None for an item that lies beside all slots.</summary>
+    /// <summary>Null for an item that lies beside all slots.</summary>
     public DropSlot ParentSlot { get; set; }
     public Vector3 StartPosition { get; private set; }
     public Transform StartParent { get; private set; }

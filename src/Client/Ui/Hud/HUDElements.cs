@@ -5,7 +5,7 @@ namespace Vantro.Orvex.HUD;
 /// <summary>One screen of the HUD. Content files write its key.</summary>
 public partial struct HUDElements : IParsable<HUDElements>
 {
-    /// <summary>None for "no element".</summary>
+    /// <summary>Null for "no element".</summary>
     internal readonly int Bit => Value < 0 ? 0 : 1 << Value;
 
     public static HUDElements Parse(string s, IFormatProvider provider) =>

@@ -277,7 +277,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     public void RefreshAppearance() => m_refresh = true;
 
     /// <summary>Redraws a part of the screen at once.</summary>
-    /// <param name="childToRefresh">None for the whole screen.</param>
+    /// <param name="childToRefresh">Null for the whole screen.</param>
     public void RefreshAppearance(SceneObject childToRefresh)
     {
         _aboutToRefreshEventDelegates?.Invoke(this);

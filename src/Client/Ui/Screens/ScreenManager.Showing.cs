@@ -38,7 +38,7 @@ public partial class ScreenManager
 
     public static CanvasController Show(AssetBundleResource resource, UIPriority desiredPriority, UIFrame frame) => Show(resource, null, desiredPriority, frame);
 
-    /// <summary>None when the resource isn't a loaded screen.</summary>
+    /// <summary>Null when the resource isn't a loaded screen.</summary>
     public static CanvasController Show(AssetBundleResource resource, object dataContext, UIPriority desiredPriority, UIFrame frame)
     {
         if (resource.IsEmpty)

@@ -53,7 +53,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     /// <summary>Covers the game while it waits for something.</summary>
     public static GenericLoadAndShowUI BlockingSpinner => Initialized ? Instance.m_blockingSpinner : null;
 
-    /// <summary>Draws all screens. None before the first scene is there.</summary>
+    /// <summary>Draws all screens. Null before the first scene is there.</summary>
     public static Camera MainUICamera => Initialized ? Instance._mainUICamera : null;
 
     public static int ScreenCount => Instance._screens.Count;

@@ -53,7 +53,7 @@ public abstract class BundleLookup
         return null;
     }
 
-    /// <summary>None when there is no such asset in an active quality.</summary>
+    /// <summary>Null when there is no such asset in an active quality.</summary>
     public AssetIndex FindAssetIndex(int hashedGuid, AssetBundleVariantsMask activeVariants)
     {
         if (!_lookupIndex.TryGetValue(hashedGuid, out var asset))

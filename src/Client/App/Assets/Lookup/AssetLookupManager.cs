@@ -32,7 +32,7 @@ public class AssetLookupManager : Behaviour
     }
 
     /// <summary>Loads the tables, once. The operation ends with an error when they can't be had.</summary>
-    /// <returns>None when they are there, or when there is no such bundle.</returns>
+    /// <returns>Null when they are there, or when there is no such bundle.</returns>
     public AssetBundleLoadOperationComposite Initialize(string configBundleName = ConfigBundleName)
     {
         if (Initialized || _configLoadOperation != null)

@@ -53,7 +53,7 @@ public class GameObjectCache(int maxObjs, GameObjectCache.StorageSizeClass cache
         return requestedId;
     }
 
-    /// <summary>Gives the object back, still switched off; none when it isn't there any more.</summary>
+    /// <summary>Gives the object back, still switched off; null when it isn't there any more.</summary>
     public SceneObject RequestGameObjectFromCache(long cacheObjectId)
     {
         var entry = _objectCache.Find(entry => entry.ID == cacheObjectId);

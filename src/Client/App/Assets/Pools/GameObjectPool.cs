@@ -80,7 +80,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
         poolData.Ready = true;
     }
 
-    /// <summary>None when nothing rests. A pool that is nearly empty grows.</summary>
+    /// <summary>Null when nothing rests. A pool that is nearly empty grows.</summary>
     public SceneObject GetAsset(int poolId, Transform parent, bool setActive)
     {
         if (Find(poolId, "GetAsset()") is not { } pool)

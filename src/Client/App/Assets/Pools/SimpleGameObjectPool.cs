@@ -45,7 +45,7 @@ public class SimpleGameObjectPool : Behaviour
         }
     }
 
-    /// <summary>None when nothing rests under the name.</summary>
+    /// <summary>Null when nothing rests under the name.</summary>
     public SceneObject GetAsset(string assetName, Transform parentTrans)
     {
         SceneObject asset = null;

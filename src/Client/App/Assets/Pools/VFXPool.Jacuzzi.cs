@@ -24,7 +24,7 @@ public partial class VFXPool
         /// <summary>The last one has rested shortest.</summary>
         readonly List<PoolToken> _available = Enumerable.Range(0, PoolSize).Select(_ => new PoolToken()).ToList();
 
-        /// <summary>A place where the effect rests already, or else one to load it into; none when all are taken.</summary>
+        /// <summary>A place where the effect rests already, or else one to load it into; null when all are taken.</summary>
         public PoolToken Reserve(string guid)
         {
             if (_available.Count == 0)

@@ -56,7 +56,7 @@ public partial class VFXPool : Behaviour
         pool.Free(slot);
     }
 
-    /// <summary>A prepared effect, still switched off; none when there is none.</summary>
+    /// <summary>A prepared effect, still switched off; null when there is none.</summary>
     public SceneObject GetAsset(AssetBundleResource resource, VFXPoolType targetPool) => _pools[targetPool].Take(resource.Guid);
 
     /// <summary>False for what isn't from here: end it yourself.</summary>

@@ -38,7 +38,7 @@ public class AsyncInstantiator
         }
     }
 
-    /// <summary>The first that is ready, or none.</summary>
+    /// <summary>The first that is ready, or null.</summary>
     public SceneObject PopInstantiated(string prefabName)
     {
         var index = _instantiatedObjects.FindIndex(instantiated => instantiated.Name == prefabName);

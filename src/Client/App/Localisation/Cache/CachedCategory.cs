@@ -51,7 +51,7 @@ public sealed partial class CachedCategory
         _dynamicCategorySearchDict = null;
     }
 
-    /// <summary>None for an id that nobody has asked for yet.</summary>
+    /// <summary>Null for an id that nobody has asked for yet.</summary>
     public CachedTranslation FindById(string id) => Info.Dynamic && !string.IsNullOrEmpty(id) ? ById.GetValueOrDefault(id) : null;
 
     public void RemoveMissingEntries()

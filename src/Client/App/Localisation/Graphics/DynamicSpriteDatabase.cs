@@ -34,7 +34,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
     /// <param name="Holder">Keeps the bundle open, from which the picture may have to come again.</param>
     sealed record DynamicSpriteData(int Id, int Index, AssetBundleResource Resource, SceneObject Holder)
     {
-        /// <summary>None until the picture is there.</summary>
+        /// <summary>Null until the picture is there.</summary>
         public Sprite Sprite { get; set; }
     }
 

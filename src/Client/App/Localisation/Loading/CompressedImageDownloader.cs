@@ -25,7 +25,7 @@ public class CompressedImageDownloader
     /// <summary>The picture has left the memory.</summary>
     public event Action ImageCacheReleasedEvent;
 
-    /// <summary>None when nothing is under way.</summary>
+    /// <summary>Null when nothing is under way.</summary>
     public event Action<ProgressData> ProgressDataUpdatedEvent;
 
     /// <param name="imageID">As the live operations name it; there is one for each quality.</param>

@@ -6,7 +6,7 @@ namespace Vantro.Client.UI;
 /// <summary>Keeps an asset in memory and shows nothing.</summary>
 public class ResourceLoadListener : AbstractResourceLoader
 {
-    /// <summary>None until it is there.</summary>
+    /// <summary>Null until it is there.</summary>
     public EngineObject Instance => Resource?.LoadedResource;
 
     protected override Type AssetType => null;

@@ -48,7 +48,7 @@ public class TranslationDataContainer : IBinaryDataContainer<EntityGroup, Entity
         return found;
     }
 
-    /// <summary>The latest reply, which its request takes at once; none if it brought no texts.</summary>
+    /// <summary>The latest reply, which its request takes at once; null if it brought no texts.</summary>
     public TranslationsContainer PopDynamicResponse()
     {
         if (_dynamicTranslationsContainers.TryPop(out var container))

@@ -17,7 +17,7 @@ public class TranslationDynamicModel<T>
         MissingIdsMultiple = categories.Zip(originalIds, FindMissing).ToList();
     }
 
-    /// <summary>None when the reply brought no texts at all.</summary>
+    /// <summary>Null when the reply brought no texts at all.</summary>
     public TranslationsContainer Model { get; }
 
     public List<string> Categories { get; }

@@ -28,7 +28,7 @@ public class ThumbActions : SettingsAsset
         Inbox, StarbaseDefenses, InventoryList, Refinery, Command, Minigames
     }
 
-    /// <summary>None for a button that leads nowhere.</summary>
+    /// <summary>Null for a button that leads nowhere.</summary>
     public SectionChangeAction GetSectionChangeAction(Type type) => type switch
     {
         Type.NavigationSystem => _navigationSystem,

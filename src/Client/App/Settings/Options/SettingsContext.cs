@@ -26,7 +26,7 @@ public class SettingsContext
 
     public RootOptionContext RootOption { get; }
 
-    /// <summary>Opened first; none for the root.</summary>
+    /// <summary>Opened first; null for the root.</summary>
     public ContainerOptionContext StartOption { get; set; }
 
     /// <summary>The container shown, never none.</summary>
@@ -45,7 +45,7 @@ public class SettingsContext
     public CategoryOptionContext AddCategory(string labelIdentifier, string titleIdentifier, Func<OptionState> queryOptionState) =>
         AddCategory(null, labelIdentifier, titleIdentifier, queryOptionState);
 
-    /// <returns>None when it is hidden.</returns>
+    /// <returns>Null when it is hidden.</returns>
     public CategoryOptionContext AddCategory(ContainerOptionContext parent, string labelIdentifier, string titleIdentifier,
         Func<OptionState> queryOptionState) =>
         AddUnlessHidden(parent, new CategoryOptionContext

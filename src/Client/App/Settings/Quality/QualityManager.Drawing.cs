@@ -13,7 +13,7 @@ namespace Vantro.Client.Core;
 // What the level means for the drawing.
 public partial class QualityManager
 {
-    /// <summary>None before a level was chosen.</summary>
+    /// <summary>Null before a level was chosen.</summary>
     public NavLODSetting NavLODSettings { get; private set; }
 
     /// <summary>Applies the current level.</summary>

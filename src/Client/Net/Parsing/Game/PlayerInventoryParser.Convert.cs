@@ -23,7 +23,7 @@ namespace Vantro.OrvexServer.Parsers
             return items;
         }
 
-        /// <returns>None for an item whose record does not fit its type.</returns>
+        /// <returns>Null for an item whose record does not fit its type.</returns>
         public static InventoryItem ConvertJSONItemsToProtobuf(InventoryItemJson itemJson)
         {
             switch (itemJson)

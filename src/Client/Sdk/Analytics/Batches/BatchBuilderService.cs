@@ -171,7 +171,7 @@ public class BatchBuilderService : IBatchBuilderService
         }
     }
 
-    /// <summary>None when the first event alone is too big; it is dropped.</summary>
+    /// <summary>Null when the first event alone is too big; it is dropped.</summary>
     EventBatch CreateEventBatch()
     {
         var batch = new EventBatch { DeviceToken = _deviceTokenProvider.DeviceToken, Session = _sessionId, BuildType = (int)_buildType };

@@ -20,7 +20,7 @@ public static class AuthenticationPlatformFactory
 
     public static bool CheckForPlatformRegistered(string platformID) => _platformIndex.ContainsKey(platformID);
 
-    /// <summary>None when the build lacks that platform.</summary>
+    /// <summary>Null when the build lacks that platform.</summary>
     public static IAuthenticationPlatform InstantiatePlatform(AuthenticationConfiguration platformConfiguration, IAuthenticationService authenticationService)
     {
         if (platformConfiguration == null)

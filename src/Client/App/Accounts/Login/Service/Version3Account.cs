@@ -83,7 +83,7 @@ public class Version3Account : IStoredAccount
         return true;
     }
 
-    /// <summary>None when its password can't be read any more: no server would let it in, and the player would stand outside for ever.</summary>
+    /// <summary>Null when its password can't be read any more: no server would let it in, and the player would stand outside for ever.</summary>
     AccountInfo Load(string source)
     {
         if (_userPrefsAdapter.GetString(ADHOC_PASSWORD_KEY, "") != "" && Secret(ADHOC_PASSWORD_KEY) == "")
