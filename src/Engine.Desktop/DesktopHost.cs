@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Threading;
 using SDL;
+using Tmds.DBus.Protocol;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Desktop.Ui;
@@ -27,6 +28,7 @@ public sealed class DesktopHost : IDisposable
     private readonly EventPump events;
     private readonly WindowDisplay display;
     private readonly SoundDevice sound;
+    private readonly BusNotices? notices;
     private readonly QuitSignals signals = new();
     private readonly FrameLimiter limiter = new();
     private (string Path, int Frame)? shot;
@@ -58,6 +60,12 @@ public sealed class DesktopHost : IDisposable
         }
 
         sound = new SoundDevice();
+        if (OperatingSystem.IsLinux() && !options.OffScreen)
+        {
+            notices = new BusNotices(options.Title, DBusAddress.Session, window.Raise);
+            Notices.Host = notices;
+        }
+
         // An empty picture: the driver compiles now what all need, while the game waits for its server anyway.
         device.DrawFrame();
     }
@@ -104,6 +112,8 @@ public sealed class DesktopHost : IDisposable
     {
         GraphicsDevice.Current = null;
         signals.Dispose();
+        Notices.Host = null;
+        notices?.Dispose();
         display.Dispose();
         sound.Dispose();
         device.Dispose();

@@ -79,6 +79,13 @@ public sealed unsafe class DesktopWindow : IDisposable
 
     public void Show() => SDL_GL_SwapWindow(Handle);
 
+    /// <summary>In front of the others, also when it was minimised.</summary>
+    public void Raise()
+    {
+        SDL_RestoreWindow(Handle);
+        SDL_RaiseWindow(Handle);
+    }
+
     /// <param name="picture">In <see cref="TextureFormat.ARGB32"/>.</param>
     public void SetIcon(Texture picture)
     {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Halvane;
 using Vantro.Client.Core;
@@ -33,8 +34,33 @@ public sealed class PushNotificationTests : HubTest, INotificationApi
         Assert.False(manager.DequeueLocalNotification("ship 1", 1));
         Loop.Focus(false);
         Assert.Equal(["mine"], shown);
+
+        // The game runs on in the background.
+        manager.EnqueueLocalNotification("scan", 300, "scan 1", 1);
+        Assert.Equal(["mine", "scan"], shown);
         Loop.Focus(true);
         Assert.Empty(shown);
+    }
+
+    [Fact]
+    public void WhoSwitchedThemOffIsLeftInPeace()
+    {
+        UserPrefs.ChangeCurrentAccount("player");
+        Hub.PushNotificationManager.EnqueueLocalNotification("ship", 100, "ship 1", 1);
+        Loop.Pause(true);
+        PushNotificationManager.LocalNotificationsEnabled = false;
+        Assert.Empty(shown);
+
+        Hub.PushNotificationManager.EnqueueLocalNotification("mine", 100, "mine 1", 1);
+        Loop.Pause(false);
+        Loop.Pause(true);
+        Assert.Empty(shown);
+
+        PushNotificationManager.LocalNotificationsEnabled = true;
+        Loop.Pause(false);
+        Loop.Pause(true);
+        Assert.Equal(["ship", "mine"], shown);
+        Loop.Pause(false);
     }
 
     public void ScheduleLocalNotification(string msg, int secondsUntilShown) => shown.Add(msg);
@@ -42,6 +68,16 @@ public sealed class PushNotificationTests : HubTest, INotificationApi
     public void ClearLocalNotifications() => shown.Clear();
 
     public void TryToApproveNotifications(bool nonIntrusive)
+    {
+    }
+
+    public void SetOnPushTokenReceived(Action<string> callback)
+    {
+    }
+
+    public string GetPushToken() => null;
+
+    public void SetOnNotificationOpen(Action<bool, Dictionary<string, object>> callback)
     {
     }
 

@@ -18,6 +18,7 @@ public class PushNotificationManager : Behaviour
     public const string NotificationSettingKey = "options/notification_setting";
 
     readonly List<LocalPushNotification> _queuedLocalNotifications = new();
+    bool _isOutOfSight;
 
     readonly record struct LocalPushNotification(int Category, string Identifier, DateTime DueTime, LocaleTextContext Message);
 
@@ -32,13 +33,14 @@ public class PushNotificationManager : Behaviour
         }
     }
 
+    /// <summary>None until the SDK has started.</summary>
     static INotificationApi Device => NotificationPackage.NotificationApi;
 
     static DateTime Now => Clock.Source.GetLocalNow().DateTime;
 
-    public static void ClearLocalNotifications() => Device.ClearLocalNotifications();
+    public static void ClearLocalNotifications() => Device?.ClearLocalNotifications();
 
-    public static void TryToApproveNotifications() => Device.TryToApproveNotifications(false);
+    public static void TryToApproveNotifications() => Device?.TryToApproveNotifications(false);
 
     public void EnqueueLocalNotification(string message, int secondUntilShown, string notificationIdentifier, int notificationCategoryIdentifier) =>
         EnqueueLocalNotification(new LocaleTextContext(message, null), secondUntilShown, notificationIdentifier, notificationCategoryIdentifier);
@@ -53,7 +55,11 @@ public class PushNotificationManager : Behaviour
             return;
 
         RemoveCompletedNotifications();
-        _queuedLocalNotifications.Add(new LocalPushNotification(notificationCategoryIdentifier, notificationIdentifier, dueTime, message));
+        var queued = new LocalPushNotification(notificationCategoryIdentifier, notificationIdentifier, dueTime, message);
+        _queuedLocalNotifications.Add(queued);
+        // A desktop's game runs on while it is minimised, and learns of new things.
+        if (_isOutOfSight && LocalNotificationsEnabled)
+            HandOver(queued);
     }
 
     public bool DequeueLocalNotification(string notificationIdentifier, int notificationCategoryIdentifier)
@@ -90,6 +96,7 @@ public class PushNotificationManager : Behaviour
 
     void ScheduleOrClearNotifications(bool schedule)
     {
+        _isOutOfSight = schedule;
         ClearLocalNotifications();
         if (!schedule)
             return;
@@ -97,8 +104,13 @@ public class PushNotificationManager : Behaviour
         RemoveCompletedNotifications();
         if (!LocalNotificationsEnabled)
             return;
-        foreach (var queued in _queuedLocalNotifications)
-            Device.ScheduleLocalNotification(Localizer.Localise(queued.Message, false, TextLocalizer.TextCase.Default), SecondsUntil(queued));
+        _queuedLocalNotifications.ForEach(HandOver);
+    }
+
+    static void HandOver(LocalPushNotification queued)
+    {
+        if (SecondsUntil(queued) is > 0 and var seconds)
+            Device?.ScheduleLocalNotification(Localizer.Localise(queued.Message, false, TextLocalizer.TextCase.Default), seconds);
     }
 
     static int SecondsUntil(LocalPushNotification queued) => (int)(queued.DueTime - Now).TotalSeconds;

@@ -1,0 +1,11 @@
+#nullable enable
+namespace Halvane;
+
+/// <summary>Who sends a notification, as its payload says it.</summary>
+public class NotificationType(string value)
+{
+    public string Value => value;
+
+    /// <summary>One of the publisher's campaigns.</summary>
+    public static NotificationType Remote => new("remote");
+}
