@@ -1,42 +1,61 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.PlayerResourceManagement;
 
-/// <summary>What the player owns, for screens.</summary>
-[NotBuilt]
-public class PlayerResourcesManager
+/// <summary>What the player owns and what it is worth, for screens.</summary>
+public class PlayerResourcesManager : MonoSingleton<PlayerResourcesManager>
 {
-    public static PlayerResourcesManager Instance { get; } = new();
+    CachedService<ResourcesService> _resourceServiceCache;
+    ResourceCostData _towCostShortfallHardCostDataCached;
 
-    public MutableResourceData TowCostShortfallHardCost => null;
-    public ResourceCostData TowCostShortfallCostData => null;
+    /// <summary>One object for all prompts that ask to buy what is missing: who shows one writes the price into it.</summary>
+    public MutableResourceData TowCostShortfallHardCost => TowCostShortfallCostData?.MutableCost;
 
-    public ResourceData GetMainHardCurrency() => null;
-    public long GetOwnedResourceAmount(long resourceId) => 0;
-
-    public bool TryGetOwnedResourceByID(long resourceId, out ResourceData owned)
+    /// <summary><see cref="TowCostShortfallHardCost"/> beside what the player has.</summary>
+    public ResourceCostData TowCostShortfallCostData
     {
-        owned = null;
-        return false;
+        get
+        {
+            // After a reload the player's money is another object.
+            var currency = GetMainHardCurrency();
+            if (currency is not null && !ReferenceEquals(_towCostShortfallHardCostDataCached?.Owned, currency))
+                _towCostShortfallHardCostDataCached = new ResourceCostData(new MutableResourceData(currency), currency);
+            return _towCostShortfallHardCostDataCached;
+        }
     }
+
+    ResourcesService ResourcesService => _resourceServiceCache.Service;
+
+    public ResourceData GetMainHardCurrency() => ResourcesService?.GetMainHardCurrency();
+
+    public bool TryGetOwnedResourceByID(long resourceId, out ResourceData resourceData)
+    {
+        resourceData = null;
+        return ResourcesService?.TryGetResourceByID(resourceId, out resourceData) == true;
+    }
+
+    public long GetOwnedResourceAmount(long resourceId) => TryGetOwnedResourceByID(resourceId, out var owned) ? owned.Amount : 0;
 
     public bool TryGetResourceCap(long resourceId, out long maxValue)
     {
         maxValue = 0;
-        return false;
+        return ResourcesService?.TryGetResourceCap(resourceId, out maxValue) == true;
     }
 
-    public List<HudResourceData> GetDefaultHUDResourcesWithCaps(bool softOnly, int generation, bool ignoreGeneration) => [];
-    public List<ResourceData> GetDefaultHUDResources(bool softOnly, int generation, bool ignoreGeneration) => [];
-    public MutableResourceData ResourceToHardCurrency(IList<MutableResourceData> resources) => null;
-    public MutableResourceData ResourceToHardCurrency(IList<ResourceCostData> costs) => null;
-    public ResourceData ResourceToHardCurrency(IList<ResourceData> resources) => null;
-    public ResourceData ResourceToHardCurrency(ResourceSpec resourceSpec, long amount) => null;
+    public List<HudResourceData> GetDefaultHUDResourcesWithCaps(bool softOnly, int generation, bool ignoreGeneration) =>
+        ResourcesService.GetDefaultHUDResourcesWithCaps(softOnly, generation, ignoreGeneration);
 
-    public void BuyResources(IList<ResourceData> resourceData, CallbackContainer<int> callbacks)
-    {
-    }
+    public List<ResourceData> GetDefaultHUDResources(bool softOnly, int generation, bool ignoreGeneration) =>
+        ResourcesService.GetDefaultHUDResources(softOnly, generation, ignoreGeneration);
+
+    public void BuyResources(IList<ResourceData> resourceData, CallbackContainer<int> callbacks) => ResourcesService.BuyResources(resourceData, callbacks);
+
+    public MutableResourceData ResourceToHardCurrency(IList<MutableResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
+    public MutableResourceData ResourceToHardCurrency(IList<ResourceCostData> costs) => ResourcesService.ResourceToHardCurrency(costs);
+    public ResourceData ResourceToHardCurrency(IList<ResourceData> resources) => ResourcesService.ResourceToHardCurrency(resources);
+    public ResourceData ResourceToHardCurrency(ResourceSpec resourceSpec, long amount) => ResourcesService.ResourceToHardCurrency(resourceSpec, amount);
 }

@@ -102,8 +102,9 @@ public partial class FleetPlayerData
         var time = jobService.TimeToResources(JobType.RepairFleet, GetGeneration(), (long)cost.TimeCost.TotalSeconds, 1, true, EntityType.Player);
         if (resourcesService.GetMainHardCurrency() is not { } currency)
             return;
-        resourcesService.TryConvertToCurrency(cost.ResourceCost, out var resources);
-        _repairActionData.UpdateInstantCost(new MutableResourceData(currency.Spec, resources + (time.FirstOrDefault()?.Amount ?? 0)), currency);
+        var price = new MutableResourceData(currency.Spec, time.FirstOrDefault()?.Amount ?? 0);
+        resourcesService.TryConvertToCurrency(cost.ResourceCost, currency.Spec, ref price, out _);
+        _repairActionData.UpdateInstantCost(price, currency);
     }
 
     public bool UpdateJobData(IJob job)

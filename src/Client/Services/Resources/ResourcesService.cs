@@ -1,77 +1,155 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>What the player owns of each resource.</summary>
-public class ResourcesService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// What the player owns of each resource. There is one object for each, made when somebody first asks for it, whose amount changes: hold on to
+/// it, and listen to its <see cref="ResourceData.OnUpdateEvent"/>.
+/// </summary>
+public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
 {
-    /// <summary>One price out of two: the second one's lines, with what the first asks of the same, then the rest of the first.</summary>
-    public static List<MutableResourceData> AddResourceDataLists(List<MutableResourceData> firstList, List<MutableResourceData> secondList)
-    {
-        var sum = secondList.ConvertAll(cost =>
-            firstList.Find(other => other.ID == cost.ID) is { } same ? new MutableResourceData(same.Spec, same.Amount + cost.Amount) : cost);
-        sum.AddRange(firstList.Where(cost => secondList.TrueForAll(other => other.ID != cost.ID)));
-        return sum;
-    }
+    const int LogGroup = (int)OrvexLogGroups.Services;
 
-    public ResourceSpec GetResourceSpec(long resourceId) => Services.GetService<SpecService>().GetResourceSpec(resourceId);
+    readonly Dictionary<long, HudResourceData> _resourceCaps = new();
+    readonly Dictionary<long, MutableResourceData> _clientPlayerResourcesIndex = new();
+    readonly List<ResourceData> _hardCurrencies = new();
 
-    /// <summary>Leaves out what the game doesn't know.</summary>
-    public List<ResourceData> ConvertToResourceData(IEnumerable<KeyValuePair<long, long>> resources) => (resources ?? [])
-        .Where(resource => GetResourceSpec(resource.Key) != null)
-        .Select(resource => new ResourceData(GetResourceSpec(resource.Key), resource.Value))
-        .ToList();
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
 
-    /// <summary>Makes a line of each price, beside what the player owns.</summary>
-    /// <returns>False when a resource isn't known; the others are there all the same.</returns>
-    public bool TryConvertToResourceCost(List<Resource> sourceCosts, ref List<ResourceCostData> resultCosts, bool clearResultList)
-    {
-        resultCosts ??= new List<ResourceCostData>(sourceCosts.Count);
-        if (clearResultList)
-            resultCosts.Clear();
+    public IDictionary<long, ResourceSpec> GetResourceSpecs() => SpecService.GetResourceSpecs();
+    public ResourceSpec GetResourceSpec(long resourceId) => SpecService.GetResourceSpec(resourceId);
+    public ResourceConfig GetResourcesConfig() => SpecService.GetResourceConfig();
 
-        var areAllKnown = true;
-        foreach (var cost in sourceCosts)
-        {
-            if (GetResourceSpec(cost.ResourceId) is { } spec)
-            {
-                TryGetResourceByID(cost.ResourceId, out var owned);
-                resultCosts.Add(new ResourceCostData(new ResourceData(spec, cost.Value), owned));
-                continue;
-            }
-
-            Debug.LogErrorFormat("ResourcesService::TryConvertToResourceCost – There is no resource {0}", cost.ResourceId);
-            areAllKnown = false;
-        }
-
-        return areAllKnown;
-    }
-
-    /// <inheritdoc cref="ConvertToResourceData"/>
-    public List<MutableResourceData> ConvertToMutableResourceData(IEnumerable<KeyValuePair<long, long>> resources) => (resources ?? [])
-        .Where(resource => GetResourceSpec(resource.Key) != null)
-        .Select(resource => new MutableResourceData(GetResourceSpec(resource.Key), resource.Value))
-        .ToList();
-
-    [NotBuilt]
+    /// <summary>False for a resource that the game doesn't know. One that the player never had counts 0.</summary>
     public bool TryGetResourceByID(long resourceId, out ResourceData resourceData)
     {
-        resourceData = null;
-        return false;
+        resourceData = GetOrCreate(resourceId);
+        if (resourceData is null)
+            Debug.LogErrorFormat("Unable to find resource with ID {0}! (count {1}) ", resourceId, _clientPlayerResourcesIndex.Count);
+        return resourceData is not null;
     }
 
-    [NotBuilt] public ResourceData GetMainHardCurrency() => null;
-
-    /// <summary>The price of what is given, in the currency that buys everything.</summary>
-    [NotBuilt]
-    public bool TryConvertToCurrency(List<MutableResourceData> resources, out long amount)
+    /// <summary>False, and 0, for a resource without a limit.</summary>
+    public bool TryGetResourceCap(long resourceId, out long maxAmount)
     {
-        amount = 0;
-        return false;
+        maxAmount = _resourceCaps.TryGetValue(resourceId, out var capped) ? capped.MaxAmount : 0;
+        return capped != null;
+    }
+
+    public IEnumerable<ResourceData> GetAllPlayerResources() => _clientPlayerResourcesIndex.Values;
+
+    /// <summary>Throws for a resource that nobody has heard of yet.</summary>
+    public List<ResourceData> GetResourcesByID(IList<long> resourceIds) => resourceIds.Select(id => _clientPlayerResourcesIndex.TryGetValue(id, out var resource)
+        ? (ResourceData)resource
+        : throw new KeyNotFoundException($"Unable to find resource with ID {id}!")).ToList();
+
+    public List<ResourceData> GetResourcesByType(ResourceSubtype type) =>
+        _clientPlayerResourcesIndex.Values.Where(resource => resource.ResourceType == type).ToList<ResourceData>();
+
+    /// <summary>The money that buys everything; none before the static tables have come.</summary>
+    public ResourceData GetMainHardCurrency() => GetHardCurrencyResources().FirstOrDefault();
+
+    public IList<ResourceData> GetHardCurrencyResources()
+    {
+        if (_hardCurrencies.Count > 0)
+            return _hardCurrencies;
+
+        if (GetResourcesConfig() is not { } config)
+            Debug.LogErrorFormat(LogGroup, "[RESOURCE SERVICE] Cannot build hard currencies due to missing resource configuration");
+        else if (GetOrCreate(config.HardCurrencyId) is { } currency)
+            _hardCurrencies.Add(currency);
+        else
+            Debug.LogErrorFormat(LogGroup, "[RESOURCE SERVICE] Cannot build hard currencies due to missing hard resource spec");
+        return _hardCurrencies;
+    }
+
+    /// <summary>What the bar at the top shows, of what the player has.</summary>
+    /// <param name="softOnly">Leaves out what is no money.</param>
+    public List<ResourceData> GetDefaultHUDResources(bool softOnly, int generation, bool ignoreGeneration)
+    {
+        if (GetResourcesConfig() is { } config)
+            return config.PrimaryResources
+                .Select(id => (ResourceData)_clientPlayerResourcesIndex.GetValueOrDefault(id))
+                .Where(resource => IsResourceValid(resource, softOnly, generation, ignoreGeneration))
+                .ToList();
+
+        Debug.LogErrorFormat(LogGroup, "[RESOURCE SERVICE] Cannot build hud currencies due to missing resource configuration");
+        return [];
+    }
+
+    /// <inheritdoc cref="GetDefaultHUDResources"/>
+    public List<HudResourceData> GetDefaultHUDResourcesWithCaps(bool softOnly, int generation, bool ignoreGeneration)
+    {
+        var capped = new List<HudResourceData>();
+        foreach (var resource in GetDefaultHUDResources(softOnly, generation, ignoreGeneration))
+        {
+            if (_resourceCaps.TryGetValue(resource.ID, out var hudResource))
+                capped.Add(hudResource);
+            else
+                Debug.LogErrorFormat(LogGroup, "[RESOURCES SERVICE] Cannot find capped hud currency with id {0} ", resource.ID);
+        }
+
+        return capped;
+    }
+
+    /// <summary>Leaves out what the game doesn't know.</summary>
+    public List<HudResourceData> GetHudResourceData(List<long> resourceIds) => resourceIds
+        .Select(id => TryGetResourceByID(id, out var resource) ? new HudResourceData(resource) : null)
+        .Where(static resource => resource != null)
+        .ToList();
+
+    public bool IsResourceValid(ResourceData resourceData, bool softOnly, int generation, bool ignoreGeneration) => resourceData is not null
+        && (!softOnly || resourceData.ResourceType == ResourceSubtype.Soft)
+        && (ignoreGeneration || resourceData.Generation == generation);
+
+    protected override void RegisterEvents(ServerContext ctx) => Models.RegisterModelListener<PlayerResources>(OnResourcesUpdated);
+
+    protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<PlayerResources>(OnResourcesUpdated);
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _clientPlayerResourcesIndex.Clear();
+        _resourceCaps.Clear();
+        _hardCurrencies.Clear();
+    }
+
+    /// <summary>What a message doesn't name stays as it is.</summary>
+    void OnResourcesUpdated(GSModel model)
+    {
+        if (GetResourceSpecs() == null)
+            return;
+
+        var update = (PlayerResources)model;
+        ErrorReporter?.LeaveBreadcrumb($"[ResourcesService] ResourcesUpdate begin - num {update.Resources.Count}");
+        foreach (var (id, amount) in update.Resources)
+        {
+            // A server that is newer than our tables may know more.
+            if (GetOrCreate(id) is not { } resource)
+                continue;
+
+            resource.UpdateAmount(amount);
+            if (!update.ResourceCaps.TryGetValue(id, out var cap))
+                continue;
+            if (!_resourceCaps.TryGetValue(id, out var capped))
+                _resourceCaps.Add(id, capped = new HudResourceData(resource, cap));
+            capped.RefreshProgressData(cap);
+        }
+
+        ErrorReporter?.LeaveBreadcrumb("[ResourcesService] TriggerChangedEvent");
+        ResourcesEvents.TriggerResourcesChangedEvent(update);
+        ErrorReporter?.LeaveBreadcrumb("[ResourcesService] ResourcesUpdate end");
+    }
+
+    MutableResourceData GetOrCreate(long resourceId)
+    {
+        if (!_clientPlayerResourcesIndex.TryGetValue(resourceId, out var resource) && GetResourceSpec(resourceId) is { } spec)
+            _clientPlayerResourcesIndex.Add(resourceId, resource = new MutableResourceData(spec, 0));
+        return resource;
     }
 }
