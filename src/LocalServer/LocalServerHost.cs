@@ -59,6 +59,9 @@ public sealed class LocalServerHost : IDisposable
     /// <inheritdoc cref="Front.UnderWay"/>
     internal ICollection<string> UnderWay => _front.UnderWay;
 
+    /// <summary>A part of the server, for tests that ask it directly.</summary>
+    internal T Get<T>() => _components.Get<T>();
+
     /// <summary>Returns when the server answers.</summary>
     public static LocalServerHost Start(LocalServerOptions options)
     {

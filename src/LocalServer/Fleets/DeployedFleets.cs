@@ -104,6 +104,9 @@ internal sealed class DeployedFleets : IPlayerState
             .ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, [.. ships[fleet.Id]], forOwner: false));
     }
 
+    /// <summary>As others see it now.</summary>
+    public JsonObject Describe(FleetInSpace fleet) => ToJson(fleet, _ships.In(fleet.Id), forOwner: false);
+
     private void Tell(FleetInSpace fleet)
     {
         if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
@@ -141,7 +144,10 @@ internal sealed class DeployedFleets : IPlayerState
             ["ship_stats"] = ships.ToJsonMap(ship => ship.Id, _ => new JsonObject()),
             ["attributes"] = Table((FleetStrength, stats.Sum(ship => ship.Strength))),
             ["stats"] = Table((ImpulseSpeed, stats.Min(ship => ship.Impulse)), (WarpSpeed, stats.Min(ship => ship.WarpSpeed))),
-            ["active_buffs"] = new JsonArray(),
+            ["active_buffs"] = new JsonArray([.. _specs.BonusesOf(ships[0]).Select(bonus => new JsonObject
+            {
+                ["buff_id"] = bonus.Buff.BuffId, ["activator_id"] = ships[0].Id, ["ranks"] = new JsonArray(bonus.Rank),
+            })]),
             ["status_effects"] = new JsonObject(),
             ["marauder_group_id"] = fleet.Type == DeployedFleetType.Marauder ? fleet.Name : 0,
             ["pursuit_target_id"] = fleet.Course?.Wish == TargetAction.Attack ? long.Parse(fleet.Course.Subject, CultureInfo.InvariantCulture) : 0,

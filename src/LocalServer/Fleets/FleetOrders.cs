@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
@@ -19,9 +20,10 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
-    Timetable timetable)
+    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles)
 {
     private const float BesideTheOther = 25;
+    private const int GuessesOfAMeeting = 5;
 
     /// <summary>Brings the fleet out of its drydock. One that is out already stays where it is.</summary>
     public FleetInSpace Launch(Player player, long id)
@@ -147,6 +149,24 @@ internal sealed class FleetOrders(
         SetOff(fleet, course, now);
     }
 
+    /// <summary>After a fleet in the same system that has moved on meanwhile.</summary>
+    public void Pursue(FleetInSpace fleet, FleetInSpace quarry)
+    {
+        var now = clock.Now;
+        var subject = quarry.Id.ToString(CultureInfo.InvariantCulture);
+        var ship = specs.Of(ships.In(fleet.Id)[0]);
+        SetOff(fleet, navigator.Plot([fleet.System], ship, fleet.PositionAt(now), MeetingPoint([fleet.System], ship, fleet.PositionAt(now), quarry, now), now, TargetAction.Attack, subject), now);
+    }
+
+    /// <summary>Ends all that the fleet is doing, wherever it is. The caller saves it.</summary>
+    public void Hold(FleetInSpace fleet, DateTime time)
+    {
+        LeaveMine(fleet, time);
+        fleet.Position = fleet.PositionAt(time);
+        fleet.Course = null;
+        timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
+    }
+
     private static double BaseCost(InstantWarpSpec price, float distance) => price.BaseCost + Math.Truncate(Math.Log2(Math.Max(distance, 1)) * price.CostMultiplier);
 
     private void Depart(Player player, FleetInSpace fleet, IReadOnlyList<long> way, Spot target, TargetAction wish, string subject, bool instant)
@@ -180,15 +200,37 @@ internal sealed class FleetOrders(
             GiveBack(player, left, now);
         }
 
+        LeaveMine(fleet, now);
+        var ship = specs.Of(ships.In(fleet.Id)[0]);
+        if (wish == TargetAction.Attack && fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is { } quarry)
+        {
+            target = MeetingPoint(way, ship, fleet.PositionAt(now), quarry, now);
+        }
+
+        var course = navigator.Plot(way, ship, fleet.PositionAt(now), target, now, wish, subject, instant);
+        SetOff(fleet, course with { Paid = cost }, now);
+    }
+
+    // Where the client believes that it is doesn't count.
+    private Spot MeetingPoint(IReadOnlyList<long> way, ShipFigures ship, Spot from, FleetInSpace quarry, DateTime now)
+    {
+        var meeting = quarry.PositionAt(now);
+        for (var guess = 0; guess < GuessesOfAMeeting; guess++)
+        {
+            meeting = quarry.PositionAt(navigator.Plot(way, ship, from, meeting, now, TargetAction.Null, "").Arrives);
+        }
+
+        return meeting;
+    }
+
+    private void LeaveMine(FleetInSpace fleet, DateTime now)
+    {
         if (fleet.DockingPoint != 0)
         {
             var point = dockingPoints.Find(fleet.Instance, fleet.DockingPoint);
             fleet.Cargo[point.Resource] = fleet.Cargo.GetValueOrDefault(point.Resource) + dockingPoints.Leave(fleet.Instance, point, now);
             fleet.DockingPoint = 0;
         }
-
-        var course = navigator.Plot(way, specs.Of(ships.In(fleet.Id)[0]), fleet.PositionAt(now), target, now, wish, subject, instant);
-        SetOff(fleet, course with { Paid = cost }, now);
     }
 
     private void SetOff(FleetInSpace fleet, Course course, DateTime now)
@@ -260,6 +302,16 @@ internal sealed class FleetOrders(
                 if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id)
                 {
                     throw OrderRefused.TargetGone();
+                }
+
+                if (accounts.Find(target.Owner) is { } other && !bands.MayAttack(player, other, target.DockingPoint != 0))
+                {
+                    throw OrderRefused.LevelsApart();
+                }
+
+                if (target.IsFighting || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
+                {
+                    throw OrderRefused.JustFought();
                 }
 
                 break;

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Schedule;
@@ -8,7 +9,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>The star takes its share of the ships that stay.</summary>
-internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, Hazards hazards, GamePush push) : IDue
+internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, Hazards hazards, Journals journals, GamePush push) : IDue
 {
     public void FallDue(string subject, DateTime due)
     {
@@ -17,10 +18,18 @@ internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, Hazards ha
             return;
         }
 
+        // What comes of a fight is decided already.
+        if (fleet.IsFighting)
+        {
+            hazards.Threaten(fleet, due);
+            return;
+        }
+
         // It goes through shields.
         var crew = ships.In(fleet.Id).Select(ship => ships.HurtHull(ship, damage)).ToList();
         if (crew.TrueForAll(ships.IsDestroyed))
         {
+            journals.AddLossToHazard(fleet, crew, due);
             fleets.Remove(fleet, DamageSources.Hazard);
             push.AskToSync(fleet.Owner);
             return;

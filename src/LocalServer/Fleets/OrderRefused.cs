@@ -29,5 +29,9 @@ internal static class OrderRefused
 
     public static Refusal CantDo() => new(11, Category, "The ship hasn't got this ability.");
 
+    public static Refusal LevelsApart() => new(13, Category, "The levels of both players don't allow this attack.");
+
+    public static Refusal JustFought() => new(14, Category, "One of the fleets is in a fight or comes out of one.");
+
     public static Refusal NotNow() => new(12, Category, "The fleet can't do this now.");
 }

@@ -11,41 +11,89 @@ internal sealed class ShipSpecs
 {
     private readonly StaticSyncHullSpecsResponse _hulls;
     private readonly ComponentSpecResponse _parts;
-    private readonly Dictionary<long, ShipFigures> _known = [];
+    private readonly StaticSyncShipTierSpecsResponse _tiers;
+    private readonly StaticSyncShipLevelUpBonusBuffSpecResponse _levels;
+    private readonly Dictionary<(long Hull, int Tier, int Level), ShipFigures> _known = [];
 
-    public ShipSpecs(StaticTables tables) => (_hulls, _parts) = (tables.Get<StaticSyncHullSpecsResponse>(), tables.Get<ComponentSpecResponse>());
+    public ShipSpecs(StaticTables tables)
+    {
+        (_hulls, _parts) = (tables.Get<StaticSyncHullSpecsResponse>(), tables.Get<ComponentSpecResponse>());
+        (_tiers, _levels) = (tables.Get<StaticSyncShipTierSpecsResponse>(), tables.Get<StaticSyncShipLevelUpBonusBuffSpecResponse>());
+    }
 
     public bool Has(long hull) => _hulls.HullSpecs.ContainsKey(hull);
 
     public IReadOnlyList<long> PartsOf(Ship ship) => _hulls.HullSpecs[ship.Hull].ComponentDefaults;
 
+    /// <summary>What the ship has gained by its level: buffs, each at the rank of that level, from 0 on.</summary>
+    public IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship) => BonusesOf(ship.Hull, ship.Level);
+
     public ShipFigures Of(Ship ship)
     {
-        if (!_known.TryGetValue(ship.Hull, out var stats))
+        if (!_known.TryGetValue((ship.Hull, ship.Tier, ship.Level), out var stats))
         {
-            _known.Add(ship.Hull, stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship)));
+            _known.Add((ship.Hull, ship.Tier, ship.Level), stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, ship.Level));
         }
 
         return stats;
     }
 
-    private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids)
+    private IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(long hull, int level) =>
+        _levels.ShipLevelUpBonusBuffSpecs.TryGetValue(hull, out var bonuses)
+            ? bonuses.ShipLevelUpBonusBuffSpecs.Select(buff => (buff, Math.Clamp(level, 1, buff.RankedBuffValues.Count) - 1))
+            : [];
+
+    private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids, int tier, int level)
     {
         var parts = ids.Where(_parts.ComponentSpecs.ContainsKey).Select(id => _parts.ComponentSpecs[id]).ToList();
         var warp = parts.Find(part => part.WarpSpec != null)?.WarpSpec;
         var shield = parts.Find(part => part.ShieldSpec != null)?.ShieldSpec;
+        var armour = parts.Find(part => part.ArmorSpec != null)?.ArmorSpec;
+        var impulse = parts.Find(part => part.ImpulseSpec != null)?.ImpulseSpec;
+        var cargo = parts.Find(part => part.CargoSpec != null)?.CargoSpec;
         var special = parts.Find(part => part.SpecialSpec != null);
+        var bonuses = BonusesOf(hull.Id, level).ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Buff.RankedBuffValues[bonus.Rank]);
         return new ShipFigures(
             warp?.WarpSpeed ?? 0,
             warp?.WarpDistance ?? 0,
-            parts.Find(part => part.ImpulseSpec != null)?.ImpulseSpec.Impulse ?? 0,
-            hull.HullHp + parts.Sum(part => part.ArmorSpec?.Hp ?? 0),
-            shield?.Hp ?? 0,
+            impulse?.Impulse ?? 0,
+            Round(hull.HullHp + (armour?.Hp ?? 0), ClientModifierType.ModHullHpMax),
+            Round(shield?.Hp ?? 0, ClientModifierType.ModShieldHpMax),
             TimeSpan.FromSeconds(shield?.RegenerationTimeSeconds ?? 0),
-            parts.Find(part => part.CargoSpec != null)?.CargoSpec.ResourceMax ?? 0,
+            cargo?.ResourceMax ?? 0,
+            (long)(cargo?.SafeResources ?? 0),
             special?.Grade ?? 0,
             1 + (special?.SpecialSpec.Stats.Sum(stat => stat.Value) ?? 0),
-            parts.Sum(part => part.WeaponSpec?.Attack is { } attack ? (attack.MinimumDamage + attack.MaximumDamage) / 2 : 0),
-            warp);
+            warp)
+        {
+            Type = hull.Type,
+            Initiative = hull.Initiative,
+            Dodge = Round(impulse?.Dodge ?? 0, ClientModifierType.ModShipDodge, ClientModifierType.ModAllDefenses),
+            Plating = Round(armour?.Plating ?? 0, ClientModifierType.ModShipArmor, ClientModifierType.ModAllDefenses),
+            Absorption = Round(shield?.Absorption ?? 0, ClientModifierType.ModShields, ClientModifierType.ModAllDefenses),
+            Weapons = parts.Where(part => part.WeaponSpec?.Attack != null).Select(part => Arm(part.Id, part.WeaponSpec.Attack)).ToList(),
+        };
+
+        Weapon Arm(long id, WeaponSpec.Types.Attack attack) => new(
+            id,
+            Grow(attack.MinimumDamage, ClientModifierType.ModAllDamage),
+            Grow(attack.MaximumDamage, ClientModifierType.ModAllDamage),
+            Math.Max(1, attack.Shots),
+            Grow(attack.Accuracy, ClientModifierType.ModAccuracy),
+            Grow(attack.Penetration, ClientModifierType.ModArmorPiercing),
+            Grow(attack.Modulation, ClientModifierType.ModShieldPiercing),
+            Math.Max(1, attack.WarmUp),
+            Math.Max(1, attack.CoolDown),
+            attack.CritChance,
+            attack.CritModifier);
+
+        double Round(double value, params ClientModifierType[] modifiers) => Math.Round(Grow(value, modifiers), MidpointRounding.AwayFromZero);
+
+        // A tier has what all tiers up to it add.
+        double Grow(double value, params ClientModifierType[] modifiers) =>
+            (value + modifiers.Sum(modifier => _tiers.ShipTierSpecs.TryGetValue(hull.Id, out var tiers)
+                ? tiers.TierStatModifiers.Where(entry => entry.Key <= tier).Sum(entry => entry.Value.StatModifiers.GetValueOrDefault((int)modifier))
+                : 0))
+            * (1 + modifiers.Sum(modifier => bonuses[modifier].Sum()));
     }
 }

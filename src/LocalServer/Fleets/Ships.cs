@@ -150,6 +150,14 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public static Dictionary<long, long> RepairCost(IEnumerable<Ship> ships) =>
         Math.Ceiling(ships.Sum(ship => ship.Damage) * RepairPrice) is > 0 and var price ? new() { [RepairResource] = (long)price } : [];
 
+    /// <returns>-1 for hostiles.</returns>
+    public long CaptainOf(long fleet) => _database.One($"select drydock from fleet where id = {fleet}", row => row.GetInt32(0)) is > 0 and var drydock ? CaptainAt(drydock) : -1;
+
+    /// <summary>Nobody can rebuild it: it was a hostile's.</summary>
+    public void Scrap(long fleet) => _database.Run($"delete from ship where fleet = {fleet}");
+
+    private long CaptainAt(int drydock) => _captains[(drydock - FirstDrydock) % _captains.Count];
+
     private static Ship Read(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.Read(row.GetString(8)));
 
@@ -177,7 +185,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
         {
             ["ship_ids"] = new JsonArray([.. ships.Where(ship => ship.Fleet == fleet.Id).Select(ship => JsonValue.Create(ship.Id))]),
             ["drydock_id"] = fleet.Drydock,
-            ["officers"] = new JsonArray(_captains[(fleet.Drydock - FirstDrydock) % _captains.Count]),
+            ["officers"] = new JsonArray(CaptainAt(fleet.Drydock)),
             ["repair_cost"] = RepairCost(ships.Where(ship => ship.Fleet == fleet.Id)).ToJsonMap(cost => cost.Key, cost => cost.Value),
             ["repair_time"] = 0,
             ["precalculated_repair"] = true,

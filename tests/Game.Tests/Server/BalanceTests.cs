@@ -102,7 +102,9 @@ public sealed class BalanceTests : GameBench
         var scraps = Table<StaticSyncScrapyardSpecsResponse>(EntityGroup.Types.Type.ScrapyardSpecs).ScrapyardSpecs.Select(spec => (spec.HullId, spec.Level)).ToHashSet();
 
         Assert.All(parts.Values.SelectMany(part => part.UpgradeIds), id => Assert.True(parts.ContainsKey(id) && builds.Contains(id)));
-        Assert.All(hulls.Values, hull =>
+
+        // Those of hostiles never grow.
+        Assert.All(hulls.Values.Where(hull => hull.TierMax > 1), hull =>
         {
             Assert.Contains(hull.Id, builds);
             Assert.All(Enumerable.Range(1, tiers[hull.TierMax].MaxShipLevel), level => Assert.Contains((hull.Id, level), scraps));

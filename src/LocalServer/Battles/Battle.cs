@@ -1,0 +1,11 @@
+using System;
+using System.Collections.Generic;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>A fight that was decided when it began, and is still to be watched.</summary>
+/// <param name="Id">Also that of its report.</param>
+/// <param name="Initiator">A fleet.</param>
+/// <param name="Target">Likewise.</param>
+/// <param name="Left">Hull and shield of each ship at the end, by its id.</param>
+internal sealed record Battle(long Id, long Initiator, long Target, DateTime Start, BattleCourse Course, IReadOnlyDictionary<long, ShipLeft> Left);

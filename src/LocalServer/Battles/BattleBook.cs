@@ -1,0 +1,46 @@
+using System;
+using System.Text.Json;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>The fights under way, and who has just had one.</summary>
+internal sealed class BattleBook
+{
+    private readonly Database _database;
+    private readonly TimeSpan _rest;
+
+    public BattleBook(Database database, StaticTables tables)
+    {
+        _database = database;
+        _rest = TimeSpan.FromSeconds(tables.Get<StaticSyncBattleConfResponse>().BattleConfig.CleanupWaitTime);
+        _database.Run($"create table if not exists battle (id integer primary key autoincrement, initiator int, target int, battle text)");
+        _database.Run($"create table if not exists battle_rest (fleet integer primary key, until text)");
+    }
+
+    /// <param name="describe">Makes the battle, told its id.</param>
+    public Battle Add(long initiator, long target, Func<long, Battle> describe)
+    {
+        _database.Run($"insert into battle (initiator, target) values ({initiator}, {target})");
+        var battle = describe(_database.One($"select last_insert_rowid()", row => row.GetInt64(0)));
+        _database.Run($"update battle set battle = {JsonSerializer.Serialize(battle)} where id = {battle.Id}");
+        return battle;
+    }
+
+    public Battle? Find(long id) => _database.One($"select battle from battle where id = {id}", row => JsonSerializer.Deserialize<Battle>(row.GetString(0)));
+
+    /// <summary>It is over. Both sides have a moment before the next one.</summary>
+    public void Remove(Battle battle, DateTime time)
+    {
+        _database.Run($"delete from battle where id = {battle.Id}");
+        _database.Run($"delete from battle_rest where until < {WireTime.Write(time)}");
+        foreach (var fleet in new[] { battle.Initiator, battle.Target })
+        {
+            _database.Run($"insert or replace into battle_rest (fleet, until) values ({fleet}, {WireTime.Write(time + _rest)})");
+        }
+    }
+
+    public bool IsResting(long fleet, DateTime time) => _database.One($"select fleet from battle_rest where fleet = {fleet} and until > {WireTime.Write(time)}", row => row.GetInt64(0)) != 0;
+}

@@ -1,0 +1,114 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
+internal sealed class BattleGoesOn(
+    BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
+    StaticTables tables)
+    : IDue
+{
+    private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
+
+    public void FallDue(string subject, DateTime due)
+    {
+        if (battles.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } battle
+            || fleets.Find(battle.Initiator) is not { } initiator || fleets.Find(battle.Target) is not { } target)
+        {
+            return;
+        }
+
+        if (initiator.State == DeployedFleetState.PreBattle)
+        {
+            initiator.State = target.State = DeployedFleetState.Battling;
+            fleets.Save(initiator);
+            fleets.Save(target);
+            timetable.Set<BattleGoesOn>(subject, battle.Start.AddSeconds(_config.CombatLengthSeconds));
+            return;
+        }
+
+        End(battle, initiator, target, due);
+    }
+
+    private void End(Battle battle, FleetInSpace initiator, FleetInSpace target, DateTime time)
+    {
+        var sides = new[] { journals.Side(initiator, battle), journals.Side(target, battle) };
+        foreach (var ship in ships.In(initiator.Id).Concat(ships.In(target.Id)).Where(ship => battle.Left.ContainsKey(ship.Id)))
+        {
+            var (figures, left) = (specs.Of(ship), battle.Left[ship.Id]);
+            ships.Store(ship with { Damage = figures.Hull - left.Hull, ShieldDamage = figures.Shield - left.Shield, Changed = time });
+        }
+
+        var (winner, loser) = battle.Course.InitiatorWins ? (initiator, target) : (target, initiator);
+        var isDestroyed = ships.In(loser.Id).TrueForAll(ships.IsDestroyed);
+        var spoils = isDestroyed ? Loot(winner, loser) : [];
+        journals.Add(battle, initiator, target, sides, spoils);
+        battles.Remove(battle, time);
+        Release(winner);
+        if (isDestroyed)
+        {
+            Destroy(loser, time);
+        }
+        else
+        {
+            Release(loser);
+        }
+
+        push.AskToSync(initiator.Owner);
+        push.AskToSync(target.Owner);
+    }
+
+    /// <summary>The winner takes what fits into its hold. A player keeps what his hold protects.</summary>
+    private Dictionary<long, long> Loot(FleetInSpace winner, FleetInSpace loser)
+    {
+        var room = ships.In(winner.Id).Sum(ship => specs.Of(ship).Cargo) - winner.Cargo.Values.Sum();
+        var owner = accounts.Find(loser.Owner);
+        var safe = owner == null ? 0 : ships.In(loser.Id).Sum(ship => specs.Of(ship).SafeCargo);
+        var spoils = new Dictionary<long, long>();
+        foreach (var (resource, amount) in loser.Cargo.OrderBy(entry => entry.Key))
+        {
+            var kept = Math.Min(safe, amount);
+            var taken = Math.Clamp(room, 0, amount - kept);
+            (safe, room) = (safe - kept, room - taken);
+            if (owner != null)
+            {
+                resources.Give(owner, resource, kept);
+            }
+
+            if (taken > 0)
+            {
+                spoils.Add(resource, taken);
+                winner.Cargo[resource] = winner.Cargo.GetValueOrDefault(resource) + taken;
+            }
+        }
+
+        return spoils;
+    }
+
+    private void Release(FleetInSpace fleet)
+    {
+        (fleet.State, fleet.Opponent, fleet.BattleStart, fleet.BattleWon) = (DeployedFleetState.Idle, 0, null, null);
+        fleets.Save(fleet);
+    }
+
+    private void Destroy(FleetInSpace fleet, DateTime time)
+    {
+        fleets.Remove(fleet, DamageSources.EnemyFleet);
+        if (fleet.Type == DeployedFleetType.Marauder)
+        {
+            ships.Scrap(fleet.Id);
+            timetable.Set<HostileReturns>(fleet.Id.ToString(CultureInfo.InvariantCulture), time.AddSeconds(_config.Static["HostileReturnSeconds"]));
+        }
+    }
+}

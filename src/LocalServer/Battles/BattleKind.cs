@@ -1,0 +1,10 @@
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>As the client counts them.</summary>
+internal enum BattleKind
+{
+    Fleet = 0,
+    HostileAttacked = 5,
+    HostileWasAttacked = 6,
+    Hazard = 12,
+}

@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>
+/// Plays a fight out, round by round: each ship in its turn fires what is charged. A hit loses what its target wards off, then it wears down the
+/// shield, and what is left of it the hull.
+/// </summary>
+internal sealed class BattleRules
+{
+    private readonly Mitigation _mitigation;
+    private readonly int _maxRounds;
+    private readonly int _roundsBeforeHaste;
+    private readonly double _haste;
+
+    public BattleRules(Mitigation mitigation, StaticTables tables)
+    {
+        var rules = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static;
+        (_mitigation, _maxRounds, _roundsBeforeHaste, _haste) = (mitigation, (int)rules["MaxRounds"], (int)rules["RoundsBeforeHaste"], rules["HasteEachRound"]);
+    }
+
+    /// <summary>The fighters keep what is left of them. When nobody is destroyed, who was attacked has held out.</summary>
+    public BattleCourse Fight(IReadOnlyList<Fighter> initiators, IReadOnlyList<Fighter> targets, Random dice)
+    {
+        var log = new BattleLog();
+        var turns = initiators.Concat(targets).OrderBy(fighter => fighter.Figures.Initiative).ToList();
+        var round = 0;
+        while (round < _maxRounds && initiators.Any(fighter => fighter.IsAlive) && targets.Any(fighter => fighter.IsAlive))
+        {
+            round++;
+            log.BeginRound();
+            foreach (var fighter in turns.Where(fighter => fighter.IsAlive))
+            {
+                log.BeginTurn();
+                TakeTurn(fighter, initiators.Contains(fighter) ? targets : initiators, round, dice, log);
+                log.FinishTurn();
+            }
+
+            log.FinishRound();
+        }
+
+        return new BattleCourse(!targets.Any(fighter => fighter.IsAlive), initiators.Contains(turns[0]), round, log.Lines);
+    }
+
+    private void TakeTurn(Fighter fighter, IReadOnlyList<Fighter> enemies, int round, Random dice, BattleLog log)
+    {
+        foreach (var weapon in fighter.Figures.Weapons)
+        {
+            var since = round - weapon.WarmUp;
+            var charged = since < 0 ? round / (double)weapon.WarmUp : since % weapon.CoolDown == 0 ? 1 : since % weapon.CoolDown / (double)weapon.CoolDown;
+            for (var shot = 0; shot < (charged < 1 ? 1 : weapon.Shots); shot++)
+            {
+                // All fire at the weakest.
+                if (enemies.Where(enemy => enemy.IsAlive).MinBy(enemy => enemy.Hull + enemy.Shield) is not { } target)
+                {
+                    return;
+                }
+
+                if (charged < 1)
+                {
+                    log.Charging(fighter, weapon, target, charged);
+                }
+                else
+                {
+                    Fire(fighter, weapon, target, 1 + _haste * Math.Max(0, round - _roundsBeforeHaste), dice, log);
+                }
+            }
+        }
+    }
+
+    private void Fire(Fighter fighter, Weapon weapon, Fighter target, double haste, Random dice, BattleLog log)
+    {
+        var isCritical = dice.NextDouble() < weapon.CriticalChance;
+        var damage = (weapon.LeastDamage + dice.NextDouble() * (weapon.MostDamage - weapon.LeastDamage)) * (isCritical ? weapon.CriticalFactor : 1) * haste;
+        var through = Math.Max(1, (long)Math.Round(damage * _mitigation.Remaining(target.Figures, weapon)));
+        var onShield = Math.Min(target.Shield, through);
+        var onHull = Math.Min(target.Hull, through - onShield);
+        target.Shield -= onShield;
+        target.Hull -= onHull;
+        log.Shot(fighter, weapon, target, isCritical, onHull, onShield, Math.Max(0, (long)Math.Round(damage) - through));
+    }
+}

@@ -1,0 +1,65 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>Where fights begin. What comes of one is decided there and then, from what the server knows of both; then the players watch it.</summary>
+internal sealed class Encounters(
+    BattleBook battles, BattleRules rules, DeployedFleets fleets, Ships ships, ShipSpecs specs, FleetOrders orders, PvpBands bands, AccountBook accounts, Timetable timetable,
+    StaticTables tables)
+{
+    private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
+
+    /// <summary>A fleet has reached the one that it was sent to attack, or the place where that was to be.</summary>
+    public void Meet(FleetInSpace attacker, FleetInSpace target, DateTime time)
+    {
+        if (target.State == DeployedFleetState.Warping || target.IsFighting || attacker.IsFighting || battles.IsResting(target.Id, time) || !MayFight(attacker, target))
+        {
+            return;
+        }
+
+        if ((target.PositionAt(time) - attacker.Position).Length > _config.EngageRangeLimit)
+        {
+            orders.Pursue(attacker, target);
+            return;
+        }
+
+        orders.Hold(target, time);
+        var delay = target.Type == DeployedFleetType.Player && attacker.Type == DeployedFleetType.Player ? _config.PvpCombatDelaySeconds : _config.PveCombatDelaySeconds;
+        var start = time.AddSeconds(delay);
+        var (own, others) = (Muster(attacker, time), Muster(target, time));
+        var course = rules.Fight(own, others, Random.Shared);
+        var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
+        var battle = battles.Add(attacker.Id, target.Id, id => new Battle(id, attacker.Id, target.Id, start, course, left));
+        Engage(attacker, target, start, course.InitiatorWins);
+        Engage(target, attacker, start, !course.InitiatorWins);
+        timetable.Set<BattleGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
+    }
+
+    /// <summary>A fleet has reached the station that it was sent to attack.</summary>
+    public void Besiege(FleetInSpace attacker, string owner, DateTime time)
+    {
+    }
+
+    private bool MayFight(FleetInSpace attacker, FleetInSpace target) =>
+        accounts.Find(attacker.Owner) is not { } player || accounts.Find(target.Owner) is not { } other || bands.MayAttack(player, other, target.DockingPoint != 0);
+
+    private void Engage(FleetInSpace fleet, FleetInSpace opponent, DateTime start, bool wins)
+    {
+        (fleet.State, fleet.Opponent, fleet.BattleStart, fleet.BattleWon) = (DeployedFleetState.PreBattle, opponent.Id, start, wins);
+        fleets.Save(fleet);
+    }
+
+    private List<Fighter> Muster(FleetInSpace fleet, DateTime time) => ships.In(fleet.Id).Select(ship =>
+    {
+        var figures = specs.Of(ship);
+        return new Fighter(ship, figures, (long)Math.Ceiling(figures.Hull - ship.Damage), (long)Math.Round(figures.Shield - ships.ShieldDamageOf(ship, time)));
+    }).ToList();
+}

@@ -1,0 +1,165 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>The reports of all fights: a header for the inboxes of both sides, and the whole report for whoever opens it.</summary>
+internal sealed class Journals : IPlayerState
+{
+    private readonly Database _database;
+    private readonly Ships _ships;
+    private readonly ShipSpecs _specs;
+    private readonly DeployedFleets _fleets;
+    private readonly BattleConfig _config;
+
+    public Journals(Database database, Ships ships, ShipSpecs specs, DeployedFleets fleets, StaticTables tables)
+    {
+        (_database, _ships, _specs, _fleets) = (database, ships, specs, fleets);
+        _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
+        _database.Run($"create table if not exists journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)");
+        _database.Run($"create index if not exists journal_initiator on journal (initiator)");
+        _database.Run($"create index if not exists journal_target on journal (target)");
+    }
+
+    // Always all that there are: the client forgets those that are missing.
+    public void AddTo(GameReply reply, Player player)
+    {
+        reply.Json["battle_result_headers"] = HeadersOf(player, isHazard: false);
+        reply.Json["hazard_result_headers"] = HeadersOf(player, isHazard: true);
+    }
+
+    /// <summary>Only for those who were there.</summary>
+    public JsonNode? Find(Player player, long id) => _database.One(
+        $"select report from journal where id = {id} and (initiator = {player.Id} or target = {player.Id})", row => JsonNode.Parse(row.GetString(0)));
+
+    /// <summary>One side of a report, while its ships are still as they were before the fight.</summary>
+    public JsonObject Side(FleetInSpace fleet, Battle battle)
+    {
+        var crew = _ships.In(fleet.Id);
+        var figures = crew.ConvertAll(_specs.Of);
+        var left = crew.ConvertAll(ship => battle.Left[ship.Id]);
+        var captain = _ships.CaptainOf(fleet.Id);
+        return new JsonObject
+        {
+            ["battle_data_type"] = 0,
+            ["cargo_max"] = figures.Sum(ship => ship.Cargo),
+            ["initial_cargo"] = CargoOf(fleet),
+            ["ship_ids"] = Each(crew, ship => ship.Id),
+            ["hull_ids"] = Each(crew, ship => ship.Hull),
+            ["max_ship_hps"] = Each(figures, ship => (long)ship.Hull),
+            ["max_ship_shps"] = Each(figures, ship => (long)ship.Shield),
+            ["initial_ship_hps"] = Each(crew, ship => (long)Math.Ceiling(_specs.Of(ship).Hull - ship.Damage)),
+            ["initial_ship_shps"] = Each(crew, ship => (long)Math.Round(_specs.Of(ship).Shield - _ships.ShieldDamageOf(ship, battle.Start))),
+            ["final_ship_hps"] = Each(left, ship => ship.Hull),
+            ["final_ship_shps"] = Each(left, ship => ship.Shield),
+            ["initial_ship_levels"] = Each(crew, ship => ship.Level),
+            ["final_ship_levels"] = Each(crew, ship => ship.Level),
+            ["initial_ship_level_percentages"] = Each(crew, _ => 0),
+            ["final_ship_level_percentages"] = Each(crew, _ => 0),
+            ["offense_rating"] = (long)figures.Sum(ship => ship.Firepower),
+            ["defense_rating"] = (long)figures.Sum(ship => ship.Defence),
+            ["health_rating"] = (long)figures.Sum(ship => ship.Hull + ship.Shield),
+            ["officer_rating"] = 0,
+            ["ref_ids"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
+            ["fleets_officers"] = new JsonObject
+            {
+                [Text(fleet.Id)] = captain < 0 ? new JsonArray() : new JsonArray(new JsonObject { ["id"] = captain, ["level"] = 1, ["rank"] = 1 }),
+            },
+            ["deployed_fleets"] = new JsonObject { [Text(fleet.Id)] = _fleets.Describe(fleet) },
+        };
+    }
+
+    /// <param name="sides">The initiator's and the target's, by <see cref="Side"/>.</param>
+    /// <param name="spoils">What the winner took.</param>
+    public void Add(Battle battle, FleetInSpace initiator, FleetInSpace target, JsonObject[] sides, Dictionary<long, long> spoils)
+    {
+        var type = initiator.Type != DeployedFleetType.Player ? BattleKind.HostileAttacked
+            : target.Type != DeployedFleetType.Player ? BattleKind.HostileWasAttacked
+            : BattleKind.Fleet;
+        (sides[0]["final_cargo"], sides[1]["final_cargo"]) = (CargoOf(initiator), CargoOf(target));
+        Store(initiator.Owner, target.Owner, type, id => (
+            Header(id, battle.Start, type, battle.Course.InitiatorWins, Summary(initiator, sides[0]), Summary(target, sides[1])),
+            new JsonObject
+            {
+                ["id"] = id,
+                ["battle_time"] = WireTime.Write(battle.Start),
+                ["battle_duration"] = _config.CombatLengthSeconds,
+                ["battle_type"] = (int)type,
+                ["battle_log"] = new JsonArray([.. battle.Course.Log.Select(line => JsonValue.Create(line))]),
+                ["coords"] = initiator.Position.ToJson(),
+                ["system_id"] = initiator.System,
+                ["initiator_id"] = initiator.Owner,
+                ["target_id"] = target.Owner,
+                ["initiator_wins"] = battle.Course.InitiatorWins,
+                ["initiator_fired_first"] = battle.Course.InitiatorFiredFirst,
+                ["initiator_fleet_data"] = sides[0],
+                ["target_fleet_data"] = sides[1],
+                ["resources_transferred"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value),
+                ["resources_dropped"] = new JsonObject(),
+                ["battle_context_data"] = new JsonObject { ["context_data"] = new JsonObject { ["flags"] = 0 } },
+            }));
+    }
+
+    /// <summary>A star has destroyed the fleet. There is nobody else to tell of.</summary>
+    public void AddLossToHazard(FleetInSpace fleet, List<Ship> crew, DateTime time)
+    {
+        var side = new JsonObject { ["hull_ids"] = Each(crew, ship => ship.Hull), ["final_ship_hps"] = Each(crew, _ => 0) };
+        Store(fleet.Owner, "", BattleKind.Hazard, id =>
+        {
+            var header = Header(id, time, BattleKind.Hazard, false, Summary(fleet, side));
+            header["hazard_info"] = new JsonObject { ["system_id"] = fleet.System };
+            return (header, []);
+        });
+    }
+
+    private static string Text(long id) => JsonValue.Create(id).ToJsonString();
+
+    private static JsonArray Each<T>(IEnumerable<T> things, Func<T, long> value) => new([.. things.Select(thing => JsonValue.Create(value(thing)))]);
+
+    private static JsonObject CargoOf(FleetInSpace fleet) => new() { ["resources"] = fleet.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value) };
+
+    private static JsonObject Header(long id, DateTime time, BattleKind type, bool initiatorWins, params JsonObject[] summaries) => new()
+    {
+        ["id"] = id,
+        ["battle_time"] = WireTime.Write(time),
+        ["battle_type"] = (int)type,
+        ["initiator_wins"] = initiatorWins,
+        ["flags"] = 0,
+        ["fleet_summary"] = new JsonArray([.. summaries]),
+    };
+
+    private JsonObject Summary(FleetInSpace fleet, JsonObject side) => new()
+    {
+        ["user_id"] = fleet.Owner,
+        ["fleet_id"] = fleet.Id,
+        ["deployed_fleet_type"] = (int)fleet.Type,
+        ["fleet_data_type"] = 0,
+        ["fleet_ref_ids"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
+        ["captain_id"] = _ships.CaptainOf(fleet.Id),
+        ["hull_ids"] = side["hull_ids"]!.DeepClone(),
+        ["final_ship_hps"] = side["final_ship_hps"]!.DeepClone(),
+    };
+
+    private void Store(string initiator, string target, BattleKind type, Func<long, (JsonObject Header, JsonObject Report)> write)
+    {
+        _database.Run($"insert into journal (initiator, target, type) values ({initiator}, {target}, {(int)type})");
+        var id = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
+        var (header, report) = write(id);
+        _database.Run($"update journal set header = {header.ToJsonString()}, report = {report.ToJsonString()} where id = {id}");
+    }
+
+    private JsonArray HeadersOf(Player player, bool isHazard) => new([.. _database.All(
+        $"""
+        select header from journal where (initiator = {player.Id} or target = {player.Id}) and (type = {(int)BattleKind.Hazard}) = {isHazard}
+        order by id desc limit {_config.ResultLimit}
+        """,
+        row => JsonNode.Parse(row.GetString(0)))]);
+}

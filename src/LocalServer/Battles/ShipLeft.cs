@@ -1,0 +1,3 @@
+namespace Orvex.LocalServer.Battles;
+
+internal sealed record ShipLeft(long Hull, long Shield);

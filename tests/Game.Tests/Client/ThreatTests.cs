@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Fleets;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+using Ship = Orvex.LocalServer.Fleets.Ship;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What the client says of a fight before it, and what the server makes of it.</summary>
+public sealed class ThreatTests : ClientBench
+{
+    private const int Fights = 100;
+    private const int PlayersHulls = 8;
+
+    private readonly Random _dice = new(7);
+
+    [Fact]
+    public void TheClientForetellsWhoWins()
+    {
+        Enter();
+        var threats = Service<ThreatLevelService>();
+        var rules = Host.Get<BattleRules>();
+        var specs = Host.Get<ShipSpecs>();
+        var (foretold, fought) = (0, 0);
+        var faults = new List<string>();
+        while (fought < Fights)
+        {
+            var ships = new[] { Any(1), Any(2) };
+            var fleets = ships.Select(Show).ToArray();
+            var ratings = fleets.Select(fleet => threats.GetFleetRatings(fleet, fleet.ID, true)).ToArray();
+            var strengths = ratings.Select(static rating => rating.Sum()).ToArray();
+            if (strengths.Min() >= 0.8 * strengths.Max())
+                continue;
+
+            fought++;
+            var (own, other) = (ratings[0], ratings[1]);
+            var threat = threats.GetThreatLevel(threats.CalculateThreatLevel(
+                own[0], own[1], own[2], own[3], other[0], other[1], other[2], other[3], (int)fleets[0].Hull.Type, (int)fleets[1].Hull.Type));
+            var fighters = ships.Select(ship => new Fighter(ship, specs.Of(ship), (long)(specs.Of(ship).Hull - ship.Damage), (long)specs.Of(ship).Shield)).ToArray();
+            var course = rules.Fight([fighters[0]], [fighters[1]], _dice);
+            if (threat is ThreatLevel.Easy or ThreatLevel.Worthless && course.InitiatorWins || threat is ThreatLevel.Hard or ThreatLevel.VeryHard && !course.InitiatorWins)
+                foretold++;
+            else
+                faults.Add($"{threat} {course.InitiatorWins} in {course.Rounds} | {ships[0].Hull}.{ships[0].Level} {string.Join(" ", own)} | {ships[1].Hull}.{ships[1].Level} {string.Join(" ", other)}");
+        }
+
+        Assert.True(foretold >= 95, $"{foretold} of {Fights}:\n{string.Join("\n", faults)}");
+        Assert.Empty(Errors);
+    }
+
+    private Ship Any(int id)
+    {
+        var hull = _dice.Next(1, PlayersHulls + 5);
+        var ship = new Ship(id, "somebody", id, hull, hull <= PlayersHulls ? _dice.Next(1, 4) : 1, hull <= PlayersHulls ? _dice.Next(1, 16) : _dice.Next(1, 61), 0, 0, DateTime.UtcNow);
+        return ship with { Damage = Math.Floor(Host.Get<ShipSpecs>().Of(ship).Hull * _dice.NextDouble() * 0.8) };
+    }
+
+    private FleetDeployedData Show(Ship ship)
+    {
+        var specs = Host.Get<ShipSpecs>();
+        var record = new DeployedFleetJSON
+        {
+            FleetId = ship.Fleet, Uid = ship.Owner, FleetType = DeployedFleetType.Player, ShipIds = [ship.Id], HullIds = [ship.Hull], Attributes = [], Stats = [],
+            ActiveBuffs = [.. specs.BonusesOf(ship).Select(static bonus => new ActiveBuffJSON { BuffId = bonus.Buff.BuffId, ActivatorId = 1, Ranks = [bonus.Rank] })],
+            ShipTiers = new() { [ship.Id] = ship.Tier }, ShipLevels = new() { [ship.Id] = ship.Level }, ShipLevelPercentages = new() { [ship.Id] = 0 },
+            ShipAttributes = new() { [ship.Id] = new() { [(int)ClientModifierType.ShipHullDamage] = (float)ship.Damage } }, ShipStats = [],
+            ShipComponents = new() { [ship.Id] = [.. specs.PartsOf(ship)] }
+        };
+        var fleet = Service<DeploymentService>().CreateFleetDeployedData(record, null);
+        Service<DeploymentService>().UpdateFleetRating(fleet);
+
+        var figures = specs.Of(ship);
+        Assert.Equal((figures.Hull, figures.Shield, figures.Dodge), (Value(StatType.HullHP), Value(StatType.ShieldHP), Value(StatType.Dodge)));
+        Assert.Equal(figures.Firepower, Value(StatType.Attack), 0.6);
+        return fleet;
+
+        double Value(StatType type) => fleet.GetStat(type).CurrentValue;
+    }
+}
