@@ -11,7 +11,7 @@ sealed record DataEnumMember(string Name, int Value, string Key, int Index);
 static class DataEnumText
 {
     public static string Write(string name, bool hashed, IReadOnlyList<DataEnumMember> members, string before = "", string after = "") => $$"""
-          public partial struct {{name}} : global::System.IEquatable<{{name}}>, global::Vantro.Client.Core.{{(hashed ? "IHashedDataEnum" : "IDataEnum")}} {
+          public partial struct {{name}} : global::System.IEquatable<{{name}}>, global::System.IParsable<{{name}}>, global::Vantro.Client.Core.{{(hashed ? "IHashedDataEnum" : "IDataEnum")}} {
         {{before}}{{Each(members, member => $"    public static readonly {name} {member.Name} = new {name}({member.Value});")}}
             public const int Length = {{members.Count(member => member.Index >= 0)}};
 
@@ -33,6 +33,14 @@ static class DataEnumText
         {{Lookup("string IndexToKey(int value)", members, member => (member.Index, Quoted(member.Key)), "\"NULL\"")}}
         {{Lookup("int EnumToIndex(int value)", members, member => (member.Value, member.Index), "-1")}}
         {{Lookup("int IndexToEnum(int value)", members, member => (member.Index, member.Value), "-1")}}
+            public static bool TryParse(string key, global::System.IFormatProvider provider, out {{name}} result) {
+              result = new {{name}}(KeyToEnum(key));
+              return result.Value != -1;
+            }
+            public static {{name}} Parse(string key, global::System.IFormatProvider provider) {
+              return TryParse(key, provider, out var result) ? result : throw new global::System.FormatException("No {{name}} is called \"" + key + "\".");
+            }
+
             public bool Equals({{name}} other) { return Value == other.Value; }
             public override bool Equals(object other) { return other is {{name}} && Equals(({{name}}) other); }
             public override int GetHashCode() { return Value; }

@@ -64,11 +64,26 @@ sealed class DataEnum
 
     /// <summary>Bit 31 stands for a value without a position where a single value becomes a bit.</summary>
     static string WriteMask(string name) => $$"""
-          public partial struct {{name}}Mask : global::Vantro.Client.Core.IDataEnumMask<{{name}}> {
+          public partial struct {{name}}Mask : global::Vantro.Client.Core.IDataEnumMask<{{name}}>, global::System.IParsable<{{name}}Mask> {
             public int Value { get; set; }
 
             public bool Contains({{name}}Mask other) { return (Value & other.Value) != 0; }
             public bool Contains({{name}} value) { return Contains(({{name}}Mask) value); }
+
+            public static bool TryParse(string keys, global::System.IFormatProvider provider, out {{name}}Mask result) {
+              result = keys == "all" ? (1 << {{name}}.Length) - 1 : 0;
+              if (keys == "all")
+                return true;
+              foreach (string key in keys.Split(' ', global::System.StringSplitOptions.RemoveEmptyEntries)) {
+                if (!{{name}}.TryParse(key, provider, out var value))
+                  return false;
+                result += value;
+              }
+              return true;
+            }
+            public static {{name}}Mask Parse(string keys, global::System.IFormatProvider provider) {
+              return TryParse(keys, provider, out var result) ? result : throw new global::System.FormatException("\"" + keys + "\" names something else than {{name}}.");
+            }
 
             public override string ToString() {
               var keys = new scg::List<string>();

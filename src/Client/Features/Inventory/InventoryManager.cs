@@ -10,6 +10,14 @@ namespace Vantro.Orvex.Inventories;
 [NotBuilt]
 public class InventoryManager : IActionHandler
 {
+    /// <summary>Of a popup about something that money can't buy.</summary>
+    public enum ButtonLayoutMode
+    {
+        CancelStore, Cancel
+    }
+
+    public static InventoryManager Instance { get; } = new();
+
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) => false;
 
@@ -24,4 +32,27 @@ public class InventoryManager : IActionHandler
     public bool IsCosmeticLocked(Cosmetic cosmetic) => false;
     public bool IsWorkerTypeOwned(JobType jobType) => false;
     public List<InventoryItem> GetAllHullBlueprints(bool excludeSentinels, bool excludeCantViewShips, bool includeSyntheticItem) => [];
+    public InventoryItem FindInventoryItemByRefId(InventoryId inventoryId, long refId) => null;
+
+    /// <summary>Whether the player holds batches that unpack into it.</summary>
+    public bool DoesResourceHaveOwnedBatches(ResourceData resourceData) => false;
+
+    public void ShowResourceBatchPopup(ResourceData resource, ActionType actionType, Action<bool, ActionBehaviour> retry)
+    {
+    }
+
+    /// <summary>Offers what is missing of the cost for the premium currency.</summary>
+    public void ShowConvertToLumerac(ResourceCostData resource)
+    {
+    }
+
+    public void ShowNonConvertibleResourcePopup(ResourceCostData resource, InventoryItem itemData, Action callbackOnHidden, ButtonLayoutMode layoutMode)
+    {
+    }
+
+    /// <summary>Offers to hurry the queue, and goes on with the held request when a place is free.</summary>
+    public void ShowJobQueueFullPopup(JobType jobType, IActionHandler nextActionRequestHandler, ActionRequestParams nextActionRequestParams, bool isAllianceJob,
+        Action callbackOnHidden)
+    {
+    }
 }

@@ -44,6 +44,11 @@ public class JobsManager : IActionHandler
     {
     }
 
+    /// <summary>One of the alliance's.</summary>
+    public void CompleteJob(string jobId, long allianceId, CallbackContainer<string> callbacks)
+    {
+    }
+
     public void RequestHelpJob(IJob job, CallbackContainer<string> callbacks)
     {
     }

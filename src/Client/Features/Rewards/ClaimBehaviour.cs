@@ -1,0 +1,8 @@
+#nullable enable
+namespace Vantro.Orvex.SharedFeatures;
+
+/// <summary>When rewards are asked of the server.</summary>
+public enum ClaimBehaviour
+{
+    Unknown, ClaimOnShow, ClaimOnCollect
+}

@@ -1,0 +1,24 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Actions;
+
+/// <summary>The keys of one domain's actions.</summary>
+public class ActionKeybindSettingsList : SettingsAsset
+{
+    [Stored] Domain _domain;
+    [Stored(Optional = true)] ActionKeybindSetting? _manage;
+    [Stored(Optional = true)] ActionKeybindSetting? _view;
+
+    public ActionKeybindSetting? GetSettingsForType(ActionType type) => type.Value switch
+    {
+        ActionType.Values.View => _view,
+        ActionType.Values.Manage => _manage,
+        _ when type.Value == ActionType.Values.Invalid || type.Index >= 0 => null,
+        _ => throw new ArgumentOutOfRangeException(nameof(type), $"Missing value for {type}")
+    };
+
+    public bool TryGetSettingsForType(ActionType type, ref ActionKeybindSetting? result) => (result = GetSettingsForType(type)) != null;
+}

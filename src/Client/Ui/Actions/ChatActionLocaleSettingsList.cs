@@ -1,0 +1,26 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Actions;
+
+/// <summary>What can be done with a message, and with the bookmark that it may bring.</summary>
+public class ChatActionLocaleSettingsList : ActionLocaleSettingsList
+{
+    [Stored(Optional = true)] ActionLocaleSetting? _bookmarkAction;
+
+    /// <summary>So many of the last actions are about the bookmark.</summary>
+    public int GetNumberOfBookmarkActionLocaleSettings() => _bookmarkAction != null ? 1 : 0;
+
+    /// <summary>The same for each type.</summary>
+    public bool TryGetSettingsForBookmarkType(ActionType type, ref ActionLocaleSetting? result) => (result = _bookmarkAction) != null;
+
+    protected override List<ActionLocaleSetting> GetActionListInternal()
+    {
+        var list = base.GetActionListInternal();
+        if (_bookmarkAction != null)
+            list.Add(_bookmarkAction);
+        return list;
+    }
+}

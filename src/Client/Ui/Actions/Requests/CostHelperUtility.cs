@@ -1,0 +1,259 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Services;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.ManagerUtilities;
+
+/// <summary>
+/// Stands between an action and its request: whoever can't pay, or should think twice, is asked first. False means that a popup took
+/// over. What the player accepts there makes the same request again.
+/// </summary>
+public class CostHelperUtility(IActionHandler handler)
+{
+    public const string CommonLocaleCategory = "shared_common";
+    public const string SharedClose = "shared_close_caps";
+    public const string JobLocaleCategory = "job_queue";
+    public const string SpeedupConfirmTitleLocaleId = "speedup_confirm_title";
+    public const string SpeedupConfirmBodyLocaleId = "speedup_confirm_body";
+    public const string SpeedupConfirmButton = "speedup_button";
+
+    const ActionBehaviour AtOnce = ActionBehaviour.Instant | ActionBehaviour.Speedup;
+
+    static CachedService<ResourcesService> _resourcesServiceCached;
+    static CachedService<PlatformSettingsService> _settingsServiceCached;
+
+    readonly IActionHandler _handler = handler;
+    MessageBoxContext? _messageBoxData;
+
+    /// <summary>The largest amount first.</summary>
+    public class CompareResourcesForBatch : IComparer<ResourceData>
+    {
+        public int Compare(ResourceData? x, ResourceData? y) => (y?.Amount ?? 0).CompareTo(x?.Amount ?? 0);
+    }
+
+    public Action? OnNonConvertiblePopupHidden { get; set; }
+
+    /// <summary>What the shop is selling.</summary>
+    public ShopCategory Category { get; set; }
+
+    static int SpendConfirmationAmount => _settingsServiceCached.Service?.PlatformConfig?.FeaturesConfig?.LumeracSpendConfirmationAmount ?? 0;
+
+    /// <summary>The check of every action before it is sent.</summary>
+    public bool EvaluateActionCosts(IActionData target, ActionType type, int index, IList<ResourceCostData>? costs, ActionBehaviour behaviourMask)
+    {
+        if (costs == null || (behaviourMask & (ActionBehaviour.Collect | ActionBehaviour.AskHelp)) != 0)
+            return true;
+
+        var asksBeforeSpending = (behaviourMask & ActionBehaviour.HardCurrencySpendConfirmed) == 0 && ShopSceneManager.Instance.IsHardCurrencySpendConfirmationOn;
+        var offersConversion = true;
+        if ((behaviourMask & AtOnce) != 0)
+        {
+            var instantCost = target.GetInstantCost(type);
+            if (costs.Count == 0 || costs.Count == 1 && ReferenceEquals(costs[0], instantCost))
+            {
+                if (!ResourcesUtilities.IsNullOrFree(instantCost))
+                    return EvaluateInstantCost(instantCost, asksBeforeSpending, Retry);
+            }
+            else if (!ResourcesUtilities.CanAfford(costs) && ShowResourceBatchPopup(costs, Retry))
+            {
+                return false;
+            }
+
+            offersConversion = costs.Count > 1 || costs.Count == 1 && costs[0].SubType is not (ResourceSubtype.SpeedupToken or ResourceSubtype.PeaceShieldToken);
+        }
+        else
+        {
+            if (ShowResourceBatchPopup(costs, Retry))
+                return false;
+
+            if (asksBeforeSpending && Hub.SectionManager.CurrentSection == SectionID.Shop_Sarnith)
+            {
+                MessageUtility.ShowPurchaseConfirmationPopUp(Retry);
+                return false;
+            }
+        }
+
+        return EvaluateCosts(costs, offersConversion, Retry, OnNonConvertiblePopupHidden, true, asksBeforeSpending);
+
+        void Retry() => _handler.RequestAction(target, type, index, AsList(costs), behaviourMask | ActionBehaviour.HardCurrencySpendConfirmed, null);
+    }
+
+    public bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action? retryCallback, bool shouldRequestSpendConfirmation) =>
+        EvaluateCosts(costs, displayPremiumConversionPopup, retryCallback, OnNonConvertiblePopupHidden, true, shouldRequestSpendConfirmation);
+
+    /// <summary>For screens that ask the server themselves.</summary>
+    /// <param name="displayPremiumConversionPopup">False buys what is missing without a word, or after the confirmation of a large sum.</param>
+    /// <param name="retryCallback">Makes the request again once it can be paid.</param>
+    public static bool EvaluateCosts(IList<ResourceCostData>? costs, bool displayPremiumConversionPopup, Action? retryCallback,
+        Action? onNonConvertiblePopupHiddenCallback, bool allowResourceBatches, bool shouldRequestSpendConfirmation)
+    {
+        if (costs == null)
+            return true;
+
+        IList<ResourceData>? shortfalls = null;
+        if (!_resourcesServiceCached.Service.TryGetCostShortfalls(costs, ref shortfalls))
+            return true;
+        if (allowResourceBatches && ShowResourceBatchPopup(costs, retryCallback))
+            return false;
+
+        var owned = _resourcesServiceCached.Service.GetMainHardCurrency();
+        var price = new MutableResourceData(owned.Spec, 0);
+        var result = _resourcesServiceCached.Service.TryConvertToCurrency(shortfalls, owned.Spec, ref price, out _);
+        if (result == ResourcesService.CurrencyConversionResult.ErrorNotConvertible)
+            ExplainMissing(costs, onNonConvertiblePopupHiddenCallback);
+        else if (result != ResourcesService.CurrencyConversionResult.Success)
+            Debug.LogError("Unsupported conversion error");
+        else if (displayPremiumConversionPopup)
+            MessageUtility.DoPopUpPremiumConversionMessage(costs, new ResourceCostData(price, owned), Convert, null, false, true);
+        else if (shouldRequestSpendConfirmation && price.Amount > SpendConfirmationAmount)
+            MessageUtility.ShowHardCurrencySpendConfirmation(price.Amount, retryCallback);
+        else
+            Convert();
+        return false;
+
+        void Convert()
+        {
+            var hardCost = new ResourceCostData(price, owned);
+
+            // Before the lock: the box that says so needs its buttons.
+            if (!hardCost.CanAfford)
+            {
+                MessageUtility.ShowCannotAffordHardCost(null);
+                return;
+            }
+
+            SemaphoreManager.Instance.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
+            RequestConversion(hardCost, shortfalls, () =>
+            {
+                Hub.Events.EventMessenger.PostEvent(GameEvents.SHOP_CONVERTED_RESOURCES, null);
+                ReleaseMessageBoxes();
+                retryCallback?.Invoke();
+            });
+        }
+    }
+
+    /// <summary>Offers to unpack batches of what is missing, beginning with what is missing most.</summary>
+    public static bool ShowResourceBatchPopup(IList<ResourceCostData> costs, Action? retry)
+    {
+        IList<ResourceData>? shortfalls = null;
+        if (!_resourcesServiceCached.Service.TryGetCostShortfalls(costs, ref shortfalls))
+            return false;
+
+        foreach (var missing in shortfalls!.Order(new CompareResourcesForBatch()))
+        {
+            if (!InventoryManager.Instance.DoesResourceHaveOwnedBatches(missing) || costs.FirstOrDefault(cost => cost.Cost.ID == missing.ID) is not { } line)
+                continue;
+
+            InventoryManager.Instance.ShowResourceBatchPopup(line.Cost, ActionType.Claim, (_, _) => retry?.Invoke());
+            return true;
+        }
+
+        return false;
+    }
+
+    /// <summary>Nothing is missing but what money buys.</summary>
+    public static bool MeetsNonConvertibleRequirements(IEnumerable<ResourceCostData>? resourceRequirements) =>
+        resourceRequirements?.All(static cost => cost.IsNonConvertibleReqSatisfied()) ?? true;
+
+    public static bool HasNonConvertibleRequirements(IEnumerable<ResourceCostData>? resourceRequirements) =>
+        resourceRequirements?.Any(static cost => !cost.Spec.CanBePurchased) ?? false;
+
+    public static bool CanAffordPremiumConversion(ResourceData hardCost) =>
+        (_resourcesServiceCached.Service.TryGetResourceByID(hardCost.ID, out var owned) ? owned.Amount : 0) >= hardCost.Amount;
+
+    /// <summary>Buys what is missing for the premium currency.</summary>
+    public static void RequestConversion(ResourceCostData hardCurrencyCost, IList<ResourceData> resources, Action onSuccess)
+    {
+        if (!hardCurrencyCost.CanAfford)
+        {
+            MessageUtility.ShowCannotAffordHardCost(null);
+            return;
+        }
+
+        _resourcesServiceCached.Service.BuyResources(resources, new CallbackContainer<int>(_ => onSuccess(), static error =>
+        {
+            ReleaseMessageBoxes();
+            Hub.ErrorDialogMan.AddError(error);
+        }));
+    }
+
+    /// <summary>Asks before a job is hurried, if its price is any.</summary>
+    /// <returns>True when the player is being asked.</returns>
+    public bool RequireConfirmation(IActionData target, ActionType type, int index, IList<ResourceCostData> costs, ActionBehaviour behaviourMask)
+    {
+        if ((behaviourMask & ActionBehaviour.RequestConfirmation) == 0 || (behaviourMask & AtOnce) == 0 || ResourcesUtilities.IsNullOrFree(target.GetInstantCost(type)))
+            return false;
+
+        ShowActionConfirmation(target, type, index, costs, behaviourMask);
+        return true;
+    }
+
+    public void ShowActionConfirmation(IActionData target, ActionType type, int index, IList<ResourceCostData> costs, ActionBehaviour behaviourMask)
+    {
+        if (_messageBoxData == null)
+            _messageBoxData = MakeSpeedupBox();
+        var price = costs.Count > 0 ? costs[0].Cost : null;
+        _messageBoxData.CustomButtonRightKey.ResourceData = price;
+        if (price is not null)
+            _messageBoxData.CustomButtonRightKey.LayoutType = ButtonLayoutType.LabelAndCost;
+        _messageBoxData.OnSelection = result =>
+        {
+            if (result is MessageBox.ButtonResult.Right or MessageBox.ButtonResult.Yes)
+                _handler.RequestAction(target, type, index, AsList(costs), behaviourMask & ~ActionBehaviour.RequestConfirmation, null);
+        };
+        MessageBox.Show(_messageBoxData);
+    }
+
+    static bool EvaluateInstantCost(ResourceCostData instantCost, bool asksBeforeSpending, Action retry)
+    {
+        if (!instantCost.CanAfford)
+        {
+            MessageUtility.ShowCannotAffordHardCost(static () => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Lumerac));
+            return false;
+        }
+
+        if (!asksBeforeSpending || instantCost.Cost.Amount <= SpendConfirmationAmount)
+            return true;
+
+        MessageUtility.ShowHardCurrencySpendConfirmation(instantCost.Cost.Amount, retry);
+        return false;
+    }
+
+    static void ExplainMissing(IList<ResourceCostData> costs, Action? onHidden)
+    {
+        if (costs.All(static cost => cost.SubType == ResourceSubtype.Hard))
+            MessageUtility.ShowCannotAffordHardCost(null);
+        else if (costs.FirstOrDefault(static cost => !cost.IsNonConvertibleReqSatisfied()) is { } missing)
+            InventoryManager.Instance.ShowNonConvertibleResourcePopup(missing, null, onHidden, InventoryManager.ButtonLayoutMode.CancelStore);
+    }
+
+    static void ReleaseMessageBoxes() => SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
+
+    static List<ResourceCostData> AsList(IList<ResourceCostData> costs) => costs as List<ResourceCostData> ?? [.. costs];
+
+    static MessageBoxContext MakeSpeedupBox()
+    {
+        var box = MessageBoxContext.Message(Job(SpeedupConfirmTitleLocaleId), Job(SpeedupConfirmBodyLocaleId));
+        box.ButtonColorMode = MessageBox.ButtonColorMode.NavyGreen;
+        box.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
+        box.CustomButtonLeftKey = Button(new LocaleTextContext(SharedClose, CommonLocaleCategory) { OverrideBaseIdentifier = true });
+        box.CustomButtonRightKey = Button(Job(SpeedupConfirmButton));
+        return box;
+
+        static LocaleTextContext Job(string identifier) => new(identifier, JobLocaleCategory) { OverrideBaseIdentifier = true };
+        static GenericButtonContext Button(LocaleTextContext text) => new() { OverrideLabelConfiguration = true, MainTextContext = text };
+    }
+}

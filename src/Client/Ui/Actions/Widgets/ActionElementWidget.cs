@@ -1,0 +1,465 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Actions;
+
+/// <summary>
+/// One action of a thing: its name, a button that does it and one that does it at once, what it costs, takes and asks for. Whoever binds
+/// it gets the clicks, if he is an <see cref="IActionHandler"/>. What it says comes from its settings, by the status of the action.
+/// </summary>
+public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IMutableSettingHolder<ActionLocaleSetting>, IMutableSettingHolder<ActionKeybindSetting>
+{
+    const int ActionIndex = 1;
+
+    public enum UpdateType
+    {
+        Default, ToMaxValue
+    }
+
+    public delegate void GenericButtonDelegate(GenericButtonWidget button, ActionBehaviour requestedBehaviour);
+
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] GenericButtonWidget? _actionButton;
+    [Stored(Optional = true)] GenericButtonWidget? _instantButton;
+    [Stored(Optional = true)] TextLocalizer? _errorMessage;
+
+    /// <summary>The main button's words, appearance and size come from the settings, not from its template.</summary>
+    [Stored] bool _overrideTextAndAppearance = true;
+    [Stored(Optional = true)] ActionLocaleSetting? _localeSetting;
+
+    /// <summary>For each tier of the action's job.</summary>
+    [Stored(Optional = true)] ActionLocaleSetting?[]? _currentLocaleSettings;
+    [Stored(Optional = true)] BaseListContainer? _requirementsList;
+    [Stored(Optional = true)] BaseListContainer? _costsList;
+    [Stored(Optional = true)] BaseListContainer? _materialCostList;
+    [Stored(Optional = true)] ResourceCostWidget? _costWidget;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] string _customActionLayerName = "";
+    [Stored] ActionBehaviour _actionBehaviours = ActionBehaviour.Default | ActionBehaviour.RequestConfirmation;
+
+    /// <summary>Added to what the state of the job asks for.</summary>
+    [Stored] ActionBehaviour _instantBehaviours = ActionBehaviour.Instant | ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation;
+    [Stored(Optional = true)] ShortcutKeybindHintReference? _shortcutKeybindHint;
+    [Stored] UpdateType _refreshType;
+
+    // The settings belong to all buttons, so each has copies to write into.
+    readonly GenericButtonContext _defaultButtonContext = new();
+    readonly GenericButtonContext _instantButtonContext = new();
+
+    List<ResourceCostData> _resourceCostData = new(2);
+    List<ResourceCostData> _materialCostData = new(4);
+    IActionHandler? _actionHandler;
+    ActionLocaleSetting? _currentActionSettings;
+    ActionKeybindSetting? _currentKeybindSettings;
+    ActionAnimatorInfo _animatorInfo;
+
+    /// <summary>Before a click is sent.</summary>
+    public event GenericButtonDelegate? OnButtonClicked;
+
+    /// <summary>What goes into the text id of the main button.</summary>
+    public object[]? ButtonContextIdentifierParameters;
+
+    /// <summary>Takes the clicks when nobody else does.</summary>
+    public IFallbackActionHandler? FallbackActionHandler { get; set; }
+    public ActionType ActionType => _currentActionSettings == null ? ActionType.Invalid : _currentActionSettings.ActionType;
+    public UpdateType RefreshType => _refreshType;
+
+    public ActionLocaleSetting? LocaleSettings
+    {
+        get => _currentActionSettings;
+        set
+        {
+            _currentActionSettings = value != null ? value : GetActionLocaleSettings(null);
+            if (_localeSetting == null)
+                _localeSetting = value;
+        }
+    }
+
+    ActionLocaleSetting? IMutableSettingHolder<ActionLocaleSetting>.Settings { get => LocaleSettings; set => LocaleSettings = value; }
+    ActionKeybindSetting? IMutableSettingHolder<ActionKeybindSetting>.Settings { get => _currentKeybindSettings; set => _currentKeybindSettings = value; }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _animatorInfo = new ActionAnimatorInfo(_animator, _customActionLayerName);
+        ValidateSettings();
+        RefreshAppearance();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _animatorInfo = new ActionAnimatorInfo(_animator, _customActionLayerName);
+        ShowStatus(EvaluateActionState());
+        if (_actionButton != null)
+            _actionButton.SubscribeToOnClick(OnActionClicked);
+        if (_instantButton != null)
+            _instantButton.SubscribeToOnClick(OnInstantClicked);
+    }
+
+    protected override void OnDisabled()
+    {
+        ShowStatus(ActionStatus.Unknown);
+        _animatorInfo.Release();
+        if (_actionButton != null)
+            _actionButton.UnsubscribeFromOnClick(OnActionClicked);
+        if (_instantButton != null)
+            _instantButton.UnsubscribeFromOnClick(OnInstantClicked);
+        base.OnDisabled();
+    }
+
+    /// <summary>A running job may say something else in each tier.</summary>
+    public ActionLocaleSetting? GetActionLocaleSettings(ActionLocaleSetting? currentActionSettings)
+    {
+        var settings = currentActionSettings != null ? currentActionSettings : _localeSetting;
+        if (_currentLocaleSettings is not { Length: > 0 } tiers || m_context?.GetActionJob(ActionType) is not { } job || job.Tier < 0 || job.Tier >= tiers.Length)
+            return settings;
+
+        var ofTier = tiers[job.Tier];
+        return ofTier != null && ofTier.JobType == job.Type ? ofTier : settings;
+    }
+
+    /// <summary>What the thing and the feature agree on.</summary>
+    public ActionStatus EvaluateActionState()
+    {
+        if (m_context == null || _currentActionSettings == null)
+            return ActionStatus.Unknown;
+
+        var status = m_context.GetActionStatus(ActionType);
+        var generic = _actionHandler?.GetGenericActionStatus(m_context, ActionType, _currentActionSettings.SupportedBehaviours) ?? ActionStatus.Disabled;
+        return generic == ActionStatus.Unknown ? status : status.PreferredAction(generic);
+    }
+
+    /// <summary>What the instant button says now: hurry, help and collect, or the price of having it done at once.</summary>
+    public GenericButtonContext GetInstantButtonContext()
+    {
+        var status = m_context.GetActionStatus(ActionType);
+        var price = m_context.GetInstantCost(ActionType)?.Cost;
+        GenericButtonContext? look = null;
+        var hasPrice = true;
+        switch ((int)status / 100)
+        {
+            case 2:
+                hasPrice = Settings.TryGetButtonLabelForStatus(status, ref look) || Settings.TryGetButtonLabelForStatus(ActionStatus.InProgress, ref look);
+                break;
+            case 3:
+                hasPrice = Settings.TryGetButtonLabelForStatus(status, ref look);
+                if (!hasPrice)
+                    Settings.TryGetButtonLabelForStatus(ActionStatus.Complete, ref look);
+                break;
+            default:
+                look = Settings.InstantButtonContext;
+                break;
+        }
+
+        _instantButtonContext.ValueCopy(look!);
+        if (hasPrice)
+            _instantButtonContext.ResourceData = price;
+        return _instantButtonContext;
+    }
+
+    public void BindInstantButtonContext(ResourceCostData? instantCost, ActionType actionType)
+    {
+        if (_instantButton == null || instantCost == null)
+            return;
+
+        _instantButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(m_context.GetCategoryHash(actionType), m_context.Id);
+        if (!CanBeDoneAtOnce(actionType))
+            return;
+
+        _instantButtonContext.LayoutType = ButtonLayoutType.LabelAndCost;
+        _instantButtonContext.ResourceData = instantCost.Cost;
+        _instantButtonContext.JobTier = GetJobTier(actionType);
+        _instantButton.BindDataContext(this, _instantButtonContext);
+    }
+
+    public int GetJobTier(ActionType actionType) =>
+        m_context?.GetActionJob(actionType)?.Tier
+        ?? (actionType.Value is ActionType.Values.Promote or ActionType.Values.Upgrade or ActionType.Values.Purchase or ActionType.Values.Repair ? m_context?.GetGeneration() ?? 0 : 0);
+
+    /// <summary>For animations and controls of a template.</summary>
+    public void ForceDefaultValues() => ForceOnButtons(static button =>
+    {
+        button.OverrideAppearance(ButtonAppearanceType.Gold);
+        button.OverrideLayout(ButtonLayoutType.LabelOnly);
+        button.OverrideTextContext(new LocaleTextContext("alliance_armada_action", "alliances"));
+        button.OverrideButtonSize(ButtonSize.Small);
+    });
+
+    /// <inheritdoc cref="ForceDefaultValues"/>
+    public void ForceLockedButtonValues() => ForceOnButtons(static button =>
+    {
+        button.OverrideAppearance(ButtonAppearanceType.Secondary);
+        button.OverrideLayout(ButtonLayoutType.IconOnly);
+        button.OverrideIconIdentifier("Actions/Plus");
+        button.OverrideButtonSize(ButtonSize.Small);
+    });
+
+    ActionLocaleSetting Settings => _currentActionSettings!;
+
+    protected override void OnDidBindContext()
+    {
+        _animatorInfo.Rebind(_animator, true);
+        if (!ValidateSettings())
+            return;
+
+        _actionHandler = DataProvider as IActionHandler;
+        if (_costWidget != null)
+            _costWidget.BindDataContext(this, (object?)m_context.GetActionCost(ActionType)?.FirstOrDefault());
+
+        var status = EvaluateActionState();
+        GetInstantButtonContext();
+        BindActionButton(status);
+        BindInstantButtonContext(m_context.GetInstantCost(ActionType), ActionType);
+        CollectCosts();
+        ShowCosts();
+        ShowMessage(status);
+        Fill(_requirementsList, m_context.GetRequirements(ActionType)?.ToList());
+        if (_shortcutKeybindHint != null)
+            _shortcutKeybindHint.SetInputAction(_currentKeybindSettings == null ? null : _currentKeybindSettings.InputAction);
+        ShowStatus(status);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_costWidget != null)
+            _costWidget.ReleaseDataContext();
+        foreach (var button in Buttons)
+        {
+            button.ReleaseDataContext();
+            button.OverrideResourceContext(null);
+        }
+
+        foreach (var list in new[] { _requirementsList, _costsList, _materialCostList })
+        {
+            if (list != null)
+                list.ClearContents();
+        }
+
+        _resourceCostData.Clear();
+        _materialCostData.Clear();
+        _actionHandler = null;
+        _animatorInfo.Release();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (!ValidateSettings())
+            return;
+
+        ShowName();
+        var status = EvaluateActionState();
+        ShowStatus(status);
+        SetActionButton(status);
+        SetInstantButton();
+        ShowCosts();
+        ShowMessage(status);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        if (!ValidateSettings())
+            return;
+
+        ShowName();
+        if (_actionButton != null)
+            _actionButton.SemaphoreButtonListener.Interactable = false;
+    }
+
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        if (m_context == null || _currentActionSettings == null)
+            return;
+
+        if (Tells(dirtyFlags, ActionDataReactiveFlags.ActionCost))
+            CollectCosts();
+        if (Tells(dirtyFlags, ActionDataReactiveFlags.Requirements))
+            Fill(_requirementsList, m_context.GetRequirements(ActionType)?.ToList());
+        base.HandleReactiveInt(dirtyFlags);
+    }
+
+    IEnumerable<GenericButtonWidget> Buttons
+    {
+        get
+        {
+            if (_actionButton != null)
+                yield return _actionButton;
+            if (_instantButton != null)
+                yield return _instantButton;
+        }
+    }
+
+    bool Tells(int dirtyFlags, int flag) => (dirtyFlags & m_context.RemapReactiveFlag(flag)) != 0;
+
+    bool ValidateSettings() => (_currentActionSettings = GetActionLocaleSettings(_currentActionSettings)) != null;
+
+    bool CanBeDoneAtOnce(ActionType type) => m_context.GetActionJob(type) != null || !CostHelperUtility.HasNonConvertibleRequirements(m_context.GetActionCost(type));
+
+    void BindActionButton(ActionStatus status)
+    {
+        if (_actionButton == null)
+            return;
+
+        _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(m_context.GetCategoryHash(ActionType), m_context.Id);
+        FillActionButtonContext(status);
+        if (m_context.GetActionTimeCost(ActionType) is not { RemainingTime.Ticks: > 0 })
+            _defaultButtonContext.TimerDataContext = null;
+        _actionButton.OverrideJobTier(_defaultButtonContext.JobTier);
+        _actionButton.OverrideITimerDataContext(_defaultButtonContext.TimerDataContext);
+        _actionButton.BindDataContext(this, _defaultButtonContext);
+    }
+
+    /// <summary>A button that its settings switch off stays off, whatever the costs.</summary>
+    void FillActionButtonContext(ActionStatus status)
+    {
+        GenericButtonContext? look = null;
+        Settings.TryGetButtonLabelForStatus(status, ref look);
+        _defaultButtonContext.ValueCopy(look!);
+        if (ButtonContextIdentifierParameters != null && look!.MainTextContext != null)
+            _defaultButtonContext.MainTextContext = new LocaleTextContext(look.MainTextContext) { IdentifierParameters = ButtonContextIdentifierParameters };
+
+        if (m_context.GetActionCost(ActionType) is { } costs)
+        {
+            if (costs.Count > 0)
+                _defaultButtonContext.ResourceData = costs[0].Cost;
+            _defaultButtonContext.Interactable &= Settings.ShouldIgnoreNonConvertibleCostForStatus(status) || CostHelperUtility.MeetsNonConvertibleRequirements(costs);
+        }
+
+        _defaultButtonContext.TimerDataContext = m_context.GetActionTimeCost(ActionType);
+        _defaultButtonContext.JobTier = GetJobTier(ActionType);
+    }
+
+    void SetActionButton(ActionStatus status)
+    {
+        if (_actionButton == null)
+            return;
+
+        FillActionButtonContext(status);
+        _actionButton.OverrideITimerDataContext(_defaultButtonContext.TimerDataContext);
+        if (_overrideTextAndAppearance)
+        {
+            _actionButton.OverrideTextContext(_defaultButtonContext.MainTextContext);
+            _actionButton.OverrideAppearance(_defaultButtonContext.AppearanceType);
+            _actionButton.OverrideButtonSize(_defaultButtonContext.ButtonSize);
+        }
+
+        ShowOn(_actionButton, _defaultButtonContext, _defaultButtonContext);
+        _actionButton.BindDataContext(this, _defaultButtonContext);
+        _actionButton.RefreshAppearance();
+    }
+
+    void SetInstantButton()
+    {
+        if (_instantButton == null)
+            return;
+
+        var context = GetInstantButtonContext();
+        context.Interactable = CanBeDoneAtOnce(ActionType);
+        context.JobTier = GetJobTier(ActionType);
+        _instantButton.OverrideTextContext(context.MainTextContext);
+        _instantButton.OverrideAppearance(context.AppearanceType);
+        _instantButton.OverrideButtonSize(context.ButtonSize);
+        _instantButton.OverrideResourceContext(context.ResourceData);
+
+        // The context is drawn last, so it has to know too.
+        if (Settings.LinkDefaultAndInstantInteractability)
+            (context.JobTier, context.Interactable) = (_defaultButtonContext.JobTier, _defaultButtonContext.Interactable);
+        ShowOn(_instantButton, context, context);
+        _instantButton.RefreshAppearance();
+    }
+
+    static void ShowOn(GenericButtonWidget button, GenericButtonContext look, GenericButtonContext state)
+    {
+        button.OverrideLayout(look.LayoutType);
+        button.OverrideIconIdentifier(look.ActionIconIdentifier);
+        button.OverrideInteractable(state.Interactable);
+        button.OverrideJobTier(state.JobTier);
+    }
+
+    void ShowName()
+    {
+        LocaleTextContext? name = null;
+        if (_name != null && Settings.TryGetNameContext(false, false, ref name))
+            _name.SetContext(name);
+    }
+
+    void ShowMessage(ActionStatus status)
+    {
+        LocaleTextContext? message = null;
+        if (_errorMessage != null && Settings.TryGetMessageContext(status, ref message))
+            _errorMessage.SetContext(message);
+    }
+
+    void ShowStatus(ActionStatus status) => _animatorInfo.Enabled = _animatorInfo.TrySetStatus((int)status);
+
+    /// <summary>With two lists, money and materials part.</summary>
+    void CollectCosts()
+    {
+        var costs = m_context.GetActionCost(ActionType);
+        if (_costsList != null && _materialCostList != null)
+        {
+            ResourcesUtilities.GenerateCostList(costs?.ToList(), ref _resourceCostData, ref _materialCostData);
+            _resourceCostData.SortDefault();
+            _materialCostData.SortDefault();
+        }
+        else if (costs is { Count: > 0 })
+        {
+            _resourceCostData = [.. costs];
+        }
+    }
+
+    void ShowCosts()
+    {
+        Fill(_costsList, _resourceCostData);
+        Fill(_materialCostList, _materialCostData);
+    }
+
+    void Fill<T>(BaseListContainer? list, List<T>? contents)
+    {
+        if (list != null)
+            list.ClearAndGenerateContents(this, contents ?? []);
+    }
+
+    void ForceOnButtons(System.Action<GenericButtonWidget> change)
+    {
+        foreach (var button in Buttons)
+            change(button);
+    }
+
+    void OnActionClicked() => Request(_actionButton!, _actionBehaviours);
+
+    void OnInstantClicked()
+    {
+        var behaviours = _instantBehaviours | (m_context?.GetActionJob(ActionType) is not { } job ? ActionBehaviour.Instant : job.State switch
+        {
+            JobState.Unknown => 0,
+            JobState.Active => ActionBehaviour.Speedup | ActionBehaviour.AskHelp | ActionBehaviour.RequestConfirmation,
+            JobState.Complete => ActionBehaviour.Collect,
+            _ => ActionBehaviour.Instant
+        });
+        if (Request(_instantButton!, behaviours) && behaviours == ActionBehaviour.Instant)
+            _animatorInfo.TryActionFeedback();
+    }
+
+    bool Request(GenericButtonWidget button, ActionBehaviour behaviours)
+    {
+        if (_actionHandler != null)
+        {
+            OnButtonClicked?.Invoke(button, behaviours);
+            _actionHandler.RequestAction(m_context, ActionType, ActionIndex, behaviours, null);
+            return true;
+        }
+
+        if (FallbackActionHandler != null && _currentActionSettings != null)
+            FallbackActionHandler.RequestDefault(_currentActionSettings.Domain, ActionType);
+        else
+            Debug.LogError($"{SceneObject.Name} has neither an action handler nor a fallback handler for {ActionType.Key}.", this);
+        return false;
+    }
+}

@@ -1,0 +1,133 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ShipManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Actions;
+
+/// <summary>What the player can do with one of his fleets, and the doing of it.</summary>
+public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler, IDataContextProvider
+{
+    const int UsualTimeout = -1;
+    const ActionBehaviour OfJobs = ActionBehaviour.Instant | ActionBehaviour.Speedup | ActionBehaviour.Collect | ActionBehaviour.AskHelp;
+
+    [Stored] ActionElementWidget?[] _actionGroupElement = [];
+
+    CostHelperUtility? _costUtility;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, ActionCosts.For(target, type, behaviourMask), behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour>? callback)
+    {
+        if (target == null || m_context == null || !(_costUtility ??= new CostHelperUtility(this)).EvaluateActionCosts(target, type, index, costs, behaviourMask))
+            return false;
+
+        var category = ((IActionData)m_context).GetCategoryHash(type);
+        switch (type.Value)
+        {
+            case ActionType.Values.View:
+                View(category);
+                return true;
+            case ActionType.Values.Promote:
+                if ((behaviourMask & OfJobs) != 0)
+                    Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
+                return true;
+            case ActionType.Values.Manage:
+                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, new ShipManagementViewContext { CurrentFleet = m_context });
+                return true;
+            case ActionType.Values.Recall:
+                Recall(category, (behaviourMask & ActionBehaviour.Instant) != 0);
+                return true;
+            case ActionType.Values.Repair:
+                return Hub.App.ActionHandlerRegistry.TryGetHandler(Domain.Fleet, out var fleets) && fleets.RequestAction(target, type, index, costs, behaviourMask, callback);
+            default:
+                return false;
+        }
+    }
+
+    protected override void OnDidBindContext()
+    {
+        foreach (var element in _actionGroupElement)
+        {
+            if (element != null)
+                element.BindDataContext(this, m_context);
+        }
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        foreach (var element in _actionGroupElement)
+        {
+            if (element != null)
+                element.ReleaseDataContext();
+        }
+    }
+
+    protected override void SetWidgetData() => RefreshElements();
+
+    protected override void ClearWidgetData() => RefreshElements();
+
+    void RefreshElements()
+    {
+        foreach (var element in _actionGroupElement)
+        {
+            if (element != null)
+                element.RefreshAppearance();
+        }
+    }
+
+    void View(int category)
+    {
+        SemaphoreManager.Instance.RaiseSemaphore(category, m_context.ID, UsualTimeout);
+        var map = NavigationSectionManager.Initialized ? NavigationSectionManager.Instance.NavigationManager : null;
+        if (map != null)
+            map.NavigationInteractionUIViewController.HideInteraction();
+        FleetsManager.Instance.RequestViewFleet(m_context, true);
+        SemaphoreManager.Instance.ClearSemaphore(category, m_context.ID, SemaphoreManager.Reason.Success);
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+    }
+
+    void Recall(int category, bool instant)
+    {
+        // The fleet that was asked for, whatever the widget shows when the answer comes.
+        var fleet = m_context;
+        var callbacks = new CallbackContainer<int>(_ => Release(SemaphoreManager.Reason.Success), error =>
+        {
+            var text = new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error.Category, error.Code] };
+            UIManager.Instance.ShowTransientBox(text);
+            Release(SemaphoreManager.Reason.Error);
+            Hub.ErrorDialogMan.AddError(error);
+        }, CallbackErrorHandling.Ignore);
+
+        if (instant)
+        {
+            Hub.Coroutine.StartCoroutine(FleetsManager.Instance.InstantRecallWithConfirmation(fleet.ID, callbacks));
+            return;
+        }
+
+        SemaphoreManager.Instance.RaiseSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, ActionType.Recall.Value, UsualTimeout);
+        SemaphoreManager.Instance.RaiseSemaphore(category, fleet.ID, UsualTimeout);
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+        DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, callbacks);
+
+        void Release(SemaphoreManager.Reason outcome)
+        {
+            SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, ActionType.Recall.Value, SemaphoreManager.Reason.Unspecified);
+            SemaphoreManager.Instance.ClearSemaphore(category, fleet.ID, outcome);
+        }
+    }
+}

@@ -1,0 +1,11 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Which lock the buttons of a job follow: the same for all that raise, clear or listen to it.</summary>
+public static class JobSemaphores
+{
+    public static long GetSemaphoreIdentifier(this IJob job) => NameHash.Of(job.Uuid);
+}

@@ -1,0 +1,10 @@
+#nullable enable
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>A row of resources.</summary>
+public class MultipleResourcesDataContext
+{
+    public ResourceData[] TheResourceTypes = [];
+}
