@@ -18,6 +18,7 @@ internal static class ClientSettings
         SdkHosts.Collector = server + "/sdk/collector/{0}";
         SdkHosts.Privacy = server + "/privacy";
         SdkHosts.Pages = server + "/pages";
+        SdkHosts.Identity = server;
         SdkHosts.Metrics = server + "/sdk/metrics";
         var settings = JsonSerializer.Serialize(new Dictionary<string, object>
         {

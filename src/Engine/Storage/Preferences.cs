@@ -81,7 +81,7 @@ public static class Preferences
     }
 
     /// <summary>Values that only make sense together: they reach the disk in one piece, or not at all.</summary>
-    /// <returns>Whether they are there.</returns>
+    /// <returns>Whether they are there. What is part of a larger group waits for it, and its answer counts.</returns>
     public static bool SaveTogether(Action write)
     {
         lock (Gate)
@@ -96,7 +96,7 @@ public static class Preferences
                 groups--;
             }
 
-            return Save();
+            return groups > 0 || Save();
         }
     }
 

@@ -3,11 +3,11 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Accounts;
 
 [Route("POST /accounts/v1/accounts/{master}/auth")]
-internal sealed class AddSignIn(Platform platform, AccountBook accounts) : MemberHandler(platform)
+internal sealed class AddSignIn(Platform platform, Credentials credentials) : MemberHandler(platform)
 {
     protected override Reply Handle(Call call, string master)
     {
-        accounts.AddSignIn(master, call.Form("source"), call.Form("username"), call.Form("password"));
+        credentials.Add(master, call.Form("source"), call.Form("username"), call.Form("password"));
         return Success();
     }
 }

@@ -11,7 +11,7 @@ internal sealed class CreateAccount(Platform platform, AccountBook accounts, Acc
         var master = Secret.NewId();
         if (credentials.Given(call) is { } given && given.Source != AccountBook.DeviceSource)
         {
-            accounts.AddSignIn(master, given.Source, given.Name, given.Secret);
+            credentials.Add(master, given.Source, given.Name, given.Secret);
         }
 
         var instance = int.TryParse(call.Form("instance_id"), out var wanted) && wanted > 0 ? wanted : Player.FirstInstance;

@@ -5,7 +5,7 @@ namespace Orvex.LocalServer.Accounts;
 
 /// <summary>The older way to begin: an account first, its sessions by requests of their own.</summary>
 [Route("POST /accounts/v1/accounts")]
-internal sealed class NewMasterAccount(Platform platform, AccountBook accounts) : PlatformHandler(platform)
+internal sealed class NewMasterAccount(Platform platform, AccountBook accounts, Credentials credentials) : PlatformHandler(platform)
 {
     protected override Reply Handle(Call call)
     {
@@ -13,7 +13,7 @@ internal sealed class NewMasterAccount(Platform platform, AccountBook accounts) 
         var name = call.Form("extra_username") is { Length: > 0 } user ? user : call.Form("email");
         if (name is not "")
         {
-            accounts.AddSignIn(master, call.Form("source"), name, call.Form("password"));
+            credentials.Add(master, call.Form("source"), name, call.Form("password"));
         }
 
         var instance = int.TryParse(call.Form("instance_id"), out var wanted) && wanted > 0 ? wanted : Player.FirstInstance;

@@ -144,6 +144,11 @@ internal sealed class Front(Components components, Routes routes, Database datab
             }
         }
 
+        if (reply.Location != null)
+        {
+            response.Headers.Location = reply.Location;
+        }
+
         response.StatusCode = reply.Status;
         response.ContentLength = reply.File?.Length ?? reply.Body.Length;
         if (reply.File == null)

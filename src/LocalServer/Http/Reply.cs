@@ -28,8 +28,13 @@ internal sealed record Reply(int Status, string? ContentType, ReadOnlyMemory<byt
     /// <summary>Sent instead of <see cref="Body"/>, piece by piece.</summary>
     public FileInfo? File { get; init; }
 
+    /// <summary>Where a browser is to go on.</summary>
+    public string? Location { get; private init; }
+
     /// <summary>Lets the client keep the body and ask next time only whether it changed.</summary>
     public Reply Cached() => this with { ETag = $"\"{Convert.ToHexStringLower(SHA256.HashData(Body.Span))[..32]}\"" };
+
+    public static Reply Redirect(string address) => new(303, null, default) { Location = address };
 
     public static Reply Json(JsonNode body, int status = 200) => new(status, JsonType, JsonSerializer.SerializeToUtf8Bytes(body, s_readable));
 

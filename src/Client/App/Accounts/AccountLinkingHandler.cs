@@ -49,8 +49,11 @@ public class AccountLinkingHandler : ILoginAdapter
     public void SetAuthenticationPlatform(string authenticationPlatform) =>
         SecondaryLoginController.SetAuthenticationPlatform(authenticationPlatform, GlobalLoginConfiguration, false);
 
-    public void Login(string authenticationPlatform, Action<UserActionPoint, GSError> userAction, CallbackContainer<int> callback) =>
+    public void Login(string authenticationPlatform, Action<UserActionPoint, GSError> userAction, CallbackContainer<int> callback)
+    {
+        RestartRequired = false;
         SecondaryLoginController.ManualLogin(_accountSystem.AccountInfo, authenticationPlatform, GlobalLoginConfiguration, userAction, callback);
+    }
 
     public void GetAuthMethodsForAccount(string masterAccountId, string masterSessionId, CallbackContainer<AuthMethodList> callbacks) =>
         _accountSystem.AccountServiceCache.GetAuthMethodsForAccount(masterAccountId, masterSessionId, callbacks, true);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Halvane;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
@@ -35,6 +36,8 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
 
     readonly Dictionary<SettingsSectionCategory, ContainerOptionContext> _optionContextByCategory = new();
 
+    [Stored] LoadAndShowConflictPanel _conflictPanelLAS;
+
     static GameSettingsManager Settings => GameSettingsManager.Instance;
 
     protected override object InitializeLocalContext(SectionStorage storage)
@@ -45,6 +48,8 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         AddGraphics(settings, AddCategory(settings, SettingsSectionCategory.GraphicsSettings, 5));
         settings.AddSelection(AddCategory(settings, SettingsSectionCategory.LanguageSettings, 1), LanguageKey, SupportedLanguages,
             GetLanguageIndex, TrySetLanguage, LanguageCategory);
+        settings.AddToggle(AddCategory(settings, SettingsSectionCategory.NotificationSettings, 2), "game_settings_option_4",
+            () => PushNotificationManager.LocalNotificationsEnabled, isOn => PushNotificationManager.LocalNotificationsEnabled = isOn);
         AddLegalHelp(settings, AddCategory(settings, SettingsSectionCategory.LegalHelp, 3));
         return settings;
     }
@@ -78,8 +83,12 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
     {
         AddCopied("game_settings_option_0", () => GameManager.Instance.GetUserId());
         AddCopied("game_settings_option_18", Versioning.GetGameVersion);
+        AddIdentity(settings, general);
+        AddGooglePlay(settings, general);
         settings.AddToggle(general, "game_settings_option_1", () => !MusicController.Instance.Mute, isOn => MusicController.Instance.Mute = !isOn);
         settings.AddToggle(general, "game_settings_option_2", () => !SFXController.Instance.Mute, isOn => SFXController.Instance.Mute = !isOn);
+        if (GameSettingsManager.QualitySetting.Get() == QualityManagerSetting.HD)
+            settings.AddToggle(general, "game_settings_option_15", () => Settings.IsExtendedZoomOn, isOn => Settings.IsExtendedZoomOn = isOn);
         settings.AddButton(general, "clear_localisation_cache", "clear", ClearLocalisationCache, "");
 
         void AddCopied(string label, Func<string> getText) =>
@@ -136,6 +145,8 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         AddPage("game_settings_tos_button", () => GDPRData.Latest.ToSURL);
         AddPage("game_settings_privacy_policy", () => GDPRData.Latest.PPURL);
         settings.AddButton(legal, "game_settings_legal", "game_settings_view", OnLegalButtonActivated, "");
+        if (CustomerSupportPackage.CustomerSupportApi.IsAvailable)
+            settings.AddButton(legal, "game_settings_help", "game_settings_view_url", () => CustomerSupportPackage.CustomerSupportApi.ShowHelp(), "");
         settings.AddButton(legal, "game_settings_do_not_sell_title", "game_settings_view", OnDoNotSaleOrShareButtonActivated, "");
         settings.AddButton(legal, "game_settings_account_deletion", "game_settings_view_url", OnAccountDeletionButtonActivated, "");
 

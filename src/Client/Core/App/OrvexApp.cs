@@ -1,3 +1,4 @@
+using Halvane.Identity;
 using Vantro.Engine;
 using Vantro.Log;
 using Vantro.Networking.Core;
@@ -19,9 +20,13 @@ public partial class OrvexApp : App
     public void InitAccountSystem()
     {
         if (AccountSystem.Ready)
+        {
             Engine.Log.Error("Probable double init call: AccountSystem is already initialized.");
-        else
-            AccountSystem.InitializeLoginComponent(new OrvexLoginAdapter(new BasicLoggerAdapter()), Services);
+            return;
+        }
+
+        AccountSystem.InitializeLoginComponent(new OrvexLoginAdapter(new BasicLoggerAdapter()), Services);
+        StandardAnalytics.Install();
     }
 
     /// <summary>Ends the game as closing its window does.</summary>

@@ -9,6 +9,9 @@ public static class SdkHosts
     /// <summary>What players can read in their browser: "/terms" and "/privacy".</summary>
     public static string Pages { get; set; } = "";
 
+    /// <summary>Signs people in, by a page in their browser.</summary>
+    public static string Identity { get; set; } = "";
+
     /// <summary>The collector of analytics; "{0}" stands for the key that names the game.</summary>
     public static string Collector { get; set; } = "";
 

@@ -1,5 +1,6 @@
 using System;
 using Halvane;
+using Halvane.Identity;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -128,6 +129,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         RumSdkController.SetAppAttribute("zelk.auth.master_account_id", account.MasterAccountId);
         RumSdkController.SetAppAttribute("zelk.auth.server_instance_id", (long)account.ServerInstanceId);
         UserPrefs.ChangeCurrentAccount(account.InstanceAccountId);
+        HalvaneIdAnalyticsService.GameUserId = account.InstanceAccountId;
         HalvanePlatform.Instance.SetProfileUserId(account.InstanceAccountId, account.InstanceSessionId);
 
         string tosUrl = null, ppUrl = null;

@@ -13,6 +13,7 @@ public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocus
     [Stored(Optional = true)] MultiTemplateDynamicListContainer _container;
 
     CategoryOptionContext _lastSelected;
+    OptionContext[] _shown = [];
 
     /// <summary>The player wants to see this one's rows.</summary>
     public Action<CategoryOptionContext> OnCategorySelected { get; set; }
@@ -40,12 +41,20 @@ public class OptionTabPanelWidget : Widget<IReadOnlyList<OptionContext>>, IFocus
     {
         base.OnDidBindContext();
         if (_container != null)
-            _container.ClearAndGenerateContents(DataProvider, Context.ToArray());
+            _container.ClearAndGenerateContents(DataProvider, _shown = Context.ToArray());
         foreach (var category in Context.OfType<CategoryOptionContext>())
         {
             category.Callback.RemoveCallback(Select);
             category.Callback.Callback = Select;
         }
+    }
+
+    /// <summary>A row may come later, when a server has answered.</summary>
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (!_shown.SequenceEqual(Context))
+            OnDidBindContext();
     }
 
     protected override void OnAboutToReleaseContext()

@@ -234,7 +234,7 @@ public abstract partial class OrvexLoginController : ILoginController
 
     void OnError(GSError error)
     {
-        Logger.Log(LogLevel.Error, error?.ToString() ?? "");
+        Logger.Log(OrvexUtils.IsDeclined(error) ? LogLevel.Info : LogLevel.Error, error?.ToString() ?? "");
         AuthenticationService.AuthenticationPlatform?.OnLoginError(error);
         if (LoginType == LoginType.Automatic)
             AutomaticResultCallback?.OnError?.Invoke(error);

@@ -88,11 +88,16 @@ public abstract class OrvexManualLoginController : OrvexLoginController
     }
 
     /// <summary>The player agreed: the device forgets the account that it played until now.</summary>
-    protected void SwitchAccount() => Preferences.SaveTogether(() =>
+    protected void SwitchAccount()
     {
-        _accountSerializer.TryClear();
-        Save();
-    });
+        bool isKept = Preferences.SaveTogether(() =>
+        {
+            _accountSerializer.TryClear();
+            Save();
+        });
+        if (!isKept)
+            Logger.Log(LogLevel.Error, "Failed to save account details.");
+    }
 
     protected override void GotoNextState(GSError error)
     {

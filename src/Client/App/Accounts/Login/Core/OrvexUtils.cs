@@ -7,4 +7,7 @@ public static class OrvexUtils
     /// <summary>An error of the login itself. Without a message it carries the name of its code.</summary>
     public static GSError CreateError(LoginErrorCode errorCode, GSError.ErrorType errorType = GSError.ErrorType.CLIENT, string message = null) =>
         new((int)errorCode, message ?? errorCode.ToString(), "Login", "", errorType, "", 0);
+
+    /// <summary>The player didn't want to. He knows it, and nothing is wrong.</summary>
+    public static bool IsDeclined(GSError error) => error is { Category: "Login", Code: (int)LoginErrorCode.UserCancelled };
 }

@@ -1,0 +1,41 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login;
+
+public class ConflictAccountDetailsContext
+{
+    public bool IsCurrentAccount { get; set; }
+    public string Name { get; set; }
+    public string MasterAccountID { get; set; }
+}
+
+/// <summary>One of two accounts, and the button that chooses it.</summary>
+public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext>
+{
+    [Stored] SceneObject _currentAccountHeader;
+    [Stored] SceneObject _otherAccountHeader;
+    [Stored] TextLocalizer _nameLabel;
+    [Stored] GenericButtonWidget _keepButton;
+
+    public event Action<ConflictAccountDetailsContext> Chosen;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _currentAccountHeader.SetActive(Context.IsCurrentAccount);
+        _otherAccountHeader.SetActive(!Context.IsCurrentAccount);
+        _nameLabel.SetTextParameters(Context.Name);
+        _keepButton.SubscribeToOnClick(OnKeep);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_keepButton != null)
+            _keepButton.UnsubscribeFromOnClick(OnKeep);
+    }
+
+    void OnKeep() => Chosen?.Invoke(Context);
+}

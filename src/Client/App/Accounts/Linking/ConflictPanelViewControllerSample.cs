@@ -1,0 +1,9 @@
+#nullable enable
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Login;
+
+public sealed class ConflictPanelViewControllerSample : ScreenSample
+{
+    public override object Make() => new ConflictPanelContext();
+}

@@ -1,0 +1,55 @@
+using System;
+using System.Globalization;
+using Vantro.Engine;
+
+namespace Halvane.Identity;
+
+/// <summary>Keeps the token of the last sign-in, encrypted, for as long as the browser may remember it too.</summary>
+public static class IdTokenStorage
+{
+    public static readonly string IdTokenKey = "HalvaneId.IdToken";
+    public static readonly string IdTokenTimeKey = "HalvaneId.IdTokenTime";
+
+    public static DateTime? OverrideCurrentTime { get; set; }
+    public static DateTime CurrentTime => OverrideCurrentTime ?? Clock.Source.GetLocalNow().DateTime;
+
+    public static string IdToken
+    {
+        get
+        {
+            if (!Preferences.Has(IdTokenKey) || !Preferences.Has(IdTokenTimeKey))
+                return null;
+            var age = CurrentTime - DateTimePrefsStorage.GetDateTime(IdTokenTimeKey, DateTime.MinValue);
+            return age.TotalSeconds > HalvaneIdConfig.AuthBrowserSessionDurationSeconds ? null : SecretStore.Reveal(Preferences.GetText(IdTokenKey));
+        }
+        set
+        {
+            Preferences.SaveTogether(() =>
+            {
+                if (value == null)
+                {
+                    Preferences.Delete(IdTokenKey);
+                    Preferences.Delete(IdTokenTimeKey);
+                    return;
+                }
+                Preferences.SetText(IdTokenKey, SecretStore.Protect(value));
+                DateTimePrefsStorage.SetDateTime(IdTokenTimeKey, Clock.Source.GetLocalNow().DateTime);
+            });
+        }
+    }
+}
+
+public static class DateTimePrefsStorage
+{
+    const string RoundTrip = "O";
+
+    public static void SetDateTime(string key, DateTime val) => Preferences.SetText(key, val.ToString(RoundTrip, CultureInfo.InvariantCulture));
+
+    public static DateTime GetDateTime(string key, DateTime defaultVal) =>
+        DateTime.TryParseExact(Preferences.GetText(key), RoundTrip, CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var value) ? value : defaultVal;
+}
+
+public static class HalvaneId
+{
+    public static bool IsLoggedIn => IdTokenStorage.IdToken != null;
+}

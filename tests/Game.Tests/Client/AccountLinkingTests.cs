@@ -1,0 +1,206 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Net;
+using System.Net.Http;
+using System.Text.RegularExpressions;
+using Halvane.Identity;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.GameSettings;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Signing in through the browser, with a browser that the test plays.</summary>
+[Collection("one client")]
+public sealed partial class AccountLinkingTests : IDisposable
+{
+    private const string Email = "lark@players.example";
+
+    private readonly PlayBench _bench = new("MasterScene");
+    private readonly Func<string, bool> _realBrowser = OidcAuthorizer.OpenUrl;
+    private string? _page;
+
+    public AccountLinkingTests() => OidcAuthorizer.OpenUrl = address =>
+    {
+        _page = address;
+        return true;
+    };
+
+    private static string PlayerId => Hub.App.AccountSystem.AccountInfo.InstanceAccountId;
+
+    private static string PlayerName => Hub.App.AccountSystem.AccountInfo.UserDisplayName;
+
+    public void Dispose()
+    {
+        OidcAuthorizer.OpenUrl = _realBrowser;
+        _bench.Dispose();
+    }
+
+    [Fact]
+    public void ASecondDeviceIsLinkedAndThePlayerChoosesBetweenTwoAccounts()
+    {
+        _bench.ArriveAtHome();
+        var (first, firstName) = (PlayerId, PlayerName);
+        LinkNewIdentity();
+
+        // Another device has its own account until the player signs in there.
+        TakeDevice("client", "first");
+        _bench.ArriveAtHome();
+        var second = PlayerId;
+        Assert.NotEqual(first, second);
+        SignIn("enter");
+        _bench.StepUntil(() => _bench.Shows("accounts/other"));
+        Assert.Contains(firstName, _bench.Texts);
+        Assert.Contains(PlayerName, _bench.Texts);
+
+        _bench.Pass(1);
+        _bench.Click("other/keepButton");
+        _bench.Pass(1);
+        _bench.Click("answers/keep");
+        Answer("The game starts anew");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+        Assert.Equal(first, PlayerId);
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Assert.Equal(first, PlayerId);
+    }
+
+    [Fact]
+    public void ASignInMovesToTheAccountThatThePlayerKeeps()
+    {
+        _bench.ArriveAtHome();
+        LinkNewIdentity();
+        TakeDevice("client", "first");
+        _bench.ArriveAtHome();
+        var second = PlayerId;
+        SignIn("enter");
+        _bench.StepUntil(() => _bench.Shows("accounts/current"));
+        _bench.Pass(1);
+
+        // Nothing happens before he is sure.
+        _bench.Click("current/keepButton");
+        _bench.Pass(1);
+        _bench.Click("answers/back");
+        _bench.Pass(1);
+        _bench.Expect("Swapping account here");
+        _bench.Click("current/keepButton");
+        _bench.Pass(1);
+        _bench.Click("answers/keep");
+        Answer("The game starts anew");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+        Assert.Equal(second, PlayerId);
+        OpenSettings();
+        _bench.StepUntil(() => _bench.Texts.Contains(Email));
+    }
+
+    [Fact]
+    public void WhoGivesUpKeepsHisAccountAndCanTryAgain()
+    {
+        _bench.ArriveAtHome();
+        var player = PlayerId;
+        _bench.Tolerate("SocialAuthenticationFailure");
+        SignIn("leave");
+        Answer("Your account is as it was");
+
+        _bench.Tolerate("Canceling login");
+        OpenPanel();
+        _bench.Pass(1);
+        _bench.Click("waiting/cancel");
+        _bench.StepUntil(() => !_bench.Shows("waiting/cancel"));
+
+        // What the browser brings now is for nobody.
+        Assert.Throws<HttpRequestException>(() => Browse("join"));
+        _bench.Pass(2);
+        Assert.Equal(player, PlayerId);
+        LinkNewIdentity(anew: false);
+        Assert.Equal(player, PlayerId);
+    }
+
+    private void LinkNewIdentity(bool anew = true)
+    {
+        SignIn(anew ? "join" : "enter");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("you can then play this account")));
+        _bench.Pass(1);
+        Press("YES");
+        Answer("opens it on every device");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior);
+        OpenSettings();
+        _bench.StepUntil(() => _bench.Texts.Contains(Email));
+    }
+
+    /// <summary>Goes on with the files of another device, or with none.</summary>
+    private void TakeDevice(string now, string away) => _bench.Restart("MasterScene", folder => Directory.Move(Path.Combine(folder, now), Path.Combine(folder, away)));
+
+    private void SignIn(string button)
+    {
+        OpenPanel();
+        Browse(button);
+    }
+
+    private void OpenPanel()
+    {
+        OpenSettings();
+        _page = null;
+        Press("SIGN IN", "CHANGE");
+        _bench.StepUntil(() => _page is not null);
+    }
+
+    private void OpenSettings()
+    {
+        _bench.Pass(1);
+        if (Hub.SectionManager.CurrentSection != SectionID.GameSettings)
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, SettingsSectionCategory.GeneralSettings);
+        }
+
+        _bench.StepUntil(() => _bench.Shows("header/back") && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(1);
+    }
+
+    private void Press(params string[] words) =>
+        _bench.Click(((RectTransform)Scenes.FindAll<Label>().First(label => words.Contains(label.Layout.Text)).Transform).ScreenRect.Center);
+
+    /// <summary>Closes the message that says this.</summary>
+    private void Answer(string words)
+    {
+        _bench.StepUntil(() => _bench.Texts.Any(text => text.Contains(words)));
+        _bench.Pass(1);
+        _bench.Press(Vantro.Engine.Input.Key.Escape);
+    }
+
+    /// <summary>Opens the page, fills in its form, presses a button and follows where that leads.</summary>
+    private void Browse(string button)
+    {
+        using var browser = new HttpClient(new HttpClientHandler { AllowAutoRedirect = false });
+        var form = Hidden().Matches(Read(browser.Send(new HttpRequestMessage(HttpMethod.Get, Follow(browser, _page!)))))
+            .ToDictionary(static field => field.Groups[1].Value, static field => WebUtility.HtmlDecode(field.Groups[2].Value));
+        form["email"] = Email;
+        form["password"] = "correct horse";
+        form["do"] = button;
+        var answer = browser.Send(new HttpRequestMessage(HttpMethod.Post, _bench.Server.Address.Url + "/identity/authorize") { Content = new FormUrlEncodedContent(form) });
+        Assert.Equal(HttpStatusCode.SeeOther, answer.StatusCode);
+        Assert.StartsWith("http://localhost:", answer.Headers.Location!.ToString());
+        var end = browser.Send(new HttpRequestMessage(HttpMethod.Get, answer.Headers.Location));
+        Assert.Contains(button == "leave" ? "/pages/not-signed-in" : "/pages/signed-in", end.Headers.Location!.ToString());
+    }
+
+    /// <summary>Past the page that ends an earlier sign-in, where there was one.</summary>
+    private static string Follow(HttpClient browser, string address) =>
+        browser.Send(new HttpRequestMessage(HttpMethod.Get, address)).Headers.Location?.ToString() ?? address;
+
+    private static string Read(HttpResponseMessage reply)
+    {
+        using var text = new StreamReader(reply.Content.ReadAsStream());
+        return text.ReadToEnd();
+    }
+
+    [GeneratedRegex("type=\"hidden\" name=\"([^\"]*)\" value=\"([^\"]*)\"")]
+    private static partial Regex Hidden();
+}
