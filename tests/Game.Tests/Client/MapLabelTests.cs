@@ -32,13 +32,17 @@ public sealed class MapLabelTests : IDisposable
         var star = Assert.Single(Seen<NavigationStarEntityWidget>(), label => label.Context.Home);
         Assert.Equal(star.Context.ID, Tap(star).ID);
 
-        InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
+        // The panel has pushed the star aside, and the wheel brings closer what is under the pointer.
+        _bench.Pass(1);
+        var place = NavigationSectionManager.Instance.NavigationManager.ViewData.Camera.MainCamera.WorldToScreen(POI.Get(star.Context.ID).Transform.Position);
+        InputQueue.Push(InputEvent.MouseMove(new Vector2(place.X, place.Y)));
         for (var left = 100; !IsAt(NodeDepth.SolarSystem) && left > 0; left--)
         {
             _bench.Scroll(1);
             _bench.Step(3);
         }
 
+        Assert.True(IsAt(NodeDepth.SolarSystem));
         _bench.Pass(3);
         Assert.Empty(Seen<NavigationStarEntityWidget>());
         Assert.Contains("Your station", Names());

@@ -1,16 +1,25 @@
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
 [NotBuilt]
 public class TerritoryCaptureManager
 {
+    public const int TutorialOverlayId = 55;
+
     public static TerritoryCaptureManager Instance { get; } = new();
 
     public long ActiveSystemTerritoryId => 0;
     public bool IsActiveSystemInTerritory => false;
 
-    public bool HaveTerritoryTakeoverData(long territoryId) => false;
+    public bool TryGetTerritoryForSystem(long systemId, out Territory territory)
+    {
+        territory = null;
+        return false;
+    }
 
+    public bool HaveTerritoryTakeoverData(long territoryId) => false;
+    public bool IsTerritoryTakeoverActive(long territoryId) => false;
     public bool IsAllianceParticaptingInTakeover(long territoryId, long allianceId) => false;
 }

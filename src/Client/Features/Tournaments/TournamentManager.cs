@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tournaments;
 
@@ -11,4 +12,11 @@ public class TournamentManager
 
     /// <summary>What the events that the player has joined ask to mark on the map.</summary>
     public IList<EventHighlights> GetJoinedHighlights() => [];
+
+    /// <summary>The picture of the event that marks a system.</summary>
+    public bool TryGetEventCalloutImageIdForGalaxyNode(long nodeId, out IdRefs image)
+    {
+        image = null;
+        return false;
+    }
 }

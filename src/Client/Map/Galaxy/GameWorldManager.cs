@@ -4,6 +4,7 @@ using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -37,6 +38,7 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
     public bool TryGetPlanetarySystem(long systemId, long planetId, out NodeSystem planet) => Service.TryGetPlanetarySystem(systemId, planetId, out planet);
     public StaticNodeType GetStaticTreeNodeType(TreeNode node) => Service.GetStaticTreeNodeType(node);
     public HazardSpec GetSystemHazard(long systemId) => Service.GetSystemHazardSpec(systemId);
+    public HazardGalaxyViewContext CreateHazardGalaxyViewContext(GalaxyNode node) => new(node);
     public float GetSystemRadius(long systemId) => Service.GetSystemRadius(systemId);
     public bool IsHazardsFeatureDisabled() => Service.IsHazardsFeatureDisabled();
     public bool IsWaveDefenseSystem(NodeAddress address) => Service.IsWaveDefenseSystem(address.System);
@@ -46,7 +48,6 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
     public GalaxyNode GetHomeGalaxyNode() =>
         Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseAddress() is { } home && TryGetGalaxyNode(home, out var node) ? node : GalaxyNode.InvalidNode;
 
-    /// <summary>Of the player's star; the middle of the map while it isn't known.</summary>
     /// <summary>The middle of the stars around home: home itself may stand at the galaxy's rim, with nothing beyond it.</summary>
     public Vector3 GetHomeRegion()
     {
@@ -61,6 +62,7 @@ public partial class GameWorldManager : MonoSingleton<GameWorldManager>
         return count > 0 ? sum / count : home;
     }
 
+    /// <summary>Of the player's star; the middle of the map while it isn't known.</summary>
     public Vector3 GetHomePosition() => GetHomeGalaxyNode() is { Index: >= 0 } home ? home.GalaxyPosition : Vector3.Zero;
 
     public void LoadGalaxy(CallbackContainer<OptimisedGalaxy> callbacks, CallbackErrorHandling errorHandling) => Service.LoadGalaxy(callbacks, errorHandling);

@@ -6,8 +6,10 @@ using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Navigation.NavigationDirector;
@@ -15,52 +17,93 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>The name of a star system in the galaxy, with what the player has there and, from near, what the chosen view of the galaxy is about.</summary>
-public class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigationZoom, IPlayerFleetNames
+/// <summary>
+/// The name of a star system in the galaxy, with what the player has there. From near, the chosen view of the galaxy takes the name's
+/// place: resources, hostiles or hazards.
+/// </summary>
+public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigationZoom, IPlayerFleetNames
 {
     const string SPACE_ENVIRONMENT_CAT = "space_environment";
 
     [Stored] TextLocalizer _starName;
     [Stored] Label _starNameUIText;
+    [Stored] TextLocalizer _starLevelOnly;
+    [Stored] TextLocalizer _hostilesLevelText;
     [Stored] TextLocalizer _shipName;
     [Stored] NavigationStarSettings _settings;
+    [Stored(Optional = true)] InteractionStateChangeComponent _interactionStateChanger;
 
-    /// <summary>What the view of the galaxy is about: resources, hostiles or hazards of this system.</summary>
-    [Stored] TextLocalizer _details;
-
-    [Stored(Optional = true)] SceneObject _homeIcon;
-    [Stored(Optional = true)] SceneObject _allianceIcon;
-    [Stored(Optional = true)] SceneObject _missionIcon;
-    [Stored(Optional = true)] SceneObject _deepSpaceIcon;
-    [Stored(Optional = true)] SceneObject _armadaHolder;
-    [Stored(Optional = true)] SceneObject _eventHighlightsFallback;
+    [Stored(Optional = true)] BaseListContainer _resourceList;
+    [Stored(Optional = true)] BaseListContainer _hostilesList;
+    [Stored(Optional = true)] HazardGalaxyViewWidget _hazardsWidget;
 
     readonly LocaleTextContext _starTextContext = new("title_{0}", "entity") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _starLevelTextContext = new("galaxy_star_name_level", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
-    readonly LocaleTextContext _resourcesContext = new("galaxy_star_resources", SPACE_ENVIRONMENT_CAT) { OverrideBaseIdentifier = true };
-    readonly LocaleTextContext _hostilesLevelContext = new("galaxy_star_hostiles_info", SPACE_ENVIRONMENT_CAT) { OverrideBaseIdentifier = true };
-    readonly LocaleTextContext _hostilesLevelMinContext = new("galaxy_star_hostiles_info_min", SPACE_ENVIRONMENT_CAT) { OverrideBaseIdentifier = true };
-    readonly LocaleTextContext _hazardContext = new("galaxy_star_hazard_info", SPACE_ENVIRONMENT_CAT) { OverrideBaseIdentifier = true };
+    readonly LocaleTextContext _fleetTextContext = new("fleet_common_name_{0}", "fleet_names");
+    readonly LocaleTextContext _hostilesLevelContext = new("galaxy_star_hostiles_info", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
+    readonly LocaleTextContext _hostilesLevelMinContext = new("galaxy_star_hostiles_info_min", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
 
     long _minHostileLevel;
     long _maxHostileLevel;
 
+    /// <summary>Whether the list of the chosen view is filled. Few labels are ever seen from near.</summary>
+    bool _hasResources;
+    bool _hasHostiles;
+
     /// <summary>The player's fleets in this system.</summary>
     public List<FleetPlayerData> InjectedFleets { get; set; } = [];
 
-    public void OnZoomChanged(ZoomLevels level) => UpdateStarData(level);
+    public void OnZoomChanged(ZoomLevels level)
+    {
+        UpdateStarData(level);
+        UpdateTakeoverObjectActiveState(level);
+    }
 
     public void UpdatePlayerFleetNames()
     {
         _shipName.SceneObject.SetActive(InjectedFleets.Count > 0);
         if (InjectedFleets.Count > 0)
-            _shipName.OverrideLocalizedText(string.Join(", ", InjectedFleets.Select(static fleet =>
-                LocaleUtilities.Localize(new LocaleTextContext("fleet_common_name_{0}", "fleet_names") { IdentifierParameters = [fleet.Index] }, false, false))));
+            _shipName.OverrideLocalizedText(string.Join(", ", InjectedFleets.Select(fleet =>
+            {
+                _fleetTextContext.IdentifierParameters = [fleet.Index];
+                return LocaleUtilities.Localize(_fleetTextContext, false, false);
+            })));
     }
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
+        if (_interactionStateChanger != null)
+            _interactionStateChanger.Bind(Context.ID);
+        Subscribe();
+        var world = GameWorldManager.Instance;
+        var hostiles = world.GetSystemMarauderInfo(Context.ID);
+        (_minHostileLevel, _maxHostileLevel) = hostiles is { Count: > 0 } ? world.GetSystemHostileLevel(hostiles, Context.Level) : (0, 0);
+        PopulateHazardsWidget();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_interactionStateChanger != null)
+            _interactionStateChanger.Release();
+        Unsubscribe();
+        ReleaseMarks();
+        InjectedFleets = [];
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _hasResources = _hasHostiles = false;
+        RefreshMarks();
+        UpdateStarData(MapView.ZoomLevel);
+        UpdateTakeoverObjectActiveState(MapView.ZoomLevel);
+        UpdatePlayerFleetNames();
+    }
+
+    void Subscribe()
+    {
         GameWorldEvents.GalaxyNodeHighlightsChangedEvent += RefreshAppearance;
         GalaxyNode.GalaxyNodeChangedEvent += RefreshAppearance;
         MissionEvents.ObjectiveStartedEvent += ObjectiveChangedEventHandler;
@@ -68,18 +111,13 @@ public class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigationZoom, I
         MissionEvents.MissionFailedEvent += MissionChangedEventHandler;
         MissionEvents.MissionArchivedEvent += MissionChangedEventHandler;
         MissionEvents.MissionUnarchivedEvent += MissionChangedEventHandler;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += RefreshMarks;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += RefreshMarks;
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent += RefreshArmadaIcon;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent += RefreshArmadaIcon;
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED, GalaxyResourcesToggled);
-
-        var world = GameWorldManager.Instance;
-        var hostiles = world.GetSystemMarauderInfo(Context.ID);
-        (_minHostileLevel, _maxHostileLevel) = hostiles is { Count: > 0 } ? world.GetSystemHostileLevel(hostiles, Context.Level) : (0, 0);
     }
 
-    protected override void OnAboutToReleaseContext()
+    void Unsubscribe()
     {
-        base.OnAboutToReleaseContext();
         GameWorldEvents.GalaxyNodeHighlightsChangedEvent -= RefreshAppearance;
         GalaxyNode.GalaxyNodeChangedEvent -= RefreshAppearance;
         MissionEvents.ObjectiveStartedEvent -= ObjectiveChangedEventHandler;
@@ -87,75 +125,103 @@ public class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigationZoom, I
         MissionEvents.MissionFailedEvent -= MissionChangedEventHandler;
         MissionEvents.MissionArchivedEvent -= MissionChangedEventHandler;
         MissionEvents.MissionUnarchivedEvent -= MissionChangedEventHandler;
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= RefreshMarks;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= RefreshMarks;
+        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= RefreshArmadaIcon;
+        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= RefreshArmadaIcon;
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED, GalaxyResourcesToggled);
-        InjectedFleets = [];
     }
 
-    protected override void SetWidgetData()
-    {
-        base.SetWidgetData();
-        SetActive(_homeIcon, Context.Home);
-        SetActive(_allianceIcon, Context.HasAllianceMembers);
-        SetActive(_deepSpaceIcon, Context.IsDeepSpace);
-        RefreshMarks();
-        UpdateStarData(MapView.ZoomLevel);
-        UpdatePlayerFleetNames();
-    }
+    void ObjectiveChangedEventHandler(IMission mission, IMissionObjective objective) => RefreshMissionIcon();
 
-    void ObjectiveChangedEventHandler(IMission mission, IMissionObjective objective) => RefreshMarks();
-
-    void MissionChangedEventHandler(IMission mission) => RefreshMarks();
+    void MissionChangedEventHandler(IMission mission) => RefreshMissionIcon();
 
     void GalaxyResourcesToggled(HashedGameEvent gameEvent, object data) => UpdateStarData(MapView.ZoomLevel);
 
-    /// <summary>One mark, for what matters most here: an armada, then a mission, then an event.</summary>
-    void RefreshMarks()
-    {
-        var hasArmada = Context.HasActiveArmadas && Context.MostSignificantArmada?.RelationType is not (null or ArmadaRelationType.Neutral or ArmadaRelationType.Unknown);
-        var hasMission = Context.HasActiveMissions;
-        SetActive(_armadaHolder, hasArmada);
-        SetActive(_missionIcon, !hasArmada && hasMission);
-        SetActive(_eventHighlightsFallback, Context.EventHighlightType != EventHighlightType.Unknown && !Context.HasActiveArmadas && !hasMission);
-    }
-
     void UpdateStarData(ZoomLevels zoom)
     {
+        var isNear = zoom == ZoomLevels.Near;
+        var showsResources = isNear && GalaxyViewMode == GalaxyViewToggle.Resources;
+        var showsHostiles = isNear && GalaxyViewMode == GalaxyViewToggle.Hostiles;
+        var showsHazards = isNear && GalaxyViewMode == GalaxyViewToggle.Hazards;
+        if (showsResources)
+            PopulateResourceList();
+        if (showsHostiles)
+            PopulateHostilesList();
+        SetActive(_resourceList, showsResources);
+        SetActive(_hostilesList, showsHostiles && _maxHostileLevel > 0);
+        SetActive(_hazardsWidget, showsHazards && Context.IsHazardous);
+
+        // In these views small stars keep quiet also from afar.
+        var isMinor = Context.MinorData;
+        UpdateStarName(showsResources || isMinor && GalaxyViewMode == GalaxyViewToggle.Resources, showsHostiles || isMinor && GalaxyViewMode == GalaxyViewToggle.Hostiles,
+            showsHazards || isMinor && GalaxyViewMode == GalaxyViewToggle.Hazards);
+    }
+
+    void UpdateStarName(bool showsResources, bool showsHostiles, bool showsHazards)
+    {
         _starTextContext.IdentifierParameters = [Context.TranslationId];
-        _starLevelTextContext.TextParameters = [LocaleUtilities.Localize(_starTextContext, false, false), Context.Level];
-        _starName.SetContext(_starLevelTextContext);
+        if (_isTerritorySystem)
+        {
+            _starName.SetContext(_starTextContext);
+        }
+        else
+        {
+            _starLevelTextContext.TextParameters = [LocaleUtilities.Localize(_starTextContext, false, false), Context.Level];
+            _starName.SetContext(_starLevelTextContext);
+            _starLevelOnly.SetTextParameters(Context.Level);
+            UpdateHostilesLevel();
+        }
+
+        var isPlain = !showsResources && !showsHostiles && !showsHazards;
+        SetActive(_starName, !showsHostiles && (isPlain || _isTerritorySystem));
+        SetActive(_starLevelOnly, !showsHostiles && (showsResources || showsHazards && !_isTerritorySystem));
+        SetActive(_hostilesLevelText, showsHostiles && _maxHostileLevel > 0 && !_isTerritorySystem);
         var colours = _settings.WidgetColors;
         _starNameUIText.Color = Context.Home ? colours.Home : Context.Visited ? colours.Visited : colours.NotVisited;
-
-        var details = zoom != ZoomLevels.Near ? null : GalaxyViewMode switch
-        {
-            GalaxyViewToggle.Resources => Resources(),
-            GalaxyViewToggle.Hostiles when _maxHostileLevel > 0 => Hostiles(),
-            GalaxyViewToggle.Hazards when Context.IsHazardous => With(_hazardContext, Context.HazardLevel),
-            _ => null
-        };
-        _details.SceneObject.SetActive(details != null);
-        if (details != null)
-            _details.SetContext(details);
     }
 
-    /// <summary>None before the player has been there.</summary>
-    LocaleTextContext Resources()
+    void UpdateHostilesLevel()
     {
-        var resources = GameWorldManager.Instance.GetSystemMineableResources(Context.ID);
-        return resources is not { Count: > 0 } ? null : With(_resourcesContext, string.Join(", ", resources.OrderByDescending(static resource => resource.ID)
-            .Select(static resource => LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resource.Spec.IdRefs?.LocaId ?? resource.ID] }, false, false))));
+        var isRange = _minHostileLevel != _maxHostileLevel;
+        var text = isRange ? _hostilesLevelContext : _hostilesLevelMinContext;
+        text.TextParameters = isRange ? [_minHostileLevel, _maxHostileLevel] : [_maxHostileLevel];
+        _hostilesLevelText.SetContext(text);
     }
 
-    LocaleTextContext Hostiles() => _minHostileLevel != _maxHostileLevel
-        ? With(_hostilesLevelContext, _minHostileLevel, _maxHostileLevel)
-        : With(_hostilesLevelMinContext, _maxHostileLevel);
-
-    static LocaleTextContext With(LocaleTextContext context, params object[] parameters)
+    /// <summary>Empty before the player has been there.</summary>
+    void PopulateResourceList()
     {
-        context.TextParameters = parameters;
-        return context;
+        if (_hasResources || _resourceList == null)
+            return;
+
+        _hasResources = true;
+        _resourceList.ClearAndGenerateContents(null, (GameWorldManager.Instance.GetSystemMineableResources(Context.ID) ?? []).OrderByDescending(static resource => resource.Spec.SortingIndex).ToList());
+    }
+
+    /// <inheritdoc cref="PopulateResourceList"/>
+    void PopulateHostilesList()
+    {
+        if (_hasHostiles || _hostilesList == null)
+            return;
+
+        _hasHostiles = true;
+        var world = GameWorldManager.Instance;
+        _hostilesList.ClearAndGenerateContents(null, world.GetSystemUniqueMaraudersInfo(world.GetSystemMarauderInfo(Context.ID)));
+    }
+
+    void PopulateHazardsWidget()
+    {
+        if (_hazardsWidget == null)
+            return;
+
+        _hazardsWidget.ReleaseDataContext();
+        if (Context.IsHazardous)
+            _hazardsWidget.BindDataContext(null, GameWorldManager.Instance.CreateHazardGalaxyViewContext(Context));
+    }
+
+    static void SetActive(Behaviour part, bool active)
+    {
+        if (part != null)
+            part.SceneObject.SetActive(active);
     }
 
     static void SetActive(SceneObject part, bool active)

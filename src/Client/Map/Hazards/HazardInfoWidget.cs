@@ -1,0 +1,65 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.ObjectViewer;
+
+namespace Vantro.Orvex.Navigation.UI;
+
+/// <summary>A badge: what harms ships here, at which level, and how much.</summary>
+public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
+{
+    [Stored(Optional = true)] Animator _canvasAnimator;
+    [Stored(Optional = true)] TextLocalizer _hazardStrengthTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer _hazardNameTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer _hazardLevelTextLocalizer;
+    [Stored(Optional = true)] HazardLocaleSettings _hazardLocaleSettings;
+
+    AnimatorParameterInfo _hazardAnimatorParameterInfo;
+
+    /// <summary>Gets told by "HasHazard" whether there is anything to show.</summary>
+    public Animator CanvasAnimator
+    {
+        get => _canvasAnimator;
+        set
+        {
+            _canvasAnimator = value;
+            _hazardAnimatorParameterInfo = new AnimatorParameterInfo(value, "HasHazard");
+            RefreshAppearance();
+        }
+    }
+
+    protected override void OnEnabled()
+    {
+        _hazardAnimatorParameterInfo = new AnimatorParameterInfo(_canvasAnimator, "HasHazard");
+        base.OnEnabled();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        SetHazardState(m_context.GalaxyNode.IsHazardous);
+        SetHazardStats();
+    }
+
+    protected override void ClearWidgetData() => SetHazardState(false);
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        SetHazardState(false);
+    }
+
+    void SetHazardState(bool hasHazard) => _canvasAnimator.SetParameter(_hazardAnimatorParameterInfo, hasHazard);
+
+    void SetHazardStats()
+    {
+        if (m_context.HazardSpec == null || _hazardStrengthTextLocalizer == null || _hazardNameTextLocalizer == null || _hazardLevelTextLocalizer == null || _hazardLocaleSettings == null)
+            return;
+
+        _hazardNameTextLocalizer.SetContext(_hazardLocaleSettings.GetHazardTextContextByType(m_context.HazardSpec, true));
+        _hazardLevelTextLocalizer.SetTextParameters(m_context.GalaxyNode.HazardLevel);
+        _hazardStrengthTextLocalizer.SetContext(_hazardLocaleSettings.PercentageValueTextContext);
+        _hazardStrengthTextLocalizer.SetTextParameters(m_context.GetHazardStrength());
+    }
+}

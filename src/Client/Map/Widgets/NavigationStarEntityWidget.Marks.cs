@@ -1,0 +1,183 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.Tournaments;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What happens in the system: of armada, mission and event the most important one, and whose territory it is.</summary>
+public partial class NavigationStarEntityWidget
+{
+    [Stored(Optional = true)] SceneObject _homeIcon;
+    [Stored(Optional = true)] SceneObject _allianceIcon;
+    [Stored(Optional = true)] SceneObject _deepSpaceIcon;
+
+    [Stored(Optional = true)] SceneObject _missionIcon;
+    [Stored(Optional = true)] SceneObject _challengeIcon;
+
+    [Stored(Optional = true)] ImageDownloader _eventHighlightsIcon;
+    [Stored(Optional = true)] SceneObject _eventHighlightsFallback;
+
+    /// <summary>Its colour tells whose the armada is, the icon upon it what for.</summary>
+    [Stored(Optional = true)] Graphic _armadaHolder;
+    [Stored] Color _armadaBackgroundHostile = Color.White;
+    [Stored] Color _armadaBackgroundSelf = Color.White;
+    [Stored] Color _armadaBackgroundAlliance = Color.White;
+    [Stored(Optional = true)] SceneObject _armadaIconRegular;
+    [Stored(Optional = true)] SceneObject _armadaIconSolo;
+    [Stored(Optional = true)] SceneObject _armadaIconAssault;
+    [Stored(Optional = true)] SceneObject _armadaIconMta;
+
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
+    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget;
+    [Stored(Optional = true)] SceneObject _takeoverContainerObject;
+    [Stored(Optional = true)] WaveDefenseStatusWidget _waveDefenseStatusWidget;
+
+    TerritoryContext _territoryContext;
+    bool _isTerritorySystem;
+    WaveDefenseData _waveDefense;
+
+    /// <summary>The one that concerns the player most; null when none does.</summary>
+    ArmadaAttack RelevantArmada =>
+        Context.MostSignificantArmada is { RelationType: not (ArmadaRelationType.Neutral or ArmadaRelationType.Unknown) } armada ? armada : null;
+
+    protected override void OnCreated()
+    {
+        if (_eventHighlightsIcon != null)
+            _eventHighlightsIcon.ImageLoadingFailedEvent += TryToShowHighlightFallbackImage;
+    }
+
+    void RefreshMarks()
+    {
+        SetActive(_homeIcon, Context.Home);
+        SetActive(_allianceIcon, Context.HasAllianceMembers);
+        SetActive(_deepSpaceIcon, Context.IsDeepSpace);
+        RefreshTerritory();
+        RefreshMissionIcon();
+        RefreshArmadaIcon();
+        RefreshEventCalloutIcon();
+        RefreshWaveDefense();
+    }
+
+    void ReleaseMarks()
+    {
+        _territoryContext = null;
+        _isTerritorySystem = false;
+        if (_territoryOwnerStatusWidget != null)
+            _territoryOwnerStatusWidget.ReleaseDataContext();
+        if (_territoryTakeoverStatusWidget != null)
+            _territoryTakeoverStatusWidget.ReleaseDataContext();
+        if (_waveDefenseStatusWidget != null)
+            _waveDefenseStatusWidget.ReleaseDataContext();
+        if (_waveDefense != null)
+            _waveDefense.OnStatusUpdated -= OnWaveDefenseUpdatedEventHandler;
+        _waveDefense = null;
+        if (_eventHighlightsIcon != null)
+            _eventHighlightsIcon.Clear();
+    }
+
+    void RefreshTerritory()
+    {
+        _isTerritorySystem = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(Context.ID, out var territory);
+        if (!_isTerritorySystem)
+            return;
+
+        _territoryContext = new TerritoryContext(territory);
+        Bind(_territoryOwnerStatusWidget, _territoryContext);
+        Bind(_territoryTakeoverStatusWidget, _territoryContext);
+    }
+
+    /// <summary>While the tutorial explains a territory nobody fights for it.</summary>
+    void UpdateTakeoverObjectActiveState(ZoomLevels zoom) =>
+        SetActive(_takeoverContainerObject, zoom == ZoomLevels.Near && _territoryContext is { Territory.OverlayId: not TerritoryCaptureManager.TutorialOverlayId });
+
+    void RefreshMissionIcon()
+    {
+        var hasArmada = Context.HasActiveArmadas && RelevantArmada != null;
+        var hasChallenge = Context.HasActiveInProgressChallengeMission;
+        SetActive(_challengeIcon, !hasArmada && hasChallenge);
+        SetActive(_missionIcon, !hasArmada && !hasChallenge && Context.HasActiveMissions);
+    }
+
+    void RefreshArmadaIcon()
+    {
+        if (_armadaHolder == null)
+            return;
+
+        var armada = RelevantArmada;
+        _armadaHolder.SceneObject.SetActive(armada != null);
+        if (armada == null)
+            return;
+
+        var icon = armada.Target?.Category == FleetArmadaCategory.Solo ? _armadaIconSolo
+            : armada.Target?.Type == ArmadaTargetType.AllianceStation ? _armadaIconAssault
+            : armada.IsMtaCombat ? _armadaIconMta
+            : _armadaIconRegular;
+        foreach (var other in (SceneObject[])[_armadaIconSolo, _armadaIconAssault, _armadaIconMta, _armadaIconRegular])
+            SetActive(other, other == icon);
+        _armadaHolder.Color = armada.RelationType switch
+        {
+            ArmadaRelationType.HostileToLocalPlayer or ArmadaRelationType.HostileToLocalPlayerAlliance
+                or ArmadaRelationType.HostileToLocalPlayerSolo or ArmadaRelationType.HostileToLocalPlayerAllianceSolo => _armadaBackgroundHostile,
+            ArmadaRelationType.OwnedByLocalPlayer or ArmadaRelationType.OwnedByLocalPlayerSolo => _armadaBackgroundSelf,
+            _ => _armadaBackgroundAlliance
+        };
+    }
+
+    void RefreshEventCalloutIcon()
+    {
+        SetActive(_eventHighlightsFallback, false);
+        if (_eventHighlightsIcon == null)
+            return;
+
+        _eventHighlightsIcon.Clear();
+        _eventHighlightsIcon.SceneObject.SetActive(false);
+        if (Context.EventHighlightType == EventHighlightType.Unknown || Context.HasActiveArmadas || Context.HasActiveMissions)
+            return;
+
+        if (!TournamentManager.Instance.TryGetEventCalloutImageIdForGalaxyNode(Context.ID, out var image))
+        {
+            TryToShowHighlightFallbackImage();
+            return;
+        }
+
+        _eventHighlightsIcon.SceneObject.SetActive(true);
+        _eventHighlightsIcon.SetLiveOpsImageID(image.ArtFileReference, clearFirst: true, keepInCache: false);
+    }
+
+    void TryToShowHighlightFallbackImage()
+    {
+        _eventHighlightsIcon.SceneObject.SetActive(false);
+        SetActive(_eventHighlightsFallback, true);
+    }
+
+    void RefreshWaveDefense()
+    {
+        if (_waveDefenseStatusWidget == null || !Context.IsWaveDefense || Context.WaveDefenseData is not { } data)
+            return;
+
+        if (_waveDefense != data)
+        {
+            if (_waveDefense != null)
+                _waveDefense.OnStatusUpdated -= OnWaveDefenseUpdatedEventHandler;
+            _waveDefense = data;
+            data.OnStatusUpdated += OnWaveDefenseUpdatedEventHandler;
+        }
+
+        Bind(_waveDefenseStatusWidget, data);
+    }
+
+    void OnWaveDefenseUpdatedEventHandler() => _waveDefenseStatusWidget.RefreshAppearance();
+
+    static void Bind(Widget widget, object context)
+    {
+        if (widget == null)
+            return;
+
+        widget.BindDataContext(null, context);
+        widget.RefreshAppearance();
+    }
+}

@@ -1,0 +1,9 @@
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>What kind of ship a hostile flies.</summary>
+public class HullSignWidget : SignWidget<MarauderInfo>
+{
+    protected override string Sign => $"hull_{m_context.HullType}";
+}
