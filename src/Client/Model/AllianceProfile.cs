@@ -8,5 +8,7 @@ public partial class AllianceProfile
     /// <summary>Other players chose them.</summary>
     partial void OnMergeFrom(AllianceProfile other) => (Name, Tag) = (PlainText.OfName(Name), PlainText.OfName(Tag));
 
+    /// <summary>Null for the alliances of others.</summary>
+    [NotBuilt] public AllianceRank LocalPlayer => null;
     [NotBuilt] public AllianceDiplomacyStatus DiplomacyStatus => AllianceDiplomacyStatus.Neutral;
 }

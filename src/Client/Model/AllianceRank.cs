@@ -3,4 +3,7 @@ using Vantro.Client.Core;
 namespace Vantro.OrvexServer.Models;
 
 [NotBuilt]
-public class AllianceRank;
+public class AllianceRank
+{
+    public long RankId => 0;
+}

@@ -8,6 +8,8 @@ public class AllianceManager
 {
     public static AllianceManager Instance { get; } = new();
 
+    public AllianceSettings AllianceSettings { get; } = new();
+
     public long GetLocalAllianceProfileId() => 0;
     public AllianceProfile GetLocalAllianceProfile() => null;
 

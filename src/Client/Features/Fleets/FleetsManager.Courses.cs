@@ -54,7 +54,7 @@ public partial class FleetsManager
     public void ShowCoursePromptPopup(FleetPlayerData fleet, CourseData data, Action<int> selectionHandler)
     {
         bool hasInstantWarp = DeploymentManager.Instance.HasInstantWarpAbility(fleet);
-        UIManager.Instance.CoursePromptPopup.LoadAndShowWithContext(new CoursePromptPopupDataContext
+        UIManager.Instance.CoursePromptLoadAndShow.LoadAndShowWithContext(new CoursePromptPopupDataContext
         {
             CourseData = data,
             OnSelection = selectionHandler,

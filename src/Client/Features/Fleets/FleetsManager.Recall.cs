@@ -76,7 +76,7 @@ public partial class FleetsManager
 
     static void ShowTowPopup(FleetPlayerData fleet, CourseData course, bool isOutOfWarpRange, Action<int> selectionHandler)
     {
-        var popup = isOutOfWarpRange ? UIManager.Instance.OutOfWarpRangePopup : UIManager.Instance.CoursePromptPopup;
+        var popup = isOutOfWarpRange ? UIManager.Instance.OutOfWarpRangePopUp : UIManager.Instance.CoursePromptLoadAndShow;
         popup.LoadAndShowWithContext(new CoursePromptPopupDataContext
         {
             CourseData = course,

@@ -1,3 +1,4 @@
+#nullable enable
 using System;
 using System.Collections.Generic;
 using System.Linq;
@@ -9,8 +10,11 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.UI;
 
-/// <summary>The popups that the whole game shares: one call opens each with its data. They go when their section is left.</summary>
-public class UIManager : MonoSingleton<UIManager>
+/// <summary>
+/// The popups that the whole game shares: one call opens each with its data. Most go when their section is left. Whole screens of
+/// rewards are sections, and wait while another change is under way.
+/// </summary>
+public partial class UIManager : MonoSingleton<UIManager>
 {
     public enum MemorySetting
     {
@@ -22,28 +26,79 @@ public class UIManager : MonoSingleton<UIManager>
         NotLoaded, PreLoaded, Active, Sleeping, Idle
     }
 
-    [Stored(Optional = true)] TooltipLoadAndShow _tooltipLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI _itemListLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI _eventRewardDetailLoader;
-    [Stored(Optional = true)] GenericLoadAndShowUI _infoBoxScreen;
-    [Stored(Optional = true)] GenericLoadAndShowUI _infoBoxScreenWithHyperlinks;
-    [Stored(Optional = true)] GenericLoadAndShowUI _transientBoxPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI _dropdownDrawer;
-    [Stored(Optional = true)] GenericLoadAndShowUI _doNotSellOrSharePopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI _coursePromptPopup;
-    [Stored(Optional = true)] GenericLoadAndShowUI _outOfWarpRangePopUp;
+    [Stored(Optional = true)] TooltipLoadAndShow? _tooltipLoader;
+    [Stored(Optional = true)] InteractionEffectLoadAndShow? _interactionEffectLoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _itemListLoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _itemDetailLoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _eventRewardDetailLoader;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _inventoryItemUsePopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _consumableSlotPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _rewardsPreviewScreen;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _infoBoxScreen;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _infoBoxScreenWithHyperlinks;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _stationWarningLoadAndShow;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _nonConvertibleResourcePopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _jobQueueFullLoadAndShow;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _coursePromptPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _serviceActivationPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _relocationPopUp;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _rewardPreviewTwoList;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _officerDetailPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _actionPromptLoadAndShow;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _unlockSlotPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _factionComparisonList;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _belowDeckAbilitiesPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _serverClashReturnHomePopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _doNotSellOrSharePopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _forbiddenTechDetailsPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _transientBoxPopup;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _outOfWarpRangePopUp;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _dropdownDrawer;
     [Stored] MemorySetting _highMemorySetting = MemorySetting.Default;
     [Stored] MemorySetting _lowMemorySetting = MemorySetting.Default;
+    [Stored(Optional = true)] MessageBoxContext? _allianceStarbaseMissingContext;
 
     public State MyState { get; private set; }
-    public TooltipLoadAndShow TooltipLoader => _tooltipLoader;
-    public GenericLoadAndShowUI TransientBoxPopup => _transientBoxPopup;
-    public GenericLoadAndShowUI CoursePromptPopup => _coursePromptPopup;
-    public GenericLoadAndShowUI OutOfWarpRangePopup => _outOfWarpRangePopUp;
 
-    IEnumerable<GenericLoadAndShowUI> ClosedWithTheSection =>
-        new[] { _itemListLoader, _eventRewardDetailLoader, _infoBoxScreenWithHyperlinks, _infoBoxScreen, _dropdownDrawer, _doNotSellOrSharePopup }
-            .Where(static loader => loader != null);
+    // Features that have to say more than "open" drive these themselves.
+    public TooltipLoadAndShow? TooltipLoader => _tooltipLoader;
+    public InteractionEffectLoadAndShow? InteractionEffectLoader => _interactionEffectLoader;
+    public GenericLoadAndShowUI? InventoryItemUsePopup => _inventoryItemUsePopup;
+    public GenericLoadAndShowUI? ConsumableSlotPopup => _consumableSlotPopup;
+    public GenericLoadAndShowUI? TransientBoxPopup => _transientBoxPopup;
+    public GenericLoadAndShowUI? NonConvertibleResourcePopup => _nonConvertibleResourcePopup;
+    public GenericLoadAndShowUI? JobQueueFullLoadAndShow => _jobQueueFullLoadAndShow;
+    public GenericLoadAndShowUI? StationWarningLoadAndShow => _stationWarningLoadAndShow;
+    public GenericLoadAndShowUI? CoursePromptLoadAndShow => _coursePromptPopup;
+    public GenericLoadAndShowUI? ServiceActivationPopup => _serviceActivationPopup;
+    public GenericLoadAndShowUI? RelocationPopUp => _relocationPopUp;
+    public GenericLoadAndShowUI? ActionPromptLoadAndShow => _actionPromptLoadAndShow;
+    public GenericLoadAndShowUI? UnlockSlotPopup => _unlockSlotPopup;
+    public GenericLoadAndShowUI? FactionComparisonList => _factionComparisonList;
+    public GenericLoadAndShowUI? OutOfWarpRangePopUp => _outOfWarpRangePopUp;
+
+    /// <summary>One of those is open that the player has to answer first.</summary>
+    public bool IsPopupVisible => new[] { _outOfWarpRangePopUp, _unlockSlotPopup, _actionPromptLoadAndShow, _relocationPopUp, _coursePromptPopup, _nonConvertibleResourcePopup }
+        .Any(static popup => popup != null && popup.IsOpen());
+
+    IEnumerable<GenericLoadAndShowUI?> ClosedWithTheSection =>
+    [
+        _itemListLoader, _eventRewardDetailLoader, _relocationPopUp, _serviceActivationPopup, _jobQueueFullLoadAndShow, _officerDetailPopup, _infoBoxScreenWithHyperlinks,
+        _infoBoxScreen, _rewardPreviewTwoList, _actionPromptLoadAndShow, _unlockSlotPopup, _factionComparisonList, _dropdownDrawer, _belowDeckAbilitiesPopup,
+        _serverClashReturnHomePopup, _forbiddenTechDetailsPopup, _doNotSellOrSharePopup
+    ];
+
+    /// <summary>Often needed, and then at once.</summary>
+    IEnumerable<ILoadAndShowUI> PreInstantiated
+    {
+        get
+        {
+            if (_tooltipLoader != null)
+                yield return _tooltipLoader;
+            if (_rewardPreviewTwoList != null)
+                yield return _rewardPreviewTwoList;
+        }
+    }
 
     protected override void Initialize() => Listen();
 
@@ -51,6 +106,8 @@ public class UIManager : MonoSingleton<UIManager>
     {
         if (!Hub.Initialized)
             return;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompletedHandler;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         Hub.SectionManager.OnLeaveSection -= HandleSectionLeave;
     }
@@ -59,63 +116,24 @@ public class UIManager : MonoSingleton<UIManager>
 
     public void ResetState() => MyState = State.NotLoaded;
 
-    public void ShowMessageBox(MessageBoxContext data) => MessageBox.Show(data);
-    public void ShowMessageBox(MessageBoxContext data, Action<MessageBox.ButtonResult> callback) => MessageBox.Show(data, callback);
-
-    public void ShowIncompleteFeatureMessageBox(string featureName, Action<MessageBox.ButtonResult> callback) =>
-        MessageBox.ShowIncompleteFeatureMessageBox(featureName, callback);
-
-    public void ShowTransientBox(TransientBoxContext data) => _transientBoxPopup.LoadAndShowWithContext(data);
-
-    public void ShowTransientBox(LocaleTextContext textContext)
-    {
-        var box = new TransientBoxContext();
-        box.Message.Message = textContext;
-        ShowTransientBox(box);
-    }
-
-    public void ShowTransientBox(string identifier, string category) =>
-        ShowTransientBox(new LocaleTextContext(identifier, category, true, false, true, false, 2));
-
-    public void ShowInfoBox(IMutableTitle context) => _infoBoxScreen.LoadAndShowWithContext(context);
-    public void ShowInfoBoxWithHyperlinks(GenericInfoPopupContext context) => _infoBoxScreenWithHyperlinks.LoadAndShowWithContext(context);
-
-    public void ShowInventory<T>(RewardableItemListContext<T> context) => _itemListLoader.LoadAndShowWithContext(context);
-    public void ShowInventory<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> itemList) => ShowInventory(List(title, subtitle, itemList));
-    public void ShowEventInventory<T>(RewardableItemListContext<T> context) => _eventRewardDetailLoader.LoadAndShowWithContext(context);
-    public void ShowEventInventory<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> itemList) => ShowEventInventory(List(title, subtitle, itemList));
-
-    public void ShowDoNotSellOrSharePopup(DoNotSellOrSharePopupContext context)
-    {
-        if (_doNotSellOrSharePopup == null)
-            Debug.LogError($"{GetType().Name}::DoNotSellOrSharePopup not set, cannot show!");
-        else
-            _doNotSellOrSharePopup.LoadAndShowWithContext(context);
-    }
-
-    public void ShowDropdownDrawer(DropdownDrawerDataContext context) => _dropdownDrawer.LoadAndShowWithContext(context);
-    public void HideDropdownDrawer() => _dropdownDrawer.Hide();
-    public bool IsDropdownDrawerShowing() => _dropdownDrawer != null && _dropdownDrawer.IsShownOrShowing;
-
     public bool CanPreInstantiate() => QualityManager.Instance.AllowPreInstantiate
         && (QualityManager.Instance.IsLowMemoryDevice ? _lowMemorySetting : _highMemorySetting) == MemorySetting.PreInstantiate;
 
-    /// <summary>The tooltip, so that the first one comes at once.</summary>
     public void PreInstantiate()
     {
-        if (_tooltipLoader != null)
+        if (_tooltipLoader != null && _tooltipLoader is { IsLoaded: false, InProgress: false })
             _tooltipLoader.PreInstantiate();
+        if (_rewardPreviewTwoList != null && _rewardPreviewTwoList is { IsLoaded: false, InProgress: false })
+            _rewardPreviewTwoList.PreInstantiate();
     }
 
-    public bool PreInstantiateInProgress() => _tooltipLoader != null && _tooltipLoader.Resource.IsLoading;
-
-    static RewardableItemListContext<T> List<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> items) =>
-        new() { RewardableItemList = items, Title = title, Narrative = subtitle };
+    public bool PreInstantiateInProgress() => PreInstantiated.Any(static popup => popup.Resource is { IsLoading: true });
 
     void Listen()
     {
         if (!Hub.Initialized)
             return;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompletedHandler;
         Hub.SectionManager.OnEnterSection += OnEnterSection;
         Hub.SectionManager.OnLeaveSection += HandleSectionLeave;
     }
@@ -124,17 +142,24 @@ public class UIManager : MonoSingleton<UIManager>
     {
         if (!CanPreInstantiate())
             return CheckFeedback.Ignore;
-        if (phase == SectionEnterPhases._01_PrepareSectionActivation && Sections.Utils.IsEnteringGameSessionStartSection(phase, status))
+        if (phase == SectionEnterPhases._01_PrepareSectionActivation && MyState == State.NotLoaded && Sections.Utils.IsEnteringGameSessionStartSection(phase, status))
             PreInstantiate();
         return phase == SectionEnterPhases._02_CheckIfAllReadyForActivation && PreInstantiateInProgress() ? CheckFeedback.NotOk : CheckFeedback.Ignore;
     }
 
     CheckFeedback HandleSectionLeave(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
-        if (phase == SectionLeavePhases._02_Deactivate)
-            foreach (var loader in ClosedWithTheSection)
-                if (loader.IsLoaded)
-                    loader.Hide();
+        if (phase != SectionLeavePhases._02_Deactivate)
+            return CheckFeedback.Ignore;
+
+        foreach (var popup in ClosedWithTheSection)
+        {
+            if (popup != null && popup.IsLoaded)
+                popup.Hide();
+        }
+
+        if (_doNotSellOrSharePopup == null)
+            Debug.LogError($"{GetType().Name}::DoNotSellOrSharePopup not set!");
         return CheckFeedback.Ignore;
     }
 }

@@ -10,15 +10,15 @@ public class LegacyProgressBar : ProgressBarWidget
 {
     const int AllFlags = -1;
 
-    [Stored(Optional = true)] TextLocalizer _currentDynamicValue;
-    [Stored(Optional = true)] TextLocalizer _currentValue;
-    [Stored(Optional = true)] TextLocalizer _currentValue_X_of_Y;
-    [Stored(Optional = true)] TextLocalizer _compoundValue;
-    [Stored(Optional = true)] TextLocalizer _percentValue;
-    [Stored(Optional = true)] TextLocalizer _minValue;
-    [Stored(Optional = true)] TextLocalizer _maxValue;
-    [Stored(Optional = true)] Image _fillImage;
-    [Stored] SceneObject[] _pips = [];
+    [Stored(Optional = true)] protected TextLocalizer _currentDynamicValue;
+    [Stored(Optional = true)] protected TextLocalizer _currentValue;
+    [Stored(Optional = true)] protected TextLocalizer _currentValue_X_of_Y;
+    [Stored(Optional = true)] protected TextLocalizer _compoundValue;
+    [Stored(Optional = true)] protected TextLocalizer _percentValue;
+    [Stored(Optional = true)] protected TextLocalizer _minValue;
+    [Stored(Optional = true)] protected TextLocalizer _maxValue;
+    [Stored(Optional = true)] protected Image _fillImage;
+    [Stored] protected SceneObject[] _pips = [];
 
     /// <summary>Seconds between two looks; 0 looks in each frame.</summary>
     [Stored] float _refreshPeriod;
@@ -27,9 +27,9 @@ public class LegacyProgressBar : ProgressBarWidget
     [Stored] bool _rightAligned;
 
     /// <summary>Shows every value at once and exactly.</summary>
-    [Stored] bool _snapToValue = true;
-    [Stored] bool _forceRefreshWhileLerping;
-    [Stored] LerpingSettings _legacyLerpSettings = new();
+    [Stored] protected bool _snapToValue = true;
+    [Stored] protected bool _forceRefreshWhileLerping;
+    [Stored] protected LerpingSettings _legacyLerpSettings = new();
 
     float _currentUpdateTime;
 
@@ -127,19 +127,19 @@ public class LegacyProgressBar : ProgressBarWidget
         LightPips(0);
     }
 
-    void LightPips(int count)
+    protected void LightPips(int count)
     {
         for (var i = 0; i < _pips.Length; i++)
             SetPip(_rightAligned ? _pips.Length - 1 - i : i, i < count);
     }
 
-    static void Show(TextLocalizer text, params object[] values)
+    protected static void Show(TextLocalizer text, params object[] values)
     {
         if (text != null)
             text.SetTextParameters(values);
     }
 
-    static void Show(Image fill, double share)
+    protected static void Show(Image fill, double share)
     {
         if (fill != null)
             fill.FillAmount = (float)share;

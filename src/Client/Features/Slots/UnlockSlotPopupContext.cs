@@ -1,0 +1,13 @@
+#nullable enable
+using System;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Slots;
+
+/// <summary>One more place of a kind, which the player could have.</summary>
+public class UnlockSlotPopupContext(SlotSpec slotSpec, int amountOwned, Action? onPopupHidden)
+{
+    public SlotSpec SlotSpec => slotSpec;
+    public int AmountOwned => amountOwned;
+    public Action? OnPopupHidden => onPopupHidden;
+}

@@ -1,0 +1,144 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.ForbiddenTechs;
+using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Slots;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>A call for each popup.</summary>
+public partial class UIManager
+{
+    // What was asked for while a section was changing. The last one wins.
+    GenericRewardContext? _pendingRewardContext;
+    ServerClashReturnHomeContext? _serverClashReturnHomeContext;
+
+    public void ShowMessageBox(MessageBoxContext data) => MessageBox.Show(data);
+    public void ShowMessageBox(MessageBoxContext data, Action<MessageBox.ButtonResult> callback) => MessageBox.Show(data, callback);
+
+    public void ShowIncompleteFeatureMessageBox(string featureName, Action<MessageBox.ButtonResult> callback) =>
+        MessageBox.ShowIncompleteFeatureMessageBox(featureName, callback);
+
+    public void ShowTemporaryAllianceStarbaseMissingMessage() => MessageBox.Show(_allianceStarbaseMissingContext);
+
+    public void ShowTransientBox(TransientBoxContext data) => Show(_transientBoxPopup, data);
+
+    public void ShowTransientBox(LocaleTextContext textContext)
+    {
+        var box = new TransientBoxContext();
+        box.Message.Message = textContext;
+        ShowTransientBox(box);
+    }
+
+    public void ShowTransientBox(string identifier, string category) =>
+        ShowTransientBox(new LocaleTextContext(identifier, category, true, false, true, false, 2));
+
+    public void ShowInfoBox(IMutableTitle context) => Show(_infoBoxScreen, context);
+    public void ShowInfoBoxWithHyperlinks(GenericInfoPopupContext context) => Show(_infoBoxScreenWithHyperlinks, context);
+
+    public void ShowInventory<T>(RewardableItemListContext<T> context) => Show(_itemListLoader, context);
+    public void ShowInventory<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> itemList) => ShowInventory(List(title, subtitle, itemList));
+    public void ShowEventInventory<T>(RewardableItemListContext<T> context) => Show(_eventRewardDetailLoader, context);
+    public void ShowEventInventory<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> itemList) => ShowEventInventory(List(title, subtitle, itemList));
+    public void ShowItemDetailView(IRewardable item) => Show(_itemDetailLoader, item);
+    public void ShowRewardsPreview(GenericRewardContext context) => Show(_rewardsPreviewScreen, context);
+    public void ShowTwoListRewardPreview(GenericRewardContext context) => Show(_rewardPreviewTwoList, context);
+    public void ShowServiceActivationPopUp(ServicesContext context) => Show(_serviceActivationPopup, context);
+    public void ShowRelocationPopUp(RelocationContext context) => Show(_relocationPopUp, context);
+    public void ShowOfficerDetailPopup(OfficerDetailPoupContext context) => Show(_officerDetailPopup, context);
+    public void ShowActionPromptPopupViewController(ActionCostContext context) => Show(_actionPromptLoadAndShow, context);
+    public void ShowBelowDeckAbilitiesPopup(IList<IBuffData> abilities) => Show(_belowDeckAbilitiesPopup, abilities);
+    public void ShowFactionComparisonListViewController(IList<FactionsData> factions) => Show(_factionComparisonList, factions);
+    public void ShowUnlockSlotPopup(UnlockSlotPopupContext context) => ShowOrTell(_unlockSlotPopup, context, "UnlockSlotPopup");
+    public void ShowDoNotSellOrSharePopup(DoNotSellOrSharePopupContext context) => ShowOrTell(_doNotSellOrSharePopup, context, "DoNotSellOrSharePopup");
+    public void ShowForbiddenTechDetailsPopup(ForbiddenTechDetailsPopupContext context) => ShowOrTell(_forbiddenTechDetailsPopup, context, "ForbiddenTechDetailsPopup");
+
+    /// <summary>Only the one of that fleet.</summary>
+    /// <returns>Whether there was one.</returns>
+    public bool HideActionPromptPopupViewController(long fleetId)
+    {
+        if (_actionPromptLoadAndShow == null || !_actionPromptLoadAndShow.IsLoaded || _actionPromptLoadAndShow.Context is not ActionCostContext shown || shown.FleetId != fleetId)
+            return false;
+
+        _actionPromptLoadAndShow.Hide();
+        return true;
+    }
+
+    public void ShowDropdownDrawer(DropdownDrawerDataContext context) => Show(_dropdownDrawer, context);
+
+    public void HideDropdownDrawer()
+    {
+        if (_dropdownDrawer != null)
+            _dropdownDrawer.Hide();
+    }
+
+    public bool IsDropdownDrawerShowing() => _dropdownDrawer != null && _dropdownDrawer.IsShownOrShowing;
+
+    /// <summary>Goes to the screen that the rewards name.</summary>
+    public void ShowAnimatedRewards(GenericRewardContext context)
+    {
+        if (Hub.SectionManager.IsSectionChangeInProgress)
+            _pendingRewardContext = context;
+        else
+            Hub.SectionManager.TriggerSectionChange(context.RewardSection, context);
+    }
+
+    /// <inheritdoc cref="ShowAnimatedRewards"/>
+    public void ShowAnimatedRewardsAwayTeams(GenericRewardContext context) => ShowAnimatedRewards(context);
+
+    public void ShowServerClashReturnHomePopup(ServerClashReturnHomeContext? context)
+    {
+        if (context == null)
+            return;
+
+        if (Hub.SectionManager.IsSectionChangeInProgress)
+        {
+            _serverClashReturnHomeContext = context;
+            Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+            return;
+        }
+
+        _serverClashReturnHomeContext = null;
+        Show(_serverClashReturnHomePopup, context);
+    }
+
+    static RewardableItemListContext<T> List<T>(LocaleTextContext title, LocaleTextContext subtitle, List<T> items) =>
+        new() { RewardableItemList = items, Title = title, Narrative = subtitle };
+
+    static void Show(GenericLoadAndShowUI? popup, object context)
+    {
+        if (popup != null)
+            popup.LoadAndShowWithContext(context);
+    }
+
+    void ShowOrTell(GenericLoadAndShowUI? popup, object context, string name)
+    {
+        if (popup == null)
+            Debug.LogError($"{GetType().Name}::{name} not set, cannot show!");
+        else
+            popup.LoadAndShowWithContext(context);
+    }
+
+    void OnSectionChangeCompletedHandler(SectionStatus status)
+    {
+        if (_pendingRewardContext == null)
+            return;
+
+        var pending = _pendingRewardContext;
+        _pendingRewardContext = null;
+        Hub.SectionManager.TriggerSectionChange(pending.RewardSection, pending, forcedSectionChange: true);
+    }
+
+    void OnSectionChangeCompleted(SectionStatus status)
+    {
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        ShowServerClashReturnHomePopup(_serverClashReturnHomeContext);
+    }
+}

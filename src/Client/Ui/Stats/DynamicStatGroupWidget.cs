@@ -1,0 +1,67 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Stats;
+
+/// <summary>A row for each stat that a thing has.</summary>
+public class DynamicStatGroupWidget : AbstractStatWidget
+{
+    const int NoLevel = -1;
+
+    [Stored] StatLocaleSettingDatabase _supportedStatLocaleSettingDatabase = null!;
+
+    /// <summary>Its rows have a <see cref="StatElementWidget"/>.</summary>
+    [Stored] BaseListContainer _listContainer = null!;
+    [Stored] List<StatType> _statsToIgnore = [];
+
+    // Those that wait for their row.
+    readonly Queue<StatType> _stats = new();
+    IStatData? _comparedData;
+    int _comparedDataLevel = NoLevel;
+
+    public override IStatData? ComparedContext => _comparedData;
+
+    public override void Compare(IStatData? data) => Compare(data, LevelOf(data));
+
+    /// <summary>Counts for the rows that are made from now on.</summary>
+    public override void Compare(IStatData? data, int level) => (_comparedData, _comparedDataLevel) = (data, level);
+
+    public override void ReleaseComparedData() => (_comparedData, _comparedDataLevel) = (null, NoLevel);
+
+    protected override void OnDidBindContext()
+    {
+        _listContainer.OnAboutToBindAction += AboutToBind;
+        _listContainer.OnDidBindAction += DidBind;
+
+        var shown = new List<StatType>(m_context.GetSupportedStats() ?? []);
+        foreach (var ignored in _statsToIgnore)
+            shown.Remove(ignored);
+        _stats.Clear();
+        shown.ForEach(_stats.Enqueue);
+        _listContainer.ClearAndGenerateContents(DataProvider, shown.ConvertAll(_ => m_context));
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _listContainer.OnAboutToBindAction -= AboutToBind;
+        _listContainer.OnDidBindAction -= DidBind;
+    }
+
+    void AboutToBind(IDataContextReceiver receiver, int index)
+    {
+        if (receiver is StatElementWidget row && _stats.TryDequeue(out var type))
+            row.StatLocaleSetting = _supportedStatLocaleSettingDatabase.GetLocaleSetting(type);
+        else
+            Debug.LogErrorFormat((int)OrvexLogGroups.UI, "DynamicStatGroupWidget::AboutToBind – Cannot set locale setting with index {0} as the {1}.", index,
+                receiver is StatElementWidget ? "index is out of range" : "widget is null");
+    }
+
+    void DidBind(IDataContextReceiver receiver, int index)
+    {
+        if (receiver is StatElementWidget row)
+            row.Compare(_comparedData, _comparedDataLevel);
+    }
+}

@@ -1,0 +1,34 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Says also by how much the value would change.</summary>
+public class StatComparableProgressBarWidget : ComparableProgressBarWidget
+{
+    [Stored(Optional = true)] TextLocalizer? _diffValueLabel;
+
+    public override void Compare(IProgressData? data)
+    {
+        base.Compare(data);
+        if (_baseProgressBar == null || data == null)
+            return;
+        _baseProgressBar.BindDataContext(DataProvider, data);
+        _baseProgressBar.RefreshAppearance();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_diffValueLabel != null)
+            _diffValueLabel.SetTextParameters(_comparisonValueData == null ? "" : _comparisonValueData.CurrentValue - m_context.CurrentValue);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_diffValueLabel != null)
+            _diffValueLabel.ClearTextParameters();
+    }
+}
