@@ -11,4 +11,6 @@ public partial class AllianceProfile
     /// <summary>Null for the alliances of others.</summary>
     [NotBuilt] public AllianceRank LocalPlayer => null;
     [NotBuilt] public AllianceDiplomacyStatus DiplomacyStatus => AllianceDiplomacyStatus.Neutral;
+    [NotBuilt] public AllianceJobHolder Jobs => null;
+    [NotBuilt] public int HelpLimit => 0;
 }

@@ -1,42 +1,89 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Slots;
 
-/// <summary>The places that the player, his alliance and his ships have for one kind of thing each.</summary>
-[NotBuilt]
-public class SlotManager
+/// <summary>The places that the player, his alliance and his ships have for one kind of thing each. As many jobs can run as there are places for them.</summary>
+public class SlotManager : MonoSingleton<SlotManager>
 {
-    public static SlotManager Instance { get; } = new();
+    const long NoGroup = -1;
+
+    CachedService<SlotService> _slotServiceCache;
+    IList<EntitySlot> _entitySlotBuffer = new List<EntitySlot>();
+
+    protected override void Initialize() => LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
+
+    protected override void OnApplicationReload() => LifecycleManagerEvents.GameSessionStartedEvent += GameSessionStartedEventHandler;
+
+    protected override void OnDestroyed() => LifecycleManagerEvents.GameSessionStartedEvent -= GameSessionStartedEventHandler;
 
     /// <summary>How many jobs of a kind can run at once.</summary>
-    public int GetWorkerSlotOfJobTypeCount(JobType jobType, EntityType entityType) => 0;
-    public bool TryGetWorkerEntitySlotsOfType(JobType jobType, EntityType entityType, ref IList<EntitySlot> entitySlots) => false;
-    public bool TryGetEntitySlotsOfType(SlotType slotType, EntityType entityType, ref IList<EntitySlot> entitySlots) => false;
+    public int GetWorkerSlotOfJobTypeCount(JobType jobType, EntityType entityType) =>
+        TryGetWorkerEntitySlotsOfType(jobType, entityType, ref _entitySlotBuffer) ? _entitySlotBuffer.Count : 0;
 
+    /// <param name="entitySlots">Is cleared, or made.</param>
+    public bool TryGetWorkerEntitySlotsOfType(JobType jobType, EntityType entityType, ref IList<EntitySlot> entitySlots)
+    {
+        if (!TryGetEntitySlotsOfType(SlotType.Worker, entityType, ref entitySlots))
+            return false;
+
+        for (var i = entitySlots.Count - 1; i >= 0; i--)
+        {
+            if (SpecManager.Instance.GetSlotSpec(entitySlots[i].SlotSpecId)?.WorkerSlotSpecParams?.JobType != (int)jobType)
+                entitySlots.RemoveAt(i);
+        }
+
+        return true;
+    }
+
+    /// <inheritdoc cref="TryGetWorkerEntitySlotsOfType"/>
+    public bool TryGetEntitySlotsOfType(SlotType slotType, EntityType entityType, ref IList<EntitySlot> entitySlots)
+    {
+        if (!_slotServiceCache.HasService)
+            return false;
+        _slotServiceCache.Service.GetEntitySlotsOfType(slotType, entityType, ref entitySlots);
+        return true;
+    }
+
+    /// <summary>False only before the login; the slot may be missing all the same.</summary>
     public bool TryGetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType, out EntitySlot entitySlot)
     {
-        entitySlot = null;
-        return false;
+        entitySlot = _slotServiceCache.Service?.GetEntitySlotOfTypeById(slotId, slotType, entityType);
+        return _slotServiceCache.HasService;
     }
 
-    public EntitySlot GetCommanderSkillSlotFromGroupId(long groupId, long officerId) => null;
-
-    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks)
+    /// <summary>Where a commander's skill of a group is chosen.</summary>
+    public EntitySlot GetCommanderSkillSlotFromGroupId(long groupId, long officerId)
     {
+        IList<EntitySlot> slots = null;
+        if (groupId <= NoGroup || !TryGetEntitySlotsOfType(SlotType.SelectableSkill, EntityType.Player, ref slots))
+            return null;
+
+        foreach (var slot in slots)
+        {
+            if (SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.SelectableSkillSlotSpecParams is { } skill && skill.SelectableGroupId == groupId && skill.OfficerId == officerId)
+                return slot;
+        }
+
+        return null;
     }
 
-    public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool> callbacks, SyncLevel syncLevel)
-    {
-    }
+    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks) => _slotServiceCache.Service.RequestAllEntitySlots(callbacks);
 
-    public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool> callbacks)
-    {
-    }
+    public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool> callbacks, SyncLevel syncLevel) =>
+        _slotServiceCache.Service.RequestEntitySlotsOfType(slotType, entityType, callbacks, syncLevel);
 
-    public void UpdateSlotAssignedItem(long slotId, long consumableId, SlotType slotType, EntityType entityType)
-    {
-    }
+    public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool> callbacks) =>
+        _slotServiceCache.Service.RequestClearEntitySlot(entitySlot, entityType, callbacks);
+
+    public void UpdateSlotAssignedItem(long slotId, long consumableId, SlotType slotType, EntityType entityType) =>
+        _slotServiceCache.Service.UpdateSlotAssignedItem(slotId, consumableId, slotType, entityType);
+
+    void GameSessionStartedEventHandler() => RequestAllEntitySlots(new CallbackContainer<bool>(null, static error => Debug.LogException(
+        $"SlotManager:GameSessionStartedEventHandler() Critical Error! Failed to request all Entity Slots after Login:\n{error?.ToString() ?? "[NULL GS ERROR]"}")));
 }

@@ -16,6 +16,11 @@ public class AllianceServerService(ServerContext ctx) : GSService(ctx)
     }
 
     [NotBuilt]
+    public void RequestJobHelp(string jobId, CallbackContainer<string> callbacks)
+    {
+    }
+
+    [NotBuilt]
     public void EnqueueAllianceProfileRequest(long allianceId)
     {
     }

@@ -1,34 +1,125 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using System.Linq;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The buffs that the player has for all he does, and what they make of costs, times and rates.</summary>
-public class BuffService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// The buffs that the player has for all he does, and what they make of costs, times and rates. The server lists them whole; when one ends, the
+/// client's clock says so.
+/// </summary>
+public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>
 {
-    [NotBuilt] public bool HasData() => false;
-    [NotBuilt] public List<BuffData> GetAllActiveUserBuffs() => [];
+    readonly BuffEventsContainer _eventsContainer = new();
 
-    [NotBuilt]
+    /// <summary>Also those that the player no longer has: they do nothing at rank 0.</summary>
+    readonly Dictionary<long, BuffData> _activeBuffDataLookup = new();
+
+    readonly List<BuffData> _currentActiveBuffData = new();
+    readonly List<BuffData> _expiringBuffs = new();
+    IList<GlobalActiveBuff> _received;
+    bool _hasData;
+
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
+
+    public bool HasData() => _hasData;
+
+    /// <summary>The service's own list, also with those that have just expired.</summary>
+    public List<BuffData> GetAllActiveUserBuffs() => _currentActiveBuffData;
+
     public bool TryGetCurrentActiveUserBuff(long buffId, ref BuffData buffData)
     {
-        buffData = null;
-        return false;
+        buffData = _currentActiveBuffData.Find(buff => buff.Id == buffId);
+        return buffData != null;
     }
 
-    [NotBuilt] public BuffData GetBuffDataById(long buffId) => null;
-    [NotBuilt] public List<BuffData> GetAllActiveBuffsOfType(ClientModifierType buffType) => [];
-    [NotBuilt] public List<BuffData> GetAllActiveBuffsOfTypes(List<ClientModifierType> buffTypes) => [];
-    [NotBuilt] public bool AreAllBuffConditionsMet(IBuffData buff, IBuffComparer comparer, bool excludeFactionBuffs) => false;
+    /// <summary>Of rank 0 when the player doesn't have it; none when the game doesn't know it.</summary>
+    public BuffData GetBuffDataById(long buffId)
+    {
+        if (!_activeBuffDataLookup.TryGetValue(buffId, out var buff) && SpecService.GetBuffSpec(buffId, false) is { } spec)
+            _activeBuffDataLookup.Add(buffId, buff = new BuffData(0, spec, null));
+        return buff;
+    }
 
-    // Nothing is buffed.
-    [NotBuilt] public double GetBuffedTime(float time, ClientModifierType buffType, IBuffComparer comparer) => time;
-    [NotBuilt]
-    public List<MutableResourceData> GetBuffedCost(List<MutableResourceData> resources, ClientModifierType buffType, IBuffComparer comparer, bool excludeFactionBuffs) => resources;
-    [NotBuilt] public double GetBuffedResourceProducerVal(ClientModifierType buffType, IBuffComparer comparer) => 0;
-    [NotBuilt] public double GetBuffedResourceProtectionVal(ClientModifierType buffType, long resourceId) => 0;
-    [NotBuilt] public float GetBuffedMiningRate(float baseMiningRate, long resourceId, IBuffComparer comparer) => baseMiningRate;
-    [NotBuilt] public float GetBuffedMiningRate(FleetPlayerData fleet, long resourceId, IBuffComparer comparer) => fleet.GetMiningRate();
+    public List<BuffData> GetAllActiveBuffsOfType(ClientModifierType buffType) =>
+        _currentActiveBuffData.FindAll(buff => buff.ModifierType == buffType && !buff.HasExpired);
+
+    public List<BuffData> GetAllActiveBuffsOfTypes(List<ClientModifierType> buffTypes) =>
+        _currentActiveBuffData.FindAll(buff => buffTypes?.Contains(buff.ModifierType) == true && !buff.HasExpired);
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        if (entityGroup.Type == Type.GlobalActiveBuffs)
+            _received = GlobalActiveBuffsResponse.Parser.ParseFrom(entityGroup.Group).GlobalActiveBuffs;
+    }
+
+    public void HandleResponseData(Type type)
+    {
+        if (type == Type.GlobalActiveBuffs && _received != null)
+        {
+            TakeIn(_received);
+            _received = null;
+            _hasData = true;
+            _eventsContainer.SetGlobalBuffsUpdated();
+        }
+
+        _eventsContainer.FireEvents();
+    }
+
+    protected override void RegisterEvents(ServerContext ctx) =>
+        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.GlobalActiveBuffs);
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _currentActiveBuffData.Clear();
+        _activeBuffDataLookup.Clear();
+        _expiringBuffs.Clear();
+        _eventsContainer.Clear();
+    }
+
+    protected override void Tick()
+    {
+        if (!_expiringBuffs.Exists(static buff => buff.HasExpired))
+            return;
+
+        _expiringBuffs.FindAll(static buff => buff.HasExpired).ForEach(_eventsContainer.AddExpiredBuff);
+        _expiringBuffs.RemoveAll(static buff => buff.HasExpired);
+        _eventsContainer.SetGlobalBuffsUpdated();
+        _eventsContainer.FireEvents();
+    }
+
+    void TakeIn(IList<GlobalActiveBuff> buffs)
+    {
+        foreach (var news in buffs)
+        {
+            if (GetBuffDataById(news.BuffId) is not { } buff)
+                continue;
+
+            buff.UpdateRank(news.Level);
+            var expiry = news.ActiveBuff?.ExpiryTime?.ToDateTime();
+            if (buff.ExpiresAt != expiry)
+                buff.UpdateExpiresAt(expiry);
+            _expiringBuffs.Remove(buff);
+            if (expiry != null)
+                _expiringBuffs.Add(buff);
+            if (_currentActiveBuffData.Contains(buff))
+                continue;
+            _currentActiveBuffData.Add(buff);
+            _eventsContainer.AddBuffActivated(buff);
+        }
+
+        var listed = buffs.Select(static buff => buff.BuffId).ToHashSet();
+        foreach (var gone in _currentActiveBuffData.FindAll(buff => !listed.Contains(buff.Id)))
+        {
+            _currentActiveBuffData.Remove(gone);
+            _expiringBuffs.Remove(gone);
+            gone.UpdateRank(0);
+        }
+    }
 }

@@ -1,109 +1,287 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Jobs;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>All that takes its time, of the player and of his alliance.</summary>
-public class JobService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// All that takes its time, of the player and of his alliance. The server lists the player's jobs whole: one that is no longer listed is over.
+/// A job keeps its object meanwhile. Once a second each is held against the clock.
+/// </summary>
+public partial class JobService : GSService, IBinaryDataContainer<EntityGroup, Type>
 {
-    /// <summary>What finishing at once costs.</summary>
-    /// <param name="respectFreeSkip">The last moments are free.</param>
-    public List<MutableResourceData> TimeToResources(JobType jobType, int generation, long timeInSeconds, float costModifier, bool respectFreeSkip, EntityType entityType)
-    {
-        var specs = Services.GetService<SpecService>();
-        var (conversion, speedup) = (specs.GetTimeConversionSpec(jobType, generation), specs.GetJobSpeedupResourceSpec((int)jobType));
-        if (conversion == null || speedup == null)
-        {
-            Debug.LogErrorFormat((int)OrvexLogGroups.Services, "JobService: nobody knows what the time of {0} costs.", jobType);
-            return [];
-        }
+    const float DefaultTickStep = 1;
+    const int JobTypeCount = 14;
+    const int LastModuleOfPlayer = 999;
 
-        var factor = respectFreeSkip && timeInSeconds < conversion.FreeSkipThreshold
-            ? 0
-            : ResourcesUtilities.InterpolateConversionMultiplier(timeInSeconds, conversion.Rates) * Math.Max(1, timeInSeconds / 60f) * costModifier;
-        var costs = speedup.CostsByEntity.FirstOrDefault(entry => entry.EntityType == entityType && entry.Costs_.Count > 0)?.Costs_ ?? speedup.Costs;
-        return costs.Select(cost => new MutableResourceData(specs.GetResourceSpec(cost.ResourceId), (long)MathF.Ceiling(factor * cost.Modifier))).ToList();
+    static readonly JobType[] _clientJobTypes = [JobType.ClientMineResourceProduction, JobType.ClientModuleResourceProduction];
+
+    // In the order in which they came.
+    readonly List<Job> _jobs = new();
+    readonly Dictionary<string, Job> _jobsData = new();
+    readonly Dictionary<JobType, List<Job>> _jobsOfType = new();
+    readonly Dictionary<JobType, List<Job>> _allianceJobsOfType = new();
+    readonly Dictionary<JobType, List<IJob>> _clientJobs = new();
+    readonly List<Job> _reusableJobsList = new();
+    readonly List<IJob> _discardedJobs = new();
+    JobSpeedupSpec[] _jobSpeedupSpecs;
+
+    public JobService(ServerContext ctx) : base(ctx) => _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
+
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+    SlotService SlotService => field ??= Services.GetService<SlotService>();
+    FleetService FleetService => field ??= Services.GetService<FleetService>();
+    AllianceServerService AllianceServerService => field ??= Services.GetService<AllianceServerService>();
+
+    /// <summary>The service's own list, which goes on changing.</summary>
+    public virtual List<Job> GetJobs(JobType jobType, bool isAllianceJobs)
+    {
+        var byType = isAllianceJobs ? _allianceJobsOfType : _jobsOfType;
+        if (!byType.TryGetValue(jobType, out var jobs))
+            byType.Add(jobType, jobs = new List<Job>());
+        return jobs;
     }
 
-    [NotBuilt] public List<Job> GetJobs(JobType jobType, bool isAllianceJobs) => [];
-    [NotBuilt] public List<Job> GetJobs(bool isAllianceJobs, JobType[] types) => [];
-    [NotBuilt] public List<Job> GetJobsOfType(JobType jobType, bool isAllianceJobs) => [];
-    [NotBuilt] public List<Job> GetAllJobs() => [];
-    [NotBuilt] public Job GetJob(string jobID) => null;
-    [NotBuilt] public Job GetJobForModule(int moduleId, JobType jobType) => null;
-    [NotBuilt] public Job GetJobForFleet(long fleetId, JobType jobType) => null;
+    public List<Job> GetJobs(bool isAllianceJobs, JobType[] types) => types.SelectMany(type => GetJobs(type, isAllianceJobs)).ToList();
 
-    [NotBuilt]
+    /// <inheritdoc cref="GetJobs(JobType, bool)"/>
+    public List<Job> GetJobsOfType(JobType jobType, bool isAllianceJobs) => GetJobs(jobType, isAllianceJobs);
+
+    /// <summary>The list is filled anew by the next call.</summary>
+    public List<Job> GetAllJobs()
+    {
+        _reusableJobsList.Clear();
+        _reusableJobsList.AddRange(_jobs);
+        return _reusableJobsList;
+    }
+
+    public Job GetJob(string jobID) => jobID == null ? null : _jobsData.GetValueOrDefault(jobID);
+
+    public Job GetJobForModule(int moduleId, JobType jobType)
+    {
+        if (moduleId < 0)
+            return null;
+        if (jobType == JobType.StarbaseConstruction)
+            return GetJobs(jobType, moduleId > LastModuleOfPlayer).Find(job => job.StarbaseConstructionParams?.ModuleId == moduleId);
+        Debug.LogError("job type not supported for module data.");
+        return null;
+    }
+
+    public Job GetJobForFleet(long fleetId, JobType jobType) => GetJobs(jobType, false).Find(job => job.RepairFleetParams?.FleetId == fleetId);
+
+    /// <summary>At once, where the next list of the server would do it too.</summary>
     public void RemoveCollectedRepairJob(Job job, bool isAllianceJobs)
     {
+        if (job is { State: JobState.Collected })
+            Forget(job);
     }
 
-    [NotBuilt]
+    /// <summary>The one that shows how a module fills up. It is the client's alone.</summary>
+    public ResourceProducerJob GetResourceProducerJob(ModuleData moduleData, ResourceProducer resProducer, float productionCapacity, float productionRate)
+    {
+        if (!_clientJobs.TryGetValue(JobType.ClientModuleResourceProduction, out var jobs))
+            _clientJobs.Add(JobType.ClientModuleResourceProduction, jobs = new List<IJob>());
+        if (jobs.Find(job => job.TargetId == moduleData.ModuleID) is ResourceProducerJob known)
+        {
+            known.UpdateHarvestData(resProducer, productionRate, productionCapacity);
+            return known;
+        }
+
+        var made = new ResourceProducerJob(moduleData.ModuleID, resProducer, productionRate, productionCapacity, moduleData.ResourceSpec);
+        jobs.Add(made);
+        return made;
+    }
+
+    /// <summary>Whose name and picture stand for the job.</summary>
     public void SetJobIdRefs(Job job)
     {
+        if (job is null)
+            return;
+
+        job.IdRefs = job.Type switch
+        {
+            JobType.ShipConstruction when job.ShipConstructionParams is { ReferenceId: not -1 } ship => SpecService.GetHull(ship.ReferenceId)?.IdRefs,
+            JobType.Research when job.ResearchParams is { } research => SpecService.TryGetResearchProjectSpec(research.ProjectId, out var project) ? project.IdRefs : null,
+            JobType.StarbaseConstruction when job.StarbaseConstructionParams is { ModuleId: var id } => new IdRefs { LocaId = id, ArtId = id },
+            JobType.RepairFleet when FleetService.GetFleetPlayerData(job.RepairFleetParams?.FleetId ?? -1) is { } fleet => new IdRefs { LocaId = fleet.Index },
+            JobType.ShipTierUp when FleetService.GetShip(job.TierUpShipParams?.ShipId ?? -1) is { } ship => SpecService.GetHull(ship.HullId)?.IdRefs,
+            JobType.ShipScrap when job.ScrapyardParams is { } scrap => SpecService.GetHull(scrap.HullId)?.IdRefs,
+            JobType.AwayAssignment when job.AwayAssignmentParams is null => new IdRefs(),
+            _ => null
+        };
     }
 
-    [NotBuilt]
+    /// <summary>Allies can help with the player's own jobs, of the kinds that their alliance allows.</summary>
     public void SetAllowedHelp(Job job)
     {
+        if (job is null)
+            return;
+        if (!AllianceServerService.TryGetLocalAllianceProfile(out var alliance) || alliance.Jobs is not { } holder || !holder.IsJobTypeAllowed(job.Type))
+        {
+            job.UpdateHelpData(false, false, 0, 0);
+            return;
+        }
+
+        var helpers = 0;
+        var isRequested = holder.IsJobInHelpList(job.Uuid) && holder.TryGetHelpersByJobID(job.Uuid, out helpers);
+        job.UpdateHelpData(!job.IsAllianceJob, isRequested, helpers, alliance.HelpLimit);
     }
 
-    [NotBuilt]
-    public void RefreshJobHelp()
+    public void RefreshJobHelp() => _jobs.ForEach(SetAllowedHelp);
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData)
+    {
+        if (entityGroup.Type == Type.Jobs)
+            UpdateJobs(JobResponse.Parser.ParseFrom(entityGroup.Group).Jobs, isAllianceUpdate: false);
+    }
+
+    public void HandleResponseData(Type type)
     {
     }
 
-    [NotBuilt]
-    public void CompleteJob(string jobId, CallbackContainer<string> callbacks)
+    protected override void RegisterEvents(ServerContext ctx) => ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, Type.Jobs);
+
+    protected override void Reset(ServerContext ctx)
     {
+        base.Reset(ctx);
+        _jobs.Clear();
+        _jobsData.Clear();
+        _jobsOfType.Clear();
+        _allianceJobsOfType.Clear();
+        _clientJobs.Clear();
+        _discardedJobs.Clear();
+        _jobSpeedupSpecs = null;
+        JobEventContainer.Clear();
+        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
     }
 
-    [NotBuilt]
-    public void CompleteJob(string jobId, long allianceId, CallbackContainer<string> callbacks)
+    protected override void Tick()
     {
+        float sinceLastTick = 0;
+        if (_gateKeeper.CanPass((float)Clock.RealTime, ref sinceLastTick))
+            TickJobs(sinceLastTick);
+        JobEventContainer.FireEvents();
     }
 
-    [NotBuilt]
-    public void SpeedupJob(string jobId, CallbackContainer<string> callbacks)
+    void TickJobs(float deltaTime)
     {
+        var (isSyncWanted, areAllianceSlotsWanted) = (false, false);
+        // Whoever hears of a job may drop it.
+        foreach (var job in _jobs.ToArray())
+        {
+            if (job.Tick(deltaTime) && job.DirtyFlagsObservable.HasFlag(Job.DirtyFlagsConsts.STATUS))
+            {
+                JobEventContainer.AddUserJobStateChangedEvent(job);
+                job.ClearStatusFlag();
+                isSyncWanted |= !job.IsAllianceJob;
+                areAllianceSlotsWanted |= job.IsAllianceJob;
+            }
+
+            job.DirtyFlagsObservable.TriggerReactiveEvent();
+        }
+
+        foreach (var type in _clientJobTypes)
+            TickOthers(_clientJobs.GetValueOrDefault(type), deltaTime);
+        TickOthers(_discardedJobs, deltaTime);
+        _discardedJobs.Clear();
+
+        if (isSyncWanted)
+            Services.GetService<GameService>().ScheduleSyncForNow();
+        if (areAllianceSlotsWanted)
+            SlotService.RequestEntitySlotsOfType(SlotType.Worker, EntityType.Alliance, null, SyncLevel.None);
     }
 
-    [NotBuilt]
-    public void SpeedupJob(string jobId, long allianceId, CallbackContainer<string> callbacks)
+    static void TickOthers(List<IJob> jobs, float deltaTime)
     {
+        foreach (var job in jobs?.ToArray() ?? [])
+        {
+            job.Tick(deltaTime);
+            if (job.DirtyFlagsObservable.HasFlag(((IProgressData)job).RemapReactiveFlag(Job.DirtyFlagsConsts.STATUS)))
+                JobEventContainer.AddUserJobStateChangedEvent(job);
+            job.DirtyFlagsObservable.TriggerReactiveEvent();
+        }
     }
 
-    [NotBuilt]
-    public void SpeedupJob(IJob desiredJob, CallbackContainer<string> callbacks)
+    /// <param name="updatedJobs">All jobs of the player, or all of his alliance.</param>
+    void UpdateJobs(ICollection<Job> updatedJobs, bool isAllianceUpdate)
     {
+        var hasChanged = false;
+        foreach (var news in updatedJobs)
+        {
+            if (GetJob(news.Uuid) is { } known)
+            {
+                if (known.ReductionInSeconds != news.ReductionInSeconds)
+                {
+                    JobEventContainer.AddJobRemainingTimeChangeEvent(known);
+                    hasChanged = true;
+                }
+
+                known.PrepareMerge();
+                known.MergeFrom(news);
+                SetAllowedHelp(known);
+                continue;
+            }
+
+            if (IsJobTypeIgnored(news.Type))
+            {
+                Debug.LogErrorFormat(LogGroup, "JobService:ParseBinaryObject() Skipping Job {0} as its type ({1}) is ignored by the client.", news.Id, news.Type);
+                continue;
+            }
+
+            news.InitializeSpeedupSpecs(ResourcesService, SpeedupSpecOf(news.Type));
+            SetJobIdRefs(news);
+            _jobs.Add(news);
+            _jobsData.Add(news.Uuid, news);
+            GetJobs(news.Type, isAllianceUpdate || news.IsAllianceJob).Add(news);
+            SetAllowedHelp(news);
+            JobEventContainer.AddJobCreatedEvent(news);
+            hasChanged = true;
+        }
+
+        var listed = updatedJobs.Select(static job => job.Uuid).ToHashSet();
+        foreach (var job in _jobs.Where(job => job.IsAllianceJob == isAllianceUpdate && !listed.Contains(job.Uuid)).ToList())
+        {
+            _discardedJobs.Add(job);
+            job.Skipped = true;
+            JobEventContainer.AddJobDiscardedEvent(job);
+            Forget(job);
+            hasChanged = true;
+        }
+
+        if (!hasChanged)
+            return;
+        JobEventContainer.SetJobsUpdated();
+        _gateKeeper.ForceUpdateThisFrame = true;
     }
 
-    [NotBuilt]
-    public void SpeedupJob(IJob desiredJob, long allianceId, CallbackContainer<string> callbacks)
+    // Jobs are equal when they say the same; here the very object counts.
+    void Forget(Job job)
     {
+        _jobsData.Remove(job.Uuid);
+        _jobs.RemoveAll(held => ReferenceEquals(held, job));
+        GetJobs(job.Type, false).RemoveAll(held => ReferenceEquals(held, job));
+        GetJobs(job.Type, true).RemoveAll(held => ReferenceEquals(held, job));
     }
 
-    [NotBuilt]
-    public void SpeedupJobWithToken(IJob desiredJob, IList<ResourceCostData> costData, long totalTimeReductionInSeconds, CallbackContainer<string> callbacks)
+    JobSpeedupSpec SpeedupSpecOf(JobType type)
     {
+        _jobSpeedupSpecs ??= Enumerable.Range(0, JobTypeCount).Select(type => IsJobTypeIgnored((JobType)type) ? default : new JobSpeedupSpec
+        {
+            ResourceConversionSpec = SpecService.GetTimeConversionSpecForJobType(type),
+            SpeedupConversionSpec = SpecService.GetJobSpeedupResourceSpec(type),
+            RespectFreeSkip = true
+        }).ToArray();
+        return (int)type < JobTypeCount ? _jobSpeedupSpecs[(int)type] : default;
     }
 
-    [NotBuilt]
-    public void SpeedupJobWithToken(IJob desiredJob, IList<ResourceCostData> costData, long totalTimeReductionInSeconds, long allianceId, CallbackContainer<string> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void RequestHelpJob(string jobID, CallbackContainer<string> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void RequestHelpJob(IJob job, CallbackContainer<string> callbacks)
-    {
-    }
+    static bool IsJobTypeIgnored(JobType type) => type is JobType.ShipRefit or JobType.Refinement or JobType.BattleReportCleanup or JobType.StartMission;
 }

@@ -1,37 +1,120 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using System.Runtime.Serialization;
 using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The numbered places that the player, his alliance and his ships have for things.</summary>
-public class SlotService(ServerContext ctx) : GSService(ctx)
+/// <summary>The numbered places that the player, his alliance and his ships have: for jobs, boosts, officers and more.</summary>
+public class SlotService : GSService
 {
-    [NotBuilt] public EntitySlot GetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType) => null;
+    static readonly string[] UpdateTargets = ["slot:add", "slot:update", "slot:assign", "slot:clear"];
+    static readonly List<EntityType> _allValidEntityTypes = [EntityType.Player, EntityType.Alliance, EntityType.Ship];
 
-    [NotBuilt]
-    public void GetEntitySlotsOfType(SlotType slotType, EntityType entityType, ref IList<EntitySlot> entitySlots)
+    readonly SlotEventContainer _eventContainer = new();
+    readonly SlotDataContainer _dataContainer;
+
+    public SlotService(ServerContext ctx) : base(ctx)
     {
+        _dataContainer = new SlotDataContainer(_eventContainer);
+        ListenToPushes();
     }
 
-    [NotBuilt]
-    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks)
+    [DataContract]
+    struct GetEntitySlotsRequest
     {
+        [DataMember(Name = "entities")] public List<EntityType> EntityTypes;
     }
 
-    [NotBuilt]
-    public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool> callbacks, SyncLevel syncLevel)
+    [DataContract]
+    struct GetEntitySlotTypeRequest
     {
+        [DataMember(Name = "slot_type")] public SlotType SlotType;
+        [DataMember(Name = "entities")] public List<EntityType> EntityTypes;
     }
 
-    [NotBuilt]
+    [DataContract]
+    struct ClearEntitySlotsRequest
+    {
+        [DataMember(Name = "slot_id")] public long SlotId;
+        [DataMember(Name = "target")] public EntityType EntityType;
+    }
+
+    public EntitySlot GetEntitySlotOfTypeById(long slotId, SlotType slotType, EntityType entityType) =>
+        _dataContainer.GetEntitySlotOfTypeById(slotId, slotType, entityType);
+
+    /// <param name="entitySlots">Is cleared, or made.</param>
+    public void GetEntitySlotsOfType(SlotType slotType, EntityType entityType, ref IList<EntitySlot> entitySlots) =>
+        _dataContainer.GetEntitySlotsOfType(slotType, entityType, ref entitySlots);
+
+    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks) => Send(
+        Dispatcher.PostToGame(GameServerEndpoints.GET_SLOTS, SyncLevel.Regular, new GetEntitySlotsRequest { EntityTypes = _allValidEntityTypes }), callbacks);
+
+    /// <param name="entityType">Any other than those that own slots stands for all of them.</param>
+    public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool> callbacks, SyncLevel syncLevel) => Send(
+        Dispatcher.PostToGame(GameServerEndpoints.GET_SLOTS, syncLevel, new GetEntitySlotTypeRequest
+        {
+            SlotType = slotType, EntityTypes = _allValidEntityTypes.Contains(entityType) ? [entityType] : _allValidEntityTypes
+        }), callbacks);
+
     public void RequestClearEntitySlot(EntitySlot entitySlot, EntityType entityType, CallbackContainer<bool> callbacks)
     {
+        if (entitySlot == null)
+        {
+            Debug.LogErrorFormat("{0}::RequestClearEntitySlot() - Failed, null entity slot", GetType().Name);
+            return;
+        }
+
+        var request = new ClearEntitySlotsRequest { SlotId = entitySlot.Id, EntityType = entityType };
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.CLEAR_SLOT, SyncLevel.None, request), callbacks, () =>
+        {
+            entitySlot.SlotItemId = null;
+            _eventContainer.AddSlotToUpdate(entitySlot);
+            return true;
+        });
     }
 
-    [NotBuilt]
+    /// <summary>Before the server tells it.</summary>
     public void UpdateSlotAssignedItem(long slotId, long itemId, SlotType slotType, EntityType entityType)
     {
+        if (GetEntitySlotOfTypeById(slotId, slotType, entityType) is not { } slot)
+            return;
+        slot.SlotItemId = itemId;
+        _eventContainer.AddSlotToUpdate(slot);
+    }
+
+    public void SlotUpdatedRtcEvent(RealtimeDataPayload payload) => _dataContainer.ParseSlotUpdatedJson(IncrementalJsonParsing, payload);
+    public void SlotRemovedRtcEvent(RealtimeDataPayload payload) => _dataContainer.ParseSlotRemovedJson(IncrementalJsonParsing, payload);
+
+    protected override void RegisterEvents(ServerContext ctx) =>
+        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.EntitySlotsData);
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _dataContainer.Reset();
+        _eventContainer.Clear();
+        ListenToPushes();
+    }
+
+    protected override void Tick() => _eventContainer.FireEvents();
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused)
+            _eventContainer.FireEvents();
+    }
+
+    void Send(HttpRequest request, CallbackContainer<bool> callbacks) => Dispatch(request, callbacks, static () => true);
+
+    void ListenToPushes()
+    {
+        if (Services.GetService<RealtimeService>() is not { } realtime)
+            return;
+        foreach (var target in UpdateTargets)
+            realtime.RegisterDataByTargetListener(target, SlotUpdatedRtcEvent);
+        realtime.RegisterDataByTargetListener("slot:remove", SlotRemovedRtcEvent);
     }
 }

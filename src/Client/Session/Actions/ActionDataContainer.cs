@@ -72,9 +72,7 @@ public class ActionDataContainer(CostList costs, List<ActionRequirement> require
             case JobState.Complete:
                 return ActionStatus.Complete;
             case JobState.Active:
-                return ResourcesUtilities.IsNullOrFree(_job.GetInstantCost()) ? ActionStatus.InProgress_Free
-                    : _job.IsHelpAllowed && !_job.IsHelpRequested ? ActionStatus.InProgress_AskForHelp
-                    : ActionStatus.InProgress;
+                return _job.GetActionStatus();
         }
 
         foreach (var requirement in Requirements ?? [])

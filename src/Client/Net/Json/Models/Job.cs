@@ -13,6 +13,7 @@ namespace Vantro.OrvexServer.Models
             StarbaseConstructionParams = new StarbaseConstructionParams { ModuleId = jsonData.ParamsJson.ModuleId, Level = jsonData.ParamsJson.Level };
             if (jsonData.StarbaseRepairParamsJson?.EntityRefJson is { } entity)
                 EntityRef = new EntityRef { EntityId = entity.EntityId, EntityType = entity.EntityType };
+            OnMergeFrom(this);
         }
     }
 }
