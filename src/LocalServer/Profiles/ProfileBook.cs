@@ -14,11 +14,13 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
 {
     private readonly Database _database;
     private readonly Dictionary<long, Cosmetic> _cosmetics;
+    private readonly List<PlayerXpSpec> _levels;
 
     public ProfileBook(Database database, StaticTables tables)
     {
         _database = database;
         _cosmetics = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.ToDictionary(cosmetic => cosmetic.Id);
+        _levels = [.. tables.Get<StaticSyncPlayerXpSpecsResponse>().PlayerXpSpecs.Values.OrderBy(level => level.Level)];
         _database.Run($"create table if not exists profile (player text primary key, level int, xp int, first_steps int)");
         _database.Run($"create table if not exists worn_cosmetic (player text, type int, id int, primary key (player, type)) without rowid");
     }
@@ -68,6 +70,17 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
     public void TakeOff(Player player, int type) => _database.Run($"delete from worn_cosmetic where player = {player.Id} and type = {type}");
 
     public void SetLevel(Player player, int level) => _database.Run($"update profile set level = {level} where player = {player.Id}");
+
+    /// <summary>Experience, which raises the player's level.</summary>
+    public void Earn(Player player, long experience)
+    {
+        _database.Run($"update profile set xp = xp + {experience} where player = {player.Id}");
+        var earned = _database.One($"select xp from profile where player = {player.Id}", row => row.GetInt64(0));
+        if (_levels.LastOrDefault(level => level.XpThreshold <= earned) is { } reached)
+        {
+            _database.Run($"update profile set level = max(level, {reached.Level}) where player = {player.Id}");
+        }
+    }
 
     public void TakeFirstStep(Player player) => _database.Run($"update profile set first_steps = first_steps + 1 where player = {player.Id}");
 }

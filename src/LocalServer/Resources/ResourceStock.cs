@@ -9,6 +9,8 @@ namespace Orvex.LocalServer.Resources;
 
 internal sealed class ResourceStock : INewPlayer, IPlayerState
 {
+    private const long NoLimit = 1_000_000_000;
+
     private readonly Database _database;
     private readonly StarterKit _kit;
 
@@ -50,9 +52,22 @@ internal sealed class ResourceStock : INewPlayer, IPlayerState
         return true;
     }
 
+    public long RoomFor(Player player, long resource) =>
+        _database.One($"select max(0, capacity - amount) from resource where player = {player.Id} and id = {resource}", row => row.GetInt64(0));
+
+    /// <summary>Never makes it smaller.</summary>
+    public void Enlarge(Player player, long resource, long capacity) =>
+        _database.Run($"update resource set capacity = max(capacity, {capacity}) where player = {player.Id} and id = {resource}");
+
     /// <summary>What doesn't fit into the warehouse is lost.</summary>
     public void Give(Player player, long resource, long amount) =>
         _database.Run($"update resource set amount = max(amount, min(capacity, amount + {amount})) where player = {player.Id} and id = {resource}");
+
+    /// <summary>All of it, whether it fits or not.</summary>
+    public void GiveAll(Player player, long resource, long amount) => _database.Run($"""
+        insert into resource (player, id, amount, capacity) values ({player.Id}, {resource}, {amount}, {NoLimit})
+        on conflict do update set amount = amount + {amount}
+        """);
 
     public void GiveBeyondCapacity(Player player, long resource, long amount) => _database.Run($"""
         insert into resource (player, id, amount, capacity) values ({player.Id}, {resource}, {amount}, {amount})

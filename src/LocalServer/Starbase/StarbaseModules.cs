@@ -1,18 +1,25 @@
+using System.Collections.Generic;
+using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Starbase;
 
-internal sealed class StarbaseModules : INewPlayer, IPlayerState
+internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
 {
     private readonly Database _database;
     private readonly StarterKit _kit;
+    private readonly ActiveBuffs _buffs;
 
-    public StarbaseModules(Database database, StarterKit kit)
+    public StarbaseModules(Database database, StarterKit kit, ActiveBuffs buffs, StaticTables tables)
     {
-        (_database, _kit) = (database, kit);
+        (_database, _kit, _buffs) = (database, kit, buffs);
+        Specs = tables.Get<StaticSyncStarbaseSpecsResponse>().StarbaseSpecs.ToDictionary();
         _database.Run($"create table if not exists starbase_module (player text, id int, level int, primary key (player, id)) without rowid");
         foreach (var (id, level) in kit.Modules)
         {
@@ -20,6 +27,9 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState
             _database.Run($"insert or ignore into starbase_module (player, id, level) select distinct player, {id}, {level} from starbase_module");
         }
     }
+
+    /// <summary>By the module's id.</summary>
+    public Dictionary<long, StarbaseSpec> Specs { get; }
 
     public void Welcome(Player player)
     {
@@ -33,13 +43,16 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState
     public int LevelOf(Player player, long module) =>
         _database.One($"select level from starbase_module where player = {player.Id} and id = {module}", row => row.GetInt32(0));
 
-    public void SetLevel(Player player, long module, int level) =>
-        _database.Run($"insert into starbase_module (player, id, level) values ({player.Id}, {module}, {level}) on conflict do update set level = {level}");
+    public void SetLevel(Player player, long module, int level) => _buffs.Change(player, () =>
+        _database.Run($"insert into starbase_module (player, id, level) values ({player.Id}, {module}, {level}) on conflict do update set level = {level}"));
 
-    public void AddTo(GameReply reply, Player player)
-    {
-        var modules = _database.All(
-            $"select id, level from starbase_module where player = {player.Id}", row => (Id: row.GetInt64(0), Level: row.GetInt32(1)));
-        reply.Json["starbase_modules"] = modules.ToJsonMap(module => module.Id, module => new JsonObject { ["level"] = module.Level });
-    }
+    public List<(long Id, int Level)> Of(Player player) =>
+        _database.All($"select id, level from starbase_module where player = {player.Id}", row => (row.GetInt64(0), row.GetInt32(1)));
+
+    public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => Of(player)
+        .Where(module => Specs.ContainsKey(module.Id))
+        .SelectMany(module => Specs[module.Id].BuffIds.Select(buff => new GlobalActiveBuff { BuffId = buff, Level = module.Level }));
+
+    public void AddTo(GameReply reply, Player player) =>
+        reply.Json["starbase_modules"] = Of(player).ToJsonMap(module => module.Id, module => new JsonObject { ["level"] = module.Level });
 }

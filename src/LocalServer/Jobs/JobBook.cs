@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Jobs;
+
+/// <summary>All that takes its time at the players' homes. A job is stored until it is over and, for most kinds, collected.</summary>
+internal sealed class JobBook : IPlayerState
+{
+    private const int WithoutWorkers = 1;
+
+    private readonly Components _components;
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly Timetable _timetable;
+    private readonly Dictionary<int, int> _workers;
+    private Dictionary<JobType, IJobKind>? _kinds;
+
+    public JobBook(Components components, Database database, ServerClock clock, Timetable timetable, StaticTables tables)
+    {
+        (_components, _database, _clock, _timetable) = (components, database, clock, timetable);
+        _workers = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.WorkerSlotSpecParams != null)
+            .ToDictionary(spec => spec.WorkerSlotSpecParams.JobType, spec => spec.MaxSlots);
+        _database.Run($"create table if not exists job (uuid text primary key, player text, record blob)");
+        _database.Run($"create index if not exists job_player on job (player)");
+    }
+
+    // Asked for late: what comes of a job may start others.
+    private Dictionary<JobType, IJobKind> Kinds => _kinds ??= _components.All<IJobKind>().ToDictionary(kind => kind.Type);
+
+    public List<Job> Of(Player player) =>
+        _database.All($"select record from job where player = {player.Id} order by rowid", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
+
+    public List<Job> Of(Player player, JobType type) => Of(player).FindAll(job => job.Type == type);
+
+    /// <summary>Null when it is over: the player may hurry or collect what he hasn't heard the end of.</summary>
+    public Job? Find(Player player, string uuid) => Of(player).Find(job => job.Uuid == uuid);
+
+    public TimeSpan TimeLeft(Job job)
+    {
+        var left = End(job) - _clock.Now;
+        return left > TimeSpan.Zero ? left : TimeSpan.Zero;
+    }
+
+    /// <summary>Refused when nobody is free to do it. Ask before the player pays.</summary>
+    public void CheckForWorker(Player player, JobType type)
+    {
+        if (Of(player, type).Count >= _workers.GetValueOrDefault((int)type, WithoutWorkers))
+        {
+            throw HomeRefused.QueueFull();
+        }
+    }
+
+    /// <param name="job">Its type, its generation as the tier, and what it works on.</param>
+    public void Start(Player player, Job job, long seconds)
+    {
+        CheckForWorker(player, job.Type);
+        (job.Uuid, job.UserId, job.JobSpeedupMod) = (Guid.NewGuid().ToString("N"), player.Id, 1);
+        (job.StartTime, job.Duration) = (Timestamp.FromDateTime(_clock.Now), (int)seconds);
+        Store(job);
+    }
+
+    public void Shorten(Job job, long seconds)
+    {
+        job.ReductionInSeconds += (int)Math.Min(seconds, job.Duration - job.ReductionInSeconds);
+        Store(job);
+    }
+
+    public void Finish(Player player, Job job)
+    {
+        _database.Run($"delete from job where uuid = {job.Uuid}");
+        _timetable.Drop<JobIsOver>(job.Uuid);
+        Kinds[job.Type].Finish(player, job);
+    }
+
+    /// <summary>Its time is over. True when nobody has to collect it.</summary>
+    public bool EndByItself(string uuid, Func<string, Player?> playerOf, out string owner)
+    {
+        var job = _database.One($"select record from job where uuid = {uuid}", row => Job.Parser.ParseFrom(row.GetFieldValue<byte[]>(0)));
+        owner = job?.UserId ?? "";
+        if (job == null || !Kinds[job.Type].EndsByItself || playerOf(owner) is not { } player)
+        {
+            return false;
+        }
+
+        Finish(player, job);
+        return true;
+    }
+
+    // Always all of them: the client takes a job that is missing for done.
+    public void AddTo(GameReply reply, Player player) => reply.AddOwn(EntityGroup.Types.Type.Jobs, new JobResponse { Jobs = { Of(player) } });
+
+    private static DateTime End(Job job) => job.StartTime.ToDateTime().AddSeconds(job.Duration - job.ReductionInSeconds);
+
+    private void Store(Job job)
+    {
+        _database.Run($"insert into job (uuid, player, record) values ({job.Uuid}, {job.UserId}, {job.ToByteArray()}) on conflict do update set record = excluded.record");
+        if (Kinds[job.Type].EndsByItself)
+        {
+            _timetable.Set<JobIsOver>(job.Uuid, End(job));
+        }
+    }
+}

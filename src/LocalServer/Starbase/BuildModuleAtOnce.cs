@@ -1,0 +1,12 @@
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Starbase;
+
+[Route("POST /game/{instance}/starbase/instant_build_module")]
+internal sealed class BuildModuleAtOnce(World world, Construction construction) : GameHandler(world)
+{
+    protected override void Handle(Call call, Player player, GameReply reply) =>
+        construction.BuildAtOnce(player, call.Value<long>("module_id"), call.Value<int>("level"));
+}

@@ -1,0 +1,121 @@
+using System.Linq;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Messages.GameServer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>What players do at home, decided by the server's tables and clock.</summary>
+public sealed class EconomyTests : GameBench
+{
+    private const long Ironvar = 2;
+    private const long Operations = 0;
+    private const long Foundry = 1;
+
+    // Refusals.
+    private const int QueueFull = 3;
+    private const int CantPay = 4;
+    private const int PriceHasRisen = 5;
+    private const int NotYet = 6;
+    private const int NothingThere = 7;
+    private const int InUse = 9;
+    private const int AtItsBest = 10;
+
+    private readonly SteppedTime _time = new();
+
+    protected override System.TimeProvider Time => _time;
+
+    [Fact]
+    public async Task AModuleIsPaidOnceRisesWhenItIsCollectedAndOutlivesARestart()
+    {
+        await SignIn();
+        var before = await Owned(Ironvar);
+        Assert.Equal(0, await Ask("starbase/upgrade", """{"module_id": 0, "level": 2}"""));
+        var price = before - await Owned(Ironvar);
+        Assert.True(price > 0);
+        Assert.Equal(InUse, await Ask("starbase/upgrade", """{"module_id": 0, "level": 2}"""));
+        Assert.Equal(AtItsBest, await Ask("starbase/upgrade", """{"module_id": 1, "level": 3}"""));
+        Assert.Equal(before - price, await Owned(Ironvar));
+
+        var job = Assert.Single(await Jobs());
+        var body = new JsonObject { ["job_id"] = job.Uuid }.ToJsonString();
+        Assert.Equal((Operations, 2), (job.StarbaseConstructionParams.ModuleId, job.StarbaseConstructionParams.Level));
+        Assert.Equal(NotYet, await Ask("jobs/complete_job", body));
+        _time.Advance(job.Duration / 2);
+        Restart();
+        Assert.Equal(job, Assert.Single(await Jobs()));
+
+        _time.Advance(job.Duration);
+        Assert.Equal(1, await Level(Operations));
+        Assert.Equal(0, await Ask("jobs/complete_job", body));
+        Assert.Equal(0, await Ask("jobs/complete_job", body));
+        Assert.Equal(2, await Level(Operations));
+        Assert.Empty(await Jobs());
+    }
+
+    [Fact]
+    public async Task NobodyPaysMoreThanHeWasShownOrWithoutAFreeWorker()
+    {
+        await SignIn();
+        for (var resource = 2; resource <= 6; resource++)
+        {
+            await Control($"give resource {resource} 1000000");
+        }
+
+        await Control("give module 0 12");
+        await Control("give module 1 10");
+        await Control("give module 5 10");
+
+        Assert.Equal(0, await Ask("starbase/upgrade", """{"module_id": 1, "level": 11}"""));
+        Assert.Equal(0, await Ask("starbase/upgrade", """{"module_id": 15, "level": 2}"""));
+        Assert.Equal(QueueFull, await Ask("starbase/upgrade", """{"module_id": 2, "level": 1}"""));
+        Assert.Equal(CantPay, await Ask("starbase/instant_build_module", """{"module_id": 5, "level": 11}"""));
+
+        var job = (await Jobs())[0];
+        Assert.Equal(PriceHasRisen, await Ask("jobs/speedup_job", SpeedUp(job, 1)));
+        Assert.Equal(10, await Level(Foundry));
+
+        // Nothing is asked for the last minutes.
+        _time.Advance(job.Duration - 200);
+        var lumerac = await Owned(1);
+        Assert.Equal(0, await Ask("jobs/speedup_job", SpeedUp(job, 0)));
+        Assert.Equal((11, lumerac), (await Level(Foundry), await Owned(1)));
+    }
+
+    [Fact]
+    public async Task WhatAModuleMakesWaitsForItsPlayer()
+    {
+        await SignIn();
+        await State();
+        Assert.Equal(0, await Ask("starbase/upgrade", """{"module_id": 0, "level": 2}"""));
+        Assert.Equal(NothingThere, await Ask("starbase/harvest", """{"module_id": 5}"""));
+
+        _time.Advance(3600);
+        var before = await Owned(Ironvar);
+        Assert.Equal(120, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
+        Assert.Equal(before + 120, await Owned(Ironvar));
+        Assert.Equal(NothingThere, await Ask("starbase/harvest", """{"module_id": 1}"""));
+
+        // It stops when it is full.
+        _time.Advance(3600 * 24 * 365);
+        Assert.Equal(960, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
+    }
+
+    private static string SpeedUp(Job job, long price) => new JsonObject
+    {
+        ["job_id"] = job.Uuid, ["expected_cost"] = new JsonArray(new JsonObject { ["Key"] = 1, ["Value"] = price }), ["time_reduction"] = 1,
+    }.ToJsonString();
+
+    private async Task<int> Ask(string path, string body) => (await Game("POST " + path, body)).Error?.Code ?? 0;
+
+    private async Task<JsonObject> State() => Json(await Game("POST sync"));
+
+    private async Task<long> Owned(long resource) => (long)(await State())["resources"]![resource.ToString()]!["current_amount"]!;
+
+    private async Task<int> Level(long module) => (int)(await State())["starbase_modules"]![module.ToString()]!["level"]!;
+
+    private async Task<Google.Protobuf.Collections.RepeatedField<Job>> Jobs() =>
+        JobResponse.Parser.ParseFrom((await Game("POST sync")).PlayerEntityGroups.Single(record => record.Type == EntityGroup.Types.Type.Jobs).Group).Jobs;
+}
