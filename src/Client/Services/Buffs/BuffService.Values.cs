@@ -16,7 +16,12 @@ public partial class BuffService
 
     DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
 
-    public static List<T> ExtractBuffsOfType<T>(ClientModifierType buffType, List<T> buffs) where T : IBuffData => buffs?.FindAll(buff => buff.ModifierType == buffType);
+    /// <summary>Lists of fleets have free places in them.</summary>
+    public static List<IBuffData> ExtractBuffsOfType(ClientModifierType buffType, List<IBuffData> buffs) => buffs?.FindAll(buff => buff?.ModifierType == buffType);
+
+    /// <inheritdoc cref="ExtractBuffsOfType"/>
+    public static List<IBuffData> ExtractBuffsOfTypes(List<ClientModifierType> buffTypes, List<IBuffData> buffs) =>
+        buffs?.FindAll(buff => buff != null && buffTypes.Contains(buff.ModifierType));
 
     public static BuffModifierValues GetBuffModifierValueMult<T>(IEnumerable<T> buffs) where T : IBuffData
     {
@@ -98,7 +103,7 @@ public partial class BuffService
         if (comparer == null)
             return baseMiningRate;
 
-        var own = comparer.AdditionalBuffs?.FindAll(static buff => _miningRateTypes.Contains(buff.ModifierType)) ?? [];
+        var own = ExtractBuffsOfTypes(_miningRateTypes, comparer.AdditionalBuffs) ?? [];
         var matching = FilterInvalidBuffs(GetAllActiveBuffsOfTypes(_miningRateTypes), comparer).Concat(FilterInvalidBuffs(own, comparer))
             .Where(buff => Matches(buff, resourceId));
         return (float)ApplyBuffModifiersToValue(baseMiningRate, GetBuffModifierValueMult(matching));
