@@ -73,7 +73,7 @@ public class SlotManager : MonoSingleton<SlotManager>
         return null;
     }
 
-    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks) => _slotServiceCache.Service.RequestAllEntitySlots(callbacks);
+    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks) => _slotServiceCache.Service?.RequestAllEntitySlots(callbacks);
 
     public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool> callbacks, SyncLevel syncLevel) =>
         _slotServiceCache.Service.RequestEntitySlotsOfType(slotType, entityType, callbacks, syncLevel);
