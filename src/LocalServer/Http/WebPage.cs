@@ -18,6 +18,7 @@ internal static class WebPage
         <meta name="viewport" content="width=device-width">
         <meta name="referrer" content="no-referrer">
         <title>{{Plain(title)}} · Orvex</title>
+        <link rel="icon" href="data:image/svg+xml,%3Csvg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 32 32'%3E%3Cpath d='M16 3l9 25-9-6-9 6z' fill='%237fd4f5'/%3E%3C/svg%3E">
         <style>
           * { box-sizing: border-box }
           body { margin: 0; min-height: 100vh; color: #a9bad3; font: 1.15rem/1.6 system-ui, sans-serif;

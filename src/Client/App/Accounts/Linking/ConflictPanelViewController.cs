@@ -24,6 +24,8 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     const string TextCategory = "accounts";
     const string ErrorCategory = "account";
 
+    /// <summary>Makes room for questions, which come in boxes of their own.</summary>
+    [Stored] SceneObject _box;
     [Stored] SceneObject _spinnerHolder;
     [Stored] SceneObject _conflictHolder;
     [Stored] TextLocalizer _processingTitleLocalizer;
@@ -137,8 +139,12 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     void Ask(UserActionPoint point, GSError passThroughError)
     {
         var isQuestion = point is UserActionPoint.Association or UserActionPoint.CreateNewAccount or UserActionPoint.LoggedInDifferentAccount;
-        Say("account_" + point.ToString().ToLowerInvariant(), isQuestion ? ButtonLayoutMode.YesNo : ButtonLayoutMode.Ok,
-            answer => Login.UserResponse(point, answer is ButtonResult.Confirm or ButtonResult.Yes, passThroughError));
+        SetState(State.SUCCESS_ERROR);
+        Say("account_" + point.ToString().ToLowerInvariant(), isQuestion ? ButtonLayoutMode.YesNo : ButtonLayoutMode.Ok, answer =>
+        {
+            SetState(State.SPINNER);
+            Login.UserResponse(point, answer is ButtonResult.Confirm or ButtonResult.Yes, passThroughError);
+        });
     }
 
     void ShowConflict()
@@ -209,6 +215,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         if (state == _state)
             return;
         _state = state;
+        _box.SetActive(state is not (State.SUCCESS_ERROR or State.NONE));
         _spinnerHolder.SetActive(state == State.SPINNER);
         _conflictHolder.SetActive(state == State.CONFLICT);
         _confirm.SceneObject.SetActive(state == State.CONFIRM);
