@@ -10,6 +10,7 @@ public partial class AllianceProfile
 
     /// <summary>Null for the alliances of others.</summary>
     [NotBuilt] public AllianceRank LocalPlayer => null;
+    [NotBuilt] public AllianceLevelSpec LevelSpec => null;
     [NotBuilt] public AllianceDiplomacyStatus DiplomacyStatus => AllianceDiplomacyStatus.Neutral;
     [NotBuilt] public AllianceJobHolder Jobs => null;
     [NotBuilt] public int HelpLimit => 0;

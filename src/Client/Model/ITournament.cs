@@ -3,4 +3,7 @@ using Vantro.Client.Core;
 namespace Vantro.OrvexServer.Models;
 
 [NotBuilt]
-public interface ITournament;
+public interface ITournament
+{
+    int Priority { get; }
+}

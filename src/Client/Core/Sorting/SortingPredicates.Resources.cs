@@ -3,7 +3,7 @@ using static Vantro.Client.Utils.DataModelSortingPredicates;
 
 namespace Vantro.Client.Core;
 
-/// <summary>The keys by which lists are sorted. One that can't decide leaves it to the next.</summary>
+/// <summary>Resources and prices.</summary>
 public static partial class SortingPredicates
 {
     public static int ResourceDataSortAscendingIndexPredicate(object a, object b) =>

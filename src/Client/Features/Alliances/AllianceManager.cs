@@ -16,4 +16,8 @@ public class AllianceManager
     public void RemoveInvite(AllianceProfile alliance)
     {
     }
+
+    public void ShowAllianceProfile(long allianceId)
+    {
+    }
 }

@@ -17,4 +17,8 @@ public interface IMission
 
     /// <summary>Null when any fleet will do.</summary>
     FleetPlayerData AssignedFleet { get; }
+
+    bool IsFavourite => false;
+    bool IsClaimable => false;
+    int Priority => 0;
 }

@@ -7,4 +7,9 @@ namespace Vantro.Orvex.Notifications;
 public class NotificationPipWidgetHelper : Behaviour
 {
     public PipTypeFilter PipType { get; set; }
+
+    /// <summary>A mark of its own, which no count moves.</summary>
+    public void ShowMark(bool visible)
+    {
+    }
 }

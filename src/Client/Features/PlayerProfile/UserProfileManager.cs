@@ -18,6 +18,16 @@ public class UserProfileManager
     public UserProfile GetUserProfile(string userID, string unfetchedName, bool forceFetch) =>
         _userProfileServiceCache.Service?.GetUserProfile(userID, unfetchedName, forceFetch);
 
+    /// <summary>Keeps the power that the player has seen, for the next start.</summary>
+    public void UpdatedSerializedPowerValue() => _userProfileServiceCache.Service?.UpdatedSerializedPowerValue();
+
+    /// <summary>Displays show the present power from now on.</summary>
+    public void CompleteInitialUpdate()
+    {
+        if (_userProfileServiceCache.Service is { } service)
+            service.InitialUpdateComplete = true;
+    }
+
     /// <summary>Plays on the server where the account began.</summary>
     [NotBuilt] public bool IsLocalUserAtHome() => true;
 

@@ -1,16 +1,29 @@
+#nullable enable
 using System;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
 
 namespace Vantro.Orvex.Bookmarks;
 
-/// <summary>A button that keeps the place of its panel, or opens what the player has noted there.</summary>
+/// <summary>A button that keeps the place of its panel, or opens what the player has noted there. It may say where the place is.</summary>
 public class BookmarkWidget : Widget<Bookmark>
 {
-    [Stored(Optional = true)] Button _button;
+    const long NoSystem = -1;
 
-    public event Action BookmarkClickedEvent;
+    [Stored(Optional = true)] Button? _button;
+    [Stored(Optional = true)] TextLocalizer? _coordinateText;
+
+    /// <summary>Of a place in a system: its number and where in it.</summary>
+    [Stored] LocaleTextContext _systemTextContext = new();
+
+    /// <summary>Of a system on the galaxy map.</summary>
+    [Stored] LocaleTextContext _galaxyTextContext = new();
+    [Stored(Optional = true)] ActionElementWidget? _actionElementWidget;
+
+    public event Action? BookmarkClickedEvent;
 
     protected override void OnCreated()
     {
@@ -21,12 +34,37 @@ public class BookmarkWidget : Widget<Bookmark>
             _button.Clicked.Add(Open);
     }
 
+    public void TriggerBookmarkClickedEvent() => BookmarkClickedEvent?.Invoke();
+
+    protected override void OnDidBindContext()
+    {
+        if (_coordinateText == null)
+            return;
+
+        _coordinateText.SetContext(m_context.SystemID == NoSystem
+            ? new LocaleTextContext("coordinate_share_invalid", "navigation")
+            : new LocaleTextContext(m_context.LocationTypeEnum == BookmarkLocationType.System ? _galaxyTextContext : _systemTextContext)
+            {
+                TextParameters = [m_context.SystemID, Whole(m_context.XCoordinate), Whole(m_context.YCoordinate)]
+            });
+        if (_actionElementWidget != null)
+            _actionElementWidget.BindDataContext(DataProvider, m_context);
+
+        static string Whole(float coordinate) => MathF.Truncate(coordinate).ToString("0", LocaleUtilities.GetCurrentCulture());
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_actionElementWidget != null)
+            _actionElementWidget.ReleaseDataContext();
+    }
+
     void Open()
     {
         if (Context == null)
             return;
 
-        BookmarkClickedEvent?.Invoke();
+        TriggerBookmarkClickedEvent();
         BookmarksManager.Instance.ViewExistingBookmark(Context);
     }
 }

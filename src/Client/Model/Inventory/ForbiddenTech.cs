@@ -5,6 +5,9 @@ namespace Vantro.OrvexServer.Models;
 
 public partial class ForbiddenTech
 {
+    public ForbiddenTechSpec Spec { get; set; }
+    public bool IsLocked => Level == 0;
+
     /// <summary>The buffs of all tiers that it has reached.</summary>
     [NotBuilt] public List<IBuffData> GetActiveBuffs() => [];
 }

@@ -1,9 +1,199 @@
+#nullable enable
+using System.Collections;
+using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.UI;
 
-[NotBuilt]
-public class UserProfileDataWidget : Widget<UserProfile>
+/// <summary>Who somebody is: a player, a character of the game, or a marauder. The player himself can change his name here.</summary>
+public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextProvider
 {
+    const int NameLimit = 18;
+    const string CommonCategory = "shared_common";
+
+    [Stored(Optional = true)] ImageSelector? _profileImage;
+    [Stored(Optional = true)] FrameAndAvatarWidget? _frameAndAvatarWidget;
+    [Stored(Optional = true)] TextLocalizer? _playerNameAndLevel;
+    [Stored(Optional = true)] TextLocalizer? _playerNameInfo;
+    [Stored(Optional = true)] TextLocalizer? _marauderName;
+    [Stored(Optional = true)] TextLocalizer? _marauderNameAndLevel;
+    [Stored(Optional = true)] TextLocalizer? _npcName;
+    [Stored(Optional = true)] TextLocalizer? _npcNameAndLevel;
+    [Stored] SceneObject?[] _additionalNpcObjects = [];
+    [Stored(Optional = true)] TextLocalizer? _levelText;
+    [Stored(Optional = true)] TextLocalizer? _levelAndPrefixText;
+    [Stored(Optional = true)] ProgressBarWidget? _levelProgress;
+    [Stored(Optional = true)] MilitaryMightWidget? _militaryMightWidget;
+
+    /// <summary>Seconds between two looks whether the power may move.</summary>
+    [Stored] float _initialUpdatePollingInterval = 3;
+
+    /// <summary>Seconds from then on until it does.</summary>
+    [Stored] float _initialMilitaryMightUpdateDelay = 0.5f;
+    [Stored(Optional = true)] TextLocalizer? _militaryMight;
+    [Stored(Optional = true)] Label? _playerAllianceName;
+    [Stored(Optional = true)] TextLocalizer? _playerAllianceTag;
+    [Stored(Optional = true)] TextLocalizer? _playerNameAndAllianceTag;
+    [Stored(Optional = true)] Button? _editButton;
+    [Stored(Optional = true)] Button? _openProfileButton;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _inputFieldPopup;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] LocaleTextContext _editNameTitle = new();
+    [Stored] LocaleTextContext _editNamePlaceholder = new();
+    [Stored] LocaleTextContext _titleTemplate = new("title_{0}", "entity");
+    [Stored] LocaleTextContext _playerNameContext = new("shared_single_value", CommonCategory);
+
+    /// <summary>Gets tag and name.</summary>
+    [Stored] LocaleTextContext _playerNameAndAllianceTagContext = new();
+    [Stored(Optional = true)] HudResourceWidget? _premiumCurrencyWidget;
+
+    CachedService<SpecService> _specService;
+    AnimatorParameterInfo _hasAlliance;
+    AnimatorParameterInfo _isPlayer;
+    Routine? _militaryMightPolling;
+    Routine? _militaryMightDelay;
+    FrameAndAvatarContext? _avatarContextCache;
+
+    /// <summary>The same object as long as the player looks the same.</summary>
+    public FrameAndAvatarContext? AvatarContext
+    {
+        get
+        {
+            if (m_context != null && (_avatarContextCache is not { Frame: not null, Avatar: not null } cached
+                || m_context.AvatarItem is { } avatar && avatar.Id != cached.Avatar.Id || m_context.FrameItem is { } frame && frame.Id != cached.Frame.Id))
+                _avatarContextCache = new FrameAndAvatarContext(m_context.FrameItem, m_context.AvatarItem, CosmeticType.Unknown);
+            return _avatarContextCache;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _hasAlliance = new AnimatorParameterInfo(_animator, "HasAlliance", true);
+        _isPlayer = new AnimatorParameterInfo(_animator, "IsPlayer");
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (_premiumCurrencyWidget != null && PlayerResourcesManager.Instance.GetMainHardCurrency() is { } currency)
+            _premiumCurrencyWidget.BindDataContext(this, new HudResourceData(currency));
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (_editButton != null)
+            _editButton.Clicked.Add(EditClicked);
+        if (_openProfileButton != null)
+            _openProfileButton.Clicked.Add(OpenProfile);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_editButton != null)
+            _editButton.Clicked.Remove(EditClicked);
+        if (_openProfileButton != null)
+            _openProfileButton.Clicked.Remove(OpenProfile);
+        base.OnDisabled();
+    }
+
+    /// <summary>Lets the power move to its present value.</summary>
+    /// <param name="secondsDelay">0 for at once.</param>
+    public void UpdateMilitaryMight(float secondsDelay)
+    {
+        StopRoutineOnHub(ref _militaryMightDelay);
+        if (secondsDelay > 0)
+            _militaryMightDelay = Hub.Coroutine.StartCoroutine(UpdateLater(secondsDelay));
+        else if (_militaryMightWidget != null)
+            _militaryMightWidget.RefreshAppearance(true);
+    }
+
+    public void OpenProfile()
+    {
+        Hub.Events.EventMessenger.PostEvent(GameEvents.PLAYERPROFILE_OPEN_PROFILE, null);
+        PlayerProfileManager.Instance.ShowPlayerProfile(m_context.UserId);
+    }
+
+    public void EditClicked()
+    {
+        if (_inputFieldPopup == null)
+            return;
+
+        _inputFieldPopup.LoadAndShowWithContext(new InputFieldPopupViewControllerContext
+        {
+            TitleLocaleContext = _editNameTitle,
+            PlaceHolderText = LocaleUtilities.Localize(_editNamePlaceholder, false, false),
+            CharacterLimit = NameLimit,
+            OnConfirmed = EditNameConfirmClicked
+        });
+    }
+
+    protected override void OnDidBindContext()
+    {
+        m_context.OnUpdatedEvent += OnUserProfileUpdateRefresh;
+        if (_militaryMightWidget != null)
+        {
+            _militaryMightWidget.BindDataContext(this, m_context);
+            StopRoutineOnHub(ref _militaryMightPolling);
+            _militaryMightPolling = Hub.Coroutine.StartCoroutine(TryUpdateMilitaryMight(_initialUpdatePollingInterval));
+        }
+
+        if (_frameAndAvatarWidget != null)
+            _frameAndAvatarWidget.BindDataContext(this, (object?)AvatarContext);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        m_context.OnUpdatedEvent -= OnUserProfileUpdateRefresh;
+        StopRoutineOnHub(ref _militaryMightDelay);
+        StopRoutineOnHub(ref _militaryMightPolling);
+        if (_militaryMightWidget != null)
+            _militaryMightWidget.ReleaseDataContext();
+    }
+
+    void OnUserProfileUpdateRefresh(UserProfile profile) => RefreshAppearance();
+
+    void EditNameConfirmClicked(string newName) => Hub.App.AccountSystem.Metadata.SetAccountName(LanguageManager.Instance.SelectedLanguageCode, newName,
+        new CallbackContainer<int>(static _ => { }, OnSetAccountNameFail));
+
+    void OnSetAccountNameFail(GSError error)
+    {
+        var message = MessageBoxContext.Message(new LocaleTextContext("player_name_error_title", CommonCategory), new LocaleTextContext($"platform_error_{error.Code}", CommonCategory));
+        message.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
+        Hub.ErrorDialogMan.AddError(message);
+        RefreshAppearance();
+    }
+
+    IEnumerator TryUpdateMilitaryMight(float pollingInterval)
+    {
+        do
+            yield return pollingInterval;
+        while (SemaphoreManager.Instance.IsActive(MilitaryMightWidget.BlockingHash));
+        UpdateMilitaryMight(_initialMilitaryMightUpdateDelay);
+    }
+
+    IEnumerator UpdateLater(float seconds)
+    {
+        yield return seconds;
+        if (_militaryMightWidget != null)
+            _militaryMightWidget.RefreshAppearance(true);
+    }
+
+    static void StopRoutineOnHub(ref Routine? routine)
+    {
+        if (routine != null && Hub.SafeGetCoroutine() is { } host)
+            host.SafeCheckStopCoroutine(ref routine);
+        routine = null;
+    }
 }

@@ -1,0 +1,9 @@
+using Vantro.Client.Core;
+
+namespace Vantro.Orvex.Consumables;
+
+[NotBuilt]
+public class ConsumableCategoryConfig
+{
+    public int SortOrder => 0;
+}

@@ -1,0 +1,90 @@
+#nullable enable
+using System.Collections;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.SharedFeatures.UI.Widgets;
+
+/// <summary>A card that comes up where something was earned, waits, and flies to where it is kept. Its animator moves it along both ways.</summary>
+public class FlyByComponent : Behaviour
+{
+    [Stored] RectTransform _transform = null!;
+    [Stored] VisibilityController _visibilityController = null!;
+
+    /// <summary>Units a second, for a card that has nowhere to go.</summary>
+    [Stored] float _verticalSpeed = 10;
+
+    /// <summary>From 0 to 1 on the present way.</summary>
+    [Stored] float _animationProgress;
+
+    /// <summary>How far the way bends.</summary>
+    [Stored] Vector3 _pivotOffset;
+
+    /// <summary>Seconds between the two ways.</summary>
+    [Stored] float _holdInPresentationTime = 1;
+
+    // All in the space of the moved element.
+    Vector3 _startingPoint;
+    Vector3 _firstTarget;
+    Vector3 _secondTarget;
+    Routine? _hold;
+
+    protected override void OnLateUpdate()
+    {
+        var isLeaving = _visibilityController.VisibilityState == VisibilityState.Hide;
+        if (!isLeaving && _visibilityController.VisibilityState != VisibilityState.Show)
+            return;
+
+        var (from, to) = isLeaving ? (_firstTarget, _secondTarget) : (_startingPoint, _firstTarget);
+        _transform.LocalPosition = to == Vector3.Zero
+            ? _transform.LocalPosition + Vector3.UnitY * _verticalSpeed * Clock.Delta
+            : Bend(from, to + _pivotOffset, to, _animationProgress);
+    }
+
+    protected override void OnDisabled()
+    {
+        this.SafeStopCoroutine(ref _hold);
+        _visibilityController.Hide();
+    }
+
+    public void Init(Vector3 startingPoint, Vector3 presentationPoint, string destination, long fallback) =>
+        Init(startingPoint, presentationPoint, NameHash.Of(destination), fallback, 0);
+
+    /// <param name="resourceID">Or any other place of the HUD. The others are tried when it isn't there.</param>
+    public void Init(Vector3 startingPoint, Vector3 presentationPoint, long resourceID, long fallback, long secondFallback) =>
+        Init(startingPoint, presentationPoint, PlaceOf(resourceID) ?? PlaceOf(fallback) ?? PlaceOf(secondFallback) ?? Vector3.Zero);
+
+    /// <param name="endingPoint">Zero for none: the card drifts away.</param>
+    public void Init(Vector3 startingPoint, Vector3 presentationPoint, Vector3 endingPoint)
+    {
+        var space = _transform.Parent!;
+        _startingPoint = space.InversePoint(startingPoint);
+        _firstTarget = space.InversePoint(presentationPoint);
+        _secondTarget = endingPoint == Vector3.Zero ? Vector3.Zero : space.InversePoint(endingPoint);
+        _transform.LocalPosition = _startingPoint;
+        _visibilityController.Show();
+    }
+
+    /// <summary>The card has come up.</summary>
+    public void DoneShowing()
+    {
+        this.SafeStopCoroutine(ref _hold);
+        if (_visibilityController.IsShownOrShowing)
+            _hold = StartRoutine(HoldAndLeave());
+        else
+            _visibilityController.SwitchVisibility();
+    }
+
+    IEnumerator HoldAndLeave()
+    {
+        yield return _holdInPresentationTime;
+        _visibilityController.SwitchVisibility();
+    }
+
+    static Vector3? PlaceOf(long place) => place == 0 || Hub.UIRegistry.GetTransforms(place) is not { Count: > 0 } found ? null : found[0].GetCenter();
+
+    static Vector3 Bend(Vector3 from, Vector3 control, Vector3 to, float t) => (1 - t) * (1 - t) * from + 2 * t * (1 - t) * control + t * t * to;
+}

@@ -1,0 +1,79 @@
+#nullable enable
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.SharedFeatures.UI.Widgets;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro;
+
+/// <summary>Lets what the player has collected fly to its places on the HUD. A part of the screen where it was earned.</summary>
+[Serializable]
+public class FlyByRewardsController
+{
+    static readonly long TrayHash = NameHash.Of("tray");
+    static readonly long RewardsHash = NameHash.Of("rewards");
+    static readonly long InventoryHash = NameHash.Of("inventory");
+
+    /// <summary>Its views are cards with a <see cref="FlyByComponent"/>.</summary>
+    [Stored(Optional = true)] BaseListContainer? _baseList;
+
+    /// <summary>Seconds until the callback.</summary>
+    [Stored] float _timeToDelayAfterResources = 3;
+    [Stored] float _itemsSpacing = 100;
+
+    /// <summary>Where the cards come up.</summary>
+    [Stored(Optional = true)] RectTransform? _originPosition;
+
+    /// <summary>Where they line up.</summary>
+    [Stored(Optional = true)] RectTransform? _presentationRoot;
+
+    /// <summary>The screen has a place of its own for all rewards.</summary>
+    [Stored] bool _screenHasRewardsContainer;
+
+    int _currentIndex;
+
+    public bool IsSetup() => _baseList != null;
+
+    /// <summary>Goes on when the screen is gone.</summary>
+    public void SpawnRewards(List<InventoryItem> items, Action? callbackAfterAnimation) =>
+        Hub.Coroutine.StartCoroutine(ShowCollectedResources(items, callbackAfterAnimation));
+
+    /// <summary>The cards fly on their own; the callback comes after a fixed time.</summary>
+    public IEnumerator ShowCollectedResources(List<InventoryItem> items, Action? callback)
+    {
+        _currentIndex = 0;
+        if (_baseList != null)
+        {
+            _baseList.OnDidBindAction += ConfigureFlyByComponent;
+            _baseList.ClearAndGenerateContents(null, items);
+        }
+
+        yield return _timeToDelayAfterResources;
+        callback?.Invoke();
+    }
+
+    public void ConfigureFlyByComponent(IDataContextReceiver element, int index)
+    {
+        if (element.Context is not InventoryItem item || element.GetComponent<FlyByComponent>() is not { } card)
+            return;
+
+        var (from, stop) = (_originPosition!.GetCenter(), OffsetPositionWithChildIndex(_presentationRoot!));
+        if (_screenHasRewardsContainer)
+            card.Init(from, stop, RewardsHash, 0, 0);
+        else if (item.ItemType != InventoryItemType.InventoryResource)
+            card.Init(from, stop, item.ItemType.GetCollectionPoint(), TrayHash);
+        else if (item.ResourceData?.ResourceType is ResourceSubtype.Hard or ResourceSubtype.Soft)
+            card.Init(from, stop, item.ResourceData.ID, InventoryHash, TrayHash);
+        else
+            card.Init(from, stop, InventoryHash, TrayHash, 0);
+    }
+
+    /// <summary>One place further with each card.</summary>
+    public Vector3 OffsetPositionWithChildIndex(RectTransform item) => item.Position + Vector3.UnitX * _itemsSpacing * _currentIndex++;
+}

@@ -1,0 +1,6 @@
+#nullable enable
+using Vantro.Orvex.SharedFeatures;
+
+namespace Vantro.Orvex.Rewards;
+
+public class GenericRewardsDirector : RewardsDirectorBase<GenericRewardContext>;

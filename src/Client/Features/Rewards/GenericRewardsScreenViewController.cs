@@ -1,0 +1,170 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.UI.Utilities;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.SharedFeatures;
+
+/// <summary>Shows what the player gets, and lets him take it.</summary>
+public partial class GenericRewardsScreenViewController : ViewController<GenericRewardContext>, ISmartScrollerPrefabProvider
+{
+    static readonly int FooterParameterHash = NameHash.Of("HasFooter");
+
+    [Stored(Optional = true)] BaseListContainer? _rewardsList;
+    [Stored(Optional = true)] TextLocalizer? _titleLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _subtitleLocalizer;
+    [Stored(Optional = true)] protected GenericButtonWidget? _collectButton;
+    [Stored(Optional = true)] RectTransform? _headerTemplate;
+    [Stored(Optional = true)] TextLocalizer? _footerLocalizer;
+    [Stored(Optional = true)] Animator? _animator;
+
+    List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
+    BackButtonViewController? _backButtonViewController;
+    LoadingAnimatorBlackboard _loadingBlackboard;
+    AnimatorParameterInfo _exitButtonOn;
+    AnimatorParameterInfo _bottomButtonsOn;
+    AnimatorParameterInfo _result;
+    AnimatorParameterInfo _officers;
+    AnimatorParameterInfo _titleMultiline;
+
+    public virtual bool UsesHeaders => CanvasContext != null && CanvasContext.HasHeader && _headerTemplate != null;
+    public virtual bool HasMultipleHeaderPrefabs => false;
+
+    protected override void OnCreated()
+    {
+        _loadingBlackboard = new LoadingAnimatorBlackboard(_animator);
+        _exitButtonOn = new AnimatorParameterInfo(_animator, "ExitButtonOn");
+        _bottomButtonsOn = new AnimatorParameterInfo(_animator, "BottomButtonsOn");
+        _result = new AnimatorParameterInfo(_animator, "Result");
+        _officers = new AnimatorParameterInfo(_animator, "Officers");
+        _titleMultiline = new AnimatorParameterInfo(_animator, "TitleMultiline");
+        _backButtonViewController = GetComponent<BackButtonViewController>();
+        base.OnCreated();
+    }
+
+    public virtual RectTransform? GetPrefabForHeader(int index, object data) => _headerTemplate;
+
+    /// <summary>The screen's entrance is over; from here on it shows whether the rewards are on their way.</summary>
+    public void OnLoadingEvent()
+    {
+        if (m_context == null)
+            return;
+
+        _loadingBlackboard.Status = m_context.ClaimAction == null ? LoadingAnimatorStatus.Done : m_context.FetchStatus.ToLoadingAnimatorStatus();
+        if (m_context.ClaimAction != null && IsLoading)
+            m_context.DirtyFlagsObservable.Subscribe(OnFetchStatusChanged, GenericRewardContext.DirtyFlagsConsts.FETCH_STATUS);
+    }
+
+    protected bool IsLoading => m_context != null && m_context.FetchStatus == DataStatus.Loading;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        InventoryItem.GetItemsExcludingFilter(m_context.CurrentItemsListSorted, ShowInInventoryRule.Hidden, ref _filteredRewards);
+        if (_rewardsList != null)
+        {
+            if (UsesHeaders)
+                _rewardsList.ClearAndGenerateContents(this, _filteredRewards, [new SimpleTuple<int, object>(0, m_context)]);
+            else
+                _rewardsList.ClearAndGenerateContents(this, _filteredRewards);
+        }
+
+        if (_collectButton != null)
+        {
+            _collectButton.SubscribeToOnClick(OnCollectClicked);
+            if (m_context.SemaphoreCategory != 0)
+                _collectButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(m_context.SemaphoreCategory, m_context.SemaphoreIdentifier);
+        }
+
+        Show(_titleLocalizer, m_context.TitleContext);
+        Show(_subtitleLocalizer, m_context.DescriptionContext);
+        if (m_context.HasFooter)
+            Show(_footerLocalizer, m_context.FooterContext);
+        BindScrapping();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        _filteredRewards.Clear();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_Missions_RewardAppear, null);
+        _loadingBlackboard.Status = LoadingAnimatorStatus.Unknown;
+        if (_animator != null)
+        {
+            _animator.SetBoolSafe(FooterParameterHash, m_context.HasFooter);
+            _animator.SetParameter(_exitButtonOn, m_context.ExitButtonActive);
+            _animator.SetParameter(_bottomButtonsOn, m_context.BottomButtonsActive);
+            _animator.SetParameter(_titleMultiline, m_context.MultilineTitle);
+            if (m_context.ClaimData is AwayAssignmentInstance assignment)
+            {
+                _animator.SetParameter(_result, (int)assignment.Outcome);
+                _animator.SetParameter(_officers, assignment.OfficerIds.Count);
+            }
+        }
+
+        if (_backButtonViewController != null)
+        {
+            _backButtonViewController.OnBackButtonClicked -= OnBack;
+            _backButtonViewController.OnBackButtonClicked += OnBack;
+        }
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (m_context != null)
+        {
+            // Going back to the section finds it.
+            Hub.SectionManager.Storage.SetState(m_context.RewardSection, m_context);
+            m_context.DirtyFlagsObservable.Unsubscribe(OnFetchStatusChanged);
+        }
+
+        if (_backButtonViewController != null)
+            _backButtonViewController.OnBackButtonClicked -= OnBack;
+    }
+
+    protected virtual void OnCollectClicked()
+    {
+        if (m_context == null || IsLoading)
+            return;
+
+        m_context.Owner?.TriggerClaim();
+        canvasController.Hide();
+    }
+
+    /// <summary>The back key collects.</summary>
+    bool OnBack()
+    {
+        if (_collectButton != null && _collectButton.SemaphoreButtonListener.Button.Interactable)
+            OnCollectClicked();
+        return true;
+    }
+
+    void OnFetchStatusChanged(int flags)
+    {
+        if ((flags & GenericRewardContext.DirtyFlagsConsts.FETCH_STATUS) == 0)
+            return;
+
+        _loadingBlackboard.Status = m_context.FetchStatus.ToLoadingAnimatorStatus();
+        if (!IsLoading)
+            m_context.DirtyFlagsObservable.Unsubscribe(OnFetchStatusChanged);
+    }
+
+    static void Show(TextLocalizer? label, LocaleTextContext? text)
+    {
+        if (label != null && text != null)
+            label.SetContext(text);
+    }
+}

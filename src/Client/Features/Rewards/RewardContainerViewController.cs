@@ -1,0 +1,101 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.SharedFeatures;
+
+/// <summary>Opens chests one after the other, or all that are left at once.</summary>
+public class RewardContainerViewController : ViewController<IRewardContainer>
+{
+    const int CinematicCategory = (int)GameEvents.SHOP_CINEMATIC_READY;
+
+    [Stored] BundleDataLocaleSettings _localeSettings = null!;
+    [Stored] BaseListContainer _itemList = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _collectAllButton;
+    [Stored(Optional = true)] GenericButtonWidget? _collectNextButton;
+
+    public bool HasMoreRewards() => CanvasContext?.AllItemsList is { Count: > 0 };
+
+    public void OnNextOrContinueButtonClick()
+    {
+        if (HasMoreRewards())
+            DoOpenNext(false);
+        else
+            DoContinue();
+    }
+
+    public void CollectAllButtonClick() => DoOpenNext(true);
+
+    public void DoOpenNext(bool flatten)
+    {
+        List<InventoryItem>? opened = null;
+        if (flatten)
+            CanvasContext.FlattenList();
+        else
+            CanvasContext.PopList(ref opened);
+        if (CanvasContext.CurrentItemsListSorted != null)
+            PopulateRewardsList();
+    }
+
+    public void DoContinue() => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        Follow(_collectAllButton, CollectAllButtonClick);
+        Follow(_collectNextButton, OnNextOrContinueButtonClick);
+        PopulateRewardsList();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (_collectAllButton != null)
+            _collectAllButton.UnsubscribeFromOnClick(CollectAllButtonClick);
+        if (_collectNextButton != null)
+            _collectNextButton.UnsubscribeFromOnClick(OnNextOrContinueButtonClick);
+    }
+
+    void PopulateRewardsList()
+    {
+        _itemList.ClearAndGenerateContents(null, CanvasContext.CurrentItemsListSorted);
+
+        var left = CanvasContext.AllItemsList.Count;
+        if (_collectAllButton != null)
+        {
+            _collectAllButton.SceneObject.SetActive(left > 1);
+            if (left > 1)
+            {
+                var openAll = new GenericButtonContext(_localeSettings.SummaryOpenAllButtonContext);
+                openAll.MainTextContext.TextParameters = [left];
+                Show(_collectAllButton, openAll);
+            }
+            else
+            {
+                _collectAllButton.ReleaseDataContext();
+            }
+        }
+
+        if (_collectNextButton != null)
+            Show(_collectNextButton, left > 0 ? _localeSettings.SummaryOpenNextButtonContext : _localeSettings.SummaryDoneButtonContext);
+    }
+
+    /// <summary>Busy while a chest opens.</summary>
+    static void Follow(GenericButtonWidget? button, System.Action onClick)
+    {
+        if (button == null)
+            return;
+        button.SubscribeToOnClick(onClick);
+        button.SemaphoreButtonListener.SetSemaphoreIdentifiers(CinematicCategory);
+    }
+
+    static void Show(GenericButtonWidget button, GenericButtonContext context)
+    {
+        button.BindDataContext(null, context);
+        button.RefreshAppearance();
+    }
+}

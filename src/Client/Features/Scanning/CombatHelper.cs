@@ -1,0 +1,70 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Orvex.Scanning;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Utils;
+
+/// <summary>What keeps the player from a fight.</summary>
+public enum EngageBlockerState
+{
+    AllianceMember, PlayerBelowThreshold, TargetBelowThreshold, TargetTooLow, TargetTooHigh, StarbaseShielded, TargetOutsideSystem, ViewingOwnStarbase, CannotLaunch,
+    NoError, TargetPlayerOnWaveDefense
+}
+
+public static class CombatHelper
+{
+    static CachedService<FleetService> _fleetService;
+
+    public static EngageBlockerState GetTargetEngageBlocker(BattleTargetData context)
+    {
+        if (context.IsOwnStation)
+            return EngageBlockerState.ViewingOwnStarbase;
+        if (context.IsTargetSameAlliance)
+            return EngageBlockerState.AllianceMember;
+        if (context.IsLocalPlayerBelowPVPThreshold)
+            return EngageBlockerState.PlayerBelowThreshold;
+        if (context.IsTargetBelowPVPThreshold)
+            return EngageBlockerState.TargetBelowThreshold;
+        if (context.IsTargetLevelTooLow)
+            return EngageBlockerState.TargetTooLow;
+        if (context.IsTargetLevelTooHigh)
+            return EngageBlockerState.TargetTooHigh;
+        if (context.IsShielded || context.IsCeaseFireShielded)
+            return EngageBlockerState.StarbaseShielded;
+
+        var isInReach = context.IsTargetSameSystem || context.IsArmadaAttackable || context.SelectedTargetFleet?.FleetState == FleetState.Mining;
+        return !isInReach ? EngageBlockerState.TargetOutsideSystem
+            : context.SelectedPlayerFleet?.PlayerFleetData?.CanLaunch == true ? EngageBlockerState.NoError
+            : EngageBlockerState.CannotLaunch;
+    }
+
+    /// <summary>What needs no words leaves the tooltip as it is.</summary>
+    /// <param name="pvpLockedDescription">In place of the usual words; gets the level as its parameter.</param>
+    public static void SetEngageTargetButtonTooltipLocals(EngageBlockerState engageBlockerState, TooltipTrigger? tooltipTrigger,
+        PreScanLocaleSettings? preScanLocaleSettings, BattleTargetData battleTargetData, LocaleTextContext? pvpLockedDescription)
+    {
+        if (tooltipTrigger == null || preScanLocaleSettings == null)
+        {
+            Debug.LogError(tooltipTrigger == null ? "tooltip is null" : "locale settings is null");
+            return;
+        }
+
+        var words = engageBlockerState switch
+        {
+            EngageBlockerState.AllianceMember => preScanLocaleSettings.CannotAttackSameAlliance,
+            EngageBlockerState.TargetTooLow => preScanLocaleSettings.TargetLevelTooLow,
+            EngageBlockerState.TargetTooHigh => preScanLocaleSettings.TargetLevelTooHigh,
+            EngageBlockerState.TargetOutsideSystem => preScanLocaleSettings.TargetInAnotherSystem,
+            EngageBlockerState.CannotLaunch => preScanLocaleSettings.CannotLaunchContext,
+            EngageBlockerState.PlayerBelowThreshold or EngageBlockerState.TargetBelowThreshold => new LocaleTextContext(pvpLockedDescription ?? preScanLocaleSettings.PvPLockedContext)
+            {
+                TextParameters = [battleTargetData.IsStarbase ? _fleetService.Service.PVPStarbaseUnlockLevel : _fleetService.Service.PVPShipOnShipUnlockLevel]
+            },
+            _ => null
+        };
+        if (words != null)
+            tooltipTrigger.Description = words;
+    }
+}

@@ -1,0 +1,8 @@
+#nullable enable
+/// <summary>One of several things to choose.</summary>
+public interface IToggleGroupWidgetDataContext
+{
+    string LabelIdentifier { get; }
+    object Value { get; }
+    int Index { get; }
+}

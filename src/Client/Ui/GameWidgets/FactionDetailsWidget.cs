@@ -1,0 +1,62 @@
+#nullable enable
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The faction of a target, in its colour.</summary>
+public class FactionDetailsWidget : Widget<TargetData>
+{
+    const string ColourFormat = "faction_color_{0}";
+
+    [Stored(Optional = true)] TextLocalizer? _factionName;
+    [Stored(Optional = true)] Label? _factionNameLabel;
+    [Stored] bool _disableOnNoFaction;
+    [Stored] bool _useFactionColours = true;
+
+    Color _defaultFactionNameColour;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_factionNameLabel != null)
+            _defaultFactionNameColour = _factionNameLabel.Color;
+    }
+
+    public void Clear()
+    {
+        if (_factionName != null)
+        {
+            _factionName.ClearIdentifierParams();
+            _factionName.Enabled = false;
+        }
+
+        if (_factionNameLabel != null)
+            (_factionNameLabel.Color, _factionNameLabel.Enabled) = (_defaultFactionNameColour, false);
+    }
+
+    protected override void SetWidgetData()
+    {
+        var names = m_context.Faction?.RefId;
+        if (names == null)
+            Clear();
+        else if (_factionName != null)
+        {
+            _factionName.Enabled = true;
+            _factionName.SetIdentifierParams(names.LocaId);
+            if (_factionNameLabel != null)
+            {
+                _factionNameLabel.Enabled = true;
+                if (_useFactionColours && ColourDatabase.GetPlatformAsset(string.Format(ColourFormat, names.ArtId), out var colour))
+                    _factionNameLabel.Color = colour;
+            }
+        }
+
+        if (_disableOnNoFaction && _factionName != null)
+            _factionName.SceneObject.SetActive(_factionName.Enabled);
+    }
+
+    protected override void ClearWidgetData() => Clear();
+}

@@ -1,0 +1,36 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The sign of a faction. Whoever belongs to none is independent.</summary>
+public class FactionWidget : Widget<Faction>
+{
+    [Stored(Optional = true)] SceneObject? _container;
+    [Stored(Optional = true)] ImageSelector? _factionIcon;
+    [Stored] string _amaryn = "amaryn";
+    [Stored] string _varkesh = "varkesh";
+    [Stored] string _solvane = "solvane";
+    [Stored] string _independent = "independent";
+
+    public string FactionToId(Faction faction) => faction switch
+    {
+        Faction.Amaryn => _amaryn,
+        Faction.Varkesh => _varkesh,
+        Faction.Solvane => _solvane,
+        _ => _independent
+    };
+
+    protected override void SetWidgetData()
+    {
+        if (_factionIcon != null)
+            _factionIcon.SetIdentifierParams(FactionToId(m_context));
+    }
+
+    protected override void ClearWidgetData()
+    {
+        if (_container != null)
+            _container.SetActive(false);
+    }
+}

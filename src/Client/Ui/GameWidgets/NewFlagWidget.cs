@@ -1,0 +1,78 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Notifications;
+
+namespace Vantro.UI.NewFlags;
+
+/// <summary>A mark on what the player hasn't looked at yet.</summary>
+public class NewFlagWidget : Widget<INewFlaggable>
+{
+    [Stored] NewFlagType _flagType;
+
+    /// <summary>The mark may appear while the player looks.</summary>
+    [Stored] bool _reactToNewFlagRaising = true;
+
+    /// <inheritdoc cref="_reactToNewFlagRaising"/>
+    [Stored] bool _reactToNewFlagClearing = true;
+
+    /// <summary>Gets "IsNew".</summary>
+    [Stored(Optional = true)] Animator? _isNewAnimator;
+    [Stored] NotificationPipWidgetHelper?[] _pipHelpers = [];
+
+    AnimatorParameterInfo _newAnimParameterInfo;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _newAnimParameterInfo = new AnimatorParameterInfo(_isNewAnimator, "IsNew", true);
+        NewFlagsManager.Instance.NewFlagSetEvent += OnRaised;
+        NewFlagsManager.Instance.NewFlagClearedEvent += OnCleared;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (!NewFlagsManager.Initialized)
+            return;
+        NewFlagsManager.Instance.NewFlagSetEvent -= OnRaised;
+        NewFlagsManager.Instance.NewFlagClearedEvent -= OnCleared;
+    }
+
+    protected override void SetWidgetData() => Show(NewFlagsManager.Instance.IsKnown(_flagType, m_context.NewFlagID, out var isNew) && isNew);
+
+    protected override void ClearWidgetData() => Show(false);
+
+    void Show(bool isNew)
+    {
+        foreach (var helper in _pipHelpers)
+        {
+            if (helper != null)
+                helper.ShowMark(isNew);
+        }
+
+        if (_isNewAnimator != null)
+            _isNewAnimator.SetParameter(_newAnimParameterInfo, isNew);
+    }
+
+    void OnRaised(NewFlagType type, long id)
+    {
+        if (_reactToNewFlagRaising)
+            Follow(type, id);
+    }
+
+    void OnCleared(NewFlagType type, long id)
+    {
+        if (_reactToNewFlagClearing)
+            Follow(type, id);
+    }
+
+    void Follow(NewFlagType type, long id)
+    {
+        if (m_context != null && type == _flagType && id == m_context.NewFlagID)
+            RefreshAppearance();
+    }
+}

@@ -1,0 +1,39 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>How many of several conditions are met.</summary>
+public class RequirementCounterWidget : RequirementWidget<RequirementList>
+{
+    [Stored(Optional = true)] TextLocalizer? _totalCount;
+    [Stored(Optional = true)] TextLocalizer? _metCount;
+
+    /// <summary>Gets both.</summary>
+    [Stored(Optional = true)] TextLocalizer? _compoundCount;
+
+    protected override void OnDidBindContext() => Show(m_context.MetCount, m_context.TotalCount);
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        Show(m_context.MetCount, m_context.TotalCount);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        Show(0, 0);
+    }
+
+    void Show(int met, int total)
+    {
+        if (_totalCount != null)
+            _totalCount.SetTextParameters(total);
+        if (_metCount != null)
+            _metCount.SetTextParameters(met);
+        if (_compoundCount != null)
+            _compoundCount.SetTextParameters(met, total);
+    }
+}

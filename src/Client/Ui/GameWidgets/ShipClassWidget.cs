@@ -1,0 +1,28 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The class of a ship. The screen that places it says which.</summary>
+public class ShipClassWidget : Widget<ShipStatsContext>
+{
+    [Stored(Optional = true)] TextLocalizer? _text;
+    [Stored] bool _shortName;
+
+    public void SetClassName(HullType type)
+    {
+        if (_text == null)
+            return;
+        if (type is HullType.Destroyer or HullType.Survey or HullType.Explorer or HullType.Battleship)
+            _text.SetIdentifierParams(type.ToString().ToLowerInvariant());
+        else
+            _text.Identifier = _shortName ? "ship_building_short_unknown" : "ship_building_unknown";
+    }
+
+    public void SetClassNameAsSentinel()
+    {
+        if (_text != null)
+            _text.Identifier = _shortName ? "ship_building_sentinel_short" : "ship_name_60";
+    }
+}

@@ -1,0 +1,97 @@
+#nullable enable
+using Vantro.Client.Localization;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>What an alliance is called, how large it is, and how the player's own stands to it.</summary>
+public class AllianceProfileWidget : Widget<AllianceProfile>
+{
+    /// <summary>Passes on what changed once a frame.</summary>
+    [Stored] bool _refreshOnContextChange;
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] TextLocalizer? _nameWithTag;
+    [Stored(Optional = true)] TextLocalizer? _tag;
+    [Stored(Optional = true)] TextLocalizer? _level;
+    [Stored(Optional = true)] TextLocalizer? _memberCount;
+
+    /// <summary>Gets a colour, the members, and how many there can be.</summary>
+    [Stored(Optional = true)] TextLocalizer? _memberCountWithLimit;
+
+    /// <summary>Of a full alliance, and of any other.</summary>
+    [Stored] Color[] _memberCountColours = [Color.White, Color.White];
+    [Stored(Optional = true)] ImageSelector? _icon;
+    [Stored(Optional = true)] GenericButtonWidget? _allianceProfileButton;
+    [Stored] AllianceLocaleSettings _localeSettings = null!;
+    [Stored(Optional = true)] TextLocalizer? _allianceDiplomacy;
+
+    readonly LocaleTextContext _diplomacySymbolContext = new("diplomacy_alliance_symbol_{0}", "alliances") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
+
+    protected override void OnLateUpdate()
+    {
+        if (_refreshOnContextChange)
+            m_context?.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    public void ClearTextParameters()
+    {
+        foreach (var label in new[] { _name, _nameWithTag, _tag, _level, _memberCount, _memberCountWithLimit })
+        {
+            if (label != null)
+                label.ClearTextParameters();
+        }
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _diplomacySymbolContext.IdentifierParameters = [(int)m_context.DiplomacyStatus];
+        if (_refreshOnContextChange)
+            m_context.DirtyFlagsObservable.SetFlag(1);
+        if (_allianceProfileButton != null)
+            _allianceProfileButton.SubscribeToOnClick(OpenProfile);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_allianceProfileButton != null)
+            _allianceProfileButton.UnsubscribeFromOnClick(OpenProfile);
+    }
+
+    protected override void SetWidgetData()
+    {
+        var unknown = LocaleUtilities.Localize(_localeSettings.UnknownContext, false, false);
+        var (name, tag) = (m_context.Name == "" ? unknown : m_context.Name, m_context.Tag == "" ? unknown : m_context.Tag);
+        Show(_name, name);
+        if (_nameWithTag != null)
+        {
+            var isNameless = m_context.Name == "" && m_context.Tag == "";
+            _nameWithTag.SetContext(new LocaleTextContext(isNameless ? _localeSettings.NameContext : _localeSettings.TagAndNameAndDiplomacyStatusContext)
+            {
+                TextParameters = isNameless ? [name] : [tag, name, _diplomacySymbolContext]
+            });
+        }
+
+        Show(_tag, tag);
+        Show(_level, m_context.Level);
+
+        var members = m_context.Metadata?.MemberCount ?? 0;
+        var limit = m_context.LevelSpec?.MemberCap ?? 0;
+        Show(_memberCount, members);
+        Show(_memberCountWithLimit, _memberCountColours[members == limit ? 0 : 1].ToHex(), members, limit);
+        if (_icon != null)
+            _icon.SetIdentifierParams(m_context.Emblem);
+        if (_allianceDiplomacy != null)
+            _allianceDiplomacy.SetContext(_diplomacySymbolContext);
+    }
+
+    void OpenProfile() => AllianceManager.Instance.ShowAllianceProfile(m_context.Id);
+
+    static void Show(TextLocalizer? label, params object[] values)
+    {
+        if (label != null)
+            label.SetTextParameters(values);
+    }
+}

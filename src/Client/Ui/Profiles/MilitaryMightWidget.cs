@@ -1,0 +1,133 @@
+#nullable enable
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>
+/// A player's power, which counts up or down to a new value. It waits until the game lets it, so that the player sees it move, and no news
+/// come in the way meanwhile.
+/// </summary>
+public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMightLerper>
+{
+    /// <summary>While a lock of this category is up, the power stays as it is shown.</summary>
+    public static readonly int BlockingHash = NameHash.Of("MilitaryMightBlockingFlag");
+
+    const int ToastBlockSeconds = 2;
+
+    static readonly int ToastBlockHash = NameHash.Of("BlockToasts");
+
+    readonly int LerpDownHash = NameHash.Of("LerpDown");
+    readonly int LerpUpHash = NameHash.Of("LerpUp");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _militaryMight;
+
+    /// <summary>Draws on request also while updates are held back.</summary>
+    [Stored] OverridableBool _respondsToNormalRefresh;
+
+    IHasMilitaryMight? _previous;
+    bool _updateBlocked = true;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        SemaphoreManager.SemaphoreActivatedEvent += OnActivated;
+        SemaphoreManager.SemaphoreReleasedEvent += OnReleased;
+        SemaphoreManager.SemaphoreTimeoutEvent += OnReleased;
+        DidRefreshEvent += OnFirstRefresh;
+    }
+
+    protected override void OnDestroyed()
+    {
+        SemaphoreManager.SemaphoreActivatedEvent -= OnActivated;
+        SemaphoreManager.SemaphoreReleasedEvent -= OnReleased;
+        SemaphoreManager.SemaphoreTimeoutEvent -= OnReleased;
+        DidRefreshEvent -= OnFirstRefresh;
+        base.OnDestroyed();
+    }
+
+    public override void RefreshAppearance()
+    {
+        if (!_updateBlocked || _respondsToNormalRefresh)
+            base.RefreshAppearance();
+    }
+
+    /// <param name="force">Whatever holds it back.</param>
+    public void RefreshAppearance(bool force)
+    {
+        if (force)
+        {
+            UserProfileManager.Instance.CompleteInitialUpdate();
+            _updateBlocked = false;
+        }
+
+        RefreshAppearance();
+    }
+
+    /// <summary>From the value that the player has seen to the present one.</summary>
+    public override bool StartLerp()
+    {
+        if (_lerper == null)
+        {
+            Debug.LogError("MilitaryMightWidget::StartLerp – Cannot lerp as the required field of _lerper is null!");
+            return false;
+        }
+
+        if (m_context == null || SemaphoreManager.Instance.IsActive(BlockingHash))
+            return false;
+
+        var source = _previous;
+        if (_lerper.IsLerping)
+            source = _lerper.Result;
+        else if (m_context.IsSameValue(_lerper.Result))
+            return false;
+
+        _lerper.Lerp(source, m_context);
+        if (_animator != null)
+            _animator.SetTriggerSafe(_lerper.LerpingDown ? LerpDownHash : LerpUpHash);
+        if (_lerper.IsLerpStarted)
+            SemaphoreManager.Instance.RaiseSemaphore(ToastBlockHash, 0, ToastBlockSeconds);
+        return _lerper.IsLerping;
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _previous = (m_context as IHistoryTracker<IHasMilitaryMight>)?.PreviousValues;
+        Show(m_context);
+    }
+
+    protected override void OnAboutToReleaseContext() => _previous = null;
+
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        if (!_updateBlocked)
+            RefreshAppearance();
+    }
+
+    protected override void SetWidgetData() => Show(_lerper is { IsLerping: true } ? _lerper.Result : m_context);
+
+    void Show(IHasMilitaryMight shown)
+    {
+        if (_militaryMight != null)
+            _militaryMight.SetTextParameters(shown.MilitaryMightAccessor);
+    }
+
+    void OnFirstRefresh(IRefreshHandler widget)
+    {
+        DidRefreshEvent -= OnFirstRefresh;
+        UserProfileManager.Instance.UpdatedSerializedPowerValue();
+    }
+
+    void OnActivated(int category, long identifier) => _updateBlocked |= category == BlockingHash;
+
+    void OnReleased(int category, long identifier)
+    {
+        if (category == BlockingHash)
+            RefreshAppearance(true);
+    }
+}

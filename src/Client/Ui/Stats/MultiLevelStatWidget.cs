@@ -1,0 +1,168 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Text;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.UI.Components;
+
+namespace Vantro.Client.UI;
+
+/// <summary>What each level of a module gives, in one text. It ends where the levels of a newer generation begin.</summary>
+public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandler<IStatData[]>
+{
+    public const string HIGHLIGHT_START = "<mark=#8EDBFD88>";
+    public const string HIGHLIGHT_END = "</mark>";
+
+    [Stored] StatLocaleSettingDatabase _statsLocaleSettingDatabase = null!;
+    [Stored(Optional = true)] Label? _text;
+
+    /// <summary>Stands where levels of a newer generation would follow.</summary>
+    [Stored(Optional = true)] SceneObject? _buffGate;
+    [Stored] int _cacheCapacity = 5;
+    [Stored] ModuleConstructionLocaleSettings _localeSettings = null!;
+
+    /// <summary>The name of a buff.</summary>
+    [Stored] LocaleTextContext _buffLocaleContext = new();
+    [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberSettings;
+    [Stored] bool _shouldUseHighlight;
+
+    readonly StringBuilder _fullStringBuilder = new(4096);
+    readonly StringBuilder _lineBuilder = new(512);
+    Dictionary<long, (string Text, bool HasGate)>? _cachedStatValues;
+
+    public IStatData[]? ComparedContext => null;
+
+    public void UseHighlightOnCurrentLevel() => _shouldUseHighlight = true;
+
+    public void Compare(IStatData[]? data)
+    {
+    }
+
+    public void Compare(IStatData[]? data, int level)
+    {
+    }
+
+    public void ReleaseComparedData()
+    {
+        if (_text != null)
+            _text.Text = "";
+    }
+
+    /// <summary>After an upgrade that opened a new generation.</summary>
+    public void EvaluateStatsRebuild()
+    {
+        var module = m_context is { Count: > 0 } ? m_context[0]?.BuffData.ModuleData : null;
+        if (module == null || module.PreviousLevelGeneration >= module.CurrentLevelGeneration || _buffGate == null || !_buffGate.ActiveInHierarchy)
+            return;
+
+        Forget();
+        _shouldUseHighlight = true;
+        Generate();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        if (m_context.Count == 0)
+            return;
+
+        ShowGate(false);
+        _fullStringBuilder.Clear();
+        Generate();
+    }
+
+    protected override void OnAboutToReleaseContext() => Forget();
+
+    void Generate()
+    {
+        if (m_context[0]?.BuffData.ModuleData is not { } module)
+            return;
+
+        var maxLevel = (int)(module.GetStat(StatType.MaxLevel, 0)?.CurrentValue ?? 0);
+        if (maxLevel <= 0)
+        {
+            Debug.LogError("MultiLevelStatWidget::OnDidBindContext – Cannot bind as the max level is invalid or zero. Either the data is in a bad state or you are using this widget incorrectly.");
+            return;
+        }
+
+        SceneObject.SetActive(true);
+        _cachedStatValues ??= new Dictionary<long, (string, bool)>(_cacheCapacity);
+        if (!_cachedStatValues.TryGetValue(module.Id, out var block))
+            _cachedStatValues[module.Id] = block = Write(module, maxLevel);
+
+        ShowGate(block.HasGate);
+        if (_text != null)
+            _text.Text = block.Text;
+    }
+
+    (string Text, bool HasGate) Write(ModuleData module, int maxLevel)
+    {
+        for (var level = 1; level <= maxLevel; level++)
+        {
+            LocaleTextContext? name = null;
+            var options = _localeSettings.LevelLabelOptions;
+            var setting = _statsLocaleSettingDatabase.GetLocaleSetting(StatType.Level);
+            if (setting == null || !setting.TryGetNameContext(options.UseShortLabel, options.UseCapsLabel, ref name))
+            {
+                Debug.LogErrorFormat((int)OrvexLogGroups.Stats,
+                    "Multi-level stat widget cannot print stat for level {0} because there is no level stat present in the bound data. Please check your data.", level);
+                continue;
+            }
+
+            var lineLevel = (int)module.GetStat(StatType.Level, level).CurrentValue;
+            if (_buffGate != null && System.Math.Max(module.CurrentLevelGeneration, 0) < module.GetLevelGeneration(lineLevel))
+                return (_fullStringBuilder.ToString(), true);
+
+            var line = $"{LocaleUtilities.Localize(name, false, false)} {lineLevel}";
+            _fullStringBuilder.Append(lineLevel == module.CurrentLevel && _shouldUseHighlight ? HIGHLIGHT_START + line + HIGHLIGHT_END : line);
+            foreach (var upgrade in m_context)
+                WriteBuff(upgrade, level);
+            _fullStringBuilder.Append("\n\n");
+        }
+
+        return (_fullStringBuilder.ToString().TrimEnd('\n'), false);
+    }
+
+    void WriteBuff(BuffUpgradeData upgrade, int level)
+    {
+        var value = upgrade.MilitaryMightUpgradeData?.GetMilitaryMightAtLevel(level - 1) ?? upgrade.BuffData.GetValueAtRank(level);
+        if (value <= 0)
+            return;
+
+        _buffLocaleContext.IdentifierParameters = [upgrade.BuffData.LocaId];
+        var name = LocaleUtilities.Localize(_buffLocaleContext, false, false);
+        if (string.IsNullOrEmpty(name))
+            name = string.Format(_buffLocaleContext.Identifier, upgrade.BuffData.LocaId);
+
+        _lineBuilder.Clear().Append('\n').Append(name).Append(' ').Append(NumberOf(upgrade.BuffData.ShowPercentage, value));
+        _fullStringBuilder.Append(_lineBuilder);
+    }
+
+    string NumberOf(bool isShare, double value)
+    {
+        if (_numberSettings == null)
+            return value.ToString(LocaleUtilities.GetCurrentCulture());
+        var number = _numberSettings.GetContext(isShare ? NumberPresentationStyle.PercentageValue : NumberPresentationStyle.FlatValue, true);
+        number.TextParameters = [value];
+        return LocaleUtilities.Localize(number, false, false);
+    }
+
+    void Forget()
+    {
+        _fullStringBuilder.Clear();
+        _lineBuilder.Clear();
+        _cachedStatValues?.Clear();
+        _shouldUseHighlight = false;
+        ShowGate(false);
+    }
+
+    void ShowGate(bool visible)
+    {
+        if (_buffGate != null)
+            _buffGate.SetActive(visible);
+    }
+}

@@ -1,0 +1,37 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+public class TextSuggestionButtonWidget : Widget<TextSuggestionButtonWidgetContext>
+{
+    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] Button _button = null!;
+    [Stored] Label _textLabel = null!;
+
+    protected override void OnDidBindContext()
+    {
+        _button.Clicked.Remove(OnClicked);
+        _button.Clicked.Add(OnClicked);
+        Show();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        m_context.OnButtonPressed = null;
+        if (_button != null)
+            _button.Clicked.Remove(OnClicked);
+    }
+
+    protected override void HandleReactiveInt(int dirtyFlags) => Show();
+
+    void Show()
+    {
+        _textLabel.Text = m_context.ButtonLabel;
+        _button.Interactable = m_context.Enabled;
+        _canvasGroup.Alpha = m_context.Enabled ? 1 : 0;
+    }
+
+    void OnClicked() => m_context?.OnButtonPressed?.Invoke(m_context.Index, _textLabel.Text);
+}
