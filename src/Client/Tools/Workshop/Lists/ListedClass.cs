@@ -5,7 +5,7 @@ using Vantro.Engine.Ui;
 namespace Vantro.Client.Tools;
 
 /// <summary>The header above the ships of a class.</summary>
-public sealed class ShipClassWidget : Widget<string>
+public sealed class ListedClass : Widget<string>
 {
     [Stored] Label title;
 
