@@ -19,6 +19,7 @@ internal static class ClientSettings
         SdkHosts.Privacy = server + "/privacy";
         SdkHosts.Pages = server + "/pages";
         SdkHosts.Identity = server;
+        SdkHosts.Partners = server + "/sdk/partners";
         SdkHosts.Metrics = server + "/sdk/metrics";
         var settings = JsonSerializer.Serialize(new Dictionary<string, object>
         {

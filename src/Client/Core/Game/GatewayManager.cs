@@ -3,6 +3,9 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
 
@@ -29,6 +32,31 @@ public class GatewayManager : MonoSingleton<GatewayManager>
 
     public void RequestGameInfoByUrl(string baseUrl, CallbackContainer<int> callbacks) =>
         _gatewayServiceCache.Service.RequestGameInfoByUrl(baseUrl, callbacks);
+
+    /// <summary>Whether the player is at home, may leave it, and can pay for the way to another server.</summary>
+    public bool IsServerTransferAvailable()
+    {
+        if (GameInfo?.Product is not { } product)
+        {
+            Debug.LogError("GatewayManager:IsServerTransferAvailable() GameInfo is NULL");
+            return false;
+        }
+
+        if (product.HomeInstance == null)
+            product.HomeServerInstanceId = (uint)_accountServiceCache.Service.GetHomeServerInstanceId();
+        if (product.HomeInstance == null)
+        {
+            Debug.LogError("GatewayManager:IsServerTransferAvailable() HomeInstance is not known, even after a retry");
+            return false;
+        }
+
+        if (!UserProfileManager.Instance.IsLocalUserAtHome() ||
+            SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(UserProfileManager.Instance.GetLocalUserProfile().Level, out _) is not { } cost)
+            return false;
+
+        var owned = PlayerResourcesManager.Instance.TryGetOwnedResourceByID(cost.ResourceId, out var resource) ? resource.Amount : 0;
+        return product.HomeInstance.CanTransferOut && owned >= cost.ResourceAmt;
+    }
 
     protected override void Initialize() => LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStartedEventHandler;
 

@@ -12,6 +12,12 @@ public static class SdkHosts
     /// <summary>Signs people in, by a page in their browser.</summary>
     public static string Identity { get; set; } = "";
 
+    /// <summary>Takes what the libraries of other companies would send home.</summary>
+    public static string Partners { get; set; } = "";
+
+    /// <summary>Where the provider of customer support keeps the help pages of its games.</summary>
+    public static string HelpCentre { get; set; } = "";
+
     /// <summary>The collector of analytics; "{0}" stands for the key that names the game.</summary>
     public static string Collector { get; set; } = "";
 

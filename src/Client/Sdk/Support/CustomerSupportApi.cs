@@ -1,14 +1,11 @@
-using Vantro.Client.Core;
-
+#nullable enable
 namespace Halvane;
 
-[NotBuilt]
-public class CustomerSupportApi
+public class CustomerSupportApi(ICustomerSupportService providerService) : ICustomerSupportApi
 {
-    /// <summary>Whether there is somebody to ask.</summary>
-    public bool IsAvailable => false;
+    public bool IsAvailable => providerService is not StubCustomerSupportService;
 
-    public void ShowHelp()
-    {
-    }
+    public void ShowHelp() => providerService.ShowHelp();
+    public void StartSupportConversation() => providerService.StartSupportConversation();
+    public void AddCustomMetadata(string key, string? value) => providerService.AddCustomMetadata(key, value);
 }

@@ -94,7 +94,7 @@ public class LoginErrorPopup : Behaviour
     public void SetState(Modes mode)
     {
         Mode = mode;
-        var hasHelp = mode is Modes.HelpRetry or Modes.HelpQuit && CustomerSupportPackage.CustomerSupportApi.IsAvailable;
+        var hasHelp = mode is Modes.HelpRetry or Modes.HelpQuit && CustomerSupportPackage.CustomerSupportApi is { IsAvailable: true };
         Set(_popupTitle, mode == Modes.Update ? Texts.UpdateRequiredTitle : Texts.ErrorTitle);
         Set(_secondaryButtonLocalizer, Texts.HelpButtonContext);
         Set(_primaryButtonLocalizer, mode switch

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Login.ActionNodes;
 
 public class ShowHelpActionTask : ActionTask
 {
-    public static void ShowHelp() => CustomerSupportPackage.CustomerSupportApi.ShowHelp();
+    public static void ShowHelp() => CustomerSupportPackage.CustomerSupportApi?.ShowHelp();
 
     protected override void OnExecute()
     {

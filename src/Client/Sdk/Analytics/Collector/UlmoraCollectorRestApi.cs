@@ -14,8 +14,6 @@ public class UlmoraCollectorRestApi : IUlmoraCollectorRestApi
     const int MaxPostsInFlight = 6;
     const float SecondsBetweenLooks = 0.5f;
 
-    static readonly MessagePackSerializerOptions Untrusted = MessagePackSerializerOptions.Standard.WithSecurity(MessagePackSecurity.UntrustedData);
-
     readonly Dictionary<string, string> _ulmoraHeaders;
     readonly string _registerUrl;
     readonly string _eventUrl;
@@ -71,7 +69,7 @@ public class UlmoraCollectorRestApi : IUlmoraCollectorRestApi
     {
         try
         {
-            return new GenericResponse<T>(MessagePackSerializer.Deserialize<T>(reply, Untrusted));
+            return new GenericResponse<T>(MsgPackSerializer.Deserialize<T>(reply));
         }
         catch (MessagePackSerializationException e)
         {
@@ -83,7 +81,7 @@ public class UlmoraCollectorRestApi : IUlmoraCollectorRestApi
     {
         try
         {
-            return MessagePackSerializer.Deserialize<Response>(request.Data, Untrusted)?.ErrorMessage;
+            return MsgPackSerializer.Deserialize<Response>(request.Data)?.ErrorMessage;
         }
         catch (MessagePackSerializationException)
         {

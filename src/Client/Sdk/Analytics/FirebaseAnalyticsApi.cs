@@ -1,0 +1,7 @@
+#nullable enable
+namespace Halvane;
+
+public class FirebaseAnalyticsApi(FirebaseAnalyticsServiceBehaviour service) : IFirebaseAnalyticsApi
+{
+    readonly FirebaseAnalyticsServiceBehaviour _service = service;
+}

@@ -1,0 +1,7 @@
+#nullable enable
+using System;
+
+namespace Halvane;
+
+/// <summary>One file that is wanted.</summary>
+public record DownloadInfo(Action<byte[]> OnSuccess, Action OnFailure, string URL);

@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public enum AdjustEnvironment
+{
+    Sandbox, Production
+}

@@ -1,0 +1,7 @@
+#nullable enable
+namespace Halvane;
+
+public class AttributionApi(AttributionServiceBehaviour serviceBehaviour) : IAttributionApi
+{
+    readonly AttributionServiceBehaviour _serviceBehaviour = serviceBehaviour;
+}

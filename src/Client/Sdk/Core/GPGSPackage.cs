@@ -1,0 +1,16 @@
+using Vantro.Engine;
+
+namespace Halvane;
+
+/// <summary>Only says that it is there.</summary>
+public class GPGSPackage() : GenericSdkPackageSetup(PackageInfo)
+{
+    public static readonly HalvaneSdkPackage PackageInfo = new(140, "com.halvane.sdk.gpgs", "gpgs", "0.10.10-2.2.0");
+
+    [BeforeFirstScene(1)]
+    public static void Register() => HalvaneSdkPackageSetupRepository.RegisterPackage(new GPGSPackage());
+
+    public override void Init()
+    {
+    }
+}

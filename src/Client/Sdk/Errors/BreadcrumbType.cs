@@ -1,0 +1,6 @@
+namespace Halvane;
+
+public enum BreadcrumbType
+{
+    Navigation, Request, Process, Log, User, State, Error, Manual
+}

@@ -1,0 +1,16 @@
+#nullable enable
+using System.Collections.Generic;
+
+namespace Halvane;
+
+/// <summary>One error on its way out.</summary>
+public class BugsnagReport
+{
+    public string? Context { get; set; }
+    public string? UserId { get; set; }
+    public string? UserName { get; set; }
+    public string? UserEmail { get; set; }
+
+    /// <summary>By section.</summary>
+    public Dictionary<string, object?> Metadata { get; set; } = new();
+}

@@ -1,0 +1,5 @@
+using System;
+
+namespace Vantro.OrvexServer.Models;
+
+public class CachedModelException(string message) : Exception(message);

@@ -1,0 +1,12 @@
+#nullable enable
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>A model that is found by its key.</summary>
+public abstract class CachedModel<TKey, TValue> : CachedModel<TValue>, ICachedModelKey<TKey> where TKey : notnull where TValue : class
+{
+    public TKey Key { get; protected set; } = default!;
+
+    public abstract bool Equals(TKey? other);
+    public abstract void InitModelKeys();
+    public override int GetHashCode() => Key.GetHashCode();
+}

@@ -1,0 +1,13 @@
+using System.Collections.Generic;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>A model whose value points at those of others. No model may depend on itself by any way.</summary>
+public interface ICachedModelDependencies
+{
+    /// <summary>The direct ones.</summary>
+    IEnumerable<CachedModel> GetAllDependencies();
+
+    /// <summary>Links the parsed value with theirs.</summary>
+    void ResolveDependencies();
+}
