@@ -38,7 +38,7 @@ public class OpenLoginErrorActionTask : ActionTask
         else if (error.State == ErrorState.UpdateRequired)
             login.OpenErrorPopup(Modes.Update, UpdateApp, null, error, false);
         else
-            login.OpenErrorPopup(Modes.HelpRetry, Retry, ShowHelpActionTask.ShowHelp, error, true);
+            login.OpenErrorPopup(HasAnswer(error) ? Modes.HelpRetry : Modes.Retry, Retry, ShowHelpActionTask.ShowHelp, error, true);
 
         if (login.ErrorPopup.PopupTextLocalizer != null)
             SetText(login, error);
@@ -67,6 +67,10 @@ public class OpenLoginErrorActionTask : ActionTask
             _ => texts.LoginGenericError
         }).Set(place);
     }
+
+    /// <summary>Help is a page of the publisher's: who reaches no server can't read it.</summary>
+    static bool HasAnswer(LoginError error) =>
+        error.State != ErrorState.NetworkNotReachableError && error.NetworkError is not { HttpResponseCode: < 0 };
 
     static void Retry() => LoginSequence.Instance.ErrorPopup.Close();
 
