@@ -35,7 +35,11 @@ public class TransitionViewController : ViewController<TransitionSetting>
     /// <summary>Bytes; up to that many aren't worth a word.</summary>
     [Stored] long _minDownloadingAmmount = 10 << 20;
 
+    /// <summary>A place for each download that may run beside the others.</summary>
+    [Stored] DynamicListContainer _scroller;
+
     readonly List<AssetBundleIndex> _inProgress = new();
+    DownloadingBundleContext[] _downloadingBundleContexts;
 
     /// <summary>Bytes of all downloads that began while the screen is shown.</summary>
     long _currentDownloadingAmmount;
@@ -46,6 +50,8 @@ public class TransitionViewController : ViewController<TransitionSetting>
     protected override void OnCreated()
     {
         base.OnCreated();
+        _downloadingBundleContexts = Enumerable.Range(0, Hub.AssetBundles.AssetBundleManager.MaxConcurrentDownloads)
+            .Select(static _ => new DownloadingBundleContext()).ToArray();
         Hub.SectionManager.OnLeaveSection += OnLeaveSection;
         Hub.SectionManager.OnEnterSection += OnEnterSection;
     }
@@ -65,6 +71,8 @@ public class TransitionViewController : ViewController<TransitionSetting>
 
         var bytes = _bytesDownloaded + _inProgress.Sum(bundle => bundle.LoadProgress * bundle.FileSize);
         _progress.SetTextParameters(LocaleUtilities.LocalizeNumber(bytes / Mebibyte));
+        for (var i = 0; i < _downloadingBundleContexts.Length; i++)
+            _downloadingBundleContexts[i].TargetIndex = i < _inProgress.Count ? _inProgress[i] : null;
     }
 
     protected override void AboutToShow()
@@ -72,6 +80,7 @@ public class TransitionViewController : ViewController<TransitionSetting>
         base.AboutToShow();
         _isHiding = false;
         _currentDownloadingAmmount = _bytesDownloaded = 0;
+        _scroller.ClearAndGenerateContents(this, _downloadingBundleContexts);
         AssetBundleManager.DidAssetBundleDownloadBeginEvent += OnDownloadBegun;
         AssetBundleManager.DidAssetBundleDownloadCompleteEvent += OnDownloadCompleted;
         Say(SectionLeavePhases._01_CheckingIfOkToLeave);

@@ -25,6 +25,10 @@ public static class RectTransformExtensions
     public static void SetRightBottomPosition(this RectTransform trans, Vector2 p) => trans.SetCorner(p, Vector2.UnitX);
     public static void SetRightTopPosition(this RectTransform trans, Vector2 p) => trans.SetCorner(p, Vector2.One);
 
+    /// <summary>Switches all that runs on the object itself.</summary>
+    public static void SetActiveMonoBehaviours(this SceneObject sceneObject, bool active) =>
+        sceneObject.GetComponents<Behaviour>().ForEach(behaviour => behaviour.Enabled = active);
+
     /// <summary>In pixels from the upper left corner of the screen, for elements of a canvas that covers it.</summary>
     public static Rect RectTransformToScreenSpace(this RectTransform trans)
     {

@@ -22,4 +22,15 @@ public static class DataModelSortingPredicates
         BothArgumentsValid<Bundle>(a, b) ? ((Bundle)a).GetSortOrder().CompareTo(((Bundle)b).GetSortOrder()) : 0;
 
     public static int BundleDataSortBySortOrderDescending(object a, object b) => -BundleDataSortBySortOrderAscending(a, b);
+
+    /// <summary>What the player can have first, then by priority. An offer to everybody is compared by priority alone.</summary>
+    public static int BundleDataSortByPriorityFactionTierAscending(object a, object b)
+    {
+        if (!BothArgumentsValid<IFactionBundle>(a, b))
+            return 0;
+
+        var (first, second) = ((IFactionBundle)a, (IFactionBundle)b);
+        var byTier = first.TierRequirement is { } one && second.TierRequirement is { } other ? one.RequiredTierIndex.CompareTo(other.RequiredTierIndex) : 0;
+        return byTier != 0 ? byTier : first.Priority.CompareTo(second.Priority);
+    }
 }

@@ -1,7 +1,56 @@
+using System;
+using System.Collections.Generic;
+using System.Text;
+
 namespace Vantro.Client.Localization;
 
 public static class StringExtensions
 {
+    const int BufferSize = 512;
+
+    // The main thread formats most; others must not share its builders.
+    [ThreadStatic] static StringBuilderCache _stringBuildersCache;
+
+    public static string Format(string format, object args) => Format(format, [args]);
+    public static string Format(string format, object args1, object args2) => Format(format, [args1, args2]);
+    public static string Format(string format, object args1, object args2, object args3) => Format(format, [args1, args2, args3]);
+    public static string Format(string format, object[] args) => Format(null, format, args);
+
+    /// <summary>As string.Format, with builders that are used again.</summary>
+    /// <param name="culture">Null for the current one.</param>
+    public static string Format(IFormatProvider culture, string format, object[] args)
+    {
+        var cache = _stringBuildersCache ??= new StringBuilderCache(BufferSize);
+        var builder = cache.Pick();
+        try
+        {
+            return builder.AppendFormat(culture, format, args).ToString();
+        }
+        finally
+        {
+            builder.Clear();
+            cache.Release();
+        }
+    }
+
     /// <summary>Without slashes at its end; a path of nothing but slashes is "/".</summary>
     public static string VantroTrimEndSlash(this string value) => value.TrimEnd('/') is { Length: > 0 } trimmed ? trimmed : "/";
+
+    /// <summary>Builders in the order of their use: what formats a part of a text while that is formatted takes the next one.</summary>
+    public class StringBuilderCache(int bufferSize)
+    {
+        readonly List<StringBuilder> _pooledItems = new();
+        int _serveIndex;
+
+        public StringBuilder Pick()
+        {
+            if (_serveIndex == _pooledItems.Count)
+                _pooledItems.Add(new StringBuilder(bufferSize));
+            return _pooledItems[_serveIndex++];
+        }
+
+        public void Release() => _serveIndex = Math.Max(0, _serveIndex - 1);
+
+        public void ReleaseAll() => _serveIndex = 0;
+    }
 }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Numerics;
+using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

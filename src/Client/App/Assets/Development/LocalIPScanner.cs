@@ -1,0 +1,122 @@
+#nullable enable
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Vantro.Engine;
+
+namespace Vantro.Client.AssetBundles;
+
+/// <summary>Finds the machines of the local network that serve bundles. A developer's panel starts it and shows what it found.</summary>
+public class LocalIPScanner : Behaviour
+{
+    const int LastHost = 254;
+    const int _maxConcurrentWWW = 5;
+    const double _wwwTimeout = 5;
+
+    /// <summary>With the number of the host for "{0}".</summary>
+    [Stored] string _ipTemplate = "http://192.168.0.{0}:" + Utility.AssetBundlesLocalServerPort;
+
+    readonly List<string> _availableIps = new();
+    bool _cancelled;
+
+    public event Action<string>? OnIPFound;
+
+    /// <summary>In the order in which they answered.</summary>
+    public IReadOnlyList<string> AvailableIps => _availableIps;
+
+    /// <summary>From 0 to 1.</summary>
+    public float ScanProgress { get; private set; }
+
+    public void FindAllLocalIps()
+    {
+        ResetState();
+        StartRoutine(CheckForLocalIps(DetectLocalIps()));
+    }
+
+    /// <summary>Forgets what was found, in the next frame.</summary>
+    public void Cancel() => _cancelled = true;
+
+    List<NetworkIpCheck> DetectLocalIps() =>
+        Enumerable.Range(0, LastHost + 1).Select(host => new NetworkIpCheck(string.Format(CultureInfo.InvariantCulture, _ipTemplate, host))).ToList();
+
+    void ResetState()
+    {
+        _availableIps.Clear();
+        (_cancelled, ScanProgress) = (false, 0);
+    }
+
+    IEnumerator CheckForLocalIps(List<NetworkIpCheck> probes)
+    {
+        var waiting = new Queue<NetworkIpCheck>(probes);
+        var running = new List<NetworkIpCheck>();
+        try
+        {
+            do
+            {
+                yield return null;
+                if (_cancelled)
+                {
+                    ResetState();
+                    yield break;
+                }
+
+                while (running.Count < _maxConcurrentWWW && waiting.TryDequeue(out var next))
+                {
+                    next.Start();
+                    running.Add(next);
+                }
+
+                running.RemoveAll(HasEnded);
+                ScanProgress = 1 - (float)(waiting.Count + running.Count) / probes.Count;
+            }
+            while (waiting.Count + running.Count > 0);
+        }
+        finally
+        {
+            running.ForEach(static probe => probe.Stop());
+        }
+    }
+
+    bool HasEnded(NetworkIpCheck probe)
+    {
+        if (!probe.Done && !probe.IsTimeout(_wwwTimeout))
+            return false;
+
+        var answered = probe is { Done: true, HasError: false };
+        probe.Stop();
+        if (answered)
+        {
+            _availableIps.Add(probe.Ip);
+            OnIPFound?.Invoke(probe.Ip);
+        }
+
+        return true;
+    }
+
+    sealed class NetworkIpCheck(string ip)
+    {
+        WebRequest? _www;
+        double _startTime;
+
+        public string Ip => ip;
+        public bool Done => _www is { IsDone: true };
+        public bool HasError => _www is { IsDone: true } and ({ IsNetworkError: true } or { ResponseCode: >= 400 });
+
+        public bool IsTimeout(double seconds) => Clock.Time - _startTime > seconds;
+
+        public void Start()
+        {
+            _startTime = Clock.Time;
+            _www = new WebRequest(ip, "GET");
+            _www.Send();
+        }
+
+        public void Stop()
+        {
+            _www?.Dispose();
+            _www = null;
+        }
+    }
+}

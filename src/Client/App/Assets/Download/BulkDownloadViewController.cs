@@ -1,0 +1,135 @@
+#nullable enable
+using OrvexLib.Videos.Events;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Login.Screens;
+using Vantro.Orvex.SlideShow;
+
+namespace Vantro.Orvex.BulkDownloader;
+
+/// <summary>Fetches the rest of the game while a new player sees how it all began, and says how much there still is to come.</summary>
+public class BulkDownloadViewController : ViewController<SlideShowContext>
+{
+    const string InitialExperienceCompletedKey = "initial_experience_completed";
+    const float MB = 1048576;
+
+    static readonly int DownloadStateId = NameHash.Of("DownloadState");
+
+    /// <summary>With what has come and what there is in all, in megabytes.</summary>
+    [Stored] TextLocalizer _downloadProgressText = null!;
+
+    /// <summary>With what there is to fetch.</summary>
+    [Stored] TextLocalizer _startDownloadText = null!;
+    [Stored] Loading _loadingBar = null!;
+
+    /// <summary>On what holds all of it.</summary>
+    [Stored] Animator _stateAnimator = null!;
+
+    /// <summary>Asks whether all that may be fetched.</summary>
+    [Stored(Optional = true)] MessageBoxContext? _promptContext;
+
+    bool _downloadStarted;
+    bool _triggeredBulkCompleted;
+
+    enum LoadingPhases
+    {
+        Preparing, Downloading, Finished
+    }
+
+    static Client.AssetBundles.BulkDownloader Downloader => Hub.AssetBundles.BulkDownloader;
+
+    /// <summary>For the controls of the screen.</summary>
+    public void ShowPromptOrStartDownload(bool showPrompt)
+    {
+        if (showPrompt && _promptContext != null)
+            MessageBox.Show(_promptContext, OnPromptSelection);
+        else
+            StartDownload();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (!Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
+            return;
+
+        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent += StartDownload;
+        VideoHUDStaticEvents.OnSkippedVideoEvent += StartDownload;
+    }
+
+    protected override void OnDestroyed()
+    {
+        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent -= StartDownload;
+        VideoHUDStaticEvents.OnSkippedVideoEvent -= StartDownload;
+        base.OnDestroyed();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        var megabytes = Downloader.CalculateBulkDownloadAmount() / MB;
+        _startDownloadText.SetTextParameters(megabytes);
+        if (_promptContext != null)
+            _promptContext.DescriptionContext.TextParameters = [megabytes];
+        Show(LoadingPhases.Preparing);
+    }
+
+    /// <summary>A video begins first, so that it doesn't wait for its own data.</summary>
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (!Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
+            StartDownload();
+    }
+
+    protected override void OnUpdate()
+    {
+        var total = Downloader.BulkTotalBytesToDownload;
+        if (!_downloadStarted || total == 0)
+            return;
+
+        var downloaded = Downloader.BulkTotalBytesDownloaded;
+        _downloadProgressText.SetTextParameters(downloaded / MB, total / MB);
+        _loadingBar.GotoProgress = (float)downloaded / total;
+        if (_triggeredBulkCompleted || !Downloader.BulkDownloadDone)
+            return;
+
+        _triggeredBulkCompleted = true;
+        AssetBundleManager.TriggerBulkDownloadCompleteEvent();
+        Show(LoadingPhases.Finished);
+    }
+
+    void OnPromptSelection(MessageBox.ButtonResult result)
+    {
+        if (result == MessageBox.ButtonResult.Yes)
+        {
+            StartDownload();
+            return;
+        }
+
+        Preferences.SetInt(InitialExperienceCompletedKey, 0);
+        Hub.App.Reload();
+    }
+
+    /// <summary>Once for each screen.</summary>
+    void StartDownload()
+    {
+        if (_downloadStarted)
+            return;
+
+        _downloadStarted = true;
+        Preferences.SetInt(BulkDownloadHelper.BulkDownloadAllowedKey, 1);
+        Preferences.Save();
+        Hub.Coroutine.StartCoroutine(Downloader.BulkDownload(Hub.Coroutine));
+        Show(LoadingPhases.Downloading);
+
+        var isNeeded = Downloader.BulkTotalBytesToDownload > 0;
+        _stateAnimator.SceneObject.SetActive(isNeeded);
+        if (!isNeeded)
+            AssetBundleManager.TriggerBulkDownloadCompleteEvent();
+    }
+
+    void Show(LoadingPhases phase) => _stateAnimator.SetInteger(DownloadStateId, (int)phase);
+}

@@ -1,0 +1,10 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Orvex.SlideShow;
+
+namespace Vantro.Orvex.BulkDownloader;
+
+public sealed class BulkDownloadViewControllerSample : ScreenSample
+{
+    public override object Make() => new SlideShowContext { DoBulkDownload = true };
+}

@@ -1,0 +1,42 @@
+#nullable enable
+using System;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.LoadingScreen;
+
+/// <summary>What is being fetched, and how much of it is there.</summary>
+public class DownloadingBundleWidget : Widget<DownloadingBundleContext>
+{
+    static readonly string[] _percents = Enumerable.Range(0, 101).Select(static percent => percent.ToString(CultureInfo.InvariantCulture)).ToArray();
+
+    [Stored] Label _name = null!;
+    [Stored] Label _percent = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        Context.OnReactiveEvent += Show;
+        Show(Context.TargetIndex);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        Context.OnReactiveEvent -= Show;
+        base.OnAboutToReleaseContext();
+    }
+
+    void Show(AssetBundleIndex? bundle)
+    {
+        SceneObject.SetActive(bundle != null);
+        if (bundle == null)
+            return;
+
+        _name.Text = bundle.Name;
+        _percent.Text = _percents[(int)(Math.Clamp(bundle.LoadProgress, 0, 1) * 100)];
+    }
+}

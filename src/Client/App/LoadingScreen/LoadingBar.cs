@@ -1,0 +1,22 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Core;
+
+/// <summary>A slider that only shows how far something is, with a number if it has a label.</summary>
+public class LoadingBar : Behaviour
+{
+    [Stored] Slider _slider = null!;
+    [Stored(Optional = true)] Label? _textPercentage;
+
+    /// <summary>From 0 to 1.</summary>
+    public float FillPercentage { get => _slider.Value; set => _slider.Value = Math.Clamp(value, 0, 1); }
+
+    protected override void OnLateUpdate()
+    {
+        if (_textPercentage != null)
+            _textPercentage.Text = MathUtils.Round(_slider.Value * 100) + "%";
+    }
+}

@@ -1,0 +1,11 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+
+namespace Vantro.Client.Utils;
+
+public static class DictionaryExtenstion
+{
+    /// <summary>For tables that name effects by their number.</summary>
+    public static T GetByEnum<T>(this Dictionary<int, T> dictionary, VFXPool.VFXPoolType value) => dictionary[(int)value];
+}

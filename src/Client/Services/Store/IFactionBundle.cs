@@ -1,0 +1,11 @@
+#nullable enable
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexPlatform.Content;
+
+/// <summary>An offer of a faction.</summary>
+public interface IFactionBundle : IBundle
+{
+    /// <summary>Null for an offer to everybody.</summary>
+    FactionTierRequirement? TierRequirement { get; }
+}
