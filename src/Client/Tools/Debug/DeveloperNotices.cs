@@ -15,7 +15,11 @@ public class DeveloperNotices
 
     public DeveloperNotices() => LifecycleManagerEvents.GameSessionStartedEvent += Listen;
 
-    static void Listen() => Hub.App.GameServer.Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(Target, Queue);
+    static void Listen()
+    {
+        if (Hub.App.GameServerInitialized)
+            Hub.App.GameServer.Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(Target, Queue);
+    }
 
     static void Queue(RealtimeDataPayload data)
     {
