@@ -55,4 +55,19 @@ public class InventoryManager : IActionHandler
         Action callbackOnHidden)
     {
     }
+
+    /// <summary>A popup in which items are spent.</summary>
+    public bool IsInventoryPopupOpen => false;
+
+    public void HideJobQueueFullPopup()
+    {
+    }
+
+    /// <summary>Offers all that shortens the job. False when there is no such popup: then it is hurried at once.</summary>
+    public bool ShowSpeedupPopup(IJob job, ActionType type, Action<bool, ActionBehaviour> callback) => false;
+
+    /// <summary>One may have run out.</summary>
+    public void SpeedupUsed()
+    {
+    }
 }

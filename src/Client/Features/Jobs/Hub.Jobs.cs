@@ -4,5 +4,5 @@ namespace Vantro.Client.Core;
 
 public static partial class Hub
 {
-    [HubService] public static JobsManager JobsManager { get; private set; }
+    public static JobsManager JobsManager => JobsManager.Instance;
 }

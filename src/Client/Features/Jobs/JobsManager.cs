@@ -1,55 +1,116 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Jobs;
 
-/// <summary>Helps, hurries and collects jobs, and lists them for screens.</summary>
-[NotBuilt]
-public class JobsManager : IActionHandler
+/// <summary>
+/// Helps, hurries and collects jobs, whichever screen asks for it, and lists them. The jobs belong to <see cref="JobService"/>.
+/// </summary>
+public partial class JobsManager : MonoSingleton<JobsManager>
 {
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) => false;
+    [Stored(Optional = true)] JobsManagerSettings _settings;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
-        Action<bool, ActionBehaviour> callback) => false;
+    CachedService<JobService> _jobServiceCached;
+    JobPanelDataContext _sharedJobPanelContext;
 
-    public MessageBoxContext GetJobQueueFullContext(JobType jobType) => SettingsAsset.Create<MessageBoxContext>();
-    public Job GetJob(string jobId) => null;
-    public List<Job> GetJobs(JobType jobType, bool isAllianceJobs) => [];
-    public List<Job> GetJobsOfType(JobType jobType, bool isAllianceJobs) => [];
-    public List<Job> GetAllJobs() => [];
-    public Job GetJobForFleet(long fleetId, JobType jobType) => null;
-    public Job GetJobForModule(int moduleId, JobType type) => null;
-    public Job GetNextJobToComplete(JobType jobType, bool isAllianceJobs) => null;
+    /// <summary>The player has what a job made: collected, or bought before its time. Screens that show it off listen here.</summary>
+    public static HubEvent<Job> JobFinishedEvent;
 
-    public void SetJobIdRefs(Job job)
+    JobService JobService => _jobServiceCached.Service;
+    JobsManagerSettings Settings => _settings != null ? _settings : _settings = SettingsAsset.Create<JobsManagerSettings>();
+
+    protected override void Initialize() => Listen();
+
+    protected override void OnApplicationReload()
     {
+        Listen();
+        _sharedJobPanelContext?.UpdateJobList([]);
     }
 
-    public void SpeedupJob(IJob desiredJob, CallbackContainer<string> callbacks)
+    protected override void OnDestroyed()
     {
+        JobEvents.JobCreatedEvent -= OnJobCreated;
+        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
     }
 
-    public void SpeedupJob(string jobId, CallbackContainer<string> callbacks)
+    public Job GetJob(string jobId) => JobService?.GetJob(jobId);
+    public void SetJobIdRefs(Job job) => JobService.SetJobIdRefs(job);
+
+    /// <summary>The service's own list.</summary>
+    public List<Job> GetJobs(JobType jobType, bool isAllianceJobs) => JobService?.GetJobs(jobType, isAllianceJobs) ?? [];
+
+    /// <inheritdoc cref="GetJobs"/>
+    public List<Job> GetJobsOfType(JobType jobType, bool isAllianceJobs) => GetJobs(jobType, isAllianceJobs);
+
+    /// <summary>The list is filled anew by the next call.</summary>
+    public List<Job> GetAllJobs() => JobService?.GetAllJobs() ?? [];
+
+    public Job GetJobForFleet(long fleetId, JobType jobType) => JobService?.GetJobForFleet(fleetId, jobType);
+    public Job GetJobForModule(int moduleId, JobType type) => JobService?.GetJobForModule(moduleId, type);
+
+    /// <summary>The first of equals.</summary>
+    public Job GetNextJobToComplete(JobType jobType, bool isAllianceJobs) => GetJobs(jobType, isAllianceJobs).MinBy(static job => job.RemainingTime);
+
+    /// <summary>Says that no worker is free, and offers to hurry one.</summary>
+    public MessageBoxContext GetJobQueueFullContext(JobType jobType) => Settings.GetJobQueueFullContext(jobType);
+
+    /// <param name="resetAsDefault">Lists the jobs anew.</param>
+    public JobPanelDataContext GetPanelSharedContext(bool resetAsDefault, bool isAllianceJobs)
     {
+        if (_sharedJobPanelContext != null && !resetAsDefault)
+            return _sharedJobPanelContext;
+
+        var (settings, jobs) = (new List<ActionLocaleSetting>(), new List<IJob>());
+        foreach (var type in Settings.TrackedJobTypes)
+        {
+            if (!Settings.TryGetActionSettingForJobType(type, out var setting))
+                continue;
+            settings.Add(setting);
+            jobs.AddRange(GetJobs(type, isAllianceJobs));
+        }
+
+        if (_sharedJobPanelContext == null)
+            return _sharedJobPanelContext = JobPanelDataContext.GenerateContext(this, settings, jobs);
+        _sharedJobPanelContext.DirtyFlagsObservable.EnableImmediateMode = false;
+        _sharedJobPanelContext.UpdateJobList(jobs);
+        _sharedJobPanelContext.UpdateSettingsList(settings);
+        _sharedJobPanelContext.DirtyFlagsObservable.TriggerReactiveEvent();
+        return _sharedJobPanelContext;
     }
 
-    public void CompleteJob(string jobId, CallbackContainer<string> callbacks)
+    // Without checks and locks: the caller has them.
+
+    public void SpeedupJob(string jobId, CallbackContainer<string> callbacks) => JobService.SpeedupJob(jobId, callbacks);
+    public void SpeedupJob(string jobId, long allianceId, CallbackContainer<string> callbacks) => JobService.SpeedupJob(jobId, allianceId, callbacks);
+    public void SpeedupJob(IJob desiredJob, CallbackContainer<string> callbacks) => JobService.SpeedupJob(desiredJob, callbacks);
+    public void CompleteJob(string jobId, CallbackContainer<string> callbacks) => JobService.CompleteJob(jobId, callbacks);
+    public void CompleteJob(string jobId, long allianceId, CallbackContainer<string> callbacks) => JobService.CompleteJob(jobId, allianceId, callbacks);
+    public void RequestHelpJob(string contextJobId, CallbackContainer<string> callbacks) => JobService.RequestHelpJob(contextJobId, callbacks);
+    public void RequestHelpJob(IJob job, CallbackContainer<string> callbacks) => JobService.RequestHelpJob(job, callbacks);
+
+    protected override void OnUpdate() => _sharedJobPanelContext?.DirtyFlagsObservable.TriggerReactiveEvent();
+
+    void Listen()
     {
+        JobEvents.JobCreatedEvent += OnJobCreated;
+        JobEvents.JobDiscardedEvent += OnJobDiscarded;
     }
 
-    /// <summary>One of the alliance's.</summary>
-    public void CompleteJob(string jobId, long allianceId, CallbackContainer<string> callbacks)
+    void OnJobCreated(IJob job)
     {
+        if (Settings.IsTracked(job.Type))
+            _sharedJobPanelContext?.AddJob(job);
     }
 
-    public void RequestHelpJob(IJob job, CallbackContainer<string> callbacks)
-    {
-    }
+    void OnJobDiscarded(IJob job) => _sharedJobPanelContext?.RemoveJob(job);
 }

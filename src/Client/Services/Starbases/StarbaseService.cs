@@ -1,110 +1,218 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Lerping;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>The player's own station.</summary>
-public partial class StarbaseService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// The player's own station: its modules with what they cost and what they do, and where it stands. Modules keep their objects until a reload, so
+/// screens bind to them; twice a second they tell what changed.
+/// </summary>
+public partial class StarbaseService : GSService
 {
+    const float DefaultTickStep = 0.5f;
+
+    /// <summary>Its level is that of the station.</summary>
+    const int CentralModule = 0;
+
+    /// <summary>It asks for levels of officers.</summary>
+    const int OfficerModule = 72;
+
+    static Action<int, int, bool> _didCompleteModuleUpgradeRequest;
+    static Action<int, int> _didFailModuleUpgradeRequest;
+
+    readonly StarbaseEventContainer _eventContainer = new();
     Starbase _playerStarbase = new();
     StarbaseData _playerStarbaseData;
+    StarbaseDetailedData _starbaseDetailedData;
+    Ticker _moduleTicker = new(100);
+    DateTime _lastTick;
 
-    /// <summary>The station on the map; null before the first sync.</summary>
+    public StarbaseService(ServerContext ctx) : base(ctx)
+    {
+        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
+        ListenToPushes();
+    }
+
+    /// <summary>Module, level, and whether it was bought at once.</summary>
+    public static event Action<int, int, bool> DidCompleteModuleUpgradeRequestEvent
+    {
+        add => _didCompleteModuleUpgradeRequest = _didCompleteModuleUpgradeRequest - value + value;
+        remove => _didCompleteModuleUpgradeRequest -= value;
+    }
+
+    public static event Action<int, int> DidFailModuleUpgradeRequestEvent
+    {
+        add => _didFailModuleUpgradeRequest = _didFailModuleUpgradeRequest - value + value;
+        remove => _didFailModuleUpgradeRequest -= value;
+    }
+
+    /// <summary>The station on the map; none before the first sync.</summary>
     public StarbaseData PlayerStarbaseData
     {
         get => _playerStarbaseData ??= MakeStarbaseData();
         set => _playerStarbaseData = value;
     }
 
+    public StarbaseConfig StarbaseConfig => SpecService.GetStarbaseConfig();
+
+    /// <summary>None before the first sync.</summary>
+    public Dictionary<int, ModuleData> AllModules => _starbaseDetailedData?.AllModules;
+    public List<int> AllModuleIDs => AllModules?.Keys.ToList();
+
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+    JobService JobService => field ??= Services.GetService<JobService>();
+    BuffService BuffService => field ??= Services.GetService<BuffService>();
+    FleetService FleetService => field ??= Services.GetService<FleetService>();
+    UserProfileService UserProfileService => field ??= Services.GetService<UserProfileService>();
+
     public Starbase GetLocalUserStarbase() => _playerStarbase;
-
+    public StarbaseData GetLocalUserStarbaseData() => PlayerStarbaseData;
+    public StarbaseDetailedData GetStarbaseDetailedData() => _starbaseDetailedData;
     public NodeAddress GetStarbaseAddress() => _playerStarbase?.Address ?? NodeAddress.InvalidAddress;
-
     public Vector3 GetStarbaseCoordinates() => _playerStarbase?.Coordinates is { } place ? new Vector3(place.X, 0, place.Y) : Vector3.Zero;
 
-    [NotBuilt] public StarbaseConfig StarbaseConfig => null;
-    [NotBuilt] public Dictionary<int, ModuleData> AllModules => null;
-    [NotBuilt] public List<int> AllModuleIDs => null;
-    [NotBuilt] public bool IsShielded => false;
-
-    [NotBuilt] public ModuleData GetModuleData(int moduleId) => null;
-    [NotBuilt] public List<int> GetBuiltModules() => [];
-    [NotBuilt] public int GetCurrentLevel(int moduleId) => -1;
-    [NotBuilt] public StarbaseSpec GetModuleConfig(int moduleId) => null;
-    [NotBuilt] public int GetModuleMaxLevel(int moduleId) => 0;
-    [NotBuilt] public int GetInterpolatedResourceCount(int moduleId) => 0;
-    [NotBuilt] public float GetModuleNormalizedProductionAmount(int moduleId) => 0;
-    [NotBuilt] public float GetModuleBuffValue(int moduleId, ClientModifierType buffType) => 0;
-    [NotBuilt] public BuffData GetModuleBuffDataWithType(int moduleId, ClientModifierType buffType) => null;
-    [NotBuilt] public List<int> GetPlayerProducerModuleIds(List<int> returnList) => returnList;
-    [NotBuilt] public StarbaseShieldData GetShield() => null;
-    [NotBuilt] public ResourceData GetRelocationCost() => null;
-    [NotBuilt] public TimeSpan GetRelocationCooldown() => default;
-    [NotBuilt] public ITimerData GetRelocationCooldownRemaining() => null;
-
-    [NotBuilt]
-    public void PauseEvents()
+    public virtual ModuleData GetModuleData(int moduleId)
     {
+        if (_starbaseDetailedData == null)
+            return null;
+        if (AllModules.TryGetValue(moduleId, out var module))
+            return module;
+        Debug.LogErrorFormat("No module for ID {0} and Detailed data null? False", moduleId);
+        return null;
     }
 
-    [NotBuilt]
-    public void ResumeEvents()
+    public List<int> GetBuiltModules() => _starbaseDetailedData?.BuiltModules.Keys.ToList() ?? [];
+
+    /// <summary>-1 for a module that the station doesn't have.</summary>
+    public int GetCurrentLevel(int moduleId) => AllModules?.GetValueOrDefault(moduleId)?.CurrentLevel ?? -1;
+
+    public StarbaseSpec GetModuleConfig(int moduleId) => GetModuleData(moduleId)?.ConfigData;
+    public int GetModuleMaxLevel(int moduleId) => AllModules[moduleId].MaxLevel;
+
+    /// <summary>Upgrades and harvests wait until events resume.</summary>
+    public void PauseEvents() => _eventContainer.IsPaused = true;
+
+    public void ResumeEvents() => _eventContainer.IsPaused = false;
+
+    protected override void RegisterEvents(ServerContext ctx)
     {
+        Models.RegisterModelListener<Starbase>(OnStarbaseUpdated);
+        Models.RegisterModelListener<StarbaseModules>(OnModulesUpdated);
+        Models.RegisterModelListener<ResourceProducers>(OnProducersUpdated);
+        Models.RegisterModelListener<PlayerShield>(OnShieldUpdated);
+        JobEvents.UserJobsUpdatedEvent += OnJobsUpdated;
+        BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        OfficerEvents.TotalOfficerLevelUpdateEvent += OnTotalOfficerLevelUpdated;
+        GameEvents.SyncCompletedEvent += OnSyncCompleted;
     }
 
-    [NotBuilt]
-    public void UpgradeStarbaseModule(int module, int level, bool instant, CallbackContainer<int> callbackContainer)
+    protected override void UnregisterEvents(ServerContext ctx)
     {
+        Models.UnregisterModelListener<Starbase>(OnStarbaseUpdated);
+        Models.UnregisterModelListener<StarbaseModules>(OnModulesUpdated);
+        Models.UnregisterModelListener<ResourceProducers>(OnProducersUpdated);
+        Models.UnregisterModelListener<PlayerShield>(OnShieldUpdated);
+        JobEvents.UserJobsUpdatedEvent -= OnJobsUpdated;
+        BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        OfficerEvents.TotalOfficerLevelUpdateEvent -= OnTotalOfficerLevelUpdated;
+        GameEvents.SyncCompletedEvent -= OnSyncCompleted;
     }
-
-    [NotBuilt]
-    public void AttemptHarvest(int moduleId, CallbackContainer<HarvestEventArgs> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void RelocateStarbase(long nodeId, CallbackContainer<bool> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void UsePeaceShield(ResourceData peaceShieldToken, CallbackContainer<int> callbacks)
-    {
-    }
-
-    [NotBuilt]
-    public void NotifyIncomingAttack()
-    {
-    }
-
-    [NotBuilt]
-    public void UpdatePlayerShield(PlayerShield shield)
-    {
-    }
-
-    protected override void RegisterEvents(ServerContext ctx) => Models.RegisterModelListener<Starbase>(OnStarbaseUpdated);
-
-    protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<Starbase>(OnStarbaseUpdated);
 
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
-        _playerStarbase = new Starbase();
-        _playerStarbaseData = null;
+        foreach (var module in AllModules?.Values ?? Enumerable.Empty<ModuleData>())
+            module.Dispose();
+        (_playerStarbase, _playerStarbaseData, _starbaseDetailedData) = (new Starbase(), null, null);
+        (_resourceProducers, _shieldData, _relocationContext) = (null, null, new TimerDataContext(0));
+        _moduleTicker = new Ticker(100);
+        _eventContainer.Clear();
+        ModuleData.InstantBuildResourceDataReference = null;
+        (_didCompleteModuleUpgradeRequest, _didFailModuleUpgradeRequest) = (null, null);
+        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.RealTime);
+        ListenToPushes();
+    }
+
+    protected override void Tick()
+    {
+        if (!_gateKeeper.CanPass((float)Clock.RealTime))
+            return;
+
+        var now = DateTimeUtils.UtcNow;
+        var deltaTime = _lastTick == default ? 0 : (float)(now - _lastTick).TotalSeconds;
+        _lastTick = now;
+        foreach (var module in _starbaseDetailedData?.InteriorModulesList ?? [])
+            module.WarehouseFull = module.IsResourceBuilding && IsWarehouseFull(module.ResourceSpec.Id);
+        _moduleTicker.Tick(deltaTime);
+        _relocationContext.Tick(deltaTime);
+        _shieldData?.TimerData.Tick(deltaTime);
+        _shieldData?.TimerData.DirtyFlagsObservable.TriggerReactiveEvent();
+        _eventContainer.FireEvents();
+    }
+
+    void ListenToPushes()
+    {
+        if (Services.GetService<RealtimeService>() is not { } realtime)
+            return;
+        realtime.RegisterDataByTargetListener("station_scan:update", OnStationScanned);
+        realtime.RegisterDataByTargetListener("starbase:update", OnStarbasePushed);
     }
 
     void OnStarbaseUpdated(GSModel model)
     {
-        _playerStarbase.Update((Starbase)model);
-        _playerStarbaseData?.Update(_playerStarbase.Address, _playerStarbase.Coordinates, _playerStarbase.Address.Planet, _playerStarbase.CeasefireBrokenAt);
+        // Profiles may come after it; the session knows whose it is.
+        var starbase = (Starbase)model;
+        if (Services.GetService<GameService>()?.GetUserId() is { } userId && starbase.UserId != userId)
+            return;
+
+        _playerStarbase.Update(starbase);
+        RefreshStarbaseData(tellsOthers: true);
+        UpdatePlayerShield(starbase.Shield);
+    }
+
+    void OnStarbasePushed(RealtimeDataPayload payload)
+    {
+        if (string.IsNullOrEmpty(payload.Data))
+            return;
+        JsonParser.Parse<Starbase>(payload.Data, starbase =>
+        {
+            if (starbase == null)
+                return;
+            _playerStarbase.Update(starbase);
+            StarbaseEvents.TriggerPlayerStarbaseUpdated(_playerStarbase);
+        });
+    }
+
+    void RefreshStarbaseData(bool tellsOthers)
+    {
+        if (_playerStarbaseData == null)
+            _playerStarbaseData = MakeStarbaseData();
+        else
+        {
+            var wasCeaseFire = _playerStarbaseData.IsCeaseFireActive;
+            _playerStarbaseData.Update(_playerStarbase.Address, _playerStarbase.Coordinates, _playerStarbase.Address.Planet, _playerStarbase.CeasefireBrokenAt);
+            if (wasCeaseFire != _playerStarbaseData.IsCeaseFireActive)
+                StarbaseEvents.TriggerStarbaseCeaseFireChangedEvent();
+        }
+
+        if (tellsOthers && _playerStarbaseData != null)
+            StarbaseEvents.TriggerPlayerStarbaseDataUpdated(_playerStarbaseData);
     }
 
     StarbaseData MakeStarbaseData() =>
-        _playerStarbase?.Address is { } address && Services.GetService<UserProfileService>()?.GetLocalUserProfile() is { } profile
+        _playerStarbase?.Address is { } address && UserProfileService?.GetLocalUserProfile() is { } profile
             ? new StarbaseData(profile, address, _playerStarbase.Coordinates)
             : null;
 }

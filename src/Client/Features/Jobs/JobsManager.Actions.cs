@@ -1,0 +1,167 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.Jobs;
+
+/// <summary>What buttons ask for. While a request is out, every button of the same job is busy.</summary>
+public partial class JobsManager : IActionHandler
+{
+    const int DefaultTimeout = -1;
+
+    static readonly LocaleTextContext SpeedupFailedTitle = new("async_action_error_4_title", MessageBoxContext.SharedCategory);
+    static readonly LocaleTextContext SpeedupFailed = new("async_action_error_4", MessageBoxContext.SharedCategory);
+
+    CostHelperUtility _costUtility;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    {
+        var price = target?.GetInstantCost(type);
+        var costs = (behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup)) == 0 ? target?.GetActionCost(type)?.ToList()
+            : ResourcesUtilities.IsNullOrFree(price) ? []
+            : [price];
+        return RequestAction(target, type, index, costs, behaviourMask, callback);
+    }
+
+    /// <param name="index">For a speed-up with items, the seconds that they save.</param>
+    /// <param name="callback">Only after a speed-up that went well.</param>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour> callback)
+    {
+        if (target == null)
+            return false;
+        if (target.GetActionJob(type) is not { } job)
+            return Refuse(target);
+
+        if (behaviourMask.HasFlag(ActionBehaviour.AskHelp) && job.IsHelpAllowed && !job.IsHelpRequested)
+        {
+            var help = new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_HELP);
+            JobService.RequestHelpJob(job, new CallbackContainer<string>(_ => help.Clear(Reason.Success), error =>
+            {
+                help.Clear(Reason.Error);
+                Hub.ErrorDialogMan.AddError(error);
+            }));
+            return true;
+        }
+
+        behaviourMask &= ~ActionBehaviour.AskHelp;
+        if (behaviourMask.HasFlag(ActionBehaviour.Speedup))
+            return Speedup(target, type, index, costs, behaviourMask, callback, job);
+        if (!behaviourMask.HasFlag(ActionBehaviour.Collect))
+            return false;
+
+        var locks = new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_COMPLETE);
+        var callbacks = new CallbackContainer<string>(_ =>
+        {
+            locks.Clear(Reason.Success);
+            JobFinishedEvent.Raise(job as Job);
+        }, error =>
+        {
+            locks.Clear(Reason.Error);
+            Hub.ErrorDialogMan.AddError(error);
+        });
+        if (job.IsAllianceJob)
+            JobService.CompleteJob(job.Uuid, AllianceManager.Instance.GetLocalAllianceProfileId(), callbacks);
+        else
+            JobService.CompleteJob(job.Uuid, callbacks);
+        return true;
+    }
+
+    bool Speedup(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback, IJob job)
+    {
+        // Nothing pays for such a job.
+        var price = target.GetInstantCost(type);
+        if (price == null)
+            return Refuse(target);
+
+        var isFree = ResourcesUtilities.IsNullOrFree(price);
+        var paysWithItems = !isFree && costs is { Count: > 0 } && !(costs.Count == 1 && ReferenceEquals(costs[0], price));
+        if (behaviourMask.HasFlag(ActionBehaviour.RequestConfirmation) && !isFree)
+        {
+            InventoryManager.Instance.HideJobQueueFullPopup();
+            if (InventoryManager.Instance.ShowSpeedupPopup(job, type, callback))
+                return true;
+        }
+
+        _costUtility ??= new CostHelperUtility(this);
+        if (!isFree && !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
+            return Refuse(target);
+
+        var locks = new RequestLocks(target, type, job, GameEvents.UI_JOB_BUTTON_SPEEDUP);
+        var callbacks = new CallbackContainer<string>(_ =>
+        {
+            locks.Clear(Reason.Success);
+            Hub.Coroutine.StartCoroutine(FinishWhenOver(job as Job));
+            InventoryManager.Instance.SpeedupUsed();
+            callback?.Invoke(true, behaviourMask);
+        }, _ =>
+        {
+            locks.Clear(Reason.Error);
+            Hub.ErrorDialogMan.AddError(SpeedupFailedTitle, SpeedupFailed);
+        });
+        var alliance = job.IsAllianceJob ? AllianceManager.Instance.GetLocalAllianceProfileId() : 0;
+        if (paysWithItems && job.IsAllianceJob)
+            JobService.SpeedupJobWithToken(job, costs, index, alliance, callbacks);
+        else if (paysWithItems)
+            JobService.SpeedupJobWithToken(job, costs, index, callbacks);
+        else if (job.IsAllianceJob)
+            JobService.SpeedupJob(job, alliance, callbacks);
+        else
+            JobService.SpeedupJob(job, callbacks);
+        return true;
+    }
+
+    /// <summary>The job hears of its end in its next tick. A popup in which items are spent comes first.</summary>
+    static IEnumerator FinishWhenOver(Job job)
+    {
+        do
+            yield return null;
+        while (InventoryManager.Instance.IsInventoryPopupOpen);
+
+        if (job is { State: JobState.Collected })
+            JobFinishedEvent.Raise(job);
+    }
+
+    /// <summary>The button that asked comes back.</summary>
+    static bool Refuse(IActionData target)
+    {
+        SemaphoreManager.Instance.ClearSemaphore(target.Domain.Value, Reason.Unspecified);
+        return false;
+    }
+
+    /// <summary>Raised with the request: for the buttons of the job, and for those of the thing that it works on.</summary>
+    readonly struct RequestLocks
+    {
+        readonly (int Category, long Id) _button;
+        readonly (int Category, long Id) _action;
+        readonly int _domain;
+
+        public RequestLocks(IActionData target, ActionType type, IJob job, GameEvents button)
+        {
+            (_button, _action, _domain) = (((int)button, job.Id), (target.GetCategoryHash(type), target.Id), target.Domain.Value);
+            SemaphoreManager.Instance.RaiseSemaphore(_button.Category, _button.Id, DefaultTimeout);
+            SemaphoreManager.Instance.RaiseSemaphore(_action.Category, _action.Id, DefaultTimeout);
+        }
+
+        public void Clear(Reason reason)
+        {
+            SemaphoreManager.Instance.ClearSemaphore(_button.Category, _button.Id, reason);
+            SemaphoreManager.Instance.ClearSemaphore(_domain, reason);
+            SemaphoreManager.Instance.ClearSemaphore(_action.Category, _action.Id, reason);
+        }
+    }
+}

@@ -1,0 +1,56 @@
+using System.Linq;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Jobs;
+
+/// <summary>Which jobs the panel of the HUD lists, and how.</summary>
+public class JobsManagerSettings : SettingsAsset
+{
+    [Stored] JobType[] _trackedJobTypes = [JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipScrap];
+    [Stored(Optional = true)] ActionLocaleSetting _shipConstructionActionSetting;
+    [Stored(Optional = true)] ActionLocaleSetting _stationConstructionActionSetting;
+    [Stored(Optional = true)] ActionLocaleSetting _researchActionSetting;
+    [Stored(Optional = true)] ActionLocaleSetting _scrappingActionSetting;
+    [Stored(Optional = true)] MessageBoxContext _jobQueueFullMessageBoxContext;
+
+    /// <summary>In the order of the panel.</summary>
+    public JobType[] TrackedJobTypes => _trackedJobTypes;
+
+    public bool IsTracked(JobType type) => _trackedJobTypes.Contains(type);
+
+    public bool TryGetActionSettingForJobType(JobType type, out ActionLocaleSetting result)
+    {
+        result = type switch
+        {
+            JobType.ShipConstruction => _shipConstructionActionSetting,
+            JobType.Research => _researchActionSetting,
+            JobType.StarbaseConstruction => _stationConstructionActionSetting,
+            JobType.ShipScrap => _scrappingActionSetting,
+            _ => null
+        };
+        return result != null;
+    }
+
+    /// <summary>A box of one's own each time.</summary>
+    public MessageBoxContext GetJobQueueFullContext(JobType jobType)
+    {
+        var box = Create<MessageBoxContext>();
+        box.Copy(_jobQueueFullMessageBoxContext != null ? _jobQueueFullMessageBoxContext : QueueFull());
+        box.TitleContext.IdentifierParameters = [(int)jobType];
+        box.DescriptionContext.IdentifierParameters = [(int)jobType];
+        return box;
+    }
+
+    static MessageBoxContext QueueFull()
+    {
+        var box = MessageBoxContext.Message(new LocaleTextContext("shared_cannot_build", MessageBoxContext.SharedCategory), new LocaleTextContext("shared_full_queue", MessageBoxContext.SharedCategory));
+        box.ButtonMode = MessageBox.ButtonLayoutMode.Custom;
+        box.CustomButtonLeftKey = box.CancelContext;
+        box.CustomButtonRightKey = new GenericButtonContext { MainTextContext = new LocaleTextContext("shared_button_speedup", MessageBoxContext.SharedCategory) };
+        return box;
+    }
+}

@@ -1,0 +1,170 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>Keeps each module's price, time, requirements and job in step with what the player has.</summary>
+public partial class StarbaseService
+{
+    const int HarvestCooldownBufferSeconds = 5;
+
+    List<MutableResourceData> _upgradeCosts = new();
+
+    /// <summary>Raises or builds a module. The server decides whether it may be.</summary>
+    public void UpgradeStarbaseModule(int module, int level, bool instant, CallbackContainer<int> callbackContainer)
+    {
+        var request = new Dictionary<string, long> { ["module_id"] = module, ["level"] = level };
+        var path = instant ? GameServerEndpoints.INSTANT_BUILD_MODULE : GameServerEndpoints.UPGRADE_STARBASE;
+        Dispatch(Dispatcher.PostToGame(path, SyncLevel.Regular, request), new CallbackContainer<int>(
+            id => callbackContainer?.OnSuccess?.Invoke(id),
+            error =>
+            {
+                _didFailModuleUpgradeRequest?.Invoke(module, level);
+                callbackContainer?.OnError?.Invoke(error);
+            }), () =>
+        {
+            LinkJob(GetModuleData(module));
+            _didCompleteModuleUpgradeRequest?.Invoke(module, level, instant);
+            return module;
+        });
+    }
+
+    void OnModulesUpdated(GSModel model)
+    {
+        var states = ((StarbaseModules)model).ModuleStates;
+        if (!states.ContainsKey(CentralModule))
+            return;
+
+        _starbaseDetailedData ??= new StarbaseDetailedData(StarbaseConfig, states, SpecService, FleetService, ResourcesService.GetMainHardCurrency(),
+            (SpecService.GetResourceConfig()?.HarvestCooldown ?? 0) + HarvestCooldownBufferSeconds);
+        _starbaseDetailedData.Update(states, JobService.GetJobs(JobType.StarbaseConstruction, false), _eventContainer);
+
+        var hasChanged = false;
+        foreach (var module in AllModules.Values)
+        {
+            _moduleTicker.Subscribe(module);
+            Refresh(module);
+            hasChanged |= UpdateBuildable(module);
+        }
+
+        RefreshStarbaseData(tellsOthers: false);
+        StarbaseEvents.TriggerStarbaseModulesChange(states.Keys.ToList());
+        TellBuildable(hasChanged);
+    }
+
+    /// <summary>In one reply modules come before the jobs and buffs that belong to them.</summary>
+    void OnSyncCompleted()
+    {
+        if (_starbaseDetailedData == null)
+            return;
+
+        var hasChanged = false;
+        foreach (var module in AllModules.Values)
+            hasChanged |= UpdateBuildable(module);
+        TellBuildable(hasChanged);
+    }
+
+    void OnJobsUpdated()
+    {
+        if (_starbaseDetailedData == null)
+            return;
+
+        _starbaseDetailedData.JobsUpdated(JobService.GetJobs(JobType.StarbaseConstruction, false));
+        var related = _starbaseDetailedData.StarbaseRelatedJobData;
+        related.Clear();
+        related.AddRange(JobService.GetJobs(false, _starbaseDetailedData.StarbaseRelatedJobTypes));
+        StarbaseEvents.OnDidChangeStarbaseRelatedJobsEvent(related);
+    }
+
+    void OnBuffsUpdated()
+    {
+        foreach (var module in AllModules?.Values ?? Enumerable.Empty<ModuleData>())
+            Refresh(module);
+        UpdateAllResourceProducersWithBuffData();
+    }
+
+    void OnResourcesChanged(PlayerResources resources)
+    {
+        foreach (var module in AllModules?.Values ?? Enumerable.Empty<ModuleData>())
+            ConfigureCosts(module);
+    }
+
+    void OnTotalOfficerLevelUpdated(long level) => AllModules?.GetValueOrDefault(OfficerModule)?.UpdateCurrentStatus();
+
+    void Refresh(ModuleData module)
+    {
+        module.Buffs = module.ConfigData.BuffIds.Select(id =>
+        {
+            var buff = BuffService.GetBuffDataById(id);
+            if (buff == null)
+                return null;
+            buff.UpdateRank(module.CurrentLevel);
+            buff.ModuleData = module;
+            return buff;
+        }).ToArray();
+
+        foreach (var requirement in module.ConfigData.Levels.SelectMany(static level => level.Requirements))
+            requirement.ResolveReference(ResourcesService, Services.GetService<ResearchService>(), this, Services.GetService<AllianceStarbaseService>(),
+                Services.GetService<FactionsService>(), Services.GetService<AllianceServerService>(), Services.GetService<OfficerService>(),
+                Services.GetService<DrevanerService>(), FleetService);
+        ConfigureCosts(module);
+        module.UpdateActionData();
+        LinkJob(module);
+        module.UpdateCurrentStatus();
+    }
+
+    void ConfigureCosts(ModuleData module)
+    {
+        ModuleData.InstantBuildResourceDataReference ??= ResourcesService.GetMainHardCurrency();
+        if (module.NextLevelData is not { } next)
+        {
+            module.UpdateUpgradeCosts(null, ResourcesService);
+            module.InstantBuildCostData?.MutableCost.UpdateAmount(0);
+            return;
+        }
+
+        ResourcesService.ConvertToMutableResourceData(next.Resources, ref _upgradeCosts, true);
+        _upgradeCosts = BuffService.GetBuffedCost(_upgradeCosts, ClientModifierType.ModStarbaseModuleConstructionCost, module, false);
+        module.UpdateUpgradeCosts(_upgradeCosts, ResourcesService);
+        module.UpgradeDuration = (int)BuffService.GetBuffedTime(next.BuildTimeInSeconds, ClientModifierType.ModStarbaseModuleConstructionSpeed, module);
+        if (module.InstantBuildCostData?.MutableCost is not { } atOnce)
+            return;
+
+        // Worked out beside it: whoever watches the price sees no zero in between.
+        var price = new MutableResourceData(atOnce.Spec, 0);
+        ResourcesService.TryConvertToCurrency(
+            JobType.StarbaseConstruction, _upgradeCosts, TimeSpan.FromSeconds((double)module.UpgradeDuration), module.NextLevelGeneration, ref price, EntityType.Player);
+        atOnce.UpdateAmount(price.Amount);
+    }
+
+    void LinkJob(ModuleData module)
+    {
+        if (module != null && JobService.GetJobForModule(module.ModuleID, JobType.StarbaseConstruction) is { } job)
+            module.UpdateJob(job);
+    }
+
+    bool UpdateBuildable(ModuleData module)
+    {
+        var (id, buildable) = (module.ModuleID, _starbaseDetailedData.BuildableModules);
+        if (module.CurrentStatus == BuildStatus.ReadyToBuild || module.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met)
+        {
+            if (!buildable.TryAdd(id, module))
+                return false;
+            _starbaseDetailedData.BuildableModuleIds.Add(id);
+            return true;
+        }
+
+        return buildable.Remove(id) && _starbaseDetailedData.BuildableModuleIds.Remove(id);
+    }
+
+    void TellBuildable(bool hasChanged)
+    {
+        if (hasChanged)
+            StarbaseEvents.OnDidMeetUpgradeRequirementEvent(_starbaseDetailedData.BuildableModules.Values.ToList());
+    }
+}
