@@ -1,5 +1,6 @@
 using System;
 using Halvane;
+using Halvane.Identity;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -62,8 +63,11 @@ public partial class DeepLinkingManager : MonoSingleton<DeepLinkingManager>
 
     void OnDeepLinkRequestedEventHandler(Uri uri)
     {
-        if (uri != null)
-            _processData.Store(uri);
+        if (uri == null)
+            return;
+
+        DeepLinkDispatcher.HandleDeepLinkActivated(uri.AbsoluteUri);
+        _processData.Store(uri);
     }
 
     void EndDeepLinkProcessing()

@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Login.Developers;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Login.Screens;
 using Halvane;
@@ -151,7 +152,10 @@ public partial class LoginSequence : Behaviour
         if (stage == LoginStage.Environment && _environmentSelect == null)
             _environmentSelect = Open<EnvironmentSelect>();
         else if (stage == LoginStage.LoginDetails && _loginMenu == null)
+        {
+            Open<LoginDebugCanvas>();
             _loginMenu = Open<LoginMenu>();
+        }
     }
 
     /// <summary>Lies above the loading screen and below the windows that say what went wrong.</summary>

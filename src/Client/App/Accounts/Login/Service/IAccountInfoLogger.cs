@@ -1,4 +1,5 @@
 using System.Text;
+using Newtonsoft.Json;
 using Vantro.Engine.Login.Core;
 
 namespace Vantro.Engine.Login;
@@ -46,5 +47,5 @@ public static class IAccountInfoLogger
         return _builder.Append('}').ToString();
     }
 
-    static string Quoted(string text) => $"\"{text}\"";
+    static string Quoted(string text) => JsonConvert.ToString(text ?? "");
 }

@@ -1,0 +1,90 @@
+using System;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Login.Core;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Login.LoginSystem;
+
+/// <summary>Shows developers all that a login says, by how much it matters.</summary>
+public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
+{
+    static readonly LogLevel[] logLevelTypeNames = Enum.GetValues<LogLevel>().Order().ToArray();
+
+    readonly LogHistory _history = new();
+
+    [Stored] Label DebugLogText;
+    [Stored(Optional = true)] Dropdown LogFilterDropDown;
+
+    public event Action<LogLevel, string> LogUpdatedEvent;
+
+    /// <summary>What is taken at all.</summary>
+    public LogLevel LogLevel { get; set; } = LogLevel.Info;
+
+    /// <summary>What is shown of it.</summary>
+    public LogLevel UILogFilterLevel { get; private set; } = LogLevel.Verbose;
+
+    protected override void OnCreated() => Engine.Log.Received += OnEngineLog;
+
+    protected override void OnStarted()
+    {
+        if (LogFilterDropDown == null)
+            return;
+        LogFilterDropDown.SetPlainOptions(logLevelTypeNames.Select(level => level.ToString()), Array.IndexOf(logLevelTypeNames, UILogFilterLevel));
+        LogFilterDropDown.OnSelectedOptionChangeEvent += (index, _) => OnLogFilterValueChanged(index);
+    }
+
+    protected override void OnDestroyed() => Engine.Log.Received -= OnEngineLog;
+
+    public bool IsLogAllowed(LogLevel level) => level >= LogLevel;
+
+    public void LogMessage(LogLevel level, string message)
+    {
+        Engine.Log.Write(level switch
+        {
+            LogLevel.Warning => LogKind.Warning,
+            LogLevel.Error => LogKind.Error,
+            LogLevel.Fatal => LogKind.Exception,
+            _ => LogKind.Log,
+        }, message);
+        // An exception comes back from there.
+        if (level != LogLevel.Fatal)
+            Keep(level, Colorize(message));
+    }
+
+    public void OnLogFilterValueChanged(int index)
+    {
+        UILogFilterLevel = logLevelTypeNames[index];
+        RefreshLog();
+    }
+
+    public void RefreshLog() => DebugLogText.Text = _history.Render(UILogFilterLevel);
+
+    public void ClearLog()
+    {
+        _history.Clear();
+        RefreshLog();
+    }
+
+    public void CopyToClipboard() => Clipboard.Text = _history.Plain();
+
+    public override string ToString() => _history.Render(UILogFilterLevel);
+
+    void OnEngineLog(LogKind kind, string text, Exception exception)
+    {
+        if (kind == LogKind.Exception && MainThread.IsCurrent)
+            Keep(LogLevel.Fatal, text);
+    }
+
+    void Keep(LogLevel level, string message)
+    {
+        _history.Add(level, message);
+        RefreshLog();
+        LogUpdatedEvent?.Invoke(level, message);
+    }
+
+    /// <summary>Details in brackets step back.</summary>
+    static string Colorize(string message) => message.Replace("[", "<color=#808080>[").Replace("{", "<color=#808080>{").Replace("]", "]</color>").Replace("}", "}</color>");
+}

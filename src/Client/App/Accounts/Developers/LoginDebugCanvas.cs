@@ -1,0 +1,57 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Login.Core;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Accounts;
+using Vantro.Orvex.Login.LoginSystem;
+
+namespace Vantro.Engine.Login.Developers;
+
+/// <summary>Lies over a developer's login and shows how far it is and what it says.</summary>
+public class LoginDebugCanvas : Behaviour
+{
+    [Stored] Label _totalProgress;
+    [Stored] Label _stepProgress;
+    [Stored] Label _majorStep;
+    [Stored] Label _minorStep;
+    [Stored] OrvexLoggerAdapter _log;
+    [Stored] SceneObject _panel;
+
+    OrvexLoginAdapter _loginAdapter;
+    ILoggerAdapter _usualLog;
+
+    protected override void OnStarted()
+    {
+        _log.LogLevel = LogLevel.Verbose;
+        RegisterLoginAdapter((OrvexLoginAdapter)Hub.App.AccountSystem.LoginAdapter);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_loginAdapter == null)
+            return;
+        _loginAdapter.ProgressAdapter.ProgressChanged -= OnProgressChanged;
+        _loginAdapter.LoggerAdapter = _usualLog;
+    }
+
+    public void RegisterLoginAdapter(OrvexLoginAdapter loginAdapter)
+    {
+        (_loginAdapter, _usualLog) = (loginAdapter, loginAdapter.LoggerAdapter);
+        loginAdapter.LoggerAdapter = _log;
+        loginAdapter.ProgressAdapter.ProgressChanged += OnProgressChanged;
+    }
+
+    public void ToggleVisibility() => _panel.SetActive(!_panel.ActiveSelf);
+
+    public void OnCopyMasterAccountIdToClipboardClick()
+    {
+        string id = Hub.App.AccountSystem.AccountInfo?.MasterAccountId;
+        if (string.IsNullOrEmpty(id))
+            _log.LogMessage(LogLevel.Warning, "OnCopyMasterAccountIdToClipboardClick() Empty Master Account ID!");
+        Clipboard.Text = id ?? "";
+    }
+
+    void OnProgressChanged(LoginType type, float total, float step, ProgressStep major, string minor) =>
+        (_totalProgress.Text, _stepProgress.Text, _majorStep.Text, _minorStep.Text) = ($"{total:P0}", $"{step:P0}", major.ToString(), minor);
+}

@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Halvane.Identity;
+using Vantro.Engine;
+using Xunit;
+
+namespace Vantro.Client.Tests.App;
+
+/// <summary>A phone's sign-in, whose browser comes back by a link, and what is kept of one.</summary>
+public sealed class IdentityTests : HubTest
+{
+    readonly List<AuthResult> results = [];
+    readonly List<string> exchanged = [];
+    string page;
+
+    public IdentityTests()
+    {
+        var config = SettingsAsset.Create<HalvaneIdConfig>();
+        Set(config, "_clientId", "orvex");
+        Set(config, "_mobileAuthUrlScheme", "game");
+        Set(config, "_authorizationEndpoint", "https://id.example/authorize");
+        Set(config, "_logoutUrl", "https://id.example/logout?hint=ID_TOKEN");
+        HalvaneIdConfig.Initialize(config);
+        AndroidAuthorizer.LaunchCustomTab = url => page = url;
+        HalvaneIdApi.CustomCodeExchanger = (code, client, redirect, verifier) =>
+        {
+            exchanged.Add($"{code} {client} {redirect}");
+            Assert.Equal(Query("code_challenge"), DataStringUtility.ToUrlEncodedBase64(DataStringUtility.ComputeSha256(verifier)));
+            return new JwtResponse { AccessToken = "access", IdToken = "id token" };
+        };
+    }
+
+    public override void Dispose()
+    {
+        HalvaneIdApi.CustomCodeExchanger = null;
+        IdTokenStorage.OverrideCurrentTime = null;
+        base.Dispose();
+    }
+
+    [Fact]
+    public void ALinkOfTheGameEndsTheSignInAndOthersDont()
+    {
+        new AndroidAuthorizer().Login(results.Add, false);
+        Assert.Equal("game://loggedin/", Query("redirect_uri"));
+        DeepLinkDispatcher.HandleDeepLinkActivated("other://x");
+        Assert.Empty(results);
+
+        var answer = "game://loggedin/?code=a%2Bb&state=" + Query("state");
+        DeepLinkDispatcher.HandleDeepLinkActivated(answer);
+        DeepLinkDispatcher.HandleDeepLinkActivated(answer);
+        Assert.Equal(["a+b orvex game://loggedin/"], exchanged);
+        Assert.Equal(("access", true), (Assert.Single(results).AccessToken, results[0].Success));
+        Assert.Equal("id token", IdTokenStorage.IdToken);
+        Assert.DoesNotContain("id token", Preferences.GetText(IdTokenStorage.IdTokenKey));
+
+        // Whoever signs in by himself is asked anew: the browser forgets the last one first.
+        new AndroidAuthorizer().Login(results.Add, true);
+        Assert.StartsWith("https://id.example/logout?hint=id token&post_logout_redirect_uri=https%3A%2F%2Fid.example%2Fauthorize", page);
+    }
+
+    [Theory]
+    [InlineData("?error=access_denied", "OAuth authorization error: access_denied")]
+    [InlineData("?code=X", "Malformed authorization response: query string was missing code or state")]
+    [InlineData("?code=X&state=guessed", "Malformed authorization response: query string was missing code or state")]
+    public void AnythingElseThanOurAnswerIsRefused(string query, string error)
+    {
+        IdTokenStorage.IdToken = "old";
+        new AndroidAuthorizer().Login(results.Add, false);
+        DeepLinkDispatcher.HandleDeepLinkActivated("game://loggedin/" + query);
+
+        Assert.Equal((false, error), (Assert.Single(results).Success, results[0].Error));
+        Assert.Empty(exchanged);
+        Assert.Null(IdTokenStorage.IdToken);
+    }
+
+    [Fact]
+    public void ATokenCountsAsLongAsTheBrowserRemembers()
+    {
+        IdTokenStorage.IdToken = "token";
+        var stored = DateTimePrefsStorage.GetDateTime(IdTokenStorage.IdTokenTimeKey, default);
+        IdTokenStorage.OverrideCurrentTime = stored.AddSeconds(HalvaneIdConfig.DefaultAuthBrowserSessionDurationSeconds);
+        Assert.Equal("token", IdTokenStorage.IdToken);
+        IdTokenStorage.OverrideCurrentTime += TimeSpan.FromSeconds(1);
+        Assert.Null(IdTokenStorage.IdToken);
+    }
+
+    string Query(string key) => HttpParser.ParseQueryString(page)[key];
+
+    static void Set(object target, string field, object value) =>
+        target.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(target, value);
+}
