@@ -13,9 +13,6 @@ public sealed class ContentTree : IAssetSource
     private static readonly string[] s_folders = ["templates", "scenes", "settings", "resources", "models", "pictures", "sounds"];
     private static readonly string[] s_built = ["bin", "obj"];
 
-    /// <summary>Ends the name of a file that stands beside a feature and says what of it is in the master scene.</summary>
-    private const string InMasterScene = ".master";
-
     private readonly Dictionary<string, ContentFile> _files = new(StringComparer.Ordinal);
     private readonly Dictionary<string, AuthoredFile> _authored = new(StringComparer.Ordinal);
     private readonly HashSet<string> _icons;
@@ -95,8 +92,9 @@ public sealed class ContentTree : IAssetSource
         }
 
         string id = prefix + Path.ChangeExtension(Path.GetRelativePath(idRoot, fullPath), null).Replace('\\', '/');
-        if (id.EndsWith(InMasterScene, StringComparison.Ordinal))
-            id = "master/" + AuthoredFile.NameOf(id)[..^InMasterScene.Length];
+        // NAME.GROUP.xml stands beside a feature and adds to what others made: <All of="GROUP" /> takes it in.
+        if (AuthoredFile.NameOf(id).Split('.') is [var name, var group])
+            id = group + '/' + name;
         if (kind == AssetKind.Authored)
         {
             using var xml = File.OpenRead(fullPath);

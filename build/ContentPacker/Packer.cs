@@ -29,7 +29,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
             if (plan.BundleOf(file.Id) is { } bundle)
                 _assets[bundle].Add(file);
             else
-                report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, "No bundle of bundles.xml takes this file."));
+                report(new ContentFault(tree.FullPath(file), 1, 1, ContentError.BrokenRule, $"No bundle of bundles.xml takes '{file.Id}'."));
         }
         CheckPackage();
         CheckNames();

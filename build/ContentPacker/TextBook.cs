@@ -15,6 +15,7 @@ public sealed class TextBook
     public TextBook(string contentFolder, Action<ContentFault> report)
     {
         string folder = Path.Combine(contentFolder, "texts");
+        var languages = new Dictionary<string, List<string>>();
         if (!Directory.Exists(folder))
             return;
         foreach (string file in Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal))
@@ -31,6 +32,7 @@ public sealed class TextBook
                     report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, "The first line must name the columns \"Tag\" and \"English\"."));
                     continue;
                 }
+                languages.Add(file, columns.Skip(first).ToList());
                 foreach (var (line, cells) in rows.Skip(1))
                 {
                     if (cells.Count != columns.Count)
@@ -46,6 +48,10 @@ public sealed class TextBook
                 report(new ContentFault(file, e.Line, 1, ContentError.UnreadableFile, e.Problem));
             }
         }
+
+        var all = languages.Values.SelectMany(columns => columns).Distinct().ToList();
+        foreach (var (file, columns) in languages.Where(entry => entry.Value.Count < all.Count))
+            report(new ContentFault(file, 1, 1, ContentError.BrokenRule, $"The first line lacks the columns {string.Join(", ", all.Except(columns))}, which other texts have."));
     }
 
     public IEnumerable<(string Category, TextLine Line)> Lines => _categories.SelectMany(category => category.Value.Values.Select(line => (category.Key, line)));

@@ -50,11 +50,12 @@ public sealed class ContentBuildTests : IDisposable
             </Object>
             """);
         Write("content/texts/fleet.csv", "Tag,English,German\nname,Fleet {0},Flotte {1}\n");
+        Write("content/texts/crew.csv", "Tag,English\n");
 
         var faults = Build().Check().Where(fault => !fault.IsWarning);
 
         Assert.Equal(
-            ["fleet.csv(2,1) BrokenRule", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
+            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
             faults.Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line},{fault.Column}) {fault.Error}"));
     }
 
