@@ -1,6 +1,6 @@
-using Vantro.Client.Core;
+using System;
 
 namespace Vantro.OrvexServer.Models;
 
-[NotBuilt]
-public class HailingFrequencySentData;
+/// <summary>A greeting that a fleet has sent.</summary>
+public sealed record HailingFrequencySentData(long FleetId, long HailingFrequencyId, DateTime SentTime);

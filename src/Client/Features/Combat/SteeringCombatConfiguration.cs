@@ -1,14 +1,17 @@
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Ships;
 
 namespace Vantro.Orvex.Combat;
 
-[NotBuilt]
+/// <summary>How ships of a hull fight on the map: how they fly, and what can be seen.</summary>
 public class SteeringCombatConfiguration : SettingsAsset
 {
-    public NavigationBattleVehicleSettings FleetBattleSettings => null;
-    public CombatSpawnableConfig SpawnableConfig => null;
-    public ShipLocatorsDefinition LocatorsDefinition => null;
+    [Stored] NavigationBattleVehicleSettings _fleetBattleSettings;
+    [Stored] CombatSpawnableConfig _spawnableConfig;
+    [Stored(Optional = true)] ShipLocatorsDefinition _locatorsDefinition;
+
+    public NavigationBattleVehicleSettings FleetBattleSettings => _fleetBattleSettings;
+    public CombatSpawnableConfig SpawnableConfig => _spawnableConfig;
+    public ShipLocatorsDefinition LocatorsDefinition => _locatorsDefinition;
 }

@@ -22,6 +22,8 @@ static class MapView
 
     public static NavigationZoom Zoom => Animator.OrNull()?.MainZoomCam.OrNull();
 
+    public static NavigationPan Pan => Animator.OrNull()?.MainPanCam.OrNull();
+
     public static ZoomLevels ZoomLevel => Zoom.OrNull()?.CurrentZoomLevel ?? ZoomLevels.None;
 
     /// <summary>0 for the nearest, 1 for the farthest.</summary>

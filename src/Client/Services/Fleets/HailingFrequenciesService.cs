@@ -1,15 +1,102 @@
+using System.Collections.Generic;
+using System.Runtime.Serialization;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
-public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx)
+/// <summary>Greetings between fleets.</summary>
+public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBinaryDataContainer<EntityGroup, Type>
 {
-    [NotBuilt] public HailingFrequenciesConfig GetHailingFrequenciesConfig() => null;
+    const string SendTarget = "hailing_frequencies:send";
 
-    [NotBuilt]
-    public void SendHailingFrequency(long fleetId, long hailingFrequencyId)
+    readonly HailingFrequenciesEventsContainer _eventsContainer = new();
+
+    /// <summary>The last one of each fleet of the player.</summary>
+    readonly Dictionary<long, HailingFrequencySentData> _playersHails = new();
+    HailingFrequenciesConfig _hailingFrequenciesConfig;
+
+    DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
+
+    /// <summary>None before the static data has come.</summary>
+    public HailingFrequenciesConfig GetHailingFrequenciesConfig() => _hailingFrequenciesConfig;
+
+    /// <summary>It comes back as a push, like everybody's.</summary>
+    public void SendHailingFrequency(long fleetId, long hailingFrequencyId) => Dispatch(
+        Dispatcher.PostToGame(GameServerEndpoints.SEND_HAILING_FREQUENCIES, SyncLevel.None, new HailingFrequencySendRequest { HailingFrequencyId = hailingFrequencyId, FleetId = fleetId }),
+        new CallbackContainer<bool>(static _ => { }, _ => Debug.LogErrorFormat(
+            "[HailingFrequencies] <color=red>Send ERROR</color> | Fleet Id: {0} | HF: {1}", fleetId, hailingFrequencyId)),
+        static () => true);
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) =>
+        _hailingFrequenciesConfig = StaticSyncHailingFrequenciesConfResponse.Parser.ParseFrom(entityGroup.Group).HailingFrequenciesConfig;
+
+    public void HandleResponseData(Type type)
     {
+    }
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(SendTarget, OnPush);
+        Models.RegisterModelListener<MyDeployedFleets>(OnOwnFleets);
+        if (ctx.Internals.ModelRegistry is GameServerModelRegistry registry)
+            registry.TryRegisterDataContainer(this, Type.HailingFreqConfig);
+        else
+            Debug.LogErrorFormat("[HailingFrequenciesService] Failed to register data container, modelRegistry is invalid!");
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx) => Models.UnregisterModelListener<MyDeployedFleets>(OnOwnFleets);
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _eventsContainer.Clear();
+        _playersHails.Clear();
+    }
+
+    protected override void Tick() => _eventsContainer.FireEvents();
+
+    void OnPush(RealtimeDataPayload payload)
+    {
+        if (!string.IsNullOrEmpty(payload.Data) && RealtimeJsonHelper.TryParseJsonData(false, payload.Data, out HailingFrequencySentDataJson hail))
+            Take(hail);
+    }
+
+    void OnOwnFleets(GSModel model)
+    {
+        foreach (var (_, fleet) in ((MyDeployedFleets)model).Fleets ?? [])
+        {
+            if (fleet.LastHailingFrequencySent is not { } hail)
+                continue;
+            hail.FleetId = fleet.FleetId;
+            Take(hail);
+        }
+    }
+
+    void Take(HailingFrequencySentDataJson hail)
+    {
+        var sent = new HailingFrequencySentData(hail.FleetId, hail.HailingFrequencyId, hail.Timestamp);
+        if (DeploymentService.GetDeployedFleet(hail.FleetId) is { IsLocalPlayer: true })
+        {
+            // The same one comes with the fleet and as a push.
+            if (_playersHails.TryGetValue(hail.FleetId, out var last) && sent.SentTime <= last.SentTime)
+                return;
+            _playersHails[hail.FleetId] = sent;
+        }
+
+        _eventsContainer.AddHailingFrequencySentData(sent);
+    }
+
+    [DataContract]
+    public struct HailingFrequencySendRequest
+    {
+        [DataMember(Name = "hailing_frequency_id")] public long HailingFrequencyId;
+        [DataMember(Name = "fleet_id")] public long FleetId;
     }
 }

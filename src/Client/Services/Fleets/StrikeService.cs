@@ -1,7 +1,64 @@
-using Vantro.Client.Core;
+using System.Collections.Generic;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-[NotBuilt]
-public class StrikeService(ServerContext ctx) : GSService(ctx);
+/// <summary>Hears of strikes, and announces them together a few times a second. Those that come while a system loads wait for its fleets.</summary>
+public class StrikeService : GSService
+{
+    const float DefaultTickStep = 0.33f;
+    const string AddedTarget = "strike:added";
+
+    readonly StrikeEventsContainer _strikeEventsContainer = new();
+    readonly Queue<RealtimeDataPayload> _queuedRealtimePayloads = new();
+
+    public StrikeService(ServerContext ctx) : base(ctx) => Begin();
+
+    SystemService SystemService => field ??= Services.GetService<SystemService>();
+
+    public void HandleStrikeData(RealtimeDataPayload rawdata)
+    {
+        if (string.IsNullOrEmpty(rawdata.Data))
+            return;
+
+        if (SystemService.IsLoadingSystemData)
+            _queuedRealtimePayloads.Enqueue(rawdata);
+        else if (RealtimeJsonHelper.TryParseJsonData(IncrementalJsonParsing, rawdata.Data, out StrikeData strike))
+            _strikeEventsContainer.AddStrike(strike);
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _strikeEventsContainer.Clear();
+        _queuedRealtimePayloads.Clear();
+        Begin();
+    }
+
+    protected override void Tick()
+    {
+        base.Tick();
+        if (!_gateKeeper.CanPass((float)Clock.UnscaledTime))
+            return;
+
+        while (!SystemService.IsLoadingSystemData && _queuedRealtimePayloads.TryDequeue(out var payload))
+        {
+            if (payload.Target == AddedTarget)
+                HandleStrikeData(payload);
+            else
+                Debug.LogErrorFormat("[Strike SERVICE] Tick - unknown realtime payload target {0}", payload.Target);
+        }
+
+        _strikeEventsContainer.FireEvents();
+    }
+
+    void Begin()
+    {
+        Services.GetService<RealtimeService>()?.RegisterDataByTargetListener(AddedTarget, HandleStrikeData);
+        _gateKeeper.Initialize(DefaultTickStep, (float)Clock.UnscaledTime);
+    }
+}

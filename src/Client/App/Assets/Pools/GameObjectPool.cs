@@ -40,7 +40,7 @@ public partial class GameObjectPool : Behaviour, IGameObjectPool, WillUnloadAllA
     /// <summary>Gives the data the id of its pool at once. There is one pool for each template; only its first data hears that it is ready.</summary>
     public Routine SetupPool(GameObjectPoolMetaData poolData)
     {
-        if (poolData != null && _pools.Values.FirstOrDefault(pool => pool.Data.Resource.Guid == poolData.Resource.Guid) is { } known)
+        if (poolData != null && _pools.Values.FirstOrDefault(pool => !pool.IsClearing && pool.Data.Resource.Guid == poolData.Resource.Guid) is { } known)
         {
             poolData.PoolId = known.Data.PoolId;
             return known.Data.Resource.HasFailed ? Hub.Coroutine.StartCoroutine(SetupPoolCoroutine(known.Data)) : null;

@@ -26,8 +26,9 @@ public class QualityValue<T>
     };
 }
 
+/// <summary>In content files one number stands for all levels.</summary>
 [Serializable]
-public class QualityInt : QualityValue<int>
+public class QualityInt : QualityValue<int>, IParsable<QualityInt>
 {
     public QualityInt()
     {
@@ -39,4 +40,13 @@ public class QualityInt : QualityValue<int>
 
     public static implicit operator int(QualityInt value) => value.CurrentValue;
     public static implicit operator QualityInt(int value) => new(value);
+
+    public static QualityInt Parse(string s, IFormatProvider provider) => int.Parse(s, provider);
+
+    public static bool TryParse(string s, IFormatProvider provider, out QualityInt result)
+    {
+        var isNumber = int.TryParse(s, provider, out var value);
+        result = value;
+        return isNumber;
+    }
 }

@@ -16,6 +16,12 @@ public partial class NavigationFleetEntity
 {
     const float DefaultAccuracy = 0;
 
+    /// <summary>What shots have to reach.</summary>
+    const float ShipRadius = 16;
+
+    /// <summary>Two that circle each other come no nearer.</summary>
+    const float ClosestApproach = 30;
+
     public enum SteeringState
     {
         /// <summary>The movement system moves the fleet.</summary>
@@ -60,13 +66,13 @@ public partial class NavigationFleetEntity
 
     /// <summary>Those that the player chose for their looks come first.</summary>
     public IReadOnlyList<WeaponSet> FleetWeapons =>
-        MapView.ProjectileCosmetics is { } cosmetics && cosmetics.TryGetCosmeticWeaponSetForFleetId(Data, out var chosen) ? chosen : SpawnableConfig?.Weapons;
+        MapView.ProjectileCosmetics is { } cosmetics && cosmetics.TryGetCosmeticWeaponSetForFleetId(Data, out var chosen) ? chosen : SpawnableConfig.OrNull()?.Weapons;
 
     public IReadOnlyList<WeaponSet> FleetStrikeWeapons
     {
         get
         {
-            if (SpawnableConfig?.StrikeWeapons is { Count: > 0 } weapons)
+            if (SpawnableConfig.OrNull()?.StrikeWeapons is { Count: > 0 } weapons)
                 return weapons;
 
             Debug.LogError("NavigationFleetEntity::Attempted to get FleetStrikeWeapons but none set. Using FleetWeapons instead.");

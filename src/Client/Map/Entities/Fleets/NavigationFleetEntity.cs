@@ -167,6 +167,8 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
         _previousDataID = NoFleet;
         NavigationZoom.RemoveZoomListener(this);
+        if (_combatMovementStateMachineManager != null || _combatWeaponsStateMachineManager != null)
+            DisableSteering();
         FleetEntitySteeringState = SteeringState.ORVEXSteering;
         if (_meshSelector != null)
             _meshSelector.Reset();
@@ -244,6 +246,7 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
         EnableAdditionalMeshes();
         CheckForAttackingPlayerHighlight();
         CheckForLostBattle();
+        CheckForOrderAfterCombat();
         CheckForDestructionOutOfCombat();
         UpdateLOD();
     }

@@ -1,0 +1,3 @@
+namespace Vantro.Orvex.Combat;
+
+public class CombatTorpedoTrackersRuntimeSystem : CombatTrackersRuntimeSystem;

@@ -1,0 +1,337 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Numerics;
+using Halvane;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Models;
+using Vantro.StateMachine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// A battle on the map. The server has decided it: here both sides fly and fire until its time is over, and the loser explodes. A strike is a
+/// single shot.
+/// </summary>
+public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceData>
+{
+    const float StationAccuracy = 0.8f;
+    const float StationRadius = 2;
+    const double CombatLengthWithoutConfiguration = 5;
+
+    /// <summary>Seconds that a battle is shown longer, for news that come late.</summary>
+    const double Grace = 0.5;
+
+    [Stored] float _battleBeginMoveDelay = 0.1f;
+    [Stored] bool _overrideShotAccuracy;
+    [Stored] float _overrideShotAccuracyValue = 0.5f;
+    [Stored] bool _useBattlePosition;
+    [Stored] CombatSpawner _spawner;
+    [Stored(Optional = true)] SceneObject _combatReticle;
+
+    public NavigationFleetEntity InjectedFleet;
+    public NavigationFleetEntity InjectedOtherFleet;
+    public NavigationStarbaseEntity InjectedOtherStarbase;
+    public NavigationAllianceStarbaseEntity InjectedOtherAllianceStarbase;
+
+    Routine _startCombatRoutine;
+    bool _updateSteeringBehaviorRequired;
+    StateMachineManager _stationCombatStateMachineManager;
+    FleetDeployedData _attacker;
+
+    public override long ID => Data?.ID ?? -1;
+    public int AttackerTier => InjectedFleet != null && InjectedFleet.Data is { } fleet ? fleet.Tier : Data?.AttackerTier ?? 0;
+    public bool OverrideShotAccuracy => _overrideShotAccuracy;
+    public float OverrideShotAccuracyValue => _overrideShotAccuracyValue;
+    public float BattleBeginMoveDelay => _battleBeginMoveDelay;
+
+    /// <summary>In seconds.</summary>
+    public double BattleTimeRemaining
+    {
+        get
+        {
+            var start = InjectedFleet != null ? InjectedFleet.Data?.DeployedFleet?.BattleStartDateTime : null;
+            return (start is { } time ? (time - DateTimeUtils.UtcNow).TotalSeconds + Grace : 0) + CombatLength();
+        }
+    }
+
+    bool IsOver => BattleTimeRemaining <= 0;
+
+    /// <summary>One of the weapons of a fleet, whichever comes.</summary>
+    public static WeaponTier ChooseWeapon(NavigationFleetEntity fleet) =>
+        fleet != null && fleet.Data is { } data ? Any(fleet.FleetWeapons)?.GetWeaponForTier(data.Tier) : null;
+
+    /// <summary>Stations always fire their first weapon.</summary>
+    public static WeaponTier WeaponOf(SteeringCombatConfiguration station) =>
+        station != null && station.SpawnableConfig is { Weapons: [{ WeaponTiers: [var weapon, ..] }, ..] } ? weapon : null;
+
+    public override void UpdateShowingEntity() => Transform.LocalPosition = viewData.Place(Data);
+
+    public NavigationFleetEntity GetTargetFleetEntity() => InjectedOtherFleet;
+
+    public void StartCombat()
+    {
+        if (Data == null)
+            Debug.LogError("StartCombat: There is no battle data specified.");
+        else if (Data.IsStrike)
+            StartStrike();
+        else
+            StartBattle();
+    }
+
+    /// <summary>The battle is over: who has lost explodes, the others fly back.</summary>
+    public void StopCombatSteering()
+    {
+        StopRoutine(_startCombatRoutine);
+        _startCombatRoutine = null;
+        EndCombatSteering(InjectedFleet, isAttacker: true);
+        EndCombatSteering(InjectedOtherFleet, isAttacker: false);
+        _stationCombatStateMachineManager?.ChangeState(null);
+        _stationCombatStateMachineManager = null;
+        if (MapView.Pan.OrNull() is { } pan && pan.GetTrackingPOI() is { InteractableType: InteractableType.Battle } poi && poi.ID == ID)
+            pan.SetTrackingPOI(null);
+        (InjectedFleet, InjectedOtherFleet) = (null, null);
+        _spawner.Release();
+    }
+
+    public void FleetShotFired(NavigationFleetEntity source, IBattleTarget target)
+    {
+        if (source == null || source.Data == null)
+            Debug.LogError("NavigationBattleEntity: FleetShotFired - No fleet data assigned for shot");
+        else if (source.FleetWeapons is not { Count: > 0 } weapons)
+            Debug.LogErrorFormat("NavigationBattleEntity: FleetShotFired - No weapons found for fleet with id {0}", source.ID);
+        else if (Any(weapons) is not { } set)
+            Debug.LogErrorFormat("NavigationBattleEntity: FleetShotFired - No weapon set found for fleet with id {0}", source.ID);
+        else
+            FleetShotFired(source, target, set.GetWeaponForTier(source.Data.Tier));
+    }
+
+    public void FleetShotFired(NavigationFleetEntity source, IBattleTarget target, WeaponTier weapon)
+    {
+        if (source == null || source.Data == null)
+            Debug.LogError("NavigationBattleEntity: FleetShotFired - No fleet data assigned for shot");
+        else if (target == null)
+            Debug.LogError("NavigationBattleEntity: FleetShotFired - No target data assigned for shot by fleet");
+        else if (weapon == null)
+            Debug.LogErrorFormat("NavigationBattleEntity: FleetShotFired - No weapon tier found in weapon set for fleet with id {0} and tier {1} ", source.ID, source.Data.Tier);
+        else
+            _spawner.Fire(source.ID, weapon, source, target, source.ShotsAccuracy >= SharedDice.Value ? HitType.Hit : HitType.Miss, false);
+    }
+
+    public void StationShotFired(SteeringCombatConfiguration station, IBattleTarget source, IBattleTarget target)
+    {
+        if (WeaponOf(station) is { } weapon)
+            StationShotFired(station, source, target, weapon);
+        else
+            Debug.LogErrorFormat("NavigationBattleEntity: StationShotFired - No weapons found for station with id {0}", source?.ID);
+    }
+
+    public void StationShotFired(SteeringCombatConfiguration station, IBattleTarget source, IBattleTarget target, WeaponTier weapon)
+    {
+        if (station == null || source == null || target == null || weapon == null)
+            Debug.LogErrorFormat("NavigationBattleEntity: StationShotFired - Nothing to fire with or at for station with id {0}", source?.ID);
+        else
+            _spawner.Fire(source.ID, weapon, source, target, SharedDice.Value <= StationAccuracy ? HitType.Hit : HitType.Miss, false);
+    }
+
+    public void ActivateStationWeapons(NavigationFleetEntity fleetEntity, IBattleTarget station)
+    {
+        _stationCombatStateMachineManager ??= new StateMachineManager(null);
+        var config = Data.DefenderWeaponConfig;
+        if (config == null || config.FleetBattleSettings == null)
+            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb(station == null
+                ? "NavigationBattleEntity::ActivateStationWeapons station is null."
+                : $"NavigationBattleEntity::ActivateStationWeapons - Station {station.ID} has no battle settings.");
+        _stationCombatStateMachineManager.ChangeState(new CombatStateWaitToFire(_stationCombatStateMachineManager)
+        {
+            BattleEntity = this, IsStationCombat = true, Station = station, Target = fleetEntity, StationCombatConfig = config,
+            BattleSettings = config != null ? config.FleetBattleSettings : null
+        });
+    }
+
+    /// <summary>Shows the side of who has lost.</summary>
+    public void RotateLoserFleet()
+    {
+        var heading = Turns.ToDegrees(Transform.LocalRotation).Y;
+        Transform.LocalRotation = Turns.FromDegrees(new Vector3(0, _attacker?.DeployedFleet?.ClientBattleWon == false ? heading + 180 : heading, 0));
+    }
+
+    /// <summary>Who follows one of the fighters, when one is the player's, follows the battle from now on.</summary>
+    public void SetupPOI(NavigationFleetEntity fleetEntity, NavigationFleetEntity targetEntity)
+    {
+        if (MapView.Pan.OrNull() is not { } pan || pan.GetTrackingPOI() is not { } tracked || tracked.ID != fleetEntity.ID && tracked.ID != targetEntity.ID ||
+            !fleetEntity.Data.IsLocalPlayer && !targetEntity.Data.IsLocalPlayer)
+            return;
+        if (POI.GetOfType(ID, InteractableType.Battle) is { } battle && battle != null)
+            pan.SetTrackingPOI(battle);
+    }
+
+    protected override void DidBindData()
+    {
+        _attacker = Data.Attacker as FleetDeployedData;
+        if (_attacker != null)
+            _attacker.OnGameDataUpdated = _attacker.OnGameDataUpdated - UpdateData + UpdateData;
+        if (_combatReticle != null)
+            _combatReticle.SetActive(!Data.IsStrike);
+        UpdateData();
+    }
+
+    protected override void AboutToReleaseData()
+    {
+        if (_attacker != null)
+            _attacker.OnGameDataUpdated -= UpdateData;
+        _attacker = null;
+        StopCombatSteering();
+    }
+
+    static WeaponSet Any(IReadOnlyList<WeaponSet> sets) => sets is { Count: > 0 } ? sets[SharedDice.Range(0, sets.Count)] : null;
+
+    static double CombatLength()
+    {
+        if (SpecManager.Instance.GetBattleConfig() is { } config)
+            return config.CombatLengthSeconds;
+
+        HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("NavigationBattleEntity : battleConfig is null");
+        return CombatLengthWithoutConfiguration;
+    }
+
+    void UpdateData()
+    {
+        Transform.LocalPosition = _useBattlePosition ? viewData.Place(Data.Position) : viewData.Place(Data);
+        if (_poi != null)
+            _poi.ID = ID;
+    }
+
+    void StartStrike()
+    {
+        _updateSteeringBehaviorRequired = false;
+        if (!IsCombatDataValid())
+            return;
+
+        if (InjectedFleet == null || InjectedOtherFleet == null)
+        {
+            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb($"A strike of fleet {ID} can't be seen");
+            return;
+        }
+
+        InjectedFleet.PrepareForCombat();
+        InjectedOtherFleet.PrepareForCombat();
+        SetupSpawner(AttackerTier);
+        var weapons = Any(InjectedFleet.FleetStrikeWeapons);
+        var weapon = weapons != null ? weapons.GetWeaponForTier(AttackerTier) : null;
+        if (weapon != null)
+            _spawner.Fire(ID, weapon, InjectedFleet, InjectedOtherFleet, HitType.Hit, Data.AttackerWeaponConfig.SpawnableConfig.StrikeWeaponsByPassShield);
+    }
+
+    void StartBattle()
+    {
+        _updateSteeringBehaviorRequired = true;
+        if (_startCombatRoutine is not { IsDone: false })
+            _startCombatRoutine = StartRoutine(StartSteeringBehavior(true));
+        if (IsCombatDataValid())
+            SetupSpawner(AttackerTier);
+    }
+
+    bool IsCombatDataValid()
+    {
+        if (_spawner == null)
+            Debug.LogError("IsCombatDataValid: There is no spawner specified for the battle entity");
+        else if (Data == null)
+            Debug.LogError("IsCombatDataValid: The fleet data for the battle entity is null");
+        else if (Data.AttackerWeaponConfig == null || Data.DefenderWeaponConfig == null)
+            Debug.LogErrorFormat("IsCombatDataValid: The weapon configuration for the battle entity with id {0} is invalid", ID);
+        else
+            return true;
+        return false;
+    }
+
+    void SetupSpawner(int attackerTier)
+    {
+        _spawner.Initialize(ID);
+        _spawner.SetupAttacker(Data.AttackerId, Data.AttackerWeaponConfig.SpawnableConfig, attackerTier);
+        _spawner.SetupDefender(Data.DefenderId, Data.DefenderWeaponConfig.SpawnableConfig, Data.DefenderTier);
+    }
+
+    IEnumerator StartSteeringBehavior(bool needsSetup)
+    {
+        var start = DateTimeUtils.UtcNow;
+        NavigationFleetEntity fleet, target;
+        do
+        {
+            _updateSteeringBehaviorRequired = false;
+            (fleet, target) = (InjectedFleet, InjectedOtherFleet);
+            if (fleet != null && (IsOver || (DateTimeUtils.UtcNow - start).TotalSeconds > Data.Duration + Grace + PreparationSeconds(fleet)))
+                yield break;
+
+            // The other side may still be on its way onto the map.
+            if (fleet == null || fleet.Data?.DeployedFleet?.ClientBattleOpponentFleetId != null && target == null)
+            {
+                if ((DateTimeUtils.UtcNow - start).TotalSeconds > Data.Duration)
+                    yield break;
+                _updateSteeringBehaviorRequired = true;
+                yield return null;
+            }
+        }
+        while (_updateSteeringBehaviorRequired);
+
+        fleet.FleetEntitySteeringState = NavigationFleetEntity.SteeringState.VehicleSteer;
+        if (target != null)
+            target.FleetEntitySteeringState = NavigationFleetEntity.SteeringState.VehicleSteer;
+        if (!needsSetup)
+            yield break;
+
+        if (target != null)
+            Fight(fleet, target);
+        else
+            Besiege(fleet);
+    }
+
+    static double PreparationSeconds(NavigationFleetEntity fleet) =>
+        fleet.Data?.DeployedFleet?.BattleStartDateTime is { } time ? Math.Max(0, (time - DateTimeUtils.UtcNow).TotalSeconds) : 0;
+
+    void Fight(NavigationFleetEntity fleet, NavigationFleetEntity target)
+    {
+        SetupPOI(fleet, target);
+        fleet.PrepareForCombat();
+        fleet.EnableSteeringForShipVersusShipCombat(target, Transform.Position);
+        fleet.ActivateWeapons(this);
+        target.EnableSteeringForShipVersusShipCombat(fleet, Transform.Position);
+        target.ActivateWeapons(this);
+    }
+
+    void Besiege(NavigationFleetEntity fleet)
+    {
+        var (place, radius) = (Transform, StationRadius);
+        if (fleet.Data.ActiveArmadaAttack is { IsAttacking: true } && (InjectedOtherStarbase != null || InjectedOtherAllianceStarbase != null))
+            place = InjectedOtherStarbase != null ? InjectedOtherStarbase.Transform : InjectedOtherAllianceStarbase.Transform;
+        else if (WaveDefenseManager.Instance.IsActiveSystemWaveDefense() && InjectedOtherStarbase != null)
+            (place, radius) = (InjectedOtherStarbase.Transform, InjectedOtherStarbase.CombatAttackRadius);
+
+        var station = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
+        fleet.EnableSteeringForShipVersusStationCombat(SceneObject, station);
+        fleet.ActivateWeapons(this);
+        ActivateStationWeapons(fleet, station);
+    }
+
+    void EndCombatSteering(NavigationFleetEntity fleetEntity, bool isAttacker)
+    {
+        if (fleetEntity == null)
+            return;
+
+        var isDestroyed = fleetEntity.HasLostBattle || !isAttacker && Data is { IsStrike: true, StrikeTargetDestroyed: true };
+        if (!isDestroyed)
+        {
+            fleetEntity.StartEndOfCombatSteering();
+            return;
+        }
+
+        var (position, rotation) = (fleetEntity.Transform.Position, fleetEntity.Transform.Rotation);
+        fleetEntity.DisableSteering();
+        _spawner.ExplodeShip(Data == null ? 0 : isAttacker ? Data.AttackerId : Data.DefenderId, position, rotation);
+    }
+}

@@ -1,0 +1,7 @@
+namespace Vantro.Orvex.Navigation;
+
+public enum SteerForTangentDirection
+{
+    Right = 0,
+    Left = 1
+}

@@ -1,0 +1,219 @@
+using System;
+using System.Numerics;
+using Halvane;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Vantro.StateMachine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>How a fleet flies and fires in a battle. Its vehicle and steering are made when it first fights: thousands never do.</summary>
+public partial class NavigationFleetEntity
+{
+    const float SteeringSecondsAfterCombat = 1;
+
+    Vector3 _combatLocation;
+    IBattleTarget _fleetTarget;
+
+    public SteerForEvasion SteerForEvasion { get; private set; }
+    public SteerForTether SteerForTether { get; private set; }
+    public SteerForMinimumSpeed SteerForMinimumSpeed { get; private set; }
+    public SteerForPoint SteerForPoint { get; private set; }
+    public SteerForAvoidPoint SteerForAvoidPoint { get; private set; }
+    public SteerForWander SteerForWander { get; private set; }
+    public SteerForTangent SteerForTangent { get; private set; }
+
+    /// <summary>Flies apart from another ship, then around it.</summary>
+    public void EnableSteeringForShipVersusShipCombat(NavigationFleetEntity target, Vector3 combatCenterPosition)
+    {
+        target.PrepareForCombat();
+        BeginCombat(target, combatCenterPosition);
+        _combatMovementStateMachineManager.ChangeState(new ShipVersusShipSeperatingCombatState(_combatMovementStateMachineManager)
+        {
+            FleetEntity = this, TargetEntity = target, CombatStartPosition = combatCenterPosition, NavBattleSettings = NavBattleSettings
+        });
+    }
+
+    public void EnableSteeringForShipVersusStationCombat(SceneObject avoidObject, IBattleTarget target)
+    {
+        BeginCombat(target, avoidObject.Transform.Position);
+        _combatMovementStateMachineManager.ChangeState(new ShipVersusStationSeparatingCombatState(_combatMovementStateMachineManager)
+        {
+            FleetEntity = this, AvoidObject = avoidObject, Position = _combatLocation, NavBattleSettings = NavBattleSettings
+        });
+    }
+
+    public void ActivateWeapons(NavigationBattleEntity battleEntity)
+    {
+        _combatWeaponsStateMachineManager ??= new StateMachineManager(null);
+        _shotsAccuracy = battleEntity.OverrideShotAccuracy ? battleEntity.OverrideShotAccuracyValue : DefaultAccuracy;
+        _combatWeaponsStateMachineManager.ChangeState(new CombatStateWaitToFire(_combatWeaponsStateMachineManager)
+        {
+            BattleEntity = battleEntity, Fleet = this, Target = _fleetTarget, BattleSettings = NavBattleSettings
+        });
+    }
+
+    public void DeactivateWeapons() => End(ref _combatWeaponsStateMachineManager);
+
+    /// <summary>Ends all that the battle made the fleet do; the movement system takes it back.</summary>
+    public void DisableSteering()
+    {
+        End(ref _combatMovementStateMachineManager);
+        if (NavigationBattleVehicle != null)
+        {
+            (SteerForTangent.TargetObject, SteerForEvasion.Menace, SteerForPoint.CollisionCallback) = (null, null, null);
+            StopSteering();
+            NavigationBattleVehicle.Stop();
+            NavigationBattleVehicle.AllowAdjustOrientation = true;
+        }
+
+        if (Data != null && _meshSelector != null)
+            _steeringMemory.Reset();
+        FleetEntitySteeringState = SteeringState.SnapToServer;
+        OverrideTransform = null;
+        _fleetTarget = null;
+        RecoverAfterSnappingCounter = SteeringSecondsAfterCombat;
+        DeactivateWeapons();
+    }
+
+    /// <summary>Back to where the battle began.</summary>
+    public void StartEndOfCombatSteering()
+    {
+        DeactivateWeapons();
+        // One that can't move would never arrive.
+        if (Data == null || _combatMovementStateMachineManager == null || IsArmadaAttackable)
+        {
+            DisableSteering();
+            return;
+        }
+
+        _combatMovementStateMachineManager.ChangeState(new ShipSteerToPointCombatState
+        {
+            FleetEntity = this, Destination = _combatLocation, ReachDestinationAction = FinishEndOfCombatSteering, NavBattleSettings = NavBattleSettings
+        });
+    }
+
+    /// <summary>A new order doesn't wait until the fleet is back.</summary>
+    void CheckForOrderAfterCombat()
+    {
+        if (FleetEntitySteeringState == SteeringState.VehicleSteer && Data is { CurrentlyBattling: false, ActiveCourse: not null })
+            DisableSteering();
+    }
+
+    public void FinishEndOfCombatSteering(SceneObject obj) => DisableSteering();
+
+    public void EnableSteeringForStationaryTarget(Vector3 targetPosition)
+    {
+        SteerForAvoidPoint.TargetPoint = targetPosition;
+        Steer(SteerForAvoidPoint, SteerForWander);
+    }
+
+    public void EnableSteeringForEvasion(Vehicle menace)
+    {
+        SteerForEvasion.Menace = menace;
+        Steer(SteerForEvasion);
+    }
+
+    public void EnableSteeringForEvasionWithTether(Vehicle menace, Vector3 tether)
+    {
+        (SteerForEvasion.Menace, SteerForTether.TetherPosition) = (menace, tether);
+        Steer(SteerForEvasion, SteerForTether, SteerForMinimumSpeed);
+    }
+
+    /// <param name="menace">None around a station.</param>
+    public void EnableSteeringForTangentWithTether(SceneObject target, Vehicle menace, Vector3 tether)
+    {
+        NavigationBattleVehicle.StrafeRight = SharedDice.Value > 0.5f;
+        (SteerForTangent.TargetObject, SteerForTether.TetherPosition, SteerForEvasion.Menace) = (target, tether, menace);
+        SteerForTangent.RandomSteeringTangentDirection();
+        SteerForEvasion.SafetyDistance = ClosestApproach;
+        Steer(menace == null ? null : SteerForEvasion, SteerForTether, SteerForMinimumSpeed, SteerForTangent);
+        SetMoving(!IsArmadaAttackable);
+    }
+
+    public void SteerToPoint(Vector3 destination, Action<SceneObject> collisionCallback)
+    {
+        SteerForPoint.TargetPoint = destination;
+        SteerForPoint.AcceptableDistance = ShipRadius;
+        SteerForPoint.CollisionCallback = collisionCallback;
+        Steer(SteerForPoint);
+        SetMoving(!IsArmadaAttackable);
+    }
+
+    public void StopSteering()
+    {
+        StopAllSteeringBehaviors();
+        SetMoving(false);
+    }
+
+    public void StopAllSteeringBehaviors()
+    {
+        foreach (var steering in new SteeringBehaviour[] { SteerForEvasion, SteerForTether, SteerForMinimumSpeed, SteerForAvoidPoint, SteerForWander, SteerForTangent, SteerForPoint })
+        {
+            if (steering != null)
+                steering.Enabled = false;
+            else
+                HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("A steering behaviour was null");
+        }
+    }
+
+    internal void PrepareForCombat()
+    {
+        if (NavigationBattleVehicle == null)
+        {
+            NavigationBattleVehicle = Add<NavigationBattleVehicle>();
+            NavigationBattleVehicle.Radius = ShipRadius;
+            // All fly in the plane of the system.
+            NavigationBattleVehicle.AllowedMovementAxes = new Vector3(1, 0, 1);
+            SteerForEvasion = Add<SteerForEvasion>();
+            SteerForTether = Add<SteerForTether>();
+            SteerForMinimumSpeed = Add<SteerForMinimumSpeed>();
+            SteerForPoint = Add<SteerForPoint>();
+            SteerForAvoidPoint = Add<SteerForAvoidPoint>();
+            SteerForWander = Add<SteerForWander>();
+            SteerForTangent = Add<SteerForTangent>();
+        }
+
+        NavigationBattleVehicle.RotationTransform = _meshSelector.FleetRotationTransform;
+
+        T Add<T>() where T : Behaviour, new()
+        {
+            var component = SceneObject.AddComponent<T>();
+            component.Enabled = false;
+            return component;
+        }
+    }
+
+    static void End(ref StateMachineManager manager)
+    {
+        manager?.ChangeState(null);
+        manager = null;
+    }
+
+    void BeginCombat(IBattleTarget target, Vector3 place)
+    {
+        PrepareForCombat();
+        End(ref _combatMovementStateMachineManager);
+        (_fleetTarget, _combatLocation) = (target, place);
+        _combatMovementStateMachineManager = new StateMachineManager(null);
+    }
+
+    void Steer(params ReadOnlySpan<SteeringBehaviour> steerings)
+    {
+        NavigationBattleVehicle.RotationTransform = _meshSelector.FleetRotationTransform;
+        StopAllSteeringBehaviors();
+        foreach (var steering in steerings)
+        {
+            if (steering != null)
+                steering.Enabled = true;
+        }
+
+        SetMoving(true);
+    }
+
+    void SetMoving(bool isMoving)
+    {
+        if (NavigationBattleVehicle != null)
+            NavigationBattleVehicle.CanMove = NavigationBattleVehicle.Enabled = isMoving;
+    }
+}

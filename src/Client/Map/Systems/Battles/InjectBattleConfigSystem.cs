@@ -1,0 +1,54 @@
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Tells each new battle who is attacked, how both sides fight, and how long.</summary>
+public class InjectBattleConfigSystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _totalBattleDataSet;
+    [Stored] SteeringCombatConfiguration _stationCombatConfiguration;
+    [Stored] SteeringCombatConfiguration _allianceStationCombatConfiguration;
+
+    float _duration;
+
+    public override void Initialize() => _duration = SpecManager.Instance.GetBattleConfig()?.CombatLengthSeconds ?? 0;
+
+    public override void Update()
+    {
+        foreach (var record in _totalBattleDataSet.AddedItems)
+            Prepare((BattleInstanceData)record);
+    }
+
+    public override void Destroy() => _totalBattleDataSet.Clear();
+
+    static SteeringCombatConfiguration ConfigurationOf(FleetDeployedData fleet) =>
+        fleet?.Hull?.IdRefs is { } refs && Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(refs.ArtId) is { } ship && ship != null ? ship.CombatConfiguration : null;
+
+    void Prepare(BattleInstanceData battle)
+    {
+        var attacker = battle.Attacker as FleetDeployedData;
+        var (defender, configuration) = ((IVisibleLocationData)null, _stationCombatConfiguration);
+        if ((battle.IsStrike ? battle.DefenderId : attacker?.DeployedFleet?.ClientBattleOpponentFleetId) is { } opponent)
+        {
+            if (DeploymentManager.Instance.GetDeployedFleet(opponent) is not { } fleet)
+                return;
+            (defender, configuration) = (fleet, ConfigurationOf(fleet));
+        }
+        else if (ArmadaManager.Instance.IsFleetBattlingInArmada(attacker) && attacker?.ActiveArmadaAttack is { } attack)
+        {
+            var isAllianceStation = attack.Target?.Type == ArmadaTargetType.AllianceStation;
+            defender = isAllianceStation ? attack.TargetLocationData as AllianceStarbaseNavigationData : attack.TargetLocationData as StarbaseData;
+            configuration = isAllianceStation ? _allianceStationCombatConfiguration : _stationCombatConfiguration;
+        }
+
+        battle.Initialise(defender, ConfigurationOf(attacker), configuration, _duration);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Collections.Generic;
+using Halvane;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Gives each new battle on the map the objects of those who fight, and lets it begin.</summary>
+public class InjectBattleEntitySystem : RuntimeSystem
+{
+    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
+    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
+    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _starbaseEntitySet;
+    [Stored(Optional = true)] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _allianceStarbaseEntitySet;
+
+    readonly Dictionary<NavigationAbstractEntity, long> _fleetIds = new(300);
+    readonly Dictionary<long, NavigationFleetEntity> _fleets = new(300);
+    readonly Dictionary<string, NavigationStarbaseEntity> _stations = new(100);
+    readonly Dictionary<long, NavigationAllianceStarbaseEntity> _allianceStations = new(50);
+
+    public static bool HasInjectedStarbase(FleetDeployedData attacker) =>
+        attacker?.ActiveArmadaAttack is { IsAttacking: true, Target.Type: ArmadaTargetType.Station or ArmadaTargetType.AllianceStation } attack &&
+        attack.CurrentEligibleFleets?.Contains(attacker) == true;
+
+    public override void Update()
+    {
+        // Who leaves has no record any more, and so no id.
+        foreach (var entity in _fleetEntitySet.RemovedItems)
+            if (_fleetIds.Remove(entity, out var id) && _fleets.TryGetValue(id, out var fleet) && ReferenceEquals(fleet, entity))
+                _fleets.Remove(id);
+        foreach (var entity in _fleetEntitySet.AddedItems)
+            _fleets[_fleetIds[entity] = entity.ID] = (NavigationFleetEntity)entity;
+
+        foreach (var entity in _starbaseEntitySet.RemovedItems)
+            _stations.Remove(((NavigationStarbaseEntity)entity).PlayerId ?? "");
+        foreach (var entity in _starbaseEntitySet.AddedItems)
+            _stations[((NavigationStarbaseEntity)entity).PlayerId ?? ""] = (NavigationStarbaseEntity)entity;
+
+        if (_allianceStarbaseEntitySet != null)
+        {
+            foreach (var entity in _allianceStarbaseEntitySet.RemovedItems)
+                _allianceStations.Remove(entity.ID);
+            foreach (var entity in _allianceStarbaseEntitySet.AddedItems)
+                _allianceStations[entity.ID] = (NavigationAllianceStarbaseEntity)entity;
+        }
+
+        foreach (var entity in _entityTotalSet.AddedItems)
+            Inject((NavigationBattleEntity)entity);
+    }
+
+    public override void Destroy()
+    {
+        _fleetIds.Clear();
+        _fleets.Clear();
+        _stations.Clear();
+        _allianceStations.Clear();
+    }
+
+    void Inject(NavigationBattleEntity entity)
+    {
+        if (entity.Data is not { } battle)
+        {
+            Debug.LogErrorFormat("InjectBattleEntitySystem: battleEntity with id {0} does not have an associated battle instance", entity.ID);
+            return;
+        }
+
+        (entity.InjectedFleet, entity.InjectedOtherFleet, entity.InjectedOtherStarbase, entity.InjectedOtherAllianceStarbase) = (null, null, null, null);
+        if (battle.Attacker is FleetDeployedData { DeployedFleet: { } deployment } attacker && _fleets.TryGetValue(deployment.FleetId, out var fleet))
+        {
+            entity.InjectedFleet = fleet;
+            if ((battle.IsStrike ? battle.DefenderId : deployment.ClientBattleOpponentFleetId) is { } opponent)
+                entity.InjectedOtherFleet = _fleets.GetValueOrDefault(opponent);
+            else if (HasInjectedStarbase(attacker))
+                InjectStation(entity, attacker.ActiveArmadaAttack.Target);
+        }
+        else
+            HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("If StartCombat() has a nullref this system has one or more broken marauders");
+
+        entity.StartCombat();
+    }
+
+    void InjectStation(NavigationBattleEntity entity, ArmadaTargetInfo target)
+    {
+        if (target.Type == ArmadaTargetType.AllianceStation)
+            entity.InjectedOtherAllianceStarbase = _allianceStations.GetValueOrDefault(target.TargetRef?.EntityId ?? 0);
+        else
+            entity.InjectedOtherStarbase = _stations.GetValueOrDefault(target.TargetRef?.EntityIdStr ?? "");
+    }
+}

@@ -1,0 +1,7 @@
+using Vantro.Client.Core.Collections;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Strikes that are still to be seen.</summary>
+public class StrikeDataSet : TrackedRuntimeSet<StrikeData>;

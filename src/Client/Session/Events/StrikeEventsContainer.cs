@@ -1,0 +1,21 @@
+using System.Collections.Generic;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexServer.Events;
+
+/// <summary>Gathers strikes, and announces them together.</summary>
+public class StrikeEventsContainer
+{
+    readonly EventBatch<StrikeData> _strikes = new();
+
+    /// <summary>The same record joins once.</summary>
+    public void AddStrike(StrikeData strike) => _strikes.AddOnce(strike);
+
+    public void FireEvents()
+    {
+        if (_strikes.TryTake(out List<StrikeData> strikes))
+            StrikeEvents.TriggerStrikesAddedEvent(strikes);
+    }
+
+    public void Clear() => _strikes.Clear();
+}

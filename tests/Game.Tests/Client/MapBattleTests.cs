@@ -1,0 +1,68 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Fights as the player sees them on the map.</summary>
+[Collection("one client")]
+public sealed class MapBattleTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public MapBattleTests()
+    {
+        _bench.ArriveAtHome();
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseCoordinates(), false, false, null);
+        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
+        _bench.Pass(2);
+    }
+
+    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
+    private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AHostileIsAttackedByMouseAndItsEndIsSeen()
+    {
+        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
+        var poi = POI.GetOfType(hostile.ID, InteractableType.Fleet);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
+        _bench.Pass(1.5f);
+        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
+        _bench.Click(new Vector2(place.X, place.Y));
+        _bench.StepUntil(() => _bench.Shows("order") && _bench.TextOf("order") == "ATTACK");
+        _bench.Pass(1);
+        _bench.Click("order");
+
+        var seen = new HashSet<HitType>();
+        var shots = new HashSet<IBattleTarget>();
+        CombatDataRuntimeSystem.FireEventInstance.MonoListeners += entity =>
+        {
+            seen.Add(entity.HitTarget);
+            shots.Add(entity.Source);
+        };
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
+        _bench.StepUntil(() => shots.Count(static source => source != null) == 2, 15);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 30);
+        Assert.Null(DeploymentManager.Instance.GetDeployedFleet(hostile.ID));
+        Assert.Contains(HitType.FinalBlow, seen);
+
+        // The survivor is back under way, and nothing of the fight is left.
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationFleetEntity>().All(static fleet => fleet.FleetEntitySteeringState != NavigationFleetEntity.SteeringState.VehicleSteer));
+        _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+    }
+}
