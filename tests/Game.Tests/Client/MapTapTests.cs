@@ -9,6 +9,7 @@ using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -57,6 +58,26 @@ public sealed class MapTapTests : IDisposable
     }
 
     [Fact]
+    public void ATollIsAskedForAndPaid()
+    {
+        Show(NodeAddress.GalaxyAddress);
+        var (star, toll) = TolledStar();
+        Map.NavigationCamera.SetFocusPosition(GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).GalaxyPosition);
+        _bench.Pass(2);
+        var before = PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId);
+        Tap(POI.Get(star));
+        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
+        _bench.Pass(1);
+        _bench.Click("orders/visit");
+        _bench.StepUntil(() => _bench.Shows("answers/right"));
+        _bench.Pass(1);
+        _bench.Click("answers/right");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
+        _bench.StepUntil(() => !_bench.Shows("answers/right") && !_bench.Shows("orders/visit"));
+        _bench.StepUntil(() => PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId) == before - toll.Value);
+    }
+
+    [Fact]
     public void AFleetIsSentToAPlaceInSpaceAndToAMine()
     {
         Show(new NodeAddress(Home));
@@ -100,6 +121,24 @@ public sealed class MapTapTests : IDisposable
     {
         var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
         return new Vector2(place.X, place.Y);
+    }
+
+    /// <summary>The nearest one that the fleet only reaches by paying.</summary>
+    private static (long Star, Resource Toll) TolledStar()
+    {
+        foreach (var star in Enumerable.Range(0, GalaxyNode.Galaxy.NodesCount).Select(static index => GalaxyNode.Galaxy.GetGalaxyNodeWithIndex(index))
+            .OrderBy(static star => Vector3.Distance(star.GalaxyPosition, GameWorldManager.Instance.GetHomePosition())))
+        {
+            var way = new PathFinderResultData();
+            for (var search = GalaxyPathFinder.FindPath(GalaxyNode.Galaxy, new NodeAddress(Home), star.Address, 30, true, way); search.MoveNext();)
+            {
+            }
+
+            if (way is { Result: PathFindResult.Ok, HasToll: true })
+                return (star.ID, way.TollCosts.Single());
+        }
+
+        throw new InvalidOperationException("Nothing here has its price.");
     }
 
     private static long Neighbour(Func<GalaxyNodeConnection, bool> wanted)
