@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation.UI;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.WaveDefense;
@@ -17,6 +18,10 @@ public class WaveDefenseManager : MonoSingleton<WaveDefenseManager>
     public long GetFirstValidWaveDefenseSystemId() => -1;
     public WaveDefenseEndData GetLastWaveDefenseEndData() => null;
     public bool IsActiveSystemWaveDefense() => false;
+
+    /// <summary>Where the player's wave defense is; null without one.</summary>
+    public SystemLocationContext GetWaveDefenseSystemLocationContext() => null;
+
     public WaveDefenseInaccessibleReason IsInWaveDefenseSystemAndCanJoin() => WaveDefenseInaccessibleReason.NotWaveDefenseOrInvalid;
     public LocaleTextContext GetInaccessibleLocaleTextForReason(WaveDefenseInaccessibleReason reason) => null;
     public bool IsFleetInWaveDefense(FleetDeployedData fleet) => false;

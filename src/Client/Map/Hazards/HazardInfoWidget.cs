@@ -24,14 +24,14 @@ public class HazardInfoWidget : Widget<HazardGalaxyViewContext>
         set
         {
             _canvasAnimator = value;
-            _hazardAnimatorParameterInfo = new AnimatorParameterInfo(value, "HasHazard");
+            _hazardAnimatorParameterInfo = new AnimatorParameterInfo(value, "HasHazard", rebindAnimator: true);
             RefreshAppearance();
         }
     }
 
     protected override void OnEnabled()
     {
-        _hazardAnimatorParameterInfo = new AnimatorParameterInfo(_canvasAnimator, "HasHazard");
+        _hazardAnimatorParameterInfo = new AnimatorParameterInfo(_canvasAnimator, "HasHazard", rebindAnimator: true);
         base.OnEnabled();
     }
 

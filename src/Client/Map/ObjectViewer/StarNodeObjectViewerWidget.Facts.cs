@@ -3,9 +3,16 @@ using Vantro.Client.Animation;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.UI;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ObjectViewer;
@@ -28,6 +35,16 @@ public partial class StarNodeObjectViewerWidget
     [Stored(Optional = true)] SceneObject _superHighwaysIcon;
     [Stored(Optional = true)] TextLocalizer _hazardName;
     [Stored] HazardLocaleSettings _hazardTexts;
+    [Stored(Optional = true)] HazardGalaxyViewWidget _hazardSign;
+    [Stored(Optional = true)] HazardsSystemViewInfoWidget hazardSystemViewInfoWidget;
+    [Stored(Optional = true)] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
+    [Stored(Optional = true)] ImageDownloader _eventHighlightsIcon;
+    [Stored(Optional = true)] SceneObject _eventHighlightsFallback;
+
+    /// <summary>The star itself, in its colour.</summary>
+    [Stored(Optional = true)] Graphic[] _starLight = [];
+    [Stored] NavigationStarSettings _starSettings;
 
     readonly LocaleTextContext _entityTitleContext = new("title_{0}", "entity");
     readonly LocaleTextContext _hostilesLevelContext = new("galaxy_star_hostiles_info", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
@@ -41,6 +58,7 @@ public partial class StarNodeObjectViewerWidget
     AnimatorParameterInfo _hasHazard;
     long _minHostileLevel;
     long _maxHostileLevel;
+    TerritoryContext _territoryContext;
 
     void FindFacts()
     {
@@ -65,7 +83,9 @@ public partial class StarNodeObjectViewerWidget
         UpdateResourceList(node);
         UpdateHostiles(node);
         UpdateHousingIcon(node);
+        UpdateTerritoryState(node);
         UpdateHazardousSystemState(node);
+        UpdateStar(node);
         if (_deepSpaceIcon != null)
             _deepSpaceIcon.SetActive(node.IsDeepSpace);
         if (_superHighwaysIcon != null)
@@ -76,6 +96,18 @@ public partial class StarNodeObjectViewerWidget
     {
         _hostilesLevelText.ClearTextParameters();
         _resourceList.ClearContents();
+        _territoryContext = null;
+        if (_territoryInfoWidget != null)
+            _territoryInfoWidget.ReleaseDataContext();
+        if (_territoryOwnerStatusWidget != null)
+            _territoryOwnerStatusWidget.ReleaseDataContext();
+    }
+
+    void UpdateStar(GalaxyNode node)
+    {
+        var colour = _starSettings.ColorOf(node.ArtAssetId);
+        foreach (var light in _starLight)
+            light.Color = colour.WithAlpha(light.Color.A);
     }
 
     void UpdateSystemName(GalaxyNode node)
@@ -104,16 +136,60 @@ public partial class StarNodeObjectViewerWidget
         _bookmarkWidget.RefreshAppearance();
     }
 
-    /// <summary>Until the factions are known to the client every system stands for itself.</summary>
     void UpdateFactionsDisplay(GalaxyNode node)
     {
-        _animator.SetParameter(_hasFaction, false);
-        if (_factionNameAndRank != null)
-            _factionNameAndRank.SetContext(_localeSettings.FactionIndependentName);
+        var hasFaction = FactionsManager.Instance.TryGetFaction(node.FactionAlignmentID, out var faction) && faction.RefId != null;
+        _animator.SetParameter(_hasFaction, hasFaction);
+        if (_factionNameAndRank == null)
+            return;
+
+        if (hasFaction)
+            _localeSettings.FactionNameContext.IdentifierParameters = [faction.RefId.LocaId];
+        _factionNameAndRank.SetContext(hasFaction ? _localeSettings.FactionNameContext : _localeSettings.FactionIndependentName);
     }
 
-    void UpdateEventHighlight(GalaxyNode node) =>
-        _animator.SetParameter(_eventHighlight, IsInfoShown || node.Index < 0 ? NoHighlight : (int)node.EventHighlightType);
+    /// <summary>It makes room while the panel explains itself.</summary>
+    void UpdateEventHighlight(GalaxyNode node)
+    {
+        var highlight = IsInfoShown || node.Index < 0 ? NoHighlight : (int)node.EventHighlightType;
+        _animator.SetParameter(_eventHighlight, highlight);
+        if (_eventHighlightsIcon == null || IsInfoShown)
+            return;
+
+        _eventHighlightsFallback.SetActive(false);
+        _eventHighlightsIcon.Clear();
+        _eventHighlightsIcon.SceneObject.SetActive(highlight != NoHighlight);
+        if (highlight == NoHighlight)
+            return;
+
+        if (TournamentManager.Instance.TryGetEventCalloutImageIdForGalaxyNode(node.ID, out var image))
+            _eventHighlightsIcon.SetLiveOpsImageID(image.ArtFileReference, clearFirst: true, keepInCache: false);
+        else
+            TryToShowHighlightFallbackImage();
+    }
+
+    void TryToShowHighlightFallbackImage()
+    {
+        _eventHighlightsIcon.SceneObject.SetActive(false);
+        _eventHighlightsFallback.SetActive(true);
+    }
+
+    void UpdateTerritoryState(GalaxyNode node)
+    {
+        _territoryContext = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(node.ID, out var territory) ? new TerritoryContext(territory) : null;
+        _animator.SetParameter(_isTerritory, _territoryContext != null);
+        foreach (var widget in (Widget<TerritoryContext>[])[_territoryInfoWidget, _territoryOwnerStatusWidget])
+        {
+            if (widget == null)
+                continue;
+
+            if (_territoryContext == null)
+                widget.ReleaseDataContext();
+            else
+                widget.BindDataContext(DataProvider, _territoryContext);
+            widget.RefreshAppearance();
+        }
+    }
 
     void UpdateResourceList(GalaxyNode node)
     {
@@ -159,11 +235,20 @@ public partial class StarNodeObjectViewerWidget
     {
         var isHazardous = CanvasContext.IsHazardous;
         _animator.SetParameter(_hasHazard, isHazardous);
-        _animator.SetParameter(_isTerritory, false);
-        if (!isHazardous || _hazardName == null || CanvasContext.Hazard is not { } hazard || _hazardTexts.GetHazardTextContextByType(hazard, !node.Visited) is not { } name)
+        if (!isHazardous)
             return;
 
-        name.TextParameters = [node.HazardLevel];
-        _hazardName.SetContext(name);
+        var hazard = GameWorldManager.Instance.CreateHazardGalaxyViewContext(node);
+        if (_hazardSign != null)
+            _hazardSign.BindDataContext(DataProvider, hazard);
+        if (hazardSystemViewInfoWidget != null)
+        {
+            hazardSystemViewInfoWidget.BindDataContext(DataProvider, hazard);
+            hazardSystemViewInfoWidget.UpdateSelectedShip(FleetsManager.Instance.GetSelectedFleetData());
+            hazardSystemViewInfoWidget.RefreshAppearance();
+        }
+
+        if (_hazardName != null)
+            _hazardName.SetContext(_hazardTexts.GetHazardTextContextByType(hazard.HazardSpec, shortName: true));
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
@@ -72,6 +73,12 @@ public partial class StarNodeObjectViewerWidget
         _tolledVisitButton.SubscribeToOnClick(OnTolledVisitButtonActivation);
         if (_tollPathPopupWidget != null)
             _tollPathPopupWidget.ReleaseDataContext();
+    }
+
+    void ViewEmbassyButtonHandler()
+    {
+        if (_territoryContext?.Territory != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.TerritoryCapture_Embassy, _territoryContext);
     }
 
     /// <summary>The player comes back to the same star.</summary>

@@ -154,6 +154,10 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         SystemEvents.VisitedSystemsUpdatedEvent += ContextChanged;
         _viewNodeButton.SubscribeToOnClick(OnViewButtonActivation);
         _visitButton.SubscribeToOnClick(OnVisitButtonActivation);
+        if (_viewEmbassyButton != null)
+            _viewEmbassyButton.SubscribeToOnClick(ViewEmbassyButtonHandler);
+        if (_eventHighlightsIcon != null)
+            _eventHighlightsIcon.ImageLoadingFailedEvent += TryToShowHighlightFallbackImage;
         if (_tolledVisitButton != null)
             _tolledVisitButton.SubscribeToOnClick(OnTolledVisitButtonActivation);
         if (_bookmarkWidget != null)
@@ -171,6 +175,10 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         SystemEvents.VisitedSystemsUpdatedEvent -= ContextChanged;
         _viewNodeButton.UnsubscribeFromOnClick(OnViewButtonActivation);
         _visitButton.UnsubscribeFromOnClick(OnVisitButtonActivation);
+        if (_viewEmbassyButton != null)
+            _viewEmbassyButton.UnsubscribeFromOnClick(ViewEmbassyButtonHandler);
+        if (_eventHighlightsIcon != null)
+            _eventHighlightsIcon.ImageLoadingFailedEvent -= TryToShowHighlightFallbackImage;
         if (_tolledVisitButton != null)
             _tolledVisitButton.UnsubscribeFromOnClick(OnTolledVisitButtonActivation);
         if (_bookmarkWidget != null)

@@ -1,59 +1,171 @@
 using System;
 using System.Numerics;
+using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Orvex.Navigation.NavigationDirector;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Navigation.UI;
 
-/// <summary>Finds the way on the map: an arrow that points home while home is out of sight, the bookmarks, and how dangerous the system on view is.</summary>
-public class HomeLocationViewController : Behaviour
+/// <summary>
+/// Finds the way on the map: an arrow that points home while home is out of sight, the bookmarks, the views of the galaxy in a drawer, and in a
+/// system how dangerous it is and the view for battles.
+/// </summary>
+public partial class HomeLocationViewController : Behaviour
 {
+    const string _galaxyMiningToggleInfoSeen = "GalaxyMiningToggleInfoSeen";
+
     /// <summary>Shown while home is out of sight.</summary>
     [Stored] SceneObject _homeLocator;
     [Stored] Transform _homePointer;
     [Stored] Button _homeButton;
     [Stored] Button _bookmarksButton;
+    [Stored] Button _openDrawerButton;
     [Stored] GalaxyToggleHandler _galaxyToggleHandler;
-    [Stored] SceneObject _hazard;
-    [Stored] TextLocalizer _hazardLevel;
+    [Stored] Animator _animator;
+    [Stored] HazardInfoWidget _hazardInfoWidget;
+    [Stored(Optional = true)] SystemLocationWidget _systemLocationWidget;
+
+    /// <summary>Said once, when the player first looks for resources.</summary>
+    [Stored] MessageBoxContext _galaxyMiningInfoMessageContext;
 
     CachedService<StarbaseService> _starbases;
     NavigationManager _map;
+    AnimatorParameterInfo _galaxyViewAnimatorParameter;
+    AnimatorParameterInfo _collapseAnimatorParameter;
+    bool _collapsed = true;
+
+    /// <summary>Whether the drawer is open now.</summary>
+    public static HubEvent<bool> DrawerToggledEvent;
+
+    public static void ClearAllHandlers() => DrawerToggledEvent = default;
+
+    /// <summary>For a button of the drawer.</summary>
+    public void ChangeGalaxyViewInfo(GalaxyViewToggle mode)
+    {
+        UpdateDrawer(mode);
+        CollapseDrawer();
+    }
+
+    public void CollapseDrawer() => SetDrawerCollapsed(true);
 
     protected override void OnCreated()
     {
         _map = GetComponentInParent<NavigationManager>(includeInactive: true);
+        _galaxyViewAnimatorParameter = new AnimatorParameterInfo(_animator, "GalaxyView", rebindAnimator: true);
+        _collapseAnimatorParameter = new AnimatorParameterInfo(_animator, "Collapse", rebindAnimator: true);
         _homeButton.Clicked.Add(OnHomeButtonActivated);
         _bookmarksButton.Clicked.Add(OnBookmarksClick);
+        _openDrawerButton.Clicked.Add(ToggleDrawer);
+        CreateBattleView();
     }
 
-    protected override void OnEnabled() => NavigationCameraEvents.DidChangeViewEvent += SetupView;
+    protected override void OnEnabled()
+    {
+        NavigationCameraEvents.DidChangeViewEvent += SetupView;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += TerritoryTakeoverUpdatedEventHandler;
+        WaveDefenseEvents.WaveDefenseJoinedEvent += BindWaveDefense;
+        WaveDefenseEvents.WaveDefenseEndedEvent += ReleaseWaveDefense;
+        WaveDefenseEvents.LeftChallengeEventDelegate += ReleaseWaveDefense;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, ResourceTogglePressedHandler);
+        BindWaveDefense();
+        if (_map.ViewData.ViewingAddress != NodeAddress.InvalidAddress)
+            SetupView(_map.ViewData.ViewingAddress);
+    }
 
-    protected override void OnDisabled() => NavigationCameraEvents.DidChangeViewEvent -= SetupView;
+    protected override void OnDisabled()
+    {
+        NavigationCameraEvents.DidChangeViewEvent -= SetupView;
+        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= TerritoryTakeoverUpdatedEventHandler;
+        WaveDefenseEvents.WaveDefenseJoinedEvent -= BindWaveDefense;
+        WaveDefenseEvents.WaveDefenseEndedEvent -= ReleaseWaveDefense;
+        WaveDefenseEvents.LeftChallengeEventDelegate -= ReleaseWaveDefense;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, ResourceTogglePressedHandler);
+        ReleaseWaveDefense();
+    }
 
     protected override void OnLateUpdate()
     {
-        var isAway = TryFindHome(out var direction) && !_map.ViewData.ChangeViewData.ChangingView;
+        var isAway = IsHomeAway(out var direction) && !_map.ViewData.ChangeViewData.ChangingView;
         if (_homeLocator.ActiveSelf != isAway)
             _homeLocator.SetActive(isAway);
         if (isAway)
-            _homePointer.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(direction.Y, direction.X));
+            MapPointer.Turn(_homePointer, direction);
+        if (_systemLocationWidget != null)
+            _systemLocationWidget.UpdatePointer(_map);
     }
 
     void SetupView(NodeAddress viewed)
     {
         var isGalaxy = viewed.NodeDepth == NodeDepth.Galaxy;
-        _galaxyToggleHandler.SceneObject.SetActive(isGalaxy);
-        var isHazardous = !isGalaxy && GameWorldManager.Instance.TryGetGalaxyNode(viewed.System, out var system) && system.IsHazardous;
-        _hazard.SetActive(isHazardous);
-        if (isHazardous)
-            _hazardLevel.SetTextParameters(GameWorldManager.Instance.GetGalaxyNode(viewed.System).HazardLevel);
+        _animator.SetParameter(_galaxyViewAnimatorParameter, isGalaxy);
+        CollapseDrawer();
+        SetupHazardInfo(viewed, isGalaxy);
+        SetupTerritoryInformation(viewed, isGalaxy);
+        if (!isGalaxy && CurrentBattleViewMode != BattleViewMode.Off)
+            SetupBattleView();
+        ShowBattleViewState();
+        if (_systemLocationWidget != null)
+            _systemLocationWidget.SetStateBasedOnSection(isGalaxy ? SectionID.Navigation_Galaxy : SectionID.Navigation_System, viewed.System);
+    }
+
+    void SetupHazardInfo(NodeAddress viewed, bool isGalaxy)
+    {
+        _hazardInfoWidget.ReleaseDataContext();
+        if (!isGalaxy && GameWorldManager.Instance.TryGetGalaxyNode(viewed.System, out var system) && system.IsHazardous)
+            _hazardInfoWidget.BindDataContext(null, GameWorldManager.Instance.CreateHazardGalaxyViewContext(system));
+        _hazardInfoWidget.RefreshAppearance();
+    }
+
+    void ToggleDrawer() => SetDrawerCollapsed(!_collapsed);
+
+    void SetDrawerCollapsed(bool collapsed)
+    {
+        DrawerToggledEvent.Raise(!collapsed);
+        if (_collapsed == collapsed)
+            return;
+
+        _collapsed = collapsed;
+        _animator.SetParameter(_collapseAnimatorParameter, collapsed);
+    }
+
+    void UpdateDrawer(GalaxyViewToggle mode)
+    {
+        if (mode == GalaxyViewToggle.Resources)
+            ExplainOnce(_galaxyMiningToggleInfoSeen, _galaxyMiningInfoMessageContext);
+        GalaxyViewMode = mode;
+        _galaxyToggleHandler.SelectGalaxyMode();
+        Hub.Events.EventMessenger.PostEvent(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLED, null);
+    }
+
+    static void ExplainOnce(string key, MessageBoxContext explanation)
+    {
+        if (Preferences.GetInt(key) == 1)
+            return;
+
+        Preferences.SetInt(key, 1);
+        MessageBox.Show(explanation);
+    }
+
+    void ResourceTogglePressedHandler(HashedGameEvent gameEvent, object data)
+    {
+        if (_map.ViewData.ViewingAddress.NodeDepth == NodeDepth.Galaxy)
+            ToggleDrawer();
+        else
+            ToggleBattleView();
     }
 
     void OnHomeButtonActivated()
@@ -62,28 +174,43 @@ public class HomeLocationViewController : Behaviour
         var viewed = _map.ViewData.ViewingAddress;
         if (viewed.NodeDepth == NodeDepth.Galaxy)
             _map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetHomePosition());
+        else if (viewed.InSameSystem(home))
+            _map.NavigationCamera.SetFocusPosition(_starbases.Service.GetStarbaseCoordinates());
         else
             FleetsManager.Instance.OnViewLocationInSpace(home, _starbases.Service.GetStarbaseCoordinates(), true, null, 0, false);
     }
 
     void OnBookmarksClick() => BookmarksManager.Instance.ViewBookmarks();
 
+    void BindWaveDefense()
+    {
+        if (_systemLocationWidget != null)
+            _systemLocationWidget.BindDataContext(null, WaveDefenseManager.Instance.GetWaveDefenseSystemLocationContext());
+    }
+
+    void ReleaseWaveDefense()
+    {
+        if (_systemLocationWidget != null)
+            _systemLocationWidget.ReleaseDataContext();
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._02_Deactivate && ShouldResetBattleView(status.NextSection))
+            CurrentBattleViewMode = BattleViewMode.Off;
+        return CheckFeedback.Ignore;
+    }
+
     /// <returns>False while home is in view. From another system every way home leads out of it, so there is no direction.</returns>
-    bool TryFindHome(out Vector2 direction)
+    bool IsHomeAway(out Vector2 direction)
     {
         direction = Vector2.UnitX;
-        var view = _map.ViewData;
         if (_starbases.Service is not { } starbases || starbases.GetStarbaseAddress() is not { System: > 0 } home)
             return false;
 
-        var isGalaxy = view.ViewingAddress.NodeDepth == NodeDepth.Galaxy;
-        if (!isGalaxy && view.ViewingAddress.System != home.System)
-            return true;
-
-        var place = view.Place(isGalaxy ? GameWorldManager.Instance.GetHomePosition() : starbases.GetStarbaseCoordinates());
-        var clip = Vector4.Transform(new Vector4(place, 1), _map.NavigationCamera.NavZoomCamera.SceneCamera.ViewProjection);
-        var screen = new Vector2(clip.X, clip.Y) / MathF.Abs(clip.W);
-        direction = screen * Screen.Size;
-        return clip.W <= 0 || MathF.Abs(screen.X) > 1 || MathF.Abs(screen.Y) > 1;
+        var viewed = _map.ViewData.ViewingAddress;
+        var isGalaxy = viewed.NodeDepth == NodeDepth.Galaxy;
+        return !isGalaxy && viewed.System != home.System
+            || MapPointer.IsOutOfView(_map, isGalaxy ? GameWorldManager.Instance.GetHomePosition() : starbases.GetStarbaseCoordinates(), out direction);
     }
 }

@@ -6,6 +6,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.TerritoryCapture;
@@ -80,6 +81,8 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
         var hostiles = world.GetSystemMarauderInfo(Context.ID);
         (_minHostileLevel, _maxHostileLevel) = hostiles is { Count: > 0 } ? world.GetSystemHostileLevel(hostiles, Context.Level) : (0, 0);
         PopulateHazardsWidget();
+        // A star can be there for a while before it gets its label; changes are told from now on.
+        InjectedFleets = [.. FleetsManager.Instance.GetFleetsForSystem(Context.ID)];
     }
 
     protected override void OnAboutToReleaseContext()

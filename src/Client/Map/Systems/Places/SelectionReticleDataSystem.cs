@@ -49,7 +49,14 @@ public class SelectionReticleDataSystem : RuntimeSystem
         (_next, _hasChanged) = (null, false);
     }
 
-    void OnEmptySpaceClick(Vector3 place) => Mark(null, place);
+    /// <summary>Between the stars there is nothing to choose.</summary>
+    void OnEmptySpaceClick(Vector3 place)
+    {
+        if (_targetNodeDepth == NodeDepth.Galaxy)
+            Clear();
+        else
+            Mark(null, place);
+    }
 
     void OnPOIClick(POI poi) => Mark(poi, poi.Transform.Position);
 

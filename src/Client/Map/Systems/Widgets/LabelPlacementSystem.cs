@@ -101,6 +101,8 @@ public class LabelPlacementSystem : RuntimeSystem
         var candidates = CollectionsMarshal.AsSpan(_candidates);
         foreach (ref readonly var candidate in candidates)
             _declutter.Add(TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance, candidate.IsLabelled);
+        foreach (var obstacle in LabelObstacle.Shown)
+            _declutter.Add(obstacle.ScreenRect, int.MaxValue, true);
         _declutter.Solve();
 
         for (var i = 0; i < candidates.Length; i++)

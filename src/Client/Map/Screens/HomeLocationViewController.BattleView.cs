@@ -1,0 +1,101 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.Navigation.NavigationDirector;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Navigation.UI;
+
+/// <summary>In a system: whose territory it is, and the view that leaves only what a battle needs.</summary>
+public partial class HomeLocationViewController
+{
+    const long NoTerritory = -1;
+    const string _battleViewToggleInfoSeen = "BattleViewToggleInfoSeen";
+
+    [Stored] Button _battleViewButton;
+    [Stored] SceneObject _battleViewOn;
+    [Stored] MessageBoxContext _battleViewInfoMessageContext;
+    [Stored] HUDSettings _normalViewHudSettings;
+    [Stored] HUDSettings _battleViewHudSettings;
+    [Stored] HUDSettings _battleViewTerritoryHudSettings;
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
+    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget;
+
+    long _territoryId = NoTerritory;
+
+    /// <summary>It ends with the system that it was switched on in.</summary>
+    public static bool ShouldResetBattleView(SectionID next) =>
+        next is SectionID.Navigation_Galaxy or SectionID.Navigation_Planet or SectionID.Navigation_Default or SectionID.Starbase_Exterior or SectionID.Starbase_Interior;
+
+    void CreateBattleView() =>
+        _battleViewButton.Clicked.Add(() => Hub.Events.EventMessenger.PostEvent(GameEvents.NAVIGATION_GALAXY_RESOURCES_TOGGLE_PRESSED, null));
+
+    void SetupTerritoryInformation(NodeAddress viewed, bool isGalaxy)
+    {
+        Release(_territoryOwnerStatusWidget);
+        Release(_territoryTakeoverStatusWidget);
+        _territoryId = NoTerritory;
+        if (isGalaxy || !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(viewed.System, out var territory))
+            return;
+
+        _territoryId = territory.TerritoryId;
+        var context = new TerritoryContext(territory);
+        Bind(_territoryOwnerStatusWidget, context);
+        Bind(_territoryTakeoverStatusWidget, context);
+    }
+
+    void ToggleBattleView()
+    {
+        ExplainOnce(_battleViewToggleInfoSeen, _battleViewInfoMessageContext);
+        var isOn = CurrentBattleViewMode == BattleViewMode.Off;
+        if (isOn)
+        {
+            SetupBattleView();
+        }
+        else
+        {
+            CurrentBattleViewMode = BattleViewMode.Off;
+            _normalViewHudSettings.SetState();
+        }
+
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "battle_view", "", isOn ? "battle_view_on" : "battle_view_off", 0);
+        ShowBattleViewState();
+    }
+
+    void SetupBattleView()
+    {
+        CurrentBattleViewMode = ShouldShowTerritoryScore() ? BattleViewMode.TerritoryCapture : BattleViewMode.Normal;
+        (CurrentBattleViewMode == BattleViewMode.TerritoryCapture ? _battleViewTerritoryHudSettings : _battleViewHudSettings).SetState();
+    }
+
+    void ShowBattleViewState() => _battleViewOn.SetActive(CurrentBattleViewMode != BattleViewMode.Off);
+
+    bool ShouldShowTerritoryScore() => _territoryId != NoTerritory && TerritoryCaptureManager.Instance.IsTerritoryTakeoverActive(_territoryId);
+
+    void TerritoryTakeoverUpdatedEventHandler(TerritoryTakeover takeover)
+    {
+        if (takeover != null && takeover.TerritoryId == _territoryId && CurrentBattleViewMode != BattleViewMode.Off
+            && CurrentBattleViewMode == BattleViewMode.TerritoryCapture != ShouldShowTerritoryScore())
+            SetupBattleView();
+    }
+
+    static void Bind(Widget<TerritoryContext> widget, TerritoryContext context)
+    {
+        if (widget == null)
+            return;
+
+        widget.BindDataContext(null, context);
+        widget.RefreshAppearance();
+    }
+
+    static void Release(Widget<TerritoryContext> widget)
+    {
+        if (widget != null)
+            widget.ReleaseDataContext();
+    }
+}

@@ -1,0 +1,176 @@
+using System.Collections;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.WaveDefense;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Navigation.UI;
+
+/// <summary>Says for a moment which system the player has come to, and later when a wave of hostiles begins there.</summary>
+public class SystemInfoViewController : ViewController<NavigationViewData>
+{
+    enum SystemInfoState
+    {
+        IsIndependentState, IsNotIndependentState, IsTerritoryState, IsWaveDefenseBannerState
+    }
+
+    [Stored(Optional = true)] TextLocalizer _emptyText;
+    [Stored(Optional = true)] Animator _animator;
+    [Stored(Optional = true)] FactionInformation _systemInfo;
+    [Stored(Optional = true)] TerritoryInfoWidget _territoryInfoWidget;
+    [Stored(Optional = true)] TerritoryOwnerStatusBaseWidget _territoryOwnerStatusWidget;
+    [Stored(Optional = true)] TerritoryTakeoverStatusBaseWidget _territoryTakeoverStatusWidget;
+    [Stored(Optional = true)] SceneObject _waveDefenseNotificationBanner;
+    [Stored] bool _hideHud;
+
+    /// <summary>Seconds.</summary>
+    [Stored] float _delayToHideDefault = 1;
+    [Stored] float _delayToHideWavePhase = 5;
+    [Stored] SectionID _validSection = SectionID.Navigation_System;
+
+    CachedService<StarbaseService> _starbases;
+    AnimatorParameterInfo _homeSystem;
+    AnimatorParameterInfo _systemInfoState;
+    bool _hasWavePhaseUpdate;
+    Routine _hideCountdown;
+    HUDElementsMask _maskState;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _homeSystem = new AnimatorParameterInfo(_animator, "HomeSystem", rebindAnimator: true);
+        _systemInfoState = new AnimatorParameterInfo(_animator, "SystemInfoState", rebindAnimator: true);
+        WaveDefenseEvents.WaveOngoingPhaseUpdated += OnWaveOngoingPhaseUpdated;
+    }
+
+    protected override void OnEnabled() => Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+
+    protected override void OnDisabled() => Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+
+    protected override void OnDestroyed()
+    {
+        WaveDefenseEvents.WaveOngoingPhaseUpdated -= OnWaveOngoingPhaseUpdated;
+        StopCountdown();
+        base.OnDestroyed();
+    }
+
+    protected override void AboutToShow()
+    {
+        if (Hub.SectionManager.CurrentSection != _validSection && !Hub.SectionManager.IsSectionChangeInProgress)
+        {
+            canvasController.Hide(instant: true);
+            return;
+        }
+
+        base.AboutToShow();
+        HideAfterDelay(_hasWavePhaseUpdate ? _delayToHideWavePhase : _delayToHideDefault);
+        var viewed = m_context.ChangeViewData.ChangingView ? m_context.ChangeViewData.Address : m_context.ViewingAddress;
+        var isHome = viewed.System == _starbases.Service.GetStarbaseAddress()?.System;
+        if (_emptyText != null)
+            _emptyText.Enabled = !isHome;
+        if (_systemInfo != null)
+            _systemInfo.ShowSystemInformation(viewed);
+        _animator.SetParameter(_homeSystem, isHome);
+        SetState(_hasWavePhaseUpdate ? SystemInfoState.IsWaveDefenseBannerState
+            : _systemInfo != null && _systemInfo.IsIndependent ? SystemInfoState.IsIndependentState : SystemInfoState.IsNotIndependentState);
+        _hasWavePhaseUpdate = false;
+        if (_hideHud)
+            StartRoutine(HideHUD());
+        SetupTerritoryInformation(viewed.System);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (_hideHud)
+            Hub.HudManager.SetElementsState(_maskState);
+        SetupTerritoryWidgets(null);
+    }
+
+    void SetupTerritoryInformation(long system)
+    {
+        var isTerritory = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(system, out var territory);
+        SetupTerritoryWidgets(isTerritory ? new TerritoryContext(territory) : null);
+        if (isTerritory)
+            SetState(SystemInfoState.IsTerritoryState);
+    }
+
+    void SetupTerritoryWidgets(TerritoryContext territory)
+    {
+        foreach (var widget in (Widget<TerritoryContext>[])[_territoryInfoWidget, _territoryOwnerStatusWidget, _territoryTakeoverStatusWidget])
+        {
+            if (widget == null)
+                continue;
+
+            if (territory == null)
+                widget.ReleaseDataContext();
+            else
+                widget.BindDataContext(this, territory);
+            widget.RefreshAppearance();
+        }
+    }
+
+    void SetState(SystemInfoState state) => _animator.SetParameter(_systemInfoState, (int)state);
+
+    IEnumerator HideHUD()
+    {
+        yield return null;
+        _maskState = Hub.HudManager.BaseConfiguration;
+        Hub.HudManager.SetElementsState(0);
+    }
+
+    void HideAfterDelay(float delay)
+    {
+        StopCountdown();
+        _hideCountdown = Hub.Coroutine.StartCoroutine(HideCountdown(delay));
+    }
+
+    IEnumerator HideCountdown(float delay)
+    {
+        yield return delay;
+        _hideCountdown = null;
+        canvasController.Hide();
+    }
+
+    void StopCountdown()
+    {
+        if (_hideCountdown != null)
+            Hub.Coroutine.StopCoroutine(_hideCountdown);
+        _hideCountdown = null;
+    }
+
+    void OnWaveOngoingPhaseUpdated()
+    {
+        if (!WaveDefenseManager.Instance.IsActiveSystemWaveDefense())
+            return;
+
+        _hasWavePhaseUpdate = EvaluateWavePhase(WaveDefenseManager.Instance.GetCurrentWaveDefense()) && _waveDefenseNotificationBanner != null;
+        if (!_hasWavePhaseUpdate)
+            return;
+
+        SceneObject.SetActive(true);
+        canvasController.Show();
+    }
+
+    bool EvaluateWavePhase(WaveDefenseData data) =>
+        data is { Status: WaveDefenseStatus.OnGoing, HasOngoingWavePhase: true } && Hub.SectionManager.CurrentSection == _validSection;
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._01_CheckingIfOkToLeave && status.CurrentSection == _validSection)
+        {
+            StopCountdown();
+            canvasController.Hide(instant: true);
+        }
+
+        return CheckFeedback.Ok;
+    }
+}

@@ -1,0 +1,81 @@
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Navigation.UI;
+
+/// <summary>A mark for a system that the player is wanted in, with an arrow while it is out of sight. A click leads there.</summary>
+public class SystemLocationWidget : Widget<SystemLocationContext>
+{
+    /// <summary>Also within the system itself.</summary>
+    [Stored] bool _visibleOnSystemView;
+    [Stored(Optional = true)] Transform _pointer;
+    [Stored(Optional = true)] SceneObject _shown;
+    [Stored(Optional = true)] SceneObject _pulse;
+    [Stored(Optional = true)] Button _button;
+
+    /// <param name="currentSystem">The one on view.</param>
+    public void SetStateBasedOnSection(SectionID section, long currentSystem)
+    {
+        var isShown = m_context is { IsValid: true }
+            && (section == SectionID.Navigation_Galaxy || section == SectionID.Navigation_System && _visibleOnSystemView && currentSystem == m_context.CurrentNodeAddress.System);
+        if (isShown)
+            m_context.SetTargetBasedOnSection(section);
+        SetVisibility(isShown);
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void UpdatePointer(NavigationManager map)
+    {
+        if (_pointer == null || m_context is not { IsValid: true } || _shown == null || !_shown.ActiveSelf)
+            return;
+
+        var isAway = MapPointer.IsOutOfView(map, m_context.CurrentTargetPosition, out var direction);
+        _pointer.SceneObject.SetActive(isAway);
+        if (isAway)
+            MapPointer.Turn(_pointer, direction);
+    }
+
+    protected override void OnCreated()
+    {
+        if (_button != null)
+            _button.Clicked.Add(OnTargetButtonPressed);
+        SetVisibility(false);
+    }
+
+    protected override void SetWidgetData() => SetPulse(m_context.IsPulsing);
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        SetVisibility(false);
+    }
+
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        if ((dirtyFlags & SystemLocationContext.DirtyFlagConsts.Pulsing) != 0)
+            SetPulse(m_context.IsPulsing);
+        if ((dirtyFlags & SystemLocationContext.DirtyFlagConsts.Cleared) != 0)
+            SetVisibility(false);
+    }
+
+    void SetVisibility(bool isShown)
+    {
+        if (_shown != null)
+            _shown.SetActive(isShown);
+        SetPulse(isShown && m_context.IsPulsing);
+    }
+
+    void SetPulse(bool isPulsing)
+    {
+        if (_pulse != null)
+            _pulse.SetActive(isPulsing);
+    }
+
+    void OnTargetButtonPressed()
+    {
+        if (m_context is { IsValid: true })
+            NavigationSectionManager.Instance.NavigationManager.NavigationCamera.SetFocusPosition(m_context.CurrentTargetPosition);
+    }
+}

@@ -1,0 +1,136 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>On a lane that takes a toll, or that a mission opens. A click explains it.</summary>
+public class NavigationPathInfoEntityWidget : Widget<GalaxyNodeConnection>
+{
+    const long None = -1;
+
+    [Stored] TooltipTrigger _tooltipTrigger;
+    [Stored] LocaleTextContext _tollTitleContext;
+    [Stored] LocaleTextContext _tollInfoContext;
+    [Stored] LocaleTextContext _lockedTitleContext;
+    [Stored] LocaleTextContext _lockedInfoContext;
+    [Stored] LocaleTextContext _lockedSuperHighwayInfoContext;
+
+    /// <summary>Until the mission is known.</summary>
+    [Stored] LocaleTextContext _lockedByMissionContext;
+    [Stored(Optional = true)] SceneObject _lockIcon;
+    [Stored(Optional = true)] SceneObject _tollIcon;
+    [Stored(Optional = true)] SceneObject _directionIcon;
+    [Stored(Optional = true)] SceneObject _superHighwayLockIcon;
+
+    GalaxyNodeUnlockRequirement[] _requirements = [];
+
+    /// <summary>An answer for a lane that the widget stood for before is none of its business.</summary>
+    int _binding;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _binding++;
+        if (_requirements.Length < GalaxyNode.Galaxy.MaxRequirementCount)
+            _requirements = new GalaxyNodeUnlockRequirement[GalaxyNode.Galaxy.MaxRequirementCount];
+        if (Context.GetRequirements(ref _requirements) <= 0)
+        {
+            Log("No Unlock Requirements");
+            return;
+        }
+
+        switch (_requirements[0].Type)
+        {
+            case GraphNodeConnectionRequirementType.Resource:
+                ShowToll();
+                break;
+            case GraphNodeConnectionRequirementType.Mission:
+                ShowLock(_requirements[0].SourceId);
+                break;
+            default:
+                Log($"Unlock Type not yet supported ({_requirements[0].Type})");
+                break;
+        }
+    }
+
+    void ShowToll()
+    {
+        var (lane, from, to) = (Context, Context.SourceNode, Context.DestinationNode);
+        _tollInfoContext.TextParameters = lane.TollCost is { } toll
+            ? [NameOf(from.TranslationId), NameOf(to.TranslationId), NameOf(SpecManager.Instance.GetResourceSpec(toll.ResourceId)), toll.Value]
+            : [NameOf(from.TranslationId), NameOf(to.TranslationId), "", ""];
+        (_tooltipTrigger.Header, _tooltipTrigger.Description) = (_tollTitleContext, new LocaleTextContext(_tollInfoContext));
+        ShowIcons(_tollIcon);
+        if (_directionIcon == null)
+            return;
+
+        _directionIcon.SetActive(true);
+        _directionIcon.Transform.LocalRotation = CalculateRotation(to.GalaxyPosition, from.GalaxyPosition);
+    }
+
+    void ShowLock(long missionId)
+    {
+        var isSuperHighway = Context.IsSuperHighway();
+        ShowIcons(!isSuperHighway ? _lockIcon : GameWorldManager.Instance.PlayerCanSeeSuperHighways() ? _superHighwayLockIcon : null);
+        (_tooltipTrigger.Header, _tooltipTrigger.Description) = (_lockedTitleContext, _lockedByMissionContext);
+        var binding = _binding;
+        MissionManager.Instance.GetMissionSpecs(missionId, new CallbackContainer<List<IMission>>(missions =>
+        {
+            if (binding == _binding)
+                OnGetMissionSpecsSuccess(missions);
+        }, OnGetMissionSpecsFail, CallbackErrorHandling.HandleError));
+    }
+
+    void OnGetMissionSpecsSuccess(List<IMission> missions)
+    {
+        if (missions.FirstOrDefault() is not { } mission)
+            return;
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_SUCCESS, null);
+        var location = MissionManager.Instance.GetMissionLocationContainer(mission.SpecId)?.MissionLocations.FirstOrDefault();
+        _tooltipTrigger.Description = new LocaleTextContext(Context.IsSuperHighway() ? _lockedSuperHighwayInfoContext : _lockedInfoContext)
+        {
+            TextParameters = [NameOf(mission.Metadata?.MissionIdRefs?.LocaId ?? None), NameOf(location?.NodeAddress.System ?? None)]
+        };
+    }
+
+    static void OnGetMissionSpecsFail(GSError error)
+    {
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_CLICK_LOCKED_PATH_ERROR, null);
+        Log($"Failed to get MissionSpec error: {error}");
+    }
+
+    void ShowIcons(SceneObject shown)
+    {
+        foreach (var icon in (SceneObject[])[_lockIcon, _tollIcon, _superHighwayLockIcon, _directionIcon])
+        {
+            if (icon != null)
+                icon.SetActive(icon == shown);
+        }
+    }
+
+    /// <summary>On the screen, for an arrow that points to the right.</summary>
+    static Quaternion CalculateRotation(Vector3 destination, Vector3 origin)
+    {
+        var way = destination - origin;
+        return Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(way.Z, way.X));
+    }
+
+    static string NameOf(long? translationId) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [translationId ?? None] }, false, false);
+
+    static string NameOf(ResourceSpec resource) =>
+        resource == null ? "" : LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [resource.IdRefs.LocaId] }, false, false);
+
+    static void Log(string error) => Debug.LogError(error, (int)OrvexLogGroups.Navigation);
+}
