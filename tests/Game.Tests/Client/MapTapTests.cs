@@ -85,7 +85,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(1);
         _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
         _bench.Pass(0.5f);
-        _bench.Click("course/words/inside/go");
+        _bench.Click("go");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Impulsing);
         _bench.StepUntil(static () => Offer == InputInteractionType.HideAll);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 200);

@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Cosmetics;
 
@@ -16,6 +17,32 @@ public static partial class ShipCosmeticsUtils
     const long FallbackShipId = 23;
 
     static string FullName => typeof(ShipCosmeticsUtils).FullName;
+
+    /// <summary>The looks that the player owns and a hull can wear. Those of weapons fit every hull.</summary>
+    /// <param name="cosmeticSlot">Unknown for all.</param>
+    public static List<Cosmetic> GetOwnedCosmeticsForHullId(long hullId, Cosmetic.CosmeticSlot cosmeticSlot)
+    {
+        var inventory = Hub.App.Services.GetService<InventoryService>();
+        if (inventory.GetAllCosmetics() is not { } items)
+        {
+            Debug.LogErrorFormat("{0}:: Failed to get Cosmetics Inventory", FullName);
+            return [];
+        }
+
+        var owned = new List<Cosmetic>();
+        foreach (var item in items)
+        {
+            if (item is { Cosmetic: null })
+                inventory.ResolveReference(item, null);
+            if (item?.Cosmetic is { Type: CosmeticType.ShipSkin } cosmetic && Fits(cosmetic) && (cosmeticSlot == Cosmetic.CosmeticSlot.Unknown || cosmeticSlot == cosmetic.Slot))
+                owned.Add(cosmetic);
+        }
+
+        return owned;
+
+        bool Fits(Cosmetic cosmetic) =>
+            cosmetic.Slot is not (Cosmetic.CosmeticSlot.Ship_Hull or Cosmetic.CosmeticSlot.Ship_Cloaking or Cosmetic.CosmeticSlot.Ship_Ability_Refit) || cosmetic.HullId == hullId;
+    }
 
     public static bool TryGetShipResource(FleetDeployedData fleet, out AssetBundleResource resource)
     {

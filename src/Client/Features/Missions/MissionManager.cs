@@ -19,6 +19,11 @@ public class MissionManager
     {
     }
 
+    /// <summary>What can be begun at a place. Null for "not known yet".</summary>
+    public void GetNodeMissions(NodeAddress address, CallbackContainer<List<IMission>> callbacks)
+    {
+    }
+
     public void CompleteObjective(IMission mission, long nextObjectiveIndex)
     {
     }

@@ -6,6 +6,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
@@ -35,6 +36,7 @@ public class TargetObjectViewerWidget : ObjectViewerBaseWidget
     [Stored] TextLocalizer _obstacleText;
     [Stored] GenericButtonWidget _orderButton;
     [Stored] FleetNavigationHelper _fleetNavHelper;
+    [Stored] BookmarkWidget _bookmarkWidget;
 
     readonly TimerDataContext _wayTime = new(0);
     Routine _planning;
@@ -72,6 +74,7 @@ public class TargetObjectViewerWidget : ObjectViewerBaseWidget
             return;
 
         Describe();
+        _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
         StopPlanning();
         Offer(PathFindResult.InvalidData);
         if (SelectedFleet is { } fleet && !IsOwn)
@@ -81,6 +84,8 @@ public class TargetObjectViewerWidget : ObjectViewerBaseWidget
     protected override void Clear()
     {
         StopPlanning();
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.ReleaseDataContext();
         if (_orderButton != null)
             _orderButton.UnsubscribeFromOnClick(GiveOrder);
         DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
@@ -88,6 +93,20 @@ public class TargetObjectViewerWidget : ObjectViewerBaseWidget
 
     /// <summary>The player's station: there is nothing to order.</summary>
     bool IsOwn => CanvasContext.InputInteractionType == InputInteractionType.TapPlayerStarbase;
+
+    /// <summary>Where it is now: fleets move on.</summary>
+    Bookmark CreateBookmark()
+    {
+        var address = Map.ViewData.ViewingAddress;
+        var galaxyPosition = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
+        return new Bookmark(new Location(address, galaxyPosition, Poi.Transform.Position, NodeDepth.SolarSystem, 0), Poi.InteractableType switch
+        {
+            InteractableType.Starbase => BookmarkLocationType.PlayerStation,
+            InteractableType.Planet => Mine != null ? BookmarkLocationType.ResourceMine : BookmarkLocationType.Planet,
+            InteractableType.CelestialObject => BookmarkLocationType.CelestialObject,
+            _ => BookmarkLocationType.SystemSpace
+        });
+    }
 
     static LocaleTextContext Text(string identifier, params object[] parameters) => new(identifier, Texts, parameters);
 

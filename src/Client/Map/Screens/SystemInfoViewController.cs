@@ -64,6 +64,12 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
 
     protected override void AboutToShow()
     {
+        if (m_context == null)
+        {
+            base.AboutToShow();
+            return;
+        }
+
         if (Hub.SectionManager.CurrentSection != _validSection && !Hub.SectionManager.IsSectionChangeInProgress)
         {
             canvasController.Hide(instant: true);

@@ -11,7 +11,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>The name of a fleet in a system, with whose it is, its level, and what acts on it.</summary>
-public class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavigationZoom
+public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavigationZoom
 {
     const string fleetTypeColorString = "fleet_type_color_{0}";
     const string shipTypeColorString = "ship_type_color_{0}";
@@ -80,6 +80,7 @@ public class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavigationZo
     {
         base.OnDidBindContext();
         _fleetPlayerData = Context.IsLocalPlayer ? FleetsManager.Instance.GetFleetPlayerData(Context.ID) : null;
+        BindExtras();
     }
 
     protected override void SetWidgetData()
@@ -94,12 +95,14 @@ public class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavigationZo
         Subscribe(Context);
         UpdateData();
         CheckTargetRarity();
+        ShowExtras();
     }
 
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
         Subscribe(null);
+        ReleaseExtras();
         _fleetPlayerData = null;
     }
 
@@ -141,6 +144,8 @@ public class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavigationZo
             glyph.Object.SetActive(fleet.HasActiveStatusEffect(glyph.Effect));
         if (_detectedStatusGlyph != null)
             _detectedStatusGlyph.SetActive(fleet.IsDetected);
+
+        ShowAutoBuffs();
 
         // The label may have stood for a cloaked fleet before.
         _widgetInnerParentObject.SetActive(fleet.IsLocalPlayer || !fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) || fleet.IsDetected);

@@ -1,17 +1,26 @@
+using System.Collections;
+using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
+using System.Numerics;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>A planet's name, in the colour and with the sign of what it is good for.</summary>
-public class NavigationPlanetWidget : PoiWidget<PlanetIconData>
+/// <summary>A planet's name, in the colour and with the sign of what it is good for. It makes room while the panel tells about the planet.</summary>
+public class NavigationPlanetWidget : PoiWidget<PlanetIconData>, INavigationPoolingState
 {
     const string colorDatabaseString = "navigation_planet_color_{0}";
+    const float FirstPause = 0.25f;
+    const float LongestPause = 8;
 
     public enum PlanetTypes
     {
@@ -22,23 +31,72 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>
     [Stored] TextLocalizer _nameTextLocalizer;
     [Stored] Label _planetNameUIText;
     [Stored] ColourDatabase _colorDatabase;
+    [Stored(Optional = true)] InteractionStateChangeComponent _interactionStateChanger;
 
     /// <summary>By the type that shows.</summary>
     [Stored] SceneObject[] _icons = [];
 
+    /// <summary>Tells about the territory at its embassy; it has a <see cref="TerritoryNavigationEmbassyWidget"/>.</summary>
+    [Stored(Optional = true)] SceneObject _embassyTemplate;
+
     CachedService<StarbaseService> _starbaseService;
     PlanetTypes _planetType;
+    bool _pauseUpdating;
+    bool _hasMissions;
+    Routine _refreshingMissions;
+    float _pause;
+    SceneObject _spawnedEmbassyObj;
+
+    public void PoolingStateChanged(bool isActive)
+    {
+        var panel = NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController;
+        var viewer = panel == null ? null : panel.ObjectViewerLoadAndShow;
+        if (viewer == null)
+            return;
+
+        viewer.OnObjectViewerShow -= ObjectViewerShowHandler;
+        viewer.OnObjectViewerHide -= ObjectViewerHideHandler;
+        if (!isActive)
+            return;
+
+        viewer.OnObjectViewerShow += ObjectViewerShowHandler;
+        viewer.OnObjectViewerHide += ObjectViewerHideHandler;
+        _pauseUpdating = false;
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_interactionStateChanger != null)
+            _interactionStateChanger.Bind(Context.ID);
+        (_hasMissions, _pause) = (false, FirstPause);
+    }
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
+        if (_pauseUpdating)
+            return;
+
         _planetRootObj.SetActive(!Context.Capturable);
         if (Context.Capturable)
             return;
 
         _planetType = GetPlanetType();
+        if (_planetType == PlanetTypes.Mission)
+            AskForMissions();
         RefreshPlanetType();
         _nameTextLocalizer.SetIdentifierParams(Context.Name);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_interactionStateChanger != null)
+            _interactionStateChanger.Release();
+        StopRoutine(_refreshingMissions);
+        _refreshingMissions = null;
+        DestroyTerritoryEmbassyWidget();
     }
 
     PlanetTypes GetPlanetType() =>
@@ -49,10 +107,92 @@ public class NavigationPlanetWidget : PoiWidget<PlanetIconData>
 
     void RefreshPlanetType()
     {
-        var name = string.Format(CultureInfo.InvariantCulture, colorDatabaseString, (int)_planetType);
-        if (_colorDatabase.GetEntryForIdentifier(name) is { } entry)
+        var isEmbassy = _planetType == PlanetTypes.TerritoryEmbassy && _embassyTemplate != null;
+        if (isEmbassy)
+            SpawnTerritoryEmbassyWidget();
+        else
+            DestroyTerritoryEmbassyWidget();
+        _planetRootObj.SetActive(!isEmbassy);
+
+        // Nothing is left to do there.
+        var shown = _planetType == PlanetTypes.Mission && !_hasMissions ? PlanetTypes.NonInteractive : _planetType;
+        if (_colorDatabase.GetEntryForIdentifier(string.Format(CultureInfo.InvariantCulture, colorDatabaseString, (int)shown)) is { } entry)
             _planetNameUIText.Color = entry.Asset;
         for (var i = 0; i < _icons.Length; i++)
-            _icons[i].SetActive(i == (int)_planetType);
+            _icons[i].SetActive(i == (int)shown);
+    }
+
+    void AskForMissions()
+    {
+        var planet = Context;
+        MissionManager.Instance.GetNodeMissions(planet.Address, new CallbackContainer<List<IMission>>(missions =>
+        {
+            if (Context == planet)
+                OnNodeMissionListSuccessful(missions);
+        }, error =>
+        {
+            _hasMissions = false;
+            Debug.LogErrorFormat("Unable to get missions: {0}", error);
+        }, CallbackErrorHandling.HandleError));
+    }
+
+    void OnNodeMissionListSuccessful(List<IMission> missions)
+    {
+        if (missions == null)
+        {
+            StopRoutine(_refreshingMissions);
+            _refreshingMissions = StartRoutine(RefreshMissions());
+        }
+
+        _hasMissions = missions?.Any() == true;
+        RefreshPlanetType();
+    }
+
+    /// <summary>The list isn't there yet.</summary>
+    IEnumerator RefreshMissions()
+    {
+        yield return _pause;
+        _pause = float.Min(_pause * 2, LongestPause);
+        _refreshingMissions = null;
+        RefreshAppearance();
+    }
+
+    void SpawnTerritoryEmbassyWidget()
+    {
+        if (_spawnedEmbassyObj == null)
+            _spawnedEmbassyObj = Instantiate(_embassyTemplate, Transform);
+        _spawnedEmbassyObj.Transform.LocalPosition = Vector3.Zero;
+        var widget = _spawnedEmbassyObj.GetComponent<TerritoryNavigationEmbassyWidget>();
+        widget.BindDataContext(null, Context.Address);
+        widget.RefreshAppearance();
+        _spawnedEmbassyObj.SetActive(true);
+    }
+
+    void DestroyTerritoryEmbassyWidget()
+    {
+        if (_spawnedEmbassyObj != null)
+            Destroy(_spawnedEmbassyObj);
+        _spawnedEmbassyObj = null;
+    }
+
+    void ObjectViewerShowHandler(NavigationInteractionUIContext context)
+    {
+        if (Context != null && context.Poi != null && context.Poi.ID == Context.ID)
+        {
+            _pauseUpdating = true;
+            _planetRootObj.SetActive(false);
+            return;
+        }
+
+        ObjectViewerHideHandler(context);
+    }
+
+    void ObjectViewerHideHandler(NavigationInteractionUIContext context)
+    {
+        if (!_pauseUpdating)
+            return;
+
+        _pauseUpdating = false;
+        RefreshAppearance();
     }
 }

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
@@ -17,6 +18,8 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The player's fleets side by side. A tap chooses one for everything, a second one opens and closes its panel.</summary>
 public class FleetBarViewController : ViewController<FleetBarContext>, ICarouselSelectHandler
 {
+    const int DefaultTimeout = -1;
+
     [Stored] SelectableList _fleetbarListContainer;
     [Stored] Widget _fleetPanelController;
     [Stored(Optional = true)] HudVisibilityController _hudVisibilityController;
@@ -88,6 +91,8 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         if (fleet == null || CanvasContext == null)
             return;
 
+        if (fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect)
+            CollectTierUp(fleet.Job);
         if (fleet.UiOrderIndex == CanvasContext.CurrentIndex)
         {
             Tell("TogglePanel", fleet);
@@ -105,6 +110,22 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
             CanvasContext.SelectFleet(fleet);
             SetPanel(PanelState.Expanded);
         }
+    }
+
+    /// <summary>The job's buttons elsewhere are busy meanwhile.</summary>
+    static void CollectTierUp(IJob job)
+    {
+        var (category, id) = ((int)GameEvents.UI_JOB_BUTTON_COMPLETE, (long)NameHash.Of(job.Uuid));
+        if (!SemaphoreManager.Instance.RaiseSemaphore(category, id, DefaultTimeout))
+            return;
+
+        Hub.JobsManager.CompleteJob(job.Uuid, new CallbackContainer<string>(
+            _ => SemaphoreManager.Instance.ClearSemaphore(category, id, SemaphoreManager.Reason.Unspecified),
+            error =>
+            {
+                SemaphoreManager.Instance.ClearSemaphore(category, SemaphoreManager.Reason.Unspecified);
+                Hub.ErrorDialogMan.AddError(error);
+            }, CallbackErrorHandling.HandleError));
     }
 
     void RegenerateLists()

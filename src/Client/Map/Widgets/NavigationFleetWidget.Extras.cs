@@ -1,0 +1,182 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Abilities;
+using Vantro.Orvex.Buffs;
+using Vantro.Orvex.HailingFrequencies;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>What only some fleets show: the health of armada targets, effects of the hull, earned abilities, greetings and who fights for a territory.</summary>
+public partial class NavigationFleetWidget
+{
+    /// <summary>For armada targets.</summary>
+    [Stored(Optional = true)] StatGroupWidget _healthBars;
+    [Stored(Optional = true)] SceneObject _healthContainer;
+    [Stored(Optional = true)] Image _healthBarBG;
+
+    [Stored(Optional = true)] TextLocalizer _autoBuffsStatusGlyph;
+    [Stored(Optional = true)] Transform _hailingFrequencyShipWidgetParent;
+    [Stored] AbilityCounterProgressConfig[] _abilityCounterProgressbarConfigs = [];
+
+    /// <summary>While its alliance fights for the territory.</summary>
+    [Stored(Optional = true)] Image _scoringIcon;
+    [Stored] Color _scoringPlayerAlliance = Color.White;
+    [Stored] Color _scoringOtherAlliance = Color.White;
+
+    readonly LocaleTextContext _autoBuffSingleTextContext = new("auto_buff_single_active_icon", "fleet_icons");
+    readonly LocaleTextContext _autoBuffMultipleTextContext = new("auto_buff_multiple_active_icon", "fleet_icons");
+
+    int _autoBuffsCount;
+    bool _followsAutoBuffs;
+    long? _hailedFleet;
+    HailingFrequencyShipWidget _hailingFrequencyShipWidget;
+
+    bool CanShowAutoBuffs => Context is { IsLocalPlayer: true, Hull: { } hull } && BuffsManager.Instance.SupportsAutoBuffs(hull.Id);
+    bool CanShowHailingFrequency => _hailingFrequencyShipWidgetParent != null && Context?.FleetType == DeployedFleetType.Player;
+
+    void BindExtras()
+    {
+        if (_healthBars != null && _healthContainer != null)
+        {
+            _healthContainer.SetActive(Context.IsArmadaAttackable);
+            if (Context.IsArmadaAttackable)
+                _healthBars.BindDataContext(null, Context);
+        }
+
+        _followsAutoBuffs = CanShowAutoBuffs;
+        if (_followsAutoBuffs)
+        {
+            BuffEvents.BuffActivatedEvent += OnBuffsUpdated;
+            BuffEvents.BuffExpiredEvent += OnBuffsUpdated;
+            _autoBuffsCount = BuffsManager.Instance.GetActiveAutoBuffsCount(Context.Hull.Id);
+        }
+
+        if (!CanShowHailingFrequency)
+            return;
+
+        _hailedFleet = Context.ID;
+        HailingFrequenciesManager.Instance.AddHailingFrequencyReceivedListener(Context.ID, OnHailingFrequencySent);
+    }
+
+    void ReleaseExtras()
+    {
+        if (_followsAutoBuffs)
+        {
+            BuffEvents.BuffActivatedEvent -= OnBuffsUpdated;
+            BuffEvents.BuffExpiredEvent -= OnBuffsUpdated;
+        }
+
+        if (_hailedFleet is { } fleet)
+            HailingFrequenciesManager.Instance.RemoveHailingFrequencyReceivedListener(fleet, OnHailingFrequencySent);
+        (_followsAutoBuffs, _autoBuffsCount, _hailedFleet) = (false, 0, null);
+        ReleaseHailingFrequencyShipWidget();
+        if (_healthBars != null)
+            _healthBars.ReleaseDataContext();
+    }
+
+    void ShowExtras()
+    {
+        if (_healthContainer != null)
+            _healthContainer.SetActive(Context.IsArmadaAttackable && Context.CurrentState != DeployedFleetState.Battling);
+        if (_healthBarBG != null)
+            _healthBarBG.Sprite = (Context.IsArmadaAttackable ? Context.Hull?.Rarity : null) switch
+            {
+                Rarity.Rare => _sharedSettings.RareHealthBarBg,
+                Rarity.Epic => _sharedSettings.EpicHealthBarBg,
+                _ => _sharedSettings.UncommonHealthBarBg
+            };
+        if (_scoringIcon != null)
+        {
+            _scoringIcon.SceneObject.SetActive(IsShipScoring());
+            _scoringIcon.Color = Context.IsLocalPlayer || Context.AllianceProfile?.OwnAlliance == true ? _scoringPlayerAlliance : _scoringOtherAlliance;
+        }
+
+        foreach (var counter in _abilityCounterProgressbarConfigs)
+            ShowCounter(counter);
+    }
+
+    void ShowAutoBuffs()
+    {
+        if (_autoBuffsStatusGlyph == null)
+            return;
+
+        _autoBuffsStatusGlyph.SceneObject.SetActive(_followsAutoBuffs && _autoBuffsCount > 0);
+        _autoBuffMultipleTextContext.TextParameters = [_autoBuffsCount - 1];
+        if (_autoBuffsCount > 0)
+            _autoBuffsStatusGlyph.SetContext(_autoBuffsCount == 1 ? _autoBuffSingleTextContext : _autoBuffMultipleTextContext);
+    }
+
+    bool IsShipScoring()
+    {
+        var territories = TerritoryCaptureManager.Instance;
+        return Context is { FleetType: DeployedFleetType.Player, AllianceProfile: { Id: not 0 } alliance } && territories.IsActiveSystemInTerritory
+            && territories.ActiveSystemTerritoryId is var territory && territories.HaveTerritoryTakeoverData(territory) && territories.IsTerritoryTakeoverActive(territory)
+            && territories.IsAllianceParticaptingInTakeover(territory, alliance.Id);
+    }
+
+    /// <summary>Of others' fleets it shows at most that they are ready.</summary>
+    void ShowCounter(AbilityCounterProgressConfig counter)
+    {
+        var progress = counter.ProgressBarWidget.Context;
+        var isShown = Context.Hull?.ActivatedAbilitiesIds.Contains(counter.AbilityId) == true && (Context.IsLocalPlayer
+            ? ActivatedAbilityManager.TryGetAbilityCounterNormalizedProgressData(Context.ID, Context, counter.AbilityId, ref progress)
+            : counter.ShowCompletedPointsProgressToOtherPlayers && ActivatedAbilityManager.HaveEnoughCounterForAbility(Context, Context.ID, counter.AbilityId));
+        counter.ProgressBarWidget.SceneObject.SetActive(isShown);
+        if (!isShown)
+            return;
+
+        counter.ProgressBarWidget.BindDataContext(null, Context.IsLocalPlayer ? progress : ProgressData.One);
+        counter.ProgressBarWidget.RefreshAppearance();
+    }
+
+    void OnBuffsUpdated(BuffData buff)
+    {
+        if (!BuffsManager.Instance.IsAutoBuff(buff))
+            return;
+
+        _autoBuffsCount = BuffsManager.Instance.GetActiveAutoBuffsCount(Context.Hull.Id);
+        UpdateData();
+    }
+
+    /// <summary>One at a time.</summary>
+    void OnHailingFrequencySent(Cosmetic cosmetic)
+    {
+        if (_hailingFrequencyShipWidget != null)
+            return;
+
+        _hailingFrequencyShipWidget = HailingFrequenciesManager.Instance.GetHailingFrequencyShipWidget(_hailingFrequencyShipWidgetParent);
+        if (_hailingFrequencyShipWidget == null)
+            return;
+
+        Transform.SiblingIndex = int.MaxValue;
+        _hailingFrequencyShipWidget.OnAnimationEnded += ReleaseHailingFrequencyShipWidget;
+        _hailingFrequencyShipWidget.SceneObject.SetActive(true);
+        _hailingFrequencyShipWidget.BindDataContext(null, cosmetic);
+    }
+
+    void ReleaseHailingFrequencyShipWidget()
+    {
+        if (_hailingFrequencyShipWidget != null)
+        {
+            _hailingFrequencyShipWidget.OnAnimationEnded -= ReleaseHailingFrequencyShipWidget;
+            _hailingFrequencyShipWidget.ReleaseDataContext();
+            HailingFrequenciesManager.Instance.Release(_hailingFrequencyShipWidget);
+        }
+
+        _hailingFrequencyShipWidget = null;
+    }
+
+    [Serializable]
+    public class AbilityCounterProgressConfig
+    {
+        [Stored] public long AbilityId;
+        [Stored] public ProgressBarWidget ProgressBarWidget;
+        [Stored] public bool ShowCompletedPointsProgressToOtherPlayers;
+    }
+}
