@@ -12,7 +12,7 @@ namespace Vantro.Game;
 
 /// <summary>
 /// Prints how long the program took from its first instruction to the first section of the game, and ends it there: a line for each
-/// part of the way, in milliseconds, and the longest frame.
+/// part of the way, in milliseconds, and the longest frame with the part that it lies in.
 /// </summary>
 internal sealed class StartReport
 {
@@ -20,7 +20,7 @@ internal sealed class StartReport
     private readonly Stopwatch frame = new();
     private string part = "Program";
     private double begun;
-    private double longestFrame;
+    private (double Milliseconds, string Part) longestFrame;
 
     /// <summary>To be called when the window and the server are there.</summary>
     public void Begin()
@@ -33,7 +33,7 @@ internal sealed class StartReport
     {
         if (frame.IsRunning)
         {
-            longestFrame = Math.Max(longestFrame, frame.Elapsed.TotalMilliseconds);
+            longestFrame = frame.Elapsed.TotalMilliseconds is var time && time > longestFrame.Milliseconds ? (time, part) : longestFrame;
         }
 
         frame.Restart();
@@ -66,7 +66,8 @@ internal sealed class StartReport
 
     private void Print()
     {
-        var lines = parts.Append(("LongestFrame", longestFrame)).Select(static p => string.Create(CultureInfo.InvariantCulture, $"{p.Item1} {p.Item2:F1}"));
+        var lines = parts.Select(static p => string.Create(CultureInfo.InvariantCulture, $"{p.Part} {p.Milliseconds:F1}"));
         Console.WriteLine(string.Join('\n', lines));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"LongestFrame {longestFrame.Milliseconds:F1} {longestFrame.Part}"));
     }
 }

@@ -47,6 +47,21 @@ public static partial class MathUtils
     public static Texture ColorMixToTexture(Color c1, Color c2, Color c3, float greyOffset, int width, bool linear) =>
         ColumnsToTexture("ColorMixToTexture(Generated)", width, linear, _ => ColorMix(c1, c2, c3, greyOffset));
 
+    /// <summary>A copy of what was drawn, which outlives the original. Null for a picture without a size.</summary>
+    public static Texture WriteTexture(RenderTexture source)
+    {
+        if (source.Width < 1 || source.Height < 1)
+            return null;
+
+        var copy = new Texture(source.Width, source.Height, mips: source.HasMips)
+        {
+            Name = source.Name + "(GeneratedFromRT)", Filter = source.Filter, Wrap = source.Wrap
+        };
+        GraphicsDevice.Current?.Read(source, copy);
+        copy.Apply();
+        return copy;
+    }
+
     static Texture ColumnsToTexture(string name, int width, bool linear, Func<int, Color> column)
     {
         var texture = new Texture(width, GradientHeight) { Name = name };

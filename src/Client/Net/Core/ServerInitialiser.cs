@@ -23,7 +23,8 @@ public abstract class ServerInitialiser : ContextInitialiser
 
     public virtual void RegisterParsers(ServerContext context)
     {
-        foreach (Type type in ClientTypes.Where(type => type.Namespace == ParserNamespace && IsReady(type, typeof(BaseModelParser))))
+        // The namespace last: the runtime finds out the first one of each type, which took a whole frame's time for all.
+        foreach (Type type in ClientTypes.Where(type => IsReady(type, typeof(BaseModelParser)) && type.Namespace == ParserNamespace))
         {
             var parser = (BaseModelParser)Activator.CreateInstance(type, context.Internals.DateTimeFactory);
             if (parser.Key == null)

@@ -1,8 +1,9 @@
+using System.Threading;
 using Vantro.Engine;
 
 namespace Halvane;
 
-/// <summary>Only says that it is there; <see cref="MsgPackSerializer"/> needs no start.</summary>
+/// <summary>Makes <see cref="MsgPackSerializer"/> ready beside the frames: whoever used it first would hold one up for long.</summary>
 public class MsgPackPackage() : GenericSdkPackageSetup(PackageInfo)
 {
     public static readonly HalvaneSdkPackage PackageInfo = new(140, "com.halvane.sdk.msgpack", "msgpack", "1.1.0");
@@ -10,7 +11,9 @@ public class MsgPackPackage() : GenericSdkPackageSetup(PackageInfo)
     [BeforeFirstScene(1)]
     public static void Register() => HalvaneSdkPackageSetupRepository.RegisterPackage(new MsgPackPackage());
 
-    public override void Init()
+    public override void Init() => ThreadPool.UnsafeQueueUserWorkItem(static _ =>
     {
-    }
+        MsgPackSerializer.Prepare<Response>();
+        MsgPackSerializer.Prepare<RegisterResponse>();
+    }, null);
 }

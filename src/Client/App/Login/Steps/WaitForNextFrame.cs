@@ -1,0 +1,17 @@
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login.ActionNodes;
+
+/// <summary>Parts work that would make one frame long.</summary>
+public class WaitForNextFrame : ActionTask
+{
+    int _frame;
+
+    protected override void OnExecute() => _frame = Clock.Frame;
+
+    protected override void OnUpdate()
+    {
+        if (Clock.Frame != _frame)
+            EndAction();
+    }
+}

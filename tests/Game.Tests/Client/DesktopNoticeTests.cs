@@ -1,0 +1,60 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What the player reads on his desktop while the game is minimised.</summary>
+[Collection("one client")]
+public sealed class DesktopNoticeTests : INotices, IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+    private readonly List<string> _shown = [];
+
+    public DesktopNoticeTests() => Notices.Host = this;
+
+    [Fact]
+    public void ANoticeComesWhenItIsDueUnlessTheyAreSwitchedOff()
+    {
+        _bench.ArriveAtHome();
+        Queue("Your ship is ready");
+        Loop.Pause(true);
+        _bench.Pass(5);
+        Assert.Empty(_shown);
+        _bench.StepUntil(() => _shown.Count == 1);
+        Assert.Equal("Your ship is ready", _shown[0]);
+        Loop.Pause(false);
+        Assert.Empty(_shown);
+
+        PushNotificationManager.LocalNotificationsEnabled = false;
+        Queue("Your mine is full");
+        Loop.Pause(true);
+        _bench.Pass(30);
+        Assert.Empty(_shown);
+        Loop.Pause(false);
+    }
+
+    public void Dispose()
+    {
+        Notices.Host = null;
+        _bench.Dispose();
+    }
+
+    Task<NoticeOutcome> INotices.ShowAsync(string? title, string text, Action opened)
+    {
+        _shown.Add(text);
+        return Task.FromResult(NoticeOutcome.Shown);
+    }
+
+    void INotices.Withdraw() => _shown.Clear();
+
+    private void Queue(string text)
+    {
+        _bench.Control("notify 20 " + text);
+        _bench.Pass(1);
+    }
+}
