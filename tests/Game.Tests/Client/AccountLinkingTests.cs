@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
@@ -9,6 +10,8 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Login.Core;
+using Vantro.Engine.Login.Platforms;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GameSettings;
 using Xunit;
@@ -121,6 +124,66 @@ public sealed partial class AccountLinkingTests : IDisposable
         Assert.Equal(player, PlayerId);
         LinkNewIdentity(anew: false);
         Assert.Equal(player, PlayerId);
+    }
+
+    [Fact]
+    public void WhoHasPlayedBeforeFindsHisAccountWhenTheDeviceIsUnknown()
+    {
+        _bench.ArriveAtHome();
+        var player = PlayerId;
+        LinkNewIdentity();
+        _bench.ExpectAnyErrors();
+        _bench.Control("refuse create_account 12 account");
+        TakeDevice("client", "first");
+        _bench.StepUntil(() => _bench.Shows("sheet/existing"));
+        _bench.Pass(1);
+        _bench.Control("heal");
+        _page = null;
+        _bench.Click("sheet/existing");
+        _bench.StepUntil(() => _page is not null);
+        Browse("enter");
+        _bench.ArriveAtHome();
+        Assert.Equal(player, PlayerId);
+    }
+
+    /// <summary>Built up to the edge of the phone's service, which the test plays.</summary>
+    [Fact]
+    public void AGamesServiceOfAPhoneProvesWhoThePlayerIs()
+    {
+        _bench.ArriveAtHome();
+        var phone = new Phone();
+        GamesService.Active = phone;
+        var service = Hub.App.AccountSystem.LoginController.AuthenticationService;
+        var platform = new GooglePlayGamesAuthentication(service.AuthenticationPlatform.AuthenticationPlatformConfiguration, service);
+        var answers = new List<string>();
+        _bench.Expect("Login failed. busy");
+        platform.Authenticate(error => answers.Add(error.Message));
+        Assert.Equal(0, phone.CodesAsked);
+
+        phone.Owner = new SocialUser("g1", "Lark");
+        platform.Authenticate(error => answers.Add(error?.Message ?? "fine"));
+        Assert.Equal(["busy", "fine"], answers);
+        Assert.Equal(("g1", "Lark", "code 1"), (platform.UserId, platform.UserDisplayName, platform.AuthCode));
+        (GamesService.Active, SocialUser.Local) = (null, null);
+    }
+
+    private sealed class Phone : GamesService
+    {
+        public SocialUser? Owner { get; set; }
+
+        public int CodesAsked { get; private set; }
+
+        public override void Authenticate(Action<bool, string> onResult)
+        {
+            SocialUser.Local = Owner;
+            onResult(Owner is not null, Owner is null ? "busy" : "");
+        }
+
+        public override void GetAnotherServerAuthCode(Action<string> onReceived) => onReceived($"code {++CodesAsked}");
+
+        public override void SignOut()
+        {
+        }
     }
 
     private void LinkNewIdentity(bool anew = true)

@@ -13,6 +13,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Game;
 using Vantro.Orvex.Login;
+using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -87,6 +88,8 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         AddGooglePlay(settings, general);
         settings.AddToggle(general, "game_settings_option_1", () => !MusicController.Instance.Mute, isOn => MusicController.Instance.Mute = !isOn);
         settings.AddToggle(general, "game_settings_option_2", () => !SFXController.Instance.Mute, isOn => SFXController.Instance.Mute = !isOn);
+        settings.AddToggle(general, "game_settings_option_11", () => ShopSceneManager.Instance.IsHardCurrencySpendConfirmationOn,
+            isOn => ShopSceneManager.Instance.IsHardCurrencySpendConfirmationOn = isOn);
         if (GameSettingsManager.QualitySetting.Get() == QualityManagerSetting.HD)
             settings.AddToggle(general, "game_settings_option_15", () => Settings.IsExtendedZoomOn, isOn => Settings.IsExtendedZoomOn = isOn);
         settings.AddButton(general, "clear_localisation_cache", "clear", ClearLocalisationCache, "");
@@ -145,8 +148,8 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         AddPage("game_settings_tos_button", () => GDPRData.Latest.ToSURL);
         AddPage("game_settings_privacy_policy", () => GDPRData.Latest.PPURL);
         settings.AddButton(legal, "game_settings_legal", "game_settings_view", OnLegalButtonActivated, "");
-        if (CustomerSupportPackage.CustomerSupportApi.IsAvailable)
-            settings.AddButton(legal, "game_settings_help", "game_settings_view_url", () => CustomerSupportPackage.CustomerSupportApi.ShowHelp(), "");
+        if (CustomerSupportPackage.CustomerSupportApi is { IsAvailable: true } support)
+            settings.AddButton(legal, "game_settings_help", "game_settings_view_url", support.ShowHelp, "");
         settings.AddButton(legal, "game_settings_do_not_sell_title", "game_settings_view", OnDoNotSaleOrShareButtonActivated, "");
         settings.AddButton(legal, "game_settings_account_deletion", "game_settings_view_url", OnAccountDeletionButtonActivated, "");
 

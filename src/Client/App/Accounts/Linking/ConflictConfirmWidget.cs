@@ -1,4 +1,5 @@
 using System;
+using Halvane;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -22,6 +23,9 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
     [Stored] TextLocalizer _bodyText;
     [Stored] GenericButtonWidget _confirmButton;
     [Stored] GenericButtonWidget _cancelButton;
+    [Stored] GenericButtonWidget _helpButton;
+
+    static ICustomerSupportApi Support => CustomerSupportPackage.CustomerSupportApi;
 
     public event Action<ConflictConfirmContext> Confirmed;
     public event Action Cancelled;
@@ -32,6 +36,8 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
         _bodyText.SetTextParameters(Context.SelectedAccountName, Context.OtherAccountName);
         _confirmButton.SubscribeToOnClick(OnConfirm);
         _cancelButton.SubscribeToOnClick(OnCancel);
+        _helpButton.SubscribeToOnClick(OnHelp);
+        _helpButton.SceneObject.SetActive(Support is { IsAvailable: true });
     }
 
     protected override void OnAboutToReleaseContext()
@@ -41,9 +47,22 @@ public class ConflictConfirmWidget : Widget<ConflictConfirmContext>
             _confirmButton.UnsubscribeFromOnClick(OnConfirm);
         if (_cancelButton != null)
             _cancelButton.UnsubscribeFromOnClick(OnCancel);
+        if (_helpButton != null)
+            _helpButton.UnsubscribeFromOnClick(OnHelp);
     }
 
     void OnConfirm() => Confirmed?.Invoke(Context);
 
     void OnCancel() => Cancelled?.Invoke();
+
+    /// <summary>Who helps sees which accounts it is about.</summary>
+    void OnHelp()
+    {
+        Support.AddCustomMetadata("currentAccountId", Context.CurrentAccountId);
+        Support.AddCustomMetadata("selectedAccountName", Context.SelectedAccountName);
+        Support.AddCustomMetadata("selectedAccountId", Context.SelectedAccountId);
+        Support.AddCustomMetadata("otherAccountName", Context.OtherAccountName);
+        Support.AddCustomMetadata("otherAccountId", Context.OtherAccountId);
+        Support.ShowHelp();
+    }
 }

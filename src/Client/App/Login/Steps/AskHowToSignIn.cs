@@ -5,6 +5,9 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>When the servers don't know the player, he says whether he has played before, and is signed in as he wishes.</summary>
 public class AskHowToSignIn : LoginSystemStart
 {
+    /// <summary>What this device knows has just been refused, so somebody who has played before says who he is.</summary>
+    const string ExistingPlayerConfiguration = "HalvaneIdAuthenticationConfiguration";
+
     protected override void Begin()
     {
         if (!Blackboard.GetValue<bool>(BlackboardVariables.RequiresDecision))
@@ -14,7 +17,7 @@ public class AskHowToSignIn : LoginSystemStart
         }
 
         Hub.App.AccountSystem.Authentication.ResetLogin();
-        LoginSequence.Instance.ShowHalvaneLogin(LoginSelectedHandler);
+        LoginSequence.Instance.ShowHalvaneLogin(choice => LoginSelectedHandler(choice ?? ExistingPlayerConfiguration));
     }
 
     protected override void OnStop()
