@@ -1,7 +1,5 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
-using System.Text;
 using Halvane;
 using Newtonsoft.Json.Linq;
 using Vantro.Client.Tests.Core;
@@ -11,14 +9,14 @@ using Xunit;
 namespace Vantro.Client.Tests.Sdk;
 
 /// <summary>Errors on their way to the company that collects them.</summary>
-public sealed class ErrorReportTests : EngineTest, IHalvaneWebRequestFactory
+public sealed class ErrorReportTests : EngineTest
 {
-    readonly List<JObject> _reports = new();
+    readonly FakeWeb _web = new();
 
     public ErrorReportTests()
     {
         SdkHosts.Partners = "http://partners";
-        HalvaneServiceFactory.Register<IHalvaneWebRequestFactory>(this);
+        HalvaneServiceFactory.Register<IHalvaneWebRequestFactory>(_web);
         HalvaneServiceFactory.Register<IEngineFacade>(new EngineFacade(HalvanePlatform.Instance));
         Bugsnag.Start(new BugsnagConfiguration("key")
         {
@@ -38,9 +36,9 @@ public sealed class ErrorReportTests : EngineTest, IHalvaneWebRequestFactory
         Bugsnag.Notify(new InvalidOperationException("told"), report => report.Metadata["part"] = 7);
         Step(2);
 
-        Assert.Equal(["broken {\"session_id\":***}", "told"], _reports.Select(report => (string)report["Message"]));
-        Assert.Equal(["first", "second"], _reports[0]["Breadcrumbs"]!.Select(crumb => (string)crumb["Metadata"]!["message"]));
-        Assert.Equal(7, (int)_reports[1]["Metadata"]!["part"]);
+        Assert.Equal(["broken {\"session_id\":***}", "told"], _web.Posted.Select(report => (string)report["Message"]));
+        Assert.Equal(["first", "second"], _web.Posted[0]["Breadcrumbs"]!.Select(crumb => (string)crumb["Metadata"]!["message"]));
+        Assert.Equal(7, (int)_web.Posted[1]["Metadata"]!["part"]);
     }
 
     [Theory]
@@ -71,34 +69,5 @@ public sealed class ErrorReportTests : EngineTest, IHalvaneWebRequestFactory
         SdkHosts.Partners = "";
         HalvaneServiceFactoryRegistry.ShutDownAll();
         base.Dispose();
-    }
-
-    IHalvaneWebRequest IHalvaneWebRequestFactory.GetPostWebRequest(string url) => new Request(_reports);
-
-    IHalvaneWebRequest IHalvaneWebRequestFactory.GetWebRequest(string url) => throw new NotSupportedException();
-
-    sealed class Request(List<JObject> sent) : IHalvaneWebRequest, IWait
-    {
-        public bool isHttpError => false;
-        public bool isNetworkError => false;
-        public string url { get; set; }
-        public int timeout { get; set; }
-        public long responseCode => 200;
-        public string method { get; set; }
-        public string error => null;
-        public byte[] uploadData { set => sent.Add(JObject.Parse(Encoding.UTF8.GetString(value))); }
-        public byte[] Data => [];
-        public string Text => "";
-        bool IWait.KeepWaiting => false;
-
-        public IWait SendWebRequest() => this;
-
-        public void SetRequestHeader(string name, string value)
-        {
-        }
-
-        public void Dispose()
-        {
-        }
     }
 }
