@@ -25,6 +25,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
     [Stored(Optional = true)] TextLocalizer? _quantityLocalizer;
     [Stored(Optional = true)] Label? _quantityTextElement;
     [Stored(Optional = true)] ImageSelector? _imageLocalizer;
+    [Stored(Optional = true)] ColourSelector? _imageColour;
     [Stored(Optional = true)] Animator? _statusAnimator;
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
     [Stored] ProgressValueType _progressValueType;
@@ -104,7 +105,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
         if (_imageLocalizer != null)
         {
             _imageLocalizer.SceneObject.SetActive(true);
-            _imageLocalizer.SetIdentifierParams(m_context.Spec.IdRefs?.ArtId ?? 0);
+            ResourceSigns.Show(_imageLocalizer, _imageColour, m_context.Spec);
         }
 
         _statusAnimator.SetParameter(_canAfford, canAfford);

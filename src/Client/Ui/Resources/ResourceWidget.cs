@@ -31,6 +31,7 @@ public class ResourceWidget : Widget<ResourceData>
     /// <inheritdoc cref="_quantityIconLocalizer"/>
     [Stored(Optional = true)] ColourSelector? _quantityIconColourLocalizer;
     [Stored(Optional = true)] ImageSelector? _iconImageLocalizer;
+    [Stored(Optional = true)] ColourSelector? _iconColour;
     [Stored] bool _overrideCostTextWhenFree;
     [Stored(Optional = true)] ProgressBarWidget? _gradeBar;
     [Stored(Optional = true)] GradeElement? _gradeElement;
@@ -85,8 +86,7 @@ public class ResourceWidget : Widget<ResourceData>
         ShowQuantity();
         if (m_context.Amount >= TruncatedFrom)
             _animator.SetParameter(_truncate, true);
-        if (_iconImageLocalizer != null)
-            _iconImageLocalizer.SetIdentifierParams(m_context.Spec.IdRefs?.ArtId ?? 0);
+        ResourceSigns.Show(_iconImageLocalizer, _iconColour, m_context.Spec);
 
         var sign = Math.Sign(m_context.Amount);
         if (_quantityIconLocalizer != null)

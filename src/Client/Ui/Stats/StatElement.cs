@@ -113,9 +113,8 @@ public class StatElement
     {
         BindBars(provider, current);
         ShowWord(current, current);
+        ShowValue(current);
         Highlight(highlighted);
-        if (_valueLabel != null && current != null)
-            _valueLabel.SetTextParameters(current.CurrentValue);
         if (_diffLabel != null)
             _diffLabel.SetTextParameters("");
     }
@@ -133,6 +132,7 @@ public class StatElement
         if (_comparedValueProgressBar != null && comparison != null)
             _comparedValueProgressBar.Compare(comparison);
         ShowWord(current, comparison ?? current);
+        ShowValue(current);
         Highlight(highlighted);
         if (_diffLabel == null)
             return;
@@ -184,6 +184,12 @@ public class StatElement
     {
         if (_textValue.Label != null && current != null)
             _textValue.Label.SetIdentifierParams(shown!.CurrentValue);
+    }
+
+    void ShowValue(IProgressData? current)
+    {
+        if (_valueLabel != null && current != null)
+            _valueLabel.SetTextParameters(current.CurrentValue);
     }
 
     void Highlight(bool highlighted)

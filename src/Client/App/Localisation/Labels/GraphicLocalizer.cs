@@ -53,6 +53,9 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
         }
     }
 
+    /// <summary>Its template says what it shows, but for the parameters.</summary>
+    public bool HasOwnIdentifier => m_identifier != "";
+
     public int IdentifierHash => _currentIdentifierHash ??= string.IsNullOrEmpty(Identifier) ? NoHash : MurMurHash3.Hash(Identifier);
 
     public TComponent Target => _target == null ? _target = GetComponent<TComponent>() : _target;

@@ -350,6 +350,7 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
         }
 
         ShowOn(_actionButton, _defaultButtonContext, _defaultButtonContext);
+        _actionButton.OverrideResourceContext(_defaultButtonContext.ResourceData);
         _actionButton.BindDataContext(this, _defaultButtonContext);
         _actionButton.RefreshAppearance();
     }
@@ -391,9 +392,14 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
 
     void ShowMessage(ActionStatus status)
     {
+        if (_errorMessage == null)
+            return;
+
         LocaleTextContext? message = null;
-        if (_errorMessage != null && Settings.TryGetMessageContext(status, ref message))
+        var hasMessage = Settings.TryGetMessageContext(status, ref message) && !message.IsNullOrEmpty();
+        if (hasMessage)
             _errorMessage.SetContext(message);
+        _errorMessage.SceneObject.SetActive(hasMessage);
     }
 
     void ShowStatus(ActionStatus status) => _animatorInfo.Enabled = _animatorInfo.TrySetStatus((int)status);

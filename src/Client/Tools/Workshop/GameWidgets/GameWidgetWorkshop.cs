@@ -1,0 +1,134 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Google.Protobuf;
+using Google.Protobuf.WellKnownTypes;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>What the game's screens are built of, with things that nobody owns.</summary>
+public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContextProvider
+{
+    static readonly ResourceSpec[] Specs =
+    [
+        Spec(1, ResourceSubtype.Hard), Spec(2, ResourceSubtype.Soft), Spec(3, ResourceSubtype.Soft), Spec(4, ResourceSubtype.Soft), Spec(5, ResourceSubtype.RawMaterial)
+    ];
+
+    [Stored] ActionElementWidget[] actions = [];
+    [Stored] JobWidgetReborn[] jobs = [];
+    [Stored] DynamicStatGroupWidget stats = null!;
+    [Stored] ResourceWidget[] amounts = [];
+    [Stored] LegacyComparableProgressBar comparison = null!;
+
+    readonly List<Job> _running = [];
+    readonly List<WorkshopModule> _modules = [];
+
+    protected override void OnStarted()
+    {
+        ActionStatus[] statuses = [ActionStatus.Ready, ActionStatus.InProgress, ActionStatus.Disabled_Requirement];
+        for (var i = 0; i < actions.Length; i++)
+        {
+            var module = new WorkshopModule([Cost(1, 12_480, 20_300), Cost(2, 6_200, 4_150), Cost(4, 300, 940)], Cost(0, 250, 1_250), TimeSpan.FromMinutes(95)) { Status = statuses[i % statuses.Length] };
+            _modules.Add(module);
+            Show(actions[i], module);
+        }
+
+        Job?[] shown = [NewJob(JobType.StarbaseConstruction, 2, 5_400, 2_100), NewJob(JobType.ShipConstruction, 103, 900, 860), NewJob(JobType.RepairFleet, 103, 60, 60), null];
+        for (var i = 0; i < jobs.Length; i++)
+        {
+            if (shown[i % shown.Length] is not { } job)
+            {
+                jobs[i].SetUnboundJobType(JobType.Research);
+                jobs[i].ClearJobDetails();
+                continue;
+            }
+
+            _running.Add(job);
+            Show(jobs[i], job);
+        }
+
+        for (var i = 0; i < amounts.Length; i++)
+            Show(amounts[i], new ResourceData(Specs[i % Specs.Length], (long)Math.Pow(12, i + 1)));
+
+        stats.Compare(Stats(1.15));
+        Show(stats, Stats(1));
+
+        Show(comparison, new ProgressData(1_240, 2_000));
+        Compare(1_600);
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var job in _running)
+        {
+            job.Tick(Clock.Delta);
+            job.DirtyFlagsObservable.TriggerReactiveEvent();
+        }
+    }
+
+    /// <summary>What the bar's value would become.</summary>
+    public void Compare(float value)
+    {
+        comparison.Compare(new ProgressData(value, 2_000));
+        comparison.RefreshAppearance();
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    /// <summary>Each click goes on to the next status.</summary>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        var module = (WorkshopModule)target;
+        module.Status = module.Status switch
+        {
+            ActionStatus.Ready => ActionStatus.InProgress,
+            ActionStatus.InProgress => ActionStatus.Complete,
+            _ => ActionStatus.Ready
+        };
+        module.DirtyFlagsObservable.SetFlag(ActionDataReactiveFlags.ActionStatus);
+        return true;
+    }
+
+    void Show(Widget widget, object data)
+    {
+        widget.BindDataContext(this, data);
+        widget.RefreshAppearance();
+    }
+
+    static ResourceSpec Spec(int id, ResourceSubtype subtype) => new()
+    {
+        Id = id, Subtype = subtype, SortingIndex = id, CanBePurchased = true, IdRefs = new IdRefs { ArtId = id, LocaId = id }
+    };
+
+    static ResourceCostData Cost(int resource, long price, long owned) => new(new ResourceData(Specs[resource], price), new ResourceData(Specs[resource], owned));
+
+    static Job NewJob(JobType type, long thing, int seconds, int passed)
+    {
+        var record = new Job { Type = type, Uuid = $"{type}" };
+        (record.WireDuration, record.WireStartTime) = (seconds, Timestamp.FromDateTime(DateTimeUtils.UtcNow.AddSeconds(-passed)));
+        var job = Job.Parser.ParseFrom(record.ToByteArray());
+        job.IdRefs = new IdRefs { LocaId = thing, ArtId = thing };
+        return job;
+    }
+
+    static StatDataSnapshot Stats(double factor)
+    {
+        var stats = new StatDataSnapshot();
+        foreach (var (type, value) in new[]
+        {
+            (StatType.TotalStrength, 24_310d), (StatType.HullHP, 8_200), (StatType.ShieldHP, 3_150), (StatType.Damage, 640), (StatType.CargoMax, 1_200), (StatType.WarpDistance, 34)
+        })
+            stats.AddStat(type, new ProgressData(Math.Round(value * (type == StatType.WarpDistance ? 1 : factor)), value * 2));
+        return stats;
+    }
+}

@@ -1,0 +1,36 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Something that can be upgraded, for who wants to see how that looks. Its status can be set by hand.</summary>
+sealed class WorkshopModule(IReadOnlyList<ResourceCostData> costs, ResourceCostData instantCost, TimeSpan duration) : IActionData
+{
+    readonly TimerDataContext _duration = new((long)duration.TotalSeconds);
+
+    public ActionStatus Status = ActionStatus.Ready;
+    public IJob? Job;
+
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
+    public ActionTypeMask SupportedActions => ActionType.Upgrade;
+    public ActionTypeMask EnabledActions => ActionType.Upgrade;
+    public Domain Domain => Domain.Modules;
+    public long Id => 1;
+
+    public ActionStatus GetActionStatus(ActionType type) => Status;
+    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => costs;
+    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => costs;
+    public ITimerData GetActionTimeCost(ActionType type) => _duration;
+    public ITimerData GetActionTimeCost(ActionType type, int index) => _duration;
+    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => [];
+    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => [];
+    public ResourceCostData GetInstantCost(ActionType type) => instantCost;
+    public bool CanDoInstantAction(ActionType type) => true;
+    public IJob? GetActionJob(ActionType type) => Job;
+    public int RemapReactiveFlag(int type) => type;
+    public int GetGeneration() => 0;
+}
