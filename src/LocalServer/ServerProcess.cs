@@ -16,10 +16,11 @@ public sealed class ServerProcess : IDisposable
     public ServerAddress Address { get; }
 
     /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
-    public static ServerProcess Start(string dataFolder)
+    /// <param name="contentFolder">Null for what ships with the game.</param>
+    public static ServerProcess Start(string dataFolder, string? contentFolder = null)
     {
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex");
-        var process = Process.Start(new ProcessStartInfo(program, ["server", "--data", dataFolder, ServerProgram.WithParent])
+        var process = Process.Start(new ProcessStartInfo(program, ["server", "--data", dataFolder, "--content", contentFolder ?? LocalServerOptions.ShippedContent, ServerProgram.WithParent])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,

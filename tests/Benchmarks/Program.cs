@@ -2,8 +2,15 @@ using System;
 using System.Diagnostics;
 using System.Linq;
 using Orvex.Benchmarks;
+using Orvex.Benchmarks.Goals;
 
 // dotnet run -c Release --project tests/Benchmarks [part of a name]
+// dotnet run -c Release --project tests/Benchmarks goals [part of a name]
+if (args is ["goal", var name])
+    return GoalsTable.RunOne(name);
+if (args is ["goals", .. var names])
+    return GoalsTable.Run(names.FirstOrDefault() ?? "");
+
 const int Runs = 15;
 TimeSpan runTime = TimeSpan.FromMilliseconds(100);
 string filter = args.FirstOrDefault() ?? "";
@@ -35,6 +42,7 @@ var measurements = typeof(IMeasurement).Assembly.GetTypes()
     .Where(measurement => measurement.Name.Contains(filter, StringComparison.OrdinalIgnoreCase));
 foreach (IMeasurement measurement in measurements)
     Console.WriteLine($"{measurement.Name}: {measurement.Measure()}");
+return 0;
 
 // Microseconds for one call.
 double Measure(Action work)

@@ -1,0 +1,31 @@
+using System.Collections.Generic;
+using Vantro.Orvex.Navigation;
+
+namespace Orvex.Benchmarks.Goals;
+
+/// <summary>By the clock, which other programs hold up too: leave the machine alone meanwhile.</summary>
+public sealed class DrawnMap : IGoals
+{
+    const int System = 1001;
+    const int Frames = 200;
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var map = new PlayedMap(isDrawn: true);
+        foreach (int fleets in (int[])[0, 200])
+        {
+            map.Control($"fleets {System} {fleets} 10");
+            map.Enter(System);
+            map.ZoomTo(ZoomLevels.Far);
+            map.RunUntil(() => PlayedMap.FleetsShown >= fleets);
+            map.Run(fleets);
+            var frames = map.Run(Frames);
+            yield return new($"A drawn frame at 1280 by 720 with {fleets} fleets", FrameCost.Median(frames, frame => frame.Clock), "ms", 33);
+            yield return new("... and what its thread does of that", FrameCost.Median(frames, frame => frame.Processor), "ms");
+            map.Leave(System);
+        }
+
+        var galaxy = map.Run(Frames);
+        yield return new("A drawn frame of the galaxy", FrameCost.Median(galaxy, frame => frame.Clock), "ms", 33);
+    }
+}

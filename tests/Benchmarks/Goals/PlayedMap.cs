@@ -1,0 +1,168 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using System.Linq;
+using System.Net.Http;
+using System.Runtime.InteropServices;
+using System.Threading;
+using Orvex.LocalServer;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+using Vantro.Engine.Desktop;
+using Vantro.Engine.Desktop.Drawing;
+using Vantro.Engine.Desktop.Ui;
+using Vantro.Engine.Text;
+using Vantro.Engine.Ui;
+using Vantro.Game;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Orvex.Benchmarks.Goals;
+
+/// <summary>The whole game on the map, over a server that is a process of its own.</summary>
+public sealed class PlayedMap : IDisposable
+{
+    const float FrameTime = 1 / 30f;
+
+    static readonly TimeSpan s_patience = TimeSpan.FromMinutes(1);
+
+    readonly string folder = Directory.CreateTempSubdirectory("orvex-map-").FullName;
+    readonly ServerProcess server;
+    readonly DesktopWindow? window;
+    readonly UiPainters? painters;
+    readonly GlDevice? device;
+
+    /// <param name="isDrawn">At 1280 by 720; otherwise all but the drawing happens.</param>
+    /// <param name="galaxies">So many copies of the galaxy lie side by side.</param>
+    public PlayedMap(bool isDrawn = false, int galaxies = 1)
+    {
+        AppInfo.Identifier = "orvex";
+        AppInfo.DataFolder = folder;
+        AppInfo.CacheFolder = Path.Combine(folder, "cache");
+        AssetLibrary.OpenPackage(typeof(OrvexApp).Assembly);
+        server = ServerProcess.Start(folder, galaxies == 1 ? null : WideGalaxy.Write(Path.Combine(folder, "content"), galaxies));
+        ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
+        Screen.SetSize(1280, 720);
+        if (isDrawn)
+        {
+            window = new DesktopWindow(new WindowOptions { Width = 1280, Height = 720, OffScreen = true });
+            painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
+            device = new GlDevice(window.Gl, painters);
+            Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
+            GraphicsDevice.Current = device;
+        }
+
+        Loop.Begin(null, typeof(OrvexApp).Assembly);
+        Scenes.Load("MasterScene");
+        RunUntil(() => Hub.SectionManager?.CurrentSection == SectionID.Starbase_Exterior);
+        Run(30);
+    }
+
+    /// <summary>Frames follow each other at once, as fast as they are done.</summary>
+    public bool IsHurried { get; set; }
+
+    /// <summary>The player may look into them.</summary>
+    public static long[] Systems => [.. GalaxyNode.Galaxy.NodeIds.Where(id => GalaxyNode.Galaxy.GetGalaxyNodeWithId(id).IsViewable)];
+
+    public static int FleetsShown => Scenes.FindAll<NavigationFleetEntity>(includeInactive: false).Count();
+
+    public void Dispose()
+    {
+        Loop.End();
+        GraphicsDevice.Current = null;
+        device?.Dispose();
+        painters?.Dispose();
+        window?.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>What "./play ctl" can do.</summary>
+    public void Control(string command)
+    {
+        using var http = new HttpClient();
+        using var request = new HttpRequestMessage(HttpMethod.Post, server.Address.Url + "/control") { Content = new StringContent(command) };
+        request.Headers.Add("X-Api-Key", server.Address.ControlKey);
+        using var reply = http.Send(request);
+        reply.EnsureSuccessStatusCode();
+    }
+
+    /// <returns>The longest frame of the way there, and of the second after it.</returns>
+    public FrameCost Enter(long system) => Go(SectionID.Navigation_System, system);
+
+    public FrameCost Leave(long system) => Go(SectionID.Navigation_Galaxy, system);
+
+    public void ZoomTo(ZoomLevels zoom) => NavigationSectionManager.Instance.NavigationManager.NavigationCamera.NavZoomCamera.ChangeToLevel(zoom, false, 0);
+
+    public FrameCost[] Run(int frames) => [.. Enumerable.Range(0, frames).Select(_ => Step())];
+
+    public void RunUntil(Func<bool> condition)
+    {
+        for (var watch = Stopwatch.StartNew(); !condition(); Step())
+        {
+            if (watch.Elapsed > s_patience)
+                throw new TimeoutException("The map doesn't get there.");
+        }
+    }
+
+    FrameCost Go(SectionID section, long system)
+    {
+        var longest = default(FrameCost);
+        var watch = Stopwatch.StartNew();
+        NavigationSectionManager.ChangeNavigationSection(section, system);
+        for (int left = IsHurried ? 5 : 30; left > 0; left -= IsThere() ? 1 : 0)
+        {
+            var frame = Step();
+            longest = frame.Processor > longest.Processor ? frame : longest;
+            if (watch.Elapsed > s_patience)
+                throw new TimeoutException($"The map doesn't get to {section} {system}: it is at {Hub.SectionManager.CurrentSection}, changing {Hub.SectionManager.IsSectionChangeInProgress}, {NavigationSectionManager.Instance?.NavigationManager.ViewData.ChangeViewData.ChangingView}, {NavigationSectionManager.Instance?.NavigationManager.ViewData.ViewingAddress}.");
+        }
+
+        return longest;
+
+        bool IsThere() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress
+            && NavigationSectionManager.Instance.NavigationManager.ViewData is { ChangeViewData.ChangingView: false } view
+            && (section == SectionID.Navigation_Galaxy || view.ViewingAddress.System == system);
+    }
+
+    /// <summary>Runs a frame at its time.</summary>
+    FrameCost Step()
+    {
+        long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
+        double before = ThreadTime();
+        Loop.Step(FrameTime);
+        if (device != null)
+        {
+            device.DrawFrame();
+            if (device.HasNewPicture)
+                window!.Show();
+        }
+
+        var cost = new FrameCost(ThreadTime() - before, Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
+        var rest = IsHurried ? TimeSpan.Zero : TimeSpan.FromSeconds(FrameTime) - Stopwatch.GetElapsedTime(start);
+        if (rest > TimeSpan.Zero)
+            Thread.Sleep(rest);
+        return cost;
+    }
+
+    /// <summary>What other programs do doesn't count in it.</summary>
+    static double ThreadTime()
+    {
+        const int clockOfThread = 3;
+        if (!OperatingSystem.IsLinux())
+            return Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
+        clock_gettime(clockOfThread, out var time);
+        return time.Seconds * 1000.0 + time.Nanoseconds / 1e6;
+    }
+
+    [DllImport("libc")]
+    static extern int clock_gettime(int clock, out Timespec time);
+
+    struct Timespec
+    {
+        public long Seconds;
+        public long Nanoseconds;
+    }
+}
