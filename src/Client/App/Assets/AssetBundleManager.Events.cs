@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Runtime.CompilerServices;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.AssetBundles;
 
@@ -12,7 +13,6 @@ public partial class AssetBundleManager
     static Action<AssetBundleManager> _onDidInitialize;
     static Action<AssetBundleLoadOperation> _didAssetBundleLoadOperationComplete;
     static Action<ushort, bool> _willUnloadAssetBundle;
-    static Action _onBulkDownloadComplete;
 
     /// <summary>The bundle's id, and whether it comes over the network.</summary>
     public static event Action<ushort, bool> DidAssetBundleDownloadBeginEvent;
@@ -42,13 +42,9 @@ public partial class AssetBundleManager
         remove => _willUnloadAssetBundle -= value;
     }
 
-    public static event Action OnBulkDownloadCompleteEvent
-    {
-        add => _onBulkDownloadComplete = _onBulkDownloadComplete - value + value;
-        remove => _onBulkDownloadComplete -= value;
-    }
+    public static HubEvent OnBulkDownloadCompleteEvent;
 
-    public static void TriggerBulkDownloadCompleteEvent() => _onBulkDownloadComplete?.Invoke();
+    public static void TriggerBulkDownloadCompleteEvent() => OnBulkDownloadCompleteEvent.Raise();
 
     /// <summary>The listener is told once and not kept alive.</summary>
     public static void AddWillUnloadAllAssetBundlesListener(WillUnloadAllAssetBundlesListener listener)

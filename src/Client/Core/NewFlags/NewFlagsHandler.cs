@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf;
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.NewFlags;
 
@@ -17,7 +18,6 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
     readonly string _fileName;
 
     NewFlagDataCache _newCache;
-    Action<NewFlagType, long> _newRaisedInternal;
     Action<NewFlagType, long> _newClearedInternal;
     Action<NewFlagType, long, bool> _breadcrumbChangedInternal;
 
@@ -28,11 +28,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         InitCache();
     }
 
-    public event Action<NewFlagType, long> NewRaised
-    {
-        add => _newRaisedInternal = _newRaisedInternal - value + value;
-        remove => _newRaisedInternal -= value;
-    }
+    public HubEvent<NewFlagType, long> NewRaised;
 
     public event Action<NewFlagType, long> NewFlagClearedEvent
     {
@@ -94,7 +90,7 @@ public class NewFlagsHandler : INewFlagsHandler<NewFlagType>
         Write(GetOrCreate(type), id, showBreadcrumb ? New | Breadcrumb : New);
         if (showBreadcrumb)
             _breadcrumbChangedInternal?.Invoke(type, id, true);
-        _newRaisedInternal?.Invoke(type, id);
+        NewRaised.Raise(type, id);
     }
 
     public void SetBreadcrumb(NewFlagType type, long id)

@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.Core;
 using Vantro.Orvex.GameSettings;
 using Vantro.OrvexPlatform;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.Navigation.Managers;
 
@@ -13,8 +14,6 @@ public sealed class SystemSectionMemoryManager : IDisposable
 
     static SystemSectionMemoryManager _instance;
 
-    Action _sectionMemoryThresholdReached;
-
     SystemSectionMemoryManager()
     {
         UpdateThresholdChecksEnabledFlag();
@@ -23,11 +22,7 @@ public sealed class SystemSectionMemoryManager : IDisposable
 
     public static SystemSectionMemoryManager Instance => _instance ??= new SystemSectionMemoryManager();
 
-    public event Action SectionMemoryThresholdReachedEvent
-    {
-        add => _sectionMemoryThresholdReached = _sectionMemoryThresholdReached - value + value;
-        remove => _sectionMemoryThresholdReached -= value;
-    }
+    public HubEvent SectionMemoryThresholdReachedEvent;
 
     public long TotalSectionMemoryInBytes { get; private set; }
     public bool ThresholdChecksEnabled { get; private set; } = true;
@@ -59,7 +54,7 @@ public sealed class SystemSectionMemoryManager : IDisposable
         TriggerSectionMemoryThresholdReachedEvent();
     }
 
-    public void TriggerSectionMemoryThresholdReachedEvent() => _sectionMemoryThresholdReached?.Invoke();
+    public void TriggerSectionMemoryThresholdReachedEvent() => SectionMemoryThresholdReachedEvent.Raise();
 
     public void UpdateThresholdChecksEnabledFlag()
     {
@@ -81,7 +76,7 @@ public sealed class SystemSectionMemoryManager : IDisposable
 
     public void Dispose()
     {
-        _sectionMemoryThresholdReached = null;
+        SectionMemoryThresholdReachedEvent = default;
         PlatformEvents.PlatformConfigUpdatedEvent -= UpdateThresholdChecksEnabledFlag;
     }
 }

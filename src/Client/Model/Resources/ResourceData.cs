@@ -1,5 +1,6 @@
 using System;
 using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -10,7 +11,6 @@ public class ResourceData
 
     readonly ResourceSpec _spec;
     protected long _amount;
-    Action _updated;
 
     public ResourceData(ResourceSpec spec, long amount)
     {
@@ -25,11 +25,7 @@ public class ResourceData
     }
 
     /// <summary>A handler is held once.</summary>
-    public event Action OnUpdateEvent
-    {
-        add => _updated = _updated - value + value;
-        remove => _updated -= value;
-    }
+    public HubEvent OnUpdateEvent;
 
     public ResourceSpec Spec => _spec;
     public long Amount => _amount;
@@ -60,7 +56,7 @@ public class ResourceData
 
     public static bool operator !=(ResourceData left, ResourceData right) => !(left == right);
 
-    public void TriggerUpdateEvent() => _updated?.Invoke();
+    public void TriggerUpdateEvent() => OnUpdateEvent.Raise();
 
     public override bool Equals(object obj) => obj is ResourceData other && this == other;
 

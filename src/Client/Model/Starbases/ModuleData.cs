@@ -19,8 +19,6 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     const int NoLevel = -1;
 
     static readonly ActionTypeMask _supportedActionTypes = ActionType.Harvest + ActionType.Upgrade + ActionType.View;
-    static Action<ModuleData> _onModuleDataStateChanged;
-    static Action<ModuleData> _onModuleUpgradedStatic;
 
     readonly FleetService _fleetService;
     readonly StarbaseSpec _configData;
@@ -54,17 +52,8 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
         UpdateCurrentStatus();
     }
 
-    public static event Action<ModuleData> OnModuleDataStateChanged
-    {
-        add => _onModuleDataStateChanged = _onModuleDataStateChanged - value + value;
-        remove => _onModuleDataStateChanged -= value;
-    }
-
-    public static event Action<ModuleData> OnModuleUpgradedStatic
-    {
-        add => _onModuleUpgradedStatic = _onModuleUpgradedStatic - value + value;
-        remove => _onModuleUpgradedStatic -= value;
-    }
+    public static HubEvent<ModuleData> OnModuleDataStateChanged;
+    public static HubEvent<ModuleData> OnModuleUpgradedStatic;
 
     /// <summary>What pays for not waiting.</summary>
     public static ResourceData InstantBuildResourceDataReference { get; set; }
@@ -111,7 +100,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
                 return;
             (PreviousStatus, _status) = (_status, value);
             OnBuildStatusChanged?.Invoke(this);
-            _onModuleDataStateChanged?.Invoke(this);
+            OnModuleDataStateChanged.Raise(this);
         }
     }
 
@@ -145,8 +134,8 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public long ResourceID => ResourceSpec?.Id ?? -1;
     public List<IBuffData> AdditionalBuffs => null;
 
-    public static void TriggerOnModuleDataStateChanged(ModuleData module) => _onModuleDataStateChanged?.Invoke(module);
-    public static void TriggerOnModuleUpgradedStatic(ModuleData module) => _onModuleUpgradedStatic?.Invoke(module);
+    public static void TriggerOnModuleDataStateChanged(ModuleData module) => OnModuleDataStateChanged.Raise(module);
+    public static void TriggerOnModuleUpgradedStatic(ModuleData module) => OnModuleUpgradedStatic.Raise(module);
 
     /// <summary>-1 for a level that it doesn't have.</summary>
     public int GetLevelGeneration(int level) => DataOf(level)?.Generation ?? -1;
@@ -175,7 +164,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public void TriggerUpgrade()
     {
         OnModuleUpgraded?.Invoke(this);
-        _onModuleUpgradedStatic?.Invoke(this);
+        OnModuleUpgradedStatic.Raise(this);
     }
 
     public void UpdateCurrentStatus()

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Vantro.Engine.Text;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;
 
@@ -23,15 +24,10 @@ public partial class UserProfile : IUserProfile, IMutableNetworkData, IProtobufM
     long _avatarOverrideID = NoAvatar;
     MilitaryMightContainer _previousMilitaryMight;
     PlayerAllianceInfo _alliance;
-    Action<UserProfile> _updated;
     List<Action> _updatedCallbacks = new();
     int _triggerUpdateEventStackDepth;
 
-    public event Action<UserProfile> OnUpdatedEvent
-    {
-        add => _updated = _updated - value + value;
-        remove => _updated -= value;
-    }
+    public HubEvent<UserProfile> OnUpdatedEvent;
 
     /// <summary>The opponent of a battle who kept hidden.</summary>
     public static UserProfile HiddenUserProfile => _hiddenUserProfile ??= new UserProfile
@@ -188,7 +184,7 @@ public partial class UserProfile : IUserProfile, IMutableNetworkData, IProtobufM
         _triggerUpdateEventStackDepth++;
         try
         {
-            _updated?.Invoke(this);
+            OnUpdatedEvent.Raise(this);
             var waiting = _updatedCallbacks;
             _updatedCallbacks = new List<Action>();
             waiting.ForEach(static callback => callback());

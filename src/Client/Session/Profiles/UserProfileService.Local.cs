@@ -15,17 +15,11 @@ public partial class UserProfileService
 {
     const string MilitaryMightUserPrefsKey = "military_might";
 
-    static Action<UserProfile> _onAboutToSetLocalProfile;
-
     string _ourUserId;
     UserProfile _ourUserProfile;
     ulong _cachedSerialisedMilitaryMight;
 
-    public static event Action<UserProfile> OnAboutToSetLocalProfile
-    {
-        add => _onAboutToSetLocalProfile = _onAboutToSetLocalProfile - value + value;
-        remove => _onAboutToSetLocalProfile -= value;
-    }
+    public static HubEvent<UserProfile> OnAboutToSetLocalProfile;
 
     public bool InitialUpdateComplete
     {
@@ -91,7 +85,7 @@ public partial class UserProfileService
 
     public void SetOurUserProfile(UserProfile profile)
     {
-        _onAboutToSetLocalProfile?.Invoke(profile);
+        OnAboutToSetLocalProfile.Raise(profile);
         _ourUserProfile = profile;
         if (profile == null)
             return;

@@ -3,6 +3,7 @@ using System.Collections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -16,14 +17,9 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     int _currentCategory;
     long _currentIdentifier;
     Action _identifierUpdated;
-    Action<string> _inputValueChangedDelegates;
 
     /// <summary>A handler is held once.</summary>
-    public event Action<string> InputValueChangedEvent
-    {
-        add => _inputValueChangedDelegates = _inputValueChangedDelegates - value + value;
-        remove => _inputValueChangedDelegates -= value;
-    }
+    public HubEvent<string> InputValueChangedEvent;
 
     /// <inheritdoc cref="InputValueChangedEvent"/>
     public event Action IdentifierUpdated
@@ -113,7 +109,7 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     void OnChanged(string text)
     {
         m_context?.OnInputFieldValueChanged?.Invoke(text);
-        _inputValueChangedDelegates?.Invoke(text);
+        InputValueChangedEvent.Raise(text);
     }
 
     void OnEnded(string text)

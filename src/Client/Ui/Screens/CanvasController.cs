@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.UI;
 
@@ -39,7 +40,6 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     Action<IVisibilityHandler, object> _didShowCanvasEventDelegates;
     Action<IVisibilityHandler, object> _aboutToHideCanvasEventDelegates;
     Action<IVisibilityHandler, object> _didHideCanvasEventDelegates;
-    Action _onCanvasContexReboundEventHandler;
     Action<IRefreshHandler> _aboutToRefreshEventDelegates;
     Action<IRefreshHandler> _didRefreshEventDelegates;
 
@@ -68,11 +68,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     }
 
     /// <summary>The context was bound or released.</summary>
-    public event Action CanvasContextWasBoundEvent
-    {
-        add => _onCanvasContexReboundEventHandler = _onCanvasContexReboundEventHandler - value + value;
-        remove => _onCanvasContexReboundEventHandler -= value;
-    }
+    public HubEvent CanvasContextWasBoundEvent;
 
     public event Action<IRefreshHandler> AboutToRefreshEvent
     {
@@ -262,7 +258,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
         _context = dataContext;
         if (dataContext is CanvasContext { Player: { } player } && player != null)
             m_playerIndex = Math.Clamp(player.Index, 0, 0);
-        _onCanvasContexReboundEventHandler?.Invoke();
+        CanvasContextWasBoundEvent.Raise();
         m_refresh |= IsActiveAndEnabled;
     }
 
@@ -270,7 +266,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     {
         m_dataProvider = null;
         _context = null;
-        _onCanvasContexReboundEventHandler?.Invoke();
+        CanvasContextWasBoundEvent.Raise();
     }
 
     /// <summary>Redraws the whole screen at the end of the frame, however often it is asked for.</summary>

@@ -240,9 +240,9 @@ public partial class ScreenManager
         rect.AnchoredPosition = rect.SizeDelta = Vector2.Zero;
     }
 
-    void OnAboutToShow(IVisibilityHandler screen, object context) => _aboutToShowEventDelegates?.Invoke((CanvasController)screen);
-    void OnDidShow(IVisibilityHandler screen, object context) => _didShowEventDelegates?.Invoke((CanvasController)screen);
-    void OnAboutToHide(IVisibilityHandler screen, object context) => _aboutToHideEventDelegates?.Invoke((CanvasController)screen);
+    void OnAboutToShow(IVisibilityHandler screen, object context) => AboutToShowEvent.Raise((CanvasController)screen);
+    void OnDidShow(IVisibilityHandler screen, object context) => DidShowEvent.Raise((CanvasController)screen);
+    void OnAboutToHide(IVisibilityHandler screen, object context) => AboutToHideEvent.Raise((CanvasController)screen);
 
     void OnDidHide(IVisibilityHandler sender, object context)
     {
@@ -251,7 +251,7 @@ public partial class ScreenManager
         if (context is Selectable control && control != null)
             SetFocus(control.SceneObject);
 
-        _didHideEventDelegates?.Invoke(screen);
+        DidHideEvent.Raise(screen);
         if (!screen.ShouldDestroyOnHide)
             screen.SceneObject.SetActive(false);
         else if (_screens.Remove(screen) || !_dismissed.Contains(screen))
@@ -269,7 +269,7 @@ public partial class ScreenManager
         {
             if (screen == null)
                 continue;
-            _aboutToDestroyCanvasEventDelegates?.Invoke(screen);
+            AboutToDestroyCanvasEvent.Raise(screen);
             // At once: its assets may go with the event, and this frame is still to be drawn.
             DestroyNow(screen.SceneObject);
         }

@@ -69,7 +69,7 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
         get => _backButtonEnabledInternal;
         set
         {
-            _backButtonToggledEventDelegates?.Invoke(value);
+            BackButtonToggledEvent.Raise(value);
             _backButtonEnabledInternal = value;
         }
     }

@@ -139,7 +139,7 @@ public class LegacyComparableProgressBar : LegacyProgressBar, ICompareHandler<IP
         if (_forceRefreshWhileLerping && IsGliding && IsReactive)
             RefreshAppearance();
         if (IsGliding != wasLerping)
-            (wasLerping ? _lerpCompletedEventDelegates : _lerpStartedEventDelegates)?.Invoke(this);
+            (wasLerping ? LerpCompletedEvent : LerpStartedEvent).Raise(this);
     }
 
     protected override void SetWidgetData()

@@ -78,7 +78,7 @@ public class LegacyProgressBar : ProgressBarWidget
         if (_forceRefreshWhileLerping && _legacyLerpSettings.IsLerping)
             RefreshAppearance();
         if (_legacyLerpSettings.IsLerping != wasLerping)
-            (wasLerping ? _lerpCompletedEventDelegates : _lerpStartedEventDelegates)?.Invoke(this);
+            (wasLerping ? LerpCompletedEvent : LerpStartedEvent).Raise(this);
     }
 
     public void SetPip(int index, bool IsActive)
