@@ -19,7 +19,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Orvex.Navigation.UI;
 
 /// <summary>
-/// Finds the way on the map: an arrow that points home while home is out of sight, the bookmarks, the views of the galaxy in a drawer, and in a
+/// Finds the way on the map: arrows that point home and to the chosen fleet while they are out of sight, the bookmarks, the views of the galaxy in a drawer, and in a
 /// system how dangerous it is and the view for battles.
 /// </summary>
 public partial class HomeLocationViewController : Behaviour
@@ -30,6 +30,11 @@ public partial class HomeLocationViewController : Behaviour
     [Stored] SceneObject _homeLocator;
     [Stored] Transform _homePointer;
     [Stored] Button _homeButton;
+
+    /// <summary>The same for the chosen fleet, in the system where it is.</summary>
+    [Stored] SceneObject _fleetLocator;
+    [Stored] Transform _fleetPointer;
+    [Stored] Button _fleetButton;
     [Stored] Button _bookmarksButton;
     [Stored] Button _openDrawerButton;
     [Stored] GalaxyToggleHandler _galaxyToggleHandler;
@@ -66,6 +71,7 @@ public partial class HomeLocationViewController : Behaviour
         _galaxyViewAnimatorParameter = new AnimatorParameterInfo(_animator, "GalaxyView", rebindAnimator: true);
         _collapseAnimatorParameter = new AnimatorParameterInfo(_animator, "Collapse", rebindAnimator: true);
         _homeButton.Clicked.Add(OnHomeButtonActivated);
+        _fleetButton.Clicked.Add(OnFleetButtonActivated);
         _bookmarksButton.Clicked.Add(OnBookmarksClick);
         _openDrawerButton.Clicked.Add(ToggleDrawer);
         CreateBattleView();
@@ -99,13 +105,19 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnLateUpdate()
     {
-        var isAway = IsHomeAway(out var direction) && !_map.ViewData.ChangeViewData.ChangingView;
-        if (_homeLocator.ActiveSelf != isAway)
-            _homeLocator.SetActive(isAway);
-        if (isAway)
-            MapPointer.Turn(_homePointer, direction);
+        var isSettled = !_map.ViewData.ChangeViewData.ChangingView;
+        Point(_homeLocator, _homePointer, IsHomeAway(out var toHome) && isSettled, toHome);
+        Point(_fleetLocator, _fleetPointer, IsFleetAway(out var toFleet) && isSettled, toFleet);
         if (_systemLocationWidget != null)
             _systemLocationWidget.UpdatePointer(_map);
+    }
+
+    static void Point(SceneObject locator, Transform pointer, bool isShown, Vector2 direction)
+    {
+        if (locator.ActiveSelf != isShown)
+            locator.SetActive(isShown);
+        if (isShown)
+            MapPointer.Turn(pointer, direction);
     }
 
     void SetupView(NodeAddress viewed)
@@ -180,6 +192,12 @@ public partial class HomeLocationViewController : Behaviour
             FleetsManager.Instance.OnViewLocationInSpace(home, _starbases.Service.GetStarbaseCoordinates(), true, null, 0, false);
     }
 
+    static void OnFleetButtonActivated()
+    {
+        if (FleetsManager.Instance.GetSelectedFleetData() is { } fleet)
+            FleetsManager.Instance.RequestViewFleet(fleet, false);
+    }
+
     void OnBookmarksClick() => BookmarksManager.Instance.ViewBookmarks();
 
     void BindWaveDefense()
@@ -212,5 +230,14 @@ public partial class HomeLocationViewController : Behaviour
         var isGalaxy = viewed.NodeDepth == NodeDepth.Galaxy;
         return !isGalaxy && viewed.System != home.System
             || MapPointer.IsOutOfView(_map, isGalaxy ? GameWorldManager.Instance.GetHomePosition() : starbases.GetStarbaseCoordinates(), out direction);
+    }
+
+    bool IsFleetAway(out Vector2 direction)
+    {
+        direction = Vector2.UnitX;
+        var viewed = _map.ViewData.ViewingAddress;
+        return viewed.NodeDepth == NodeDepth.SolarSystem && FleetsManager.Instance.GetSelectedFleetData() is { IsDeployed: true } selected
+            && DeploymentManager.Instance.GetDeployedFleet(selected.ID) is { } fleet && fleet.Address?.InSameSystem(viewed) == true
+            && MapPointer.IsOutOfView(_map, fleet.SystemPosition, out direction);
     }
 }
