@@ -3,12 +3,11 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Resources;
-using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Mends ships in their drydock. It takes no time yet, only the resources that <see cref="Ships"/> quotes.</summary>
-internal sealed class Repairs(Database database, ServerClock clock, Ships ships, ResourceStock resources)
+internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock resources)
 {
     private const long Lumerac = 1;
     private const double DamageForOneLumerac = 40;
@@ -20,7 +19,7 @@ internal sealed class Repairs(Database database, ServerClock clock, Ships ships,
             throw OrderRefused.NotYourFleet();
         }
 
-        if (database.One($"select id from deployed_fleet where id = {fleet}", row => row.GetInt64(0)) != 0)
+        if (ships.IsOut(fleet))
         {
             throw OrderRefused.NotNow();
         }

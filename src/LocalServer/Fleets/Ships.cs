@@ -90,6 +90,42 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public bool HasFleet(Player player, long id) => _database.One($"select id from fleet where id = {id} and player = {player.Id}", row => row.GetInt64(0)) != 0;
 
+    public int CountOf(Player player) => _database.One($"select count(*) from ship where player = {player.Id}", row => row.GetInt32(0));
+
+    public Ship? Find(Player player, long id) => _database.All(
+        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
+
+    /// <summary>Refused for ships that others own or that are out.</summary>
+    public Ship AtHome(Player player, long id)
+    {
+        var ship = Find(player, id) ?? throw HomeRefused.Unknown();
+        return IsOut(ship.Fleet) ? throw HomeRefused.InUse() : ship;
+    }
+
+    public bool IsOut(long fleet) => _database.One($"select id from deployed_fleet where id = {fleet}", row => row.GetInt64(0)) != 0;
+
+    public List<long> InHangar(Player player) =>
+        _database.All($"select id from ship where player = {player.Id} and fleet = {Hangar} order by id", row => row.GetInt64(0));
+
+    /// <summary>From the hangar into the fleet of a drydock that had none.</summary>
+    public void Berth(Player player, long ship, int drydock)
+    {
+        _database.Run($"insert into fleet (player, drydock) values ({player.Id}, {drydock})");
+        _database.Run($"update ship set fleet = last_insert_rowid() where id = {ship}");
+    }
+
+    public void Move(Ship ship, long fleet) => _database.Run($"update ship set fleet = {fleet} where id = {ship.Id}");
+
+    /// <summary>And its fleet, when it was the only one there.</summary>
+    public void Remove(Player player, Ship ship)
+    {
+        _database.Run($"delete from ship where id = {ship.Id}");
+        DropEmptyFleets(player);
+    }
+
+    public void DropEmptyFleets(Player player) =>
+        _database.Run($"delete from fleet where player = {player.Id} and not exists (select 1 from ship where fleet = fleet.id)");
+
     public List<int> DrydocksOf(Player player) => _database.All($"select drydock from fleet where player = {player.Id}", row => row.GetInt32(0));
 
     public List<long> FleetsOf(Player player) => _database.All($"select id from fleet where player = {player.Id} order by drydock", row => row.GetInt64(0));

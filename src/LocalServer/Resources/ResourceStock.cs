@@ -52,6 +52,15 @@ internal sealed class ResourceStock : INewPlayer, IPlayerState
         return true;
     }
 
+    /// <summary>Refused when something is missing.</summary>
+    public void Pay(Player player, IReadOnlyDictionary<long, long> cost)
+    {
+        if (!TryPay(player, cost))
+        {
+            throw HomeRefused.CantPay();
+        }
+    }
+
     public long RoomFor(Player player, long resource) =>
         _database.One($"select max(0, capacity - amount) from resource where player = {player.Id} and id = {resource}", row => row.GetInt64(0));
 

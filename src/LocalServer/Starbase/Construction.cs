@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
@@ -12,7 +13,8 @@ namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Builds modules, and raises them level by level.</summary>
 internal sealed class Construction(
-    StarbaseModules modules, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards, ProfileBook profiles) : IJobKind
+    StarbaseModules modules, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards, ProfileBook profiles,
+    Berths berths) : IJobKind
 {
     private const long LastModuleOfPlayers = 999;
 
@@ -22,7 +24,7 @@ internal sealed class Construction(
     {
         var (next, cost, seconds) = Plan(player, module, level);
         jobs.CheckForWorker(player, Type);
-        Pay(player, cost);
+        stock.Pay(player, cost);
         var job = new Job { Type = Type, Tier = next.Generation, StarbaseConstructionParams = new StarbaseConstructionParams { ModuleId = module, Level = level } };
         jobs.Start(player, job, seconds);
     }
@@ -30,7 +32,7 @@ internal sealed class Construction(
     public void BuildAtOnce(Player player, long module, int level)
     {
         var (next, cost, seconds) = Plan(player, module, level);
-        Pay(player, new Dictionary<long, long> { [prices.HardCurrency] = prices.AtOnce(cost, Type, next.Generation, seconds) });
+        stock.Pay(player, new Dictionary<long, long> { [prices.HardCurrency] = prices.AtOnce(cost, Type, next.Generation, seconds) });
         Raise(player, module, level);
     }
 
@@ -63,19 +65,12 @@ internal sealed class Construction(
             buffs.Time(player, ClientModifierType.ModStarbaseModuleConstructionSpeed, next.BuildTimeInSeconds));
     }
 
-    private void Pay(Player player, Dictionary<long, long> cost)
-    {
-        if (!stock.TryPay(player, cost))
-        {
-            throw HomeRefused.CantPay();
-        }
-    }
-
     private void Raise(Player player, long module, int level)
     {
         modules.SetLevel(player, module, level);
         var reached = modules.Specs[module].Levels[level - 1];
         profiles.Earn(player, reached.PlayerXp);
         rewards.Give(player, reached.Rewards);
+        berths.Fill(player);
     }
 }

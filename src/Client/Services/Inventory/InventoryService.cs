@@ -1,46 +1,57 @@
 using System.Collections.Generic;
+using System.Linq;
+using System;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-public class InventoryService(ServerContext ctx) : GSService(ctx)
+/// <summary>
+/// The player's things. Items stay the same objects as long as the player has them. Their specs are joined when somebody asks for them by what
+/// they are, or by <see cref="ResolveReference"/>.
+/// </summary>
+public partial class InventoryService : GSService
 {
+    const int LogGroup = (int)OrvexLogGroups.Services;
+
     readonly Dictionary<long, Officer> _officers = new();
+    readonly InventoryEventContainer _eventContainer = new();
+    readonly InventoryDataContainer _dataContainer;
+
+    public InventoryService(ServerContext ctx) : base(ctx) => _dataContainer = new InventoryDataContainer(_eventContainer);
 
     SpecService SpecService => field ??= Services.GetService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+    BuffService BuffService => field ??= Services.GetService<BuffService>();
+    FleetService FleetService => field ??= Services.GetService<FleetService>();
+    JobService JobService => field ??= Services.GetService<JobService>();
+    INewFlagsHandler<NewFlagType> NewFlags => _dataContainer.NewFlagsHandler;
 
-    /// <summary>Joins an item with what it is an item of.</summary>
-    [NotBuilt]
-    public void ResolveReference(InventoryItem item, LerpableProgressData previousAmount)
+    /// <summary>Null as long as the server hasn't sent it.</summary>
+    public Inventory GetInventory(InventoryId inventoryId)
     {
+        if (!_dataContainer.Inventories.TryGetValue(inventoryId, out var inventory))
+        {
+            if (inventoryId != InventoryId.Stacks)
+                return null;
+            inventory = new Inventory { Id = inventoryId, AllowedTypes = { InventoryItemType.InventoryStack } };
+            _dataContainer.Inventories.Add(inventoryId, inventory);
+        }
+
+        Sync(inventoryId, inventory);
+        return inventory;
     }
 
-    [NotBuilt] public InventoryItem GetChestItemByID(long id) => null;
-    [NotBuilt] public Inventory GetInventory(InventoryId inventoryId) => null;
-    [NotBuilt] public InventoryItem FindInventoryItemByRefId(InventoryId inventoryId, long refId) => null;
-    [NotBuilt] public List<InventoryItem> GetBlueprintSpecs(BlueprintOutputType type) => [];
-    [NotBuilt] public List<InventoryItem> GetInventoryComponentSpecs(ComponentType type) => [];
-    [NotBuilt] public List<InventoryItem> GetInventoryByHullSlot(HullSpec hullSpec, int slotIndex) => [];
-    [NotBuilt] public List<InventoryItem> GetInventoryByHullSlot(MutableShip ship, int slotIndex) => null;
-    [NotBuilt] public List<InventoryItem> GetAllHullBlueprints(bool excludeSentinels, bool excludeCantViewShips, bool includeSyntheticItem) => [];
-    [NotBuilt] public bool IsWorkerTypeOwned(JobType jobType) => false;
-    [NotBuilt] public List<InventoryItem> GetAllWorkerOfType(JobType jobType) => null;
-    [NotBuilt] public InventoryItem GetWorkerItemWithSubType(long subtype) => null;
-    [NotBuilt] public List<InventoryItem> GetAllCosmetics() => null;
-    [NotBuilt] public HashSet<long> GetOwnedCosmeticIds() => [];
-    [NotBuilt] public List<InventoryItem> GetAllCosmeticsOfType(CosmeticType cosmeticType, bool ownedOnly) => null;
-    [NotBuilt] public InventoryItem GetCosmeticOfType(CosmeticType cosmeticType, long cosmeticId) => null;
-    [NotBuilt] public InventoryItem GenerateInventoryModel(InventoryItem item) => null;
-    [NotBuilt] public int GetMaxChestPerOpenRequestLimit() => 0;
-
-    [NotBuilt]
-    public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks)
+    public InventoryItem FindInventoryItemByRefId(InventoryId inventoryId, long refId)
     {
+        var items = GetInventory(inventoryId)?.Items ?? [];
+        return items.FirstOrDefault(item => item.RefId == refId) ?? items.FirstOrDefault(item => item.ID == refId);
     }
 
-    [NotBuilt] public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks) => 0;
+    public void ClearInventoryById(InventoryId inventoryId) => _dataContainer.Inventories.GetValueOrDefault(inventoryId)?.Items.Clear();
 
     [NotBuilt]
     public void TakeSnapshot()
@@ -55,11 +66,64 @@ public class InventoryService(ServerContext ctx) : GSService(ctx)
         return officer;
     }
 
-    [NotBuilt] public InventoryItem GetInventoryBlueprintItemById(long outputId, BlueprintOutputType blueprintType, bool ownedOnly) => null;
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.PlayerInventories);
+        _dataContainer.NewFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
+        if (NewFlags != null)
+            NewFlags.NewFlagClearedEvent += OnNewFlagCleared;
+        InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        if (NewFlags != null)
+            NewFlags.NewFlagClearedEvent -= OnNewFlagCleared;
+        _dataContainer.NewFlagsHandler = null;
+        InventoryEvents.InventoryUpdatedEvent -= OnInventoryUpdated;
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+    }
+
+    protected override void Tick() => _eventContainer.FireEvents();
 
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
         _officers.Clear();
+        _dataContainer.Reset();
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => OnInventoryUpdated();
+
+    void OnInventoryUpdated()
+    {
+        foreach (var id in (ReadOnlySpan<InventoryId>)[InventoryId.Resources, InventoryId.Stacks, InventoryId.Consumables])
+        {
+            if (_dataContainer.Inventories.TryGetValue(id, out var inventory))
+                Sync(id, inventory);
+        }
+    }
+
+    void Sync(InventoryId id, Inventory inventory)
+    {
+        switch (id)
+        {
+            case InventoryId.Resources:
+                inventory.SyncResources(ResourcesService);
+                break;
+            case InventoryId.Stacks:
+                inventory.SyncStacks(this, SpecService);
+                break;
+            case InventoryId.Consumables:
+                inventory.SyncConsumables(this, SpecService);
+                break;
+        }
+    }
+
+    void OnNewFlagCleared(NewFlagType type, long refId)
+    {
+        if (_dataContainer.TryGetOwnedData(refId, InventoryDataContainer.GetItemTypeFromNewFlagType(type), out var item))
+            item.IsNew = false;
     }
 }

@@ -19,10 +19,10 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
     readonly Dictionary<long, MutableResourceData> _clientPlayerResourcesIndex = new();
     readonly List<ResourceData> _hardCurrencies = new();
 
-    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    SpecService SpecService => field ??= Services?.GetService<SpecService>();
 
     public IDictionary<long, ResourceSpec> GetResourceSpecs() => SpecService.GetResourceSpecs();
-    public ResourceSpec GetResourceSpec(long resourceId) => SpecService.GetResourceSpec(resourceId);
+    public ResourceSpec GetResourceSpec(long resourceId) => SpecService?.GetResourceSpec(resourceId);
     public ResourceConfig GetResourcesConfig() => SpecService.GetResourceConfig();
 
     /// <summary>False for a resource that the game doesn't know. One that the player never had counts 0.</summary>

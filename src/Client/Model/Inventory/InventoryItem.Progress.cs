@@ -1,0 +1,104 @@
+using System;
+
+namespace Vantro.OrvexServer.Models;
+
+/// <summary>How far the player is with it, for each way to look at it.</summary>
+public partial class InventoryItem
+{
+    public const int ViewStateCount = 5;
+
+    // Made when somebody first asks. Screens hold on to them.
+    LerpableProgressData[] _progress;
+    int _previousShards = -1;
+    int _currentShards = -1;
+
+    /// <summary>Its shards have just become enough.</summary>
+    public bool WasJustUnlocked => IsShard && ShardsNeeded is { } needed && _previousShards < needed && needed <= _currentShards;
+
+    /// <summary>There are shards or parts enough; true for what has none.</summary>
+    public bool IsInstanceUnlocked => ItemType switch
+    {
+        InventoryItemType.InventoryBlueprint => MetadataParams != null && BlueprintSpec != null && PreviousCount + Count >= BlueprintSpec.PartsNeeded,
+        InventoryItemType.InventoryOfficerShard when _currentShards < 0 => Officer != null && Officer.State != OfficerState.Locked,
+        InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard => _currentShards >= ShardsNeeded,
+        _ => true
+    };
+
+    bool IsShard => ItemType is InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard;
+    bool IsTech => ItemType is InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard;
+    bool IsOfficer => ItemType is InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard;
+    long PreviousCount => MetadataParams?.PreviousCount ?? 0;
+    int? ShardsNeeded => IsTech ? ForbiddenTech?.Spec?.ShardsToUnlock : Officer?.Spec is { } spec ? ShardsToUnlock(spec) : null;
+
+    public IProgressData GetProgress(InventoryItemViewState state)
+    {
+        _progress ??= new LerpableProgressData[ViewStateCount];
+        UpdateProgress();
+        return _progress[(int)state];
+    }
+
+    public bool TryGetProgress(InventoryItemViewState state, out IProgressData progress) => (progress = GetProgress(state)) != null;
+
+    public void SetInstanceShardCount(LerpableProgressData data) =>
+        (_previousShards, _currentShards) = ((int)data.PreviousValues.CurrentValue, (int)data.CurrentValue);
+
+    /// <summary>The next look counts the shards anew.</summary>
+    public void ResetCurrentInstanceShard()
+    {
+        if (_progress != null && (IsOfficer || IsTech))
+            _progress[(int)InventoryItemViewState.CurrentInstanceShard] = null;
+    }
+
+    public bool HasEnoughShardsUnlockForbiddenTech() => ForbiddenTech?.Spec is { } spec && _currentShards >= spec.ShardsToUnlock;
+
+    void UpdateProgress()
+    {
+        if (_progress == null)
+            return;
+
+        SetProgress(InventoryItemViewState.Instance, Count, 1);
+        SetProgress(InventoryItemViewState.Owned, Owned?.Amount ?? Count, 1);
+        SetProgress(InventoryItemViewState.BaseWithoutInstance, Owned != null ? Owned.Amount - Count : Count, 1);
+        var (owned, current, needed) = CountShards();
+        SetProgress(InventoryItemViewState.OwnedShards, owned, needed);
+        // An officer's is set by whoever shows how it grows.
+        if (!IsOfficer || _progress[(int)InventoryItemViewState.CurrentInstanceShard] is not { MaxValue: not 0 })
+            SetProgress(InventoryItemViewState.CurrentInstanceShard, current, needed);
+    }
+
+    (long Owned, long Current, long Needed) CountShards()
+    {
+        if (IsTech)
+            return (Math.Max(0, ForbiddenTech?.ShardCount ?? 0), PreviousCount + Count, ForbiddenTech?.Spec?.ShardsToUnlock ?? 0);
+        if (ItemType == InventoryItemType.InventoryBlueprint)
+            return (Math.Max(0, Owned?.Amount ?? 0), PreviousCount + Count, BlueprintSpec?.PartsNeeded ?? 0);
+        if (!IsOfficer)
+            return default;
+        if (Officer == null)
+            return (0, MetadataParams != null ? PreviousCount + Count : 0, 0);
+        var shards = (long)(Officer.Progress?.CurrentValue ?? 0);
+        return (shards, shards, (long)(Officer.Progress?.MaxValue ?? 0));
+    }
+
+    void SetProgress(InventoryItemViewState state, long current, long max)
+    {
+        if (_progress[(int)state] is { } progress)
+            (progress.CurrentValue, progress.MaxValue) = (current, max);
+        else
+            _progress[(int)state] = new LerpableProgressData(current, max);
+    }
+
+    void CopyProgress(InventoryItem other)
+    {
+        if (other._progress == null)
+            return;
+        _progress = Array.ConvertAll(other._progress, static progress =>
+        {
+            if (progress == null)
+                return null;
+            var copy = new LerpableProgressData(progress);
+            copy.CopyPrevious(progress);
+            return copy;
+        });
+    }
+}

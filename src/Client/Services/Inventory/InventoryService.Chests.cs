@@ -1,0 +1,65 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Runtime.Serialization;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexPlatform.Services;
+
+namespace Vantro.OrvexServer.Services;
+
+/// <summary>Opens chests, as many at once as the server allows.</summary>
+public partial class InventoryService
+{
+    const int DefaultMaxChestPerOpenRequest = 100;
+
+    [DataContract]
+    struct ChestRequest
+    {
+        [DataMember(Name = "chestrefids")] public List<long> ChestRefIDs;
+    }
+
+    public int GetMaxChestPerOpenRequestLimit() =>
+        Services.GetService<PlatformSettingsService>()?.PlatformConfig?.FeaturesConfig?.MaxChestPerOpenRequest ?? DefaultMaxChestPerOpenRequest;
+
+    public InventoryItem GetChestItemByID(long id) => GetInventory(InventoryId.Chests)?.Items.FirstOrDefault(chest => chest.ID == id);
+
+    public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks)
+    {
+        var opened = chestRefIDs.Take(GetMaxChestPerOpenRequestLimit()).ToList();
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.OPEN_CHESTS, SyncLevel.Regular, new ChestRequest { ChestRefIDs = opened }), callbacks, () =>
+        {
+            var found = Models.PopVolatileModel<OpenedChests>();
+            var items = opened.SelectMany(chest => found?.Items.GetValueOrDefault(chest) ?? []).Select(Reveal).Where(static item => item != null);
+            return new OpenedChestsContent(opened.Count, items.ToList());
+        });
+    }
+
+    /// <summary>Those that have lain longest.</summary>
+    /// <returns>How many are being opened.</returns>
+    public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks)
+    {
+        var chests = (GetInventory(InventoryId.Chests)?.Items ?? [])
+            .Take((int)Math.Min(amount, GetMaxChestPerOpenRequestLimit()))
+            .Select(static chest => chest.RefId)
+            .ToList();
+        OpenChestAndGetContent(chests, callbacks);
+        return chests.Count;
+    }
+
+    InventoryItem Reveal(InventoryItem item)
+    {
+        if (item.ItemType is not (InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryResource or InventoryItemType.InventoryConsumable or
+            InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard or
+            InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryComponent))
+        {
+            Debug.LogErrorFormat((int)OrvexLogGroups.Inventory,
+                "Item type not supported: {0}. The item will be granted but probably won't be displayed in the reward screen.", item.ItemType);
+            return null;
+        }
+
+        ResolveReference(item, null);
+        return item.ItemType == InventoryItemType.InventoryComponent ? new InventoryItem(item, isBaked: false, isOwned: true) : new InventoryItem(item);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Fleets;
+
+/// <summary>Puts ships into a drydock. Those that have to leave take the places of those that come.</summary>
+[Route("POST /game/{instance}/fleet/modify_fleet")]
+internal sealed class ModifyFleet(World world, Ships ships) : GameHandler(world)
+{
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        var (fleet, layout) = (call.Value<long>("fleet_id"), call.Value<long[]>("ship_layout"));
+        if (!ships.HasFleet(player, fleet) || layout.Length == 0)
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        if (ships.IsOut(fleet))
+        {
+            throw HomeRefused.InUse();
+        }
+
+        var (wanted, there) = (layout.Select(id => ships.AtHome(player, id)).ToList(), ships.In(fleet));
+        var (coming, leaving) = (wanted.ExceptBy(there.Select(ship => ship.Id), ship => ship.Id).ToList(), there.ExceptBy(layout, ship => ship.Id).ToList());
+        for (var place = 0; place < int.Max(coming.Count, leaving.Count); place++)
+        {
+            if (place < coming.Count)
+            {
+                ships.Move(coming[place], fleet);
+            }
+
+            if (place < leaving.Count)
+            {
+                ships.Move(leaving[place], place < coming.Count ? coming[place].Fleet : Ships.Hangar);
+            }
+        }
+
+        ships.DropEmptyFleets(player);
+        ships.Arrange(layout);
+    }
+}

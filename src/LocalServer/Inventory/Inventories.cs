@@ -1,0 +1,29 @@
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Inventory;
+
+/// <summary>What players own beside resources, always the whole of it: the client drops an item that is missing.</summary>
+internal sealed class Inventories(StaticTables tables) : IPlayerState
+{
+    // Everybody has the plans of all ships. What he may build is up to his shipyard.
+    private readonly Messages.GameServer.Inventory _blueprints = new()
+    {
+        Id = InventoryId.Blueprints,
+        AllowedTypes = { InventoryItemType.InventoryBlueprint },
+        Items =
+        {
+            tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
+                .Where(blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull)
+                .Select(blueprint => Item(InventoryItemType.InventoryBlueprint, blueprint.Id, blueprint.PartsNeeded)),
+        },
+    };
+
+    public void AddTo(GameReply reply, Player player) =>
+        reply.AddOwn(EntityGroup.Types.Type.PlayerInventories, new InventoryResponse { Inventories = { [(int)InventoryId.Blueprints] = _blueprints } });
+
+    private static InventoryItem Item(InventoryItemType type, long id, long count) => new() { Type = type, Count = count, CommonParams = new CommonInventoryItemParams { RefId = id, Id = id } };
+}
