@@ -47,6 +47,22 @@ public class ProgressTests : EngineTest
         Assert.Equal(lit, string.Concat(bar.Transform.Children.Select(pip => pip.SceneObject.ActiveSelf ? 'X' : '.')));
     }
 
+    [Theory]
+    [InlineData(50, 80, LegacyComparableProgressBar.Comparison.Positive, 30, 0.6f)]
+    [InlineData(50, 20, LegacyComparableProgressBar.Comparison.Negative, -30, -0.6f)]
+    [InlineData(0, 20, LegacyComparableProgressBar.Comparison.Positive, 20, 1)]
+    [InlineData(50, 50, LegacyComparableProgressBar.Comparison.Neutral, 0, 0)]
+    public void AComparisonSaysWhatAChangeWouldMake(double current, double compared, LegacyComparableProgressBar.Comparison state, float difference, float share)
+    {
+        var bar = AuthoredScreen.Make("<Object><LegacyComparableProgressBar /></Object>").GetComponent<LegacyComparableProgressBar>();
+        bar.BindDataContext(null, new ProgressData(current, 100));
+        bar.Compare(new ProgressData(compared, 100));
+        Assert.Equal((state, difference, share), (bar.ComparisonState, bar.GetDiff(), bar.GetDiffNormalised()));
+
+        bar.ReleaseComparedData();
+        Assert.Equal(0, bar.GetDiff());
+    }
+
     /// <summary>The owner of a price keeps its lines, so that who shows one needn't be bound anew.</summary>
     [Fact]
     public void APriceIsRewrittenInPlace()

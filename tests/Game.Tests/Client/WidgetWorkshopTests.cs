@@ -1,0 +1,54 @@
+#nullable enable
+using System.Collections.Generic;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Actions with their prices, as a player meets them.</summary>
+[Collection("one client")]
+public class WidgetWorkshopTests
+{
+    [Fact]
+    public void AnActionGoesFromItsPriceToItsFruits()
+    {
+        using var bench = new PlayBench("Widgets");
+        bench.Pass(0.5f);
+        Assert.True(bench.Shows("ready/costs"));
+        Assert.False(bench.Shows("running/costs"));
+        Assert.True(bench.Shows("lacking/message"));
+
+        bench.Click("ready/orders/action");
+        bench.Pass(0.5f);
+        Assert.False(bench.Shows("ready/costs"));
+        Assert.False(bench.Shows("ready/orders/action"));
+
+        bench.Click("ready/orders/instant");
+        bench.Pass(0.5f);
+        Assert.True(bench.Shows("ready/orders/action"));
+        Assert.False(bench.Shows("ready/orders/instant"));
+    }
+
+    [Fact]
+    public void WhatCantBePaidIsOfferedForThePremiumCurrency()
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        var resources = Hub.App.Services.GetService<ResourcesService>();
+        Assert.True(resources.TryGetResourceByID(2, out var owned));
+
+        var retries = 0;
+        List<ResourceCostData> Price(long more) => [new(new ResourceData(owned.Spec, owned.Amount + more), owned)];
+        Assert.True(CostHelperUtility.EvaluateCosts(Price(0), true, () => retries++, null, true, true));
+        Assert.False(CostHelperUtility.EvaluateCosts(Price(500), true, () => retries++, null, true, true));
+        bench.StepUntil(() => MessageBox.IsMessageBoxVisible);
+        Assert.Equal(0, retries);
+    }
+}
