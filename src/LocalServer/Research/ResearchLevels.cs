@@ -1,0 +1,50 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Research;
+
+/// <summary>How far each player has got with each project, and what he has of it.</summary>
+internal sealed class ResearchLevels : IPlayerState, IBuffGiver
+{
+    private readonly Database _database;
+    private readonly ActiveBuffs _buffs;
+
+    public ResearchLevels(Database database, ActiveBuffs buffs, StaticTables tables)
+    {
+        (_database, _buffs) = (database, buffs);
+        Projects = tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchProjects.ToDictionary();
+        _database.Run($"create table if not exists research (player text, project int, level int, primary key (player, project)) without rowid");
+    }
+
+    public Dictionary<long, ResearchProjectSpec> Projects { get; }
+
+    public int Of(Player player, long project) =>
+        _database.One($"select level from research where player = {player.Id} and project = {project}", row => row.GetInt32(0));
+
+    public void Set(Player player, long project, int level) => _buffs.Change(player, () =>
+        _database.Run($"insert into research (player, project, level) values ({player.Id}, {project}, {level}) on conflict do update set level = {level}"));
+
+    public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => All(player)
+        .Where(research => Projects.ContainsKey(research.Project))
+        .SelectMany(research => Projects[research.Project].BuffEffectsIds.Select(buff => new GlobalActiveBuff { BuffId = buff, Level = research.Level }));
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        var state = new ResearchTreesState();
+        foreach (var (project, level) in All(player))
+        {
+            state.ResearchProjectLevels.Add(project, level);
+        }
+
+        reply.AddOwn(EntityGroup.Types.Type.ResearchTreesState, state);
+    }
+
+    private List<(long Project, int Level)> All(Player player) =>
+        _database.All($"select project, level from research where player = {player.Id}", row => (row.GetInt64(0), row.GetInt32(1)));
+}

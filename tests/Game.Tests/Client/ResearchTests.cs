@@ -1,0 +1,72 @@
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The client's research trees beside the server's.</summary>
+public sealed class ResearchTests : ClientBench
+{
+    private ResearchService Research => Service<ResearchService>();
+
+    [Fact]
+    public void EveryLevelCostsWhatItSaysAndOpensTheNextColumn()
+    {
+        Enter();
+        Control("give module 0 20").Wait();
+        for (var resource = 1; resource <= 6; resource++)
+            Control($"give resource {resource} 100000000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+
+        var projects = Research.GetOrCreateVisibleResearchTreeProjects(Research.GetDefaultResearchTree());
+        Assert.Equal(12, projects.Count);
+        projects.ForEach(Research.ResolveReferences);
+        Assert.Equal(
+            [TreeConnection.Outgoing.Straight, TreeConnection.Outgoing.StraightSplitUp, TreeConnection.Outgoing.Straight, TreeConnection.Outgoing.StraightSplit],
+            new[] { projects[0], projects[4], projects[2], projects[3] }.Select(project => project.OutgoingConnection));
+        Assert.Equal(ActionStatus.Disabled_Requirement, projects[3].GetActionStatus(ActionType.Upgrade));
+
+        foreach (var project in projects)
+        {
+            while (!project.IsMaxLevel)
+            {
+                Assert.Equal(ActionStatus.Ready, project.GetActionStatus(ActionType.Upgrade));
+                var level = project.CurrentLevel;
+                var isInstant = level % 2 == 0;
+                var price = isInstant ? project.GetInstantCost(ActionType.Upgrade) : project.GetActionCost(ActionType.Upgrade)[0];
+                var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+                Start(project, isInstant);
+                Assert.Equal(owned - cost, price.Owned.Amount);
+                if (!isInstant)
+                    Hurry(project);
+                Assert.Equal(level + 1, project.CurrentLevel);
+            }
+
+            Assert.Equal(ActionStatus.Disabled_Maximum, project.GetActionStatus(ActionType.Upgrade));
+        }
+
+        Assert.Empty(Errors);
+    }
+
+    private void Start(ResearchProject project, bool instant)
+    {
+        var isDone = false;
+        Research.StartResearch(project, instant, new CallbackContainer<long>(_ => isDone = true, error => Errors.Enqueue(error?.ToString() ?? "refused")));
+        StepUntil(() => isDone || !Errors.IsEmpty);
+        Assert.Empty(Errors);
+        Step(frames: 2);
+    }
+
+    private void Hurry(ResearchProject project)
+    {
+        var isDone = false;
+        Service<JobService>().SpeedupJob(project.GetActionJob(ActionType.Upgrade) as Job,
+            new CallbackContainer<string>(_ => isDone = true, error => Errors.Enqueue(error?.ToString() ?? "refused")));
+        StepUntil(() => isDone || !Errors.IsEmpty);
+        Assert.Empty(Errors);
+        Step(frames: 2);
+    }
+}
