@@ -1,0 +1,49 @@
+using System;
+using Vantro.Client.Core;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>What a replayed battle tells those who present it.</summary>
+public static class CombatEvents
+{
+    public delegate void VoidEvent();
+
+    static VoidEvent _introFinished = Nothing;
+    static Action<bool> _playbackFinished = Nothing;
+
+    public static event VoidEvent OnIntroFinishedEvent
+    {
+        add => _introFinished = _introFinished - value + value;
+        remove => _introFinished -= value;
+    }
+
+    /// <summary>Tells whether it was skipped.</summary>
+    public static event Action<bool> OnPlaybackFinishedEvent
+    {
+        add => _playbackFinished = _playbackFinished - value + value;
+        remove => _playbackFinished -= value;
+    }
+
+    public static void SendFinishedAttackEvent(AttackData attack) => Hub.Events.EventMessenger.PostEvent((attack.ShotMissed, attack.WeaponType) switch
+    {
+        (true, WeaponSubType.Kinetic) => GameEvents.BATTLE_KINETIC_WEAPON_MISSED,
+        (true, _) => GameEvents.BATTLE_ENERGY_WEAPON_MISSED,
+        (false, WeaponSubType.Kinetic) => GameEvents.BATTLE_KINETIC_WEAPON_HIT,
+        _ => GameEvents.BATTLE_ENERGY_WEAPON_HIT
+    }, attack);
+
+    public static void TriggerIntroFinished() => _introFinished();
+    public static void TriggerPlaybackFinished(bool skipped) => _playbackFinished(skipped);
+
+    /// <summary>On a reload.</summary>
+    public static void ClearAllHandlers() => (_introFinished, _playbackFinished) = (Nothing, Nothing);
+
+    static void Nothing()
+    {
+    }
+
+    static void Nothing(bool skipped)
+    {
+    }
+}

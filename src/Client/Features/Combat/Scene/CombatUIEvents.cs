@@ -1,0 +1,10 @@
+using Vantro.Client.Core;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Combat;
+
+public static class CombatUIEvents
+{
+    public static void SendAbilityVisualsEvent(bool appear) =>
+        Hub.Events.EventMessenger.PostEvent(appear ? GameEvents.COMBATUI_ABILITY_APPEAR : GameEvents.COMBATUI_ABILITY_DISAPPEAR, null);
+}

@@ -1,0 +1,22 @@
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+
+namespace Vantro.Client.VFX;
+
+/// <summary>Shows something of the attack that the graph has just heard of. It ends at once, whatever happened.</summary>
+public abstract class CombatEffectAction : ActionTask
+{
+    protected const int Copies = 10;
+
+    protected VFXManager Manager => field != null ? field : field = Agent.GetComponent<VFXManager>();
+    protected AttackData Attack => Blackboard.GetValue<AttackData>(BattleBehaviourTreeConsts.LastAttackData);
+
+    protected sealed override void OnExecute()
+    {
+        if (Attack is { } attack && Manager != null)
+            Show(attack);
+        EndAction();
+    }
+
+    protected abstract void Show(AttackData attack);
+}

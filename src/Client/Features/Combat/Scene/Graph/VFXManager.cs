@@ -1,0 +1,106 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Client.VFX;
+
+/// <summary>Places the short effects of a replayed battle, and belongs to the graphs that ask for them.</summary>
+public class VFXManager : Behaviour
+{
+    const int Spread = 4;
+
+    [Stored] SimpleGameObjectPool pool;
+    [Stored(Optional = true)] GraphOwner _vfxAgent;
+    [Stored(Optional = true)] GraphOwner _battleAudioAgent;
+
+    /// <summary>The last one that the graphs heard of.</summary>
+    public AttackData lastAttackData { get; set; }
+
+    public void PreFillPool(string assetPath, int count, Action<string> callback) => StartRoutine(FillPool(assetPath, count, callback));
+
+    /// <summary>Takes a copy that rests, or waits for one.</summary>
+    public void InstantiatePrefab(string assetPath, Transform parent, float lifeTimeSeconds, float creationDelay)
+    {
+        if (parent == null)
+            Debug.LogError("VFXManger: InstantiatePrefab : Parent is null now");
+        else if (string.IsNullOrEmpty(assetPath))
+            Debug.LogError("VFXManger: InstantiatePrefab : assetPath is empty!");
+        else
+            StartRoutine(ManagePrefab(assetPath, parent, lifeTimeSeconds, creationDelay));
+    }
+
+    public void StartEngines(IList<CombatShip> enemyFleet, IList<CombatShip> playerFleet) => StartRoutine(SwitchEngines(enemyFleet, playerFleet, true, false));
+
+    public void StopEnginesThenBehaviourTrees(IList<CombatShip> enemyFleet, IList<CombatShip> playerFleet, bool stopBehaviourTrees) =>
+        StartRoutine(SwitchEngines(enemyFleet, playerFleet, false, stopBehaviourTrees));
+
+    public void StopBehaviourTrees()
+    {
+        if (_vfxAgent != null)
+            _vfxAgent.StopGraph();
+        if (_battleAudioAgent != null)
+            _battleAudioAgent.StopGraph();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (pool != null)
+            pool.ClearAllPooling();
+    }
+
+    /// <summary>Also before any server is known.</summary>
+    IEnumerator FillPool(string assetPath, int count, Action<string> callback)
+    {
+        var resource = AssetBundleResource.GenerateAssetBundleResource(assetPath);
+        yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
+        pool.PrePoolAsset(assetPath, resource, count, Spread, callback);
+    }
+
+    IEnumerator ManagePrefab(string assetPath, Transform parent, float lifeTimeSeconds, float creationDelay)
+    {
+        if (creationDelay > 0)
+            yield return creationDelay;
+        while (parent != null && pool.GetPoolCount(assetPath) < 1)
+            yield return null;
+        if (parent == null)
+            yield break;
+
+        var copy = pool.GetAsset(assetPath, parent);
+        if (copy == null)
+            yield break;
+        copy.Transform.LocalPosition = default;
+        yield return lifeTimeSeconds;
+        if (copy != null)
+            pool.ReturnAsset(copy);
+    }
+
+    IEnumerator SwitchEngines(IList<CombatShip> enemyFleet, IList<CombatShip> playerFleet, bool start, bool stopBehaviourTrees)
+    {
+        if (start)
+            yield return null;
+        StartRoutine(EnginesAudio(enemyFleet, start));
+        yield return null;
+        StartRoutine(EnginesAudio(playerFleet, start));
+        if (!stopBehaviourTrees)
+            yield break;
+        yield return null;
+        StopBehaviourTrees();
+    }
+
+    static IEnumerator EnginesAudio(IList<CombatShip> ships, bool start)
+    {
+        foreach (var ship in ships ?? [])
+        {
+            if (ship == null)
+                continue;
+            Hub.Events.EventMessenger.PostEvent(start ? GameEvents.SHIP_START_ENGINE : GameEvents.SHIP_STOP_ENGINE, new ShipEffectsData { CombatShip = ship, EnginesShouldBeOn = start });
+            yield return null;
+        }
+    }
+}

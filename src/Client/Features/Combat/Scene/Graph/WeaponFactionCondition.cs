@@ -1,0 +1,11 @@
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+
+namespace Vantro.Client.VFX;
+
+public class WeaponFactionCondition : AttackCondition
+{
+    [Stored] string _factionName = "";
+
+    protected override bool Holds(AttackData attack) => attack.WeaponFaction?.ToUpperInvariant() == _factionName;
+}

@@ -1,0 +1,11 @@
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+
+namespace Vantro.Client.VFX;
+
+public class WeaponGradeCondition : AttackCondition
+{
+    [Stored] int _weaponGrade;
+
+    protected override bool Holds(AttackData attack) => attack.WeaponGrade == _weaponGrade;
+}

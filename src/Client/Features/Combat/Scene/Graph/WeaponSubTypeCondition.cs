@@ -1,0 +1,11 @@
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+
+namespace Vantro.Client.VFX;
+
+public class WeaponSubTypeCondition : AttackCondition
+{
+    [Stored] WeaponSubType _subType;
+
+    protected override bool Holds(AttackData attack) => attack.WeaponType == _subType;
+}

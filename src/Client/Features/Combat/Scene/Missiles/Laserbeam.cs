@@ -1,0 +1,20 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>A beam between two points: 0 is its front, 1 its tail.</summary>
+public class Laserbeam : Behaviour
+{
+    [Stored] LineRenderer[] _lines = [];
+
+    public void SetPosition(int index, Vector3 position)
+    {
+        foreach (var line in _lines)
+        {
+            while (line.PointCount < 2)
+                line.SetPoint(line.PointCount, position);
+            line.SetPoint(index, position);
+        }
+    }
+}

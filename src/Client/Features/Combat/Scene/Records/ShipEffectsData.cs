@@ -1,0 +1,8 @@
+namespace Vantro.Orvex.Combat;
+
+/// <summary>What the effects of a ship have to know.</summary>
+public class ShipEffectsData
+{
+    public CombatShip CombatShip { get; set; }
+    public bool EnginesShouldBeOn { get; set; }
+}
