@@ -7,13 +7,12 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Brings ships out of the hangar into drydocks that stand empty.</summary>
 internal sealed class Berths(Ships ships, StarbaseModules modules)
 {
-    private const int FirstDrydock = 17;
-    private const int LastDrydock = 24;
+    private const string Drydock = "Drydock";
 
     public void Fill(Player player)
     {
-        var free = Enumerable.Range(FirstDrydock, LastDrydock - FirstDrydock + 1).Except(ships.DrydocksOf(player)).Where(drydock => modules.LevelOf(player, drydock) > 0);
-        foreach (var (ship, drydock) in ships.InHangar(player).Zip(free.ToList()))
+        var built = modules.Of(player).Where(module => modules.Specs[module.Id].Type == Drydock).Select(module => (int)module.Id);
+        foreach (var (ship, drydock) in ships.InHangar(player).Zip(built.Except(ships.DrydocksOf(player)).Order().ToList()))
         {
             ships.Berth(player, ship, drydock);
         }

@@ -20,7 +20,7 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles)
+    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs)
 {
     private const float BesideTheOther = 25;
     private const int GuessesOfAMeeting = 5;
@@ -42,6 +42,11 @@ internal sealed class FleetOrders(
         if (crew.Count == 0 || crew.Exists(ships.IsDestroyed))
         {
             throw OrderRefused.NotReady();
+        }
+
+        if (repairs.AreUnderWay(player, id))
+        {
+            throw OrderRefused.NotNow();
         }
 
         var fleet = new FleetInSpace

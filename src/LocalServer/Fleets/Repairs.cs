@@ -1,16 +1,23 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Fleets;
 
-/// <summary>Mends ships in their drydock. It takes no time yet, only the resources that <see cref="Ships"/> quotes.</summary>
-internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock resources)
+/// <summary>Mends ships in their drydock, for the price and in the time that <see cref="Ships"/> quotes.</summary>
+internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock resources, Prices prices, JobBook jobs, StaticTables tables) : IJobKind
 {
-    private const long Lumerac = 1;
-    private const double DamageForOneLumerac = 40;
+    private readonly StaticSyncHullSpecsResponse _hulls = tables.Get<StaticSyncHullSpecsResponse>();
+
+    public JobType Type => JobType.RepairFleet;
+
+    public bool EndsByItself => true;
+
+    public bool AreUnderWay(Player player, long fleet) => jobs.Of(player, Type).Exists(job => job.RepairFleetParams.FleetId == fleet);
 
     public void Mend(Player player, long fleet, bool atOnce)
     {
@@ -19,18 +26,39 @@ internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock reso
             throw OrderRefused.NotYourFleet();
         }
 
-        if (ships.IsOut(fleet))
+        if (ships.IsOut(fleet) || AreUnderWay(player, fleet))
         {
             throw OrderRefused.NotNow();
         }
 
         var crew = ships.In(fleet);
-        var cost = atOnce ? new Dictionary<long, long> { [Lumerac] = (long)Math.Ceiling(crew.Sum(ship => ship.Damage) / DamageForOneLumerac) } : Ships.RepairCost(crew);
-        if (!resources.TryPay(player, cost))
+        if (crew.TrueForAll(ship => ship.Damage <= 0))
+        {
+            return;
+        }
+
+        var (cost, seconds, generation) = (Ships.RepairCost(crew), ships.RepairTime(player, crew), _hulls.HullSpecs[crew[0].Hull].Generation);
+        if (!atOnce)
+        {
+            jobs.CheckForWorker(player, Type);
+        }
+
+        if (!resources.TryPay(player, atOnce ? new Dictionary<long, long> { [prices.HardCurrency] = prices.AtOnce(cost, Type, generation, seconds) } : cost))
         {
             throw OrderRefused.CantPay();
         }
 
-        crew.ForEach(ship => ships.Store(ship with { Damage = 0, ShieldDamage = 0, Changed = clock.Now }));
+        if (atOnce)
+        {
+            Restore(fleet);
+        }
+        else
+        {
+            jobs.Start(player, new Job { Type = Type, Tier = generation, RepairFleetParams = new RepairFleetParams { FleetId = fleet } }, seconds);
+        }
     }
+
+    public void Finish(Player player, Job job) => Restore(job.RepairFleetParams.FleetId);
+
+    private void Restore(long fleet) => ships.In(fleet).ForEach(ship => ships.Store(ship with { Damage = 0, ShieldDamage = 0, Changed = clock.Now }));
 }

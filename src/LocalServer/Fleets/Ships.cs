@@ -5,6 +5,7 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -26,11 +27,16 @@ internal sealed class Ships : INewPlayer, IPlayerState
     private readonly ServerClock _clock;
     private readonly StarterKit _kit;
     private readonly ShipSpecs _specs;
+    private readonly ActiveBuffs _buffs;
     private readonly List<long> _captains;
+    private readonly Dictionary<long, int> _repairTimes;
 
-    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs, StaticTables tables)
+    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs, StaticTables tables, ActiveBuffs buffs)
     {
-        (_database, _clock, _kit, _specs) = (database, clock, kit, specs);
+        (_database, _clock, _kit, _specs, _buffs) = (database, clock, kit, specs, buffs);
+        _repairTimes = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
+            .Where(blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull)
+            .ToDictionary(blueprint => blueprint.OutputReference, blueprint => blueprint.RepairTime);
         _captains = [.. tables.Get<StaticSyncOfficerSpecsResponse>().OfficerSpecs.Values.OrderBy(officer => officer.SortIndex).Select(officer => officer.Id)];
         if (kit.Ships.FirstOrDefault(ship => !_specs.Has(ship.Hull)) is { Hull: > 0 } unknown)
         {
@@ -186,6 +192,10 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public static Dictionary<long, long> RepairCost(IEnumerable<Ship> ships) =>
         Math.Ceiling(ships.Sum(ship => ship.Damage) * RepairPrice) is > 0 and var price ? new() { [RepairResource] = (long)price } : [];
 
+    /// <summary>In seconds. The table says how long a wreck takes.</summary>
+    public long RepairTime(Player player, IEnumerable<Ship> ships) =>
+        _buffs.Time(player, ClientModifierType.ModRepairTime, ships.Sum(ship => _repairTimes.GetValueOrDefault(ship.Hull) * ship.Damage / _specs.Of(ship).Hull));
+
     /// <returns>-1 for hostiles.</returns>
     public long CaptainOf(long fleet) => _database.One($"select drydock from fleet where id = {fleet}", row => row.GetInt32(0)) is > 0 and var drydock ? CaptainAt(drydock) : -1;
 
@@ -223,7 +233,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
             ["drydock_id"] = fleet.Drydock,
             ["officers"] = new JsonArray(CaptainAt(fleet.Drydock)),
             ["repair_cost"] = RepairCost(ships.Where(ship => ship.Fleet == fleet.Id)).ToJsonMap(cost => cost.Key, cost => cost.Value),
-            ["repair_time"] = 0,
+            ["repair_time"] = RepairTime(player, ships.Where(ship => ship.Fleet == fleet.Id)),
             ["precalculated_repair"] = true,
         });
     }

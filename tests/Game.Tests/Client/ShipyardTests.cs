@@ -49,6 +49,38 @@ public sealed class ShipyardTests : ClientBench
         StepUntil(() => Fleets.GetShip(ship.ID) == null);
     }
 
+    [Fact]
+    public void RepairsTakeTheirTimeAndCostWhatTheySay()
+    {
+        Enter();
+        Control("give module 18 1").Wait();
+        Control("give ship 2").Wait();
+        Control("give damage 1").Wait();
+        Control("give resource 1 1000").Wait();
+        Control("give resource 2 100000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Step(1, 2);
+        var fleets = Fleets.GetAllPlayerFleets().Take(2).ToList();
+        Assert.All(fleets, fleet => Assert.Equal((true, ActionStatus.Ready), (fleet.IsDestroyed, fleet.GetActionStatus(ActionType.Repair))));
+
+        var (price, atOnce) = (fleets[0].GetActionCost(ActionType.Repair)[0], fleets[1].GetInstantCost(ActionType.Repair));
+        var (cost, owned, premium, money) = (price.Cost.Amount, price.Owned.Amount, atOnce.Cost.Amount, atOnce.Owned.Amount);
+        var duration = fleets[0].GetActionTimeCost(ActionType.Repair).TotalDuration;
+        Assert.True(cost > 0 && premium > 0 && duration.TotalSeconds > 10);
+        Do(callbacks => Fleets.InstantRepairFleet(fleets[1].ID, callbacks));
+        Assert.Equal((money - premium, false), (atOnce.Owned.Amount, fleets[1].IsDamaged));
+
+        Do(callbacks => Fleets.RepairFleet(fleets[0].ID, callbacks));
+        Assert.Equal((owned - cost, FleetState.Repairing), (price.Owned.Amount, fleets[0].CurrentState));
+        Step(1, (int)duration.TotalSeconds / 2);
+        Assert.True(fleets[0].IsRepairing);
+        Step(1, (int)duration.TotalSeconds / 2 + 5);
+        StepUntil(Sync(SyncLevel.Full));
+        Step(1, 2);
+        Assert.Equal((false, false, FleetState.Docked), (fleets[0].IsRepairing, fleets[0].IsDamaged, fleets[0].CurrentState));
+        Assert.Empty(Errors);
+    }
+
     private void Do(Action<CallbackContainer<int>> order)
     {
         var isDone = false;

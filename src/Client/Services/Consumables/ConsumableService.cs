@@ -1,29 +1,63 @@
+using System.Runtime.Serialization;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
-/// <summary>Starts the boosts that the player uses.</summary>
+/// <summary>Starts the boosts that the player uses. What they do comes as a buff, and those that take a place show up in their slot.</summary>
 public class ConsumableService(ServerContext ctx) : GSService(ctx)
 {
-    [NotBuilt]
+    readonly ConsumableEventsContainer _eventContainer = new();
+
+    [DataContract]
+    struct ActivateConsumableRequest
+    {
+        [DataMember(Name = "consumableid")] public long ConsumableId;
+    }
+
+    [DataContract]
+    struct ActivateConsumableInSlotRequest
+    {
+        [DataMember(Name = "consumableid")] public long ConsumableId;
+        [DataMember(Name = "slotid")] public long SlotId;
+    }
+
     public void RequestActivateConsumable(ConsumableSpec consumableSpec, CallbackContainer<bool> callbacks)
     {
+        if (consumableSpec == null)
+        {
+            Debug.LogErrorFormat("{0}::RequestActivateConsumable - Cannot request activate consumable as specified spec is null!", GetType().Name);
+            return;
+        }
+
+        Send(new ActivateConsumableRequest { ConsumableId = consumableSpec.Id }, new CallbackContainer<bool>(result =>
+        {
+            callbacks?.OnSuccess?.Invoke(result);
+            if (!consumableSpec.RequiresSlot)
+                AddToConsumableActivatedEvent(consumableSpec.Id);
+        }, callbacks?.OnError));
     }
 
-    [NotBuilt]
-    public void RequestActivateConsumableInSlot(long consumableId, long slotId, CallbackContainer<bool> callbacks)
+    public void RequestActivateConsumableInSlot(long consumableId, long slotId, CallbackContainer<bool> callbacks) =>
+        Send(new ActivateConsumableInSlotRequest { ConsumableId = consumableId, SlotId = slotId }, new CallbackContainer<bool>(result =>
+        {
+            Services.GetService<SlotService>().UpdateSlotAssignedItem(slotId, consumableId, SlotType.Consumable, EntityType.Player);
+            callbacks?.OnSuccess?.Invoke(result);
+        }, callbacks?.OnError));
+
+    public void AddToConsumableActivatedEvent(long consumableId) => _eventContainer.AddToConsumableActivated(consumableId);
+    public void AddToConsumableExpiredEvent(long consumableId) => _eventContainer.AddToConsumableExpired(consumableId);
+
+    protected override void Tick() => _eventContainer.FireEvents();
+
+    protected override void OnApplicationPause(bool paused)
     {
+        if (paused)
+            _eventContainer.FireEvents();
     }
 
-    [NotBuilt]
-    public void AddToConsumableActivatedEvent(long consumableId)
-    {
-    }
-
-    [NotBuilt]
-    public void AddToConsumableExpiredEvent(long consumableId)
-    {
-    }
+    void Send<T>(T body, CallbackContainer<bool> callbacks) =>
+        Dispatch(Dispatcher.PostToGame(GameServerEndpoints.ACTIVATE_CONSUMABLE, SyncLevel.Regular, body), callbacks, static () => true);
 }
