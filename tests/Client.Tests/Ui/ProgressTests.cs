@@ -1,6 +1,7 @@
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Tests.Core;
+using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -61,6 +62,15 @@ public class ProgressTests : EngineTest
 
         bar.ReleaseComparedData();
         Assert.Equal(0, bar.GetDiff());
+    }
+
+    [Fact]
+    public void AGraphKeepsTheLastValues()
+    {
+        var graph = AuthoredScreen.Make("<Object><BarGraphUI /></Object>").GetComponent<BarGraphUI>();
+        foreach (var value in Enumerable.Range(1, 60))
+            graph.AddValue(value, true);
+        Assert.Equal((50, 11, 60), (graph.Values.Count, graph.Values[0], graph.Values[^1]));
     }
 
     /// <summary>The owner of a price keeps its lines, so that who shows one needn't be bound anew.</summary>

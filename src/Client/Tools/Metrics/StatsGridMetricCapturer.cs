@@ -1,0 +1,81 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using static Vantro.Client.Tools.AllStatsWidgetConfigs;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Measures what the game uses, every few seconds or when it is told to.</summary>
+public class StatsGridMetricCapturer : Behaviour
+{
+    const float BytesPerKB = 1 << 10;
+    const float BytesPerMB = 1 << 20;
+
+    /// <summary>Nobody counts them.</summary>
+    static readonly StatsType[] Unknown =
+    [
+        StatsType.AssetBundlesUnloadingCount, StatsType.MeshCount, StatsType.MaterialCount, StatsType.AnimClipsCount, StatsType.AudioClipsCount, StatsType.AssetBundleCount,
+        StatsType.AssetBundleRequestCount, StatsType.ShaderCount, StatsType.FontCount, StatsType.SpriteCount, StatsType.WWWCacheOccupied
+    ];
+
+    [Stored] float _refreshIntervalInSeconds = 2;
+    [Stored] StatsGridController _grid = null!;
+    [Stored] bool _automatic = true;
+
+    double _lastTimestamp;
+
+    public bool AutomaticTracking { get => _automatic; set => _automatic = value; }
+
+    protected override void OnStarted()
+    {
+        _lastTimestamp = Clock.RealTime;
+        foreach (var type in Unknown)
+            _grid.SetGraphvisibility(type, false);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!_automatic || Clock.RealTime - _lastTimestamp < _refreshIntervalInSeconds)
+            return;
+        _lastTimestamp = Clock.RealTime;
+        CaptureCurrentMetrics();
+    }
+
+    public void CaptureCurrentMetrics()
+    {
+        var counted = Hub.Reporting;
+        var bundles = Hub.AssetBundles.AssetBundleManager.GetStats();
+        Add(StatsType.TotalMemory, DeviceInfo.UsedMemory);
+        Add(StatsType.TexturesCount, counted.TextureStats.TexturesCount);
+        Add(StatsType.TexturesRAMUsage, counted.TextureStats.GuessTextureMemoryUsageInFloatMB);
+        Add(StatsType.AssetBundlesLoadedCount, bundles.BundlesLoadedCount);
+        Add(StatsType.AssetBundlesLoadingCount, bundles.BundlesLoadingCount);
+        Add(StatsType.LoggedExceptionsCount, counted.LoggingStats.ExceptionsCount);
+        Add(StatsType.LoggedErrorCount, counted.LoggingStats.ErrorsCount);
+        Add(StatsType.WWWDownloadedMBs, counted.NetworkingStats.WwwRequestDownloadedBytes / BytesPerMB);
+        Add(StatsType.WWWAvgDownloadSpeedKBs, counted.NetworkingStats.AverageConnectionSpeed / BytesPerKB);
+        CountObjects();
+    }
+
+    void CountObjects()
+    {
+        var parts = Scenes.FindAll<Component>(true);
+        var objects = parts.Count(static part => part is Transform);
+        Add(StatsType.ObjectCount, parts.Count + objects);
+        Add(StatsType.GameObjectCount, objects);
+        Add(StatsType.RectTransformCount, parts.Count(static part => part is RectTransform));
+        Add(StatsType.BehaviourCount, parts.Count(static part => part.GetType().Assembly == typeof(StatsGridMetricCapturer).Assembly));
+        Add(StatsType.AnimatorCount, parts.Count(static part => part is Animator));
+        Add(StatsType.CanavasRendererCount, parts.Count(static part => part is Graphic));
+        Add(StatsType.ParticleSystemCount, parts.Count(static part => part is ParticleSystem));
+        Add(StatsType.CameraCount, parts.Count(static part => part is Camera));
+    }
+
+    void Add(StatsType type, float value)
+    {
+        if (_grid.GetWidgetController(type) is { } widget)
+            widget.AddValue(value, true);
+    }
+}
