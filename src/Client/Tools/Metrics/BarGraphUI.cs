@@ -50,7 +50,8 @@ public class BarGraphUI : Graphic
             Add(mesh, new Rect(area.Max.X - step * (k + 1), bottom, _cfg.BarWidth, height), value <= _cfg.MaxGoodValue ? _cfg.ColourOK : _cfg.ColourBad);
         }
 
-        Add(mesh, new Rect(area.Min.X, bottom + scale * _cfg.MaxGoodValue, area.Size.X, _cfg.MaxValueLineHeight), _cfg.ColourMaxLine);
+        if (_cfg.MaxGoodValue <= _cfg.MaxDisplayedValue)
+            Add(mesh, new Rect(area.Min.X, bottom + scale * _cfg.MaxGoodValue, area.Size.X, _cfg.MaxValueLineHeight), _cfg.ColourMaxLine);
     }
 
     static void Add(UiMesh mesh, Rect area, Color color) => mesh.AddQuad(area, WholeTexture, color);

@@ -31,7 +31,10 @@ public class StatsWidgetController : Behaviour
             return;
         }
 
-        _barGraph.SetConfig(new BarGraphUIConfig { ColourOK = ValueOK, ColourBad = ValueFail, MaxDisplayedValue = MaxGraphedValue, MaxGoodValue = MaxTolerableValue });
+        _barGraph.SetConfig(new BarGraphUIConfig
+        {
+            ColourOK = ValueOK, ColourBad = ValueFail, MaxDisplayedValue = MaxGraphedValue, MaxGoodValue = MaxTolerableValue, MaxValueLineHeight = 2
+        });
         if (_mainText != null)
             _mainText.Text = MainLabelText;
     }
