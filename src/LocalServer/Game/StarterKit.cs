@@ -16,6 +16,7 @@ internal sealed class StarterKit
             .ToList();
         Modules = file.Root.Elements("module").Select(element => (file.Read<int>(element, "id"), file.Read<int>(element, "level", 1))).ToList();
         Ships = file.Root.Elements("ship").Select(element => (file.Read<long>(element, "hull"), file.Read<int>(element, "drydock"))).ToList();
+        Consumables = file.Root.Elements("consumable").Select(element => (file.Read<long>(element, "id"), file.Read<long>(element, "count", 1))).ToList();
         file.Check();
     }
 
@@ -24,4 +25,6 @@ internal sealed class StarterKit
     public IReadOnlyList<(int Id, int Level)> Modules { get; }
 
     public IReadOnlyList<(long Hull, int Drydock)> Ships { get; }
+
+    public IReadOnlyList<(long Id, long Count)> Consumables { get; }
 }

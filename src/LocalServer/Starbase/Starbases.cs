@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
@@ -60,6 +61,8 @@ internal sealed class Starbases : INewPlayer, IPlayerState
             _database.Run($"update starbase set system = {system}, planet = {planet}, place = {place}, relocated = {WireTime.Write(_clock.Now)} where player = {player.Id}");
         }
     }
+
+    public DateTime LastMove(Player player) => _database.All($"select relocated from starbase where player = {player.Id}", row => WireTime.Read(row.GetString(0))).Single();
 
     public long HomeSystem(Player player) => SystemOf(player.Id);
 

@@ -1,0 +1,21 @@
+using System;
+using System.Globalization;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Inventory;
+
+/// <summary>The subject is the buff and, after a space, the player.</summary>
+internal sealed class BoostEnds(Boosts boosts, AccountBook accounts, GamePush push) : IDue
+{
+    public void FallDue(string subject, DateTime due)
+    {
+        var words = subject.Split(' ', 2);
+        if (accounts.Find(words[1]) is { } player)
+        {
+            boosts.End(player, long.Parse(words[0], CultureInfo.InvariantCulture));
+            push.AskToSync(player.Id);
+        }
+    }
+}

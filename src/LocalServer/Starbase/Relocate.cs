@@ -1,0 +1,38 @@
+using System;
+using System.Collections.Generic;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
+
+namespace Orvex.LocalServer.Starbase;
+
+/// <summary>Moves the station to another system, with all fleets on board.</summary>
+[Route("POST /game/{instance}/starbase/relocate")]
+internal sealed class Relocate(World world, Starbases starbases, Ships ships, ResourceStock stock, StaticTables tables) : GameHandler(world)
+{
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        var (system, config) = (call.Value<long>("node_id"), tables.Get<StaticSyncStarbaseConfResponse>().StarbaseConfig);
+        if (!starbases.HasRoomIn(player.Instance, system))
+        {
+            throw HomeRefused.NoRoom();
+        }
+
+        if (starbases.LastMove(player) + TimeSpan.FromSeconds(config.RelocationCooldownSeconds) > World.Clock.Now)
+        {
+            throw HomeRefused.NotYet();
+        }
+
+        if (ships.FleetsOf(player).Exists(ships.IsOut))
+        {
+            throw HomeRefused.InUse();
+        }
+
+        stock.Pay(player, new Dictionary<long, long> { [config.RelocationResourceId] = config.RelocationCost });
+        starbases.Move(player, system);
+    }
+}

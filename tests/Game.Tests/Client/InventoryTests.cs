@@ -1,0 +1,70 @@
+using System;
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What the player owns, buys and uses up.</summary>
+public sealed class InventoryTests : ClientBench
+{
+    private const int Operations = 0;
+    private const int NightShift = 1;
+
+    private InventoryService Items => Service<InventoryService>();
+    private ResourcesService Resources => Service<ResourcesService>();
+
+    [Fact]
+    public void ABoostIsUsedUpWorksAndEnds()
+    {
+        Enter();
+        Step(frames: 3);
+        var boost = Items.FindInventoryItemByRefId(InventoryId.Consumables, NightShift);
+        Assert.Equal((2, true, ActionType.Claim), (boost.Count, boost.IsOwned, boost.InventoryAction));
+        Assert.Equal(TimeSpan.FromSeconds(10), TimeOfUpgrade());
+
+        Do<bool>(callbacks => Service<ConsumableService>().RequestActivateConsumable(boost.ConsumableSpec, callbacks));
+        Assert.Equal((1, TimeSpan.FromSeconds(8)), (boost.Count, TimeOfUpgrade()));
+        Do<int>(callbacks => Service<StarbaseService>().UpgradeStarbaseModule(Operations, 2, false, callbacks));
+        Assert.Equal(TimeSpan.FromSeconds(8), Service<StarbaseService>().GetModuleData(Operations).Job.TotalDuration);
+
+        Step(60, 61);
+        StepUntil(Sync(SyncLevel.Full));
+        Step(1, 2);
+        Assert.Equal(TimeSpan.FromSeconds(10), TimeOfUpgrade());
+        Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void WhatIsMissingIsBoughtForThePriceThatIsShown()
+    {
+        Enter();
+        Control("give resource 1 100000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        var money = Resources.GetMainHardCurrency();
+        foreach (var amount in new[] { 1, 40, 999, 5000, 123456 })
+        {
+            var wanted = new[] { 2, 3, 5 }.Select(id => new ResourceData(Resources.GetResourceSpec(id), amount)).ToList();
+            Resources.TryGetResourceByID(2, out var ironvar);
+            var (price, before, owned) = (Resources.ResourceToHardCurrency(wanted).Amount, money.Amount, ironvar.Amount);
+            Do<int>(callbacks => Resources.BuyResources(wanted, callbacks));
+            Assert.Equal((before - price, owned + amount), (money.Amount, ironvar.Amount));
+        }
+
+        Assert.Empty(Errors);
+    }
+
+    private TimeSpan TimeOfUpgrade() => Service<StarbaseService>().GetModuleData(Operations).GetActionTimeCost(ActionType.Upgrade).TotalDuration;
+
+    private void Do<T>(Action<CallbackContainer<T>> order)
+    {
+        var isDone = false;
+        order(new CallbackContainer<T>(_ => isDone = true, error => Errors.Enqueue(error?.ToString() ?? "refused")));
+        StepUntil(() => isDone || !Errors.IsEmpty);
+        Assert.Empty(Errors);
+        Step(frames: 2);
+    }
+}
