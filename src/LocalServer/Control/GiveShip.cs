@@ -11,7 +11,7 @@ namespace Orvex.LocalServer.Control;
 /// <summary>A ship comes into the first free drydock, or waits in the hangar.</summary>
 internal sealed class GiveShip(Ships ships, Berths berths, StaticTables tables) : Gift
 {
-    public override string Usage => "ship HULL";
+    public override string Usage => "ship HULL [TIER LEVEL]";
 
     public override void Hand(Player player, ReadOnlySpan<string> words)
     {
@@ -21,7 +21,8 @@ internal sealed class GiveShip(Ships ships, Berths berths, StaticTables tables) 
             throw new FormatException();
         }
 
-        ships.Add(player.Id, Ships.Hangar, hull, 1, 1);
+        var (tier, level) = words.Length > 2 ? (int.Parse(words[1], CultureInfo.InvariantCulture), int.Parse(words[2], CultureInfo.InvariantCulture)) : (1, 1);
+        ships.Add(player.Id, Ships.Hangar, hull, tier, level);
         berths.Fill(player);
     }
 

@@ -4,4 +4,8 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <param name="Damage">Taken from the hull. It stays until a repair.</param>
 /// <param name="ShieldDamage">At the time <paramref name="Changed"/>; shields fill up by themselves.</param>
-internal sealed record Ship(long Id, string Owner, long Fleet, long Hull, int Tier, int Level, double Damage, double ShieldDamage, DateTime Changed);
+internal sealed record Ship(long Id, string Owner, long Fleet, long Hull, int Tier, int Level, double Damage, double ShieldDamage, DateTime Changed)
+{
+    /// <summary>The ids of its parts by slot, with spaces between. Empty for those that the hull comes with.</summary>
+    public string Parts { get; init; } = "";
+}

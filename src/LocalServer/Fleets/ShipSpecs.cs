@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -13,7 +14,7 @@ internal sealed class ShipSpecs
     private readonly ComponentSpecResponse _parts;
     private readonly StaticSyncShipTierSpecsResponse _tiers;
     private readonly StaticSyncShipLevelUpBonusBuffSpecResponse _levels;
-    private readonly Dictionary<(long Hull, int Tier, int Level), ShipFigures> _known = [];
+    private readonly Dictionary<(long Hull, int Tier, int Level, string Parts), ShipFigures> _known = [];
 
     public ShipSpecs(StaticTables tables)
     {
@@ -23,16 +24,18 @@ internal sealed class ShipSpecs
 
     public bool Has(long hull) => _hulls.HullSpecs.ContainsKey(hull);
 
-    public IReadOnlyList<long> PartsOf(Ship ship) => _hulls.HullSpecs[ship.Hull].ComponentDefaults;
+    public IReadOnlyList<long> PartsOf(Ship ship) => ship.Parts == ""
+        ? _hulls.HullSpecs[ship.Hull].ComponentDefaults
+        : Array.ConvertAll(ship.Parts.Split(' '), part => long.Parse(part, CultureInfo.InvariantCulture));
 
     /// <summary>What the ship has gained by its level: buffs, each at the rank of that level, from 0 on.</summary>
     public IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship) => BonusesOf(ship.Hull, ship.Level);
 
     public ShipFigures Of(Ship ship)
     {
-        if (!_known.TryGetValue((ship.Hull, ship.Tier, ship.Level), out var stats))
+        if (!_known.TryGetValue((ship.Hull, ship.Tier, ship.Level, ship.Parts), out var stats))
         {
-            _known.Add((ship.Hull, ship.Tier, ship.Level), stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, ship.Level));
+            _known.Add((ship.Hull, ship.Tier, ship.Level, ship.Parts), stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, ship.Level));
         }
 
         return stats;

@@ -48,9 +48,15 @@ internal sealed class Ships : INewPlayer, IPlayerState
             create table if not exists ship (
                 id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text, place int default 0)
             """);
-        if (_database.One($"select count(*) from pragma_table_info('ship') where name = 'place'", row => row.GetInt64(0)) == 0)
+        var columns = _database.All($"select name from pragma_table_info('ship')", row => row.GetString(0));
+        if (!columns.Contains("place"))
         {
             _database.Run($"alter table ship add column place int default 0");
+        }
+
+        if (!columns.Contains("parts"))
+        {
+            _database.Run($"alter table ship add column parts text default ''");
         }
 
         _database.Run($"create index if not exists ship_player on ship (player)");
@@ -99,7 +105,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public int CountOf(Player player) => _database.One($"select count(*) from ship where player = {player.Id}", row => row.GetInt32(0));
 
     public Ship? Find(Player player, long id) => _database.All(
-        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
+        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
 
     /// <summary>Refused for ships that others own or that are out.</summary>
     public Ship AtHome(Player player, long id)
@@ -138,12 +144,12 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     /// <summary>The ships of one fleet, in their order.</summary>
     public List<Ship> In(long fleet) =>
-        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed from ship where fleet = {fleet} order by place, id", Read);
+        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts from ship where fleet = {fleet} order by place, id", Read);
 
     /// <summary>Those of all fleets that are out in a system, by fleet.</summary>
     public ILookup<long, Ship> InSystem(int instance, long system) => _database.All(
         $"""
-        select id, player, fleet, hull, tier, level, damage, shield_damage, changed from ship
+        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts from ship
         where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id
         """,
         Read).ToLookup(ship => ship.Fleet);
@@ -157,7 +163,8 @@ internal sealed class Ships : INewPlayer, IPlayerState
     }
 
     public void Store(Ship ship) => _database.Run($"""
-        update ship set tier = {ship.Tier}, level = {ship.Level}, damage = {ship.Damage}, shield_damage = {ship.ShieldDamage}, changed = {WireTime.Write(ship.Changed)}
+        update ship set tier = {ship.Tier}, level = {ship.Level}, damage = {ship.Damage}, shield_damage = {ship.ShieldDamage}, changed = {WireTime.Write(ship.Changed)},
+            parts = {ship.Parts}
         where id = {ship.Id}
         """);
 
@@ -205,13 +212,16 @@ internal sealed class Ships : INewPlayer, IPlayerState
     private long CaptainAt(int drydock) => _captains[(drydock - FirstDrydock) % _captains.Count];
 
     private static Ship Read(SqliteDataReader row) => new(
-        row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.Read(row.GetString(8)));
+        row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.Read(row.GetString(8)))
+    {
+        Parts = row.GetString(9),
+    };
 
     // Always all of them: the client deletes a ship that is missing.
     public void AddTo(GameReply reply, Player player)
     {
         var ships = _database.All(
-            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed from ship where player = {player.Id} order by place, id", Read);
+            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts from ship where player = {player.Id} order by place, id", Read);
         reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
         {
             ["id"] = ship.Id,

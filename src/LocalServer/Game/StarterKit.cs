@@ -17,6 +17,7 @@ internal sealed class StarterKit
         Modules = file.Root.Elements("module").Select(element => (file.Read<int>(element, "id"), file.Read<int>(element, "level", 1))).ToList();
         Ships = file.Root.Elements("ship").Select(element => (file.Read<long>(element, "hull"), file.Read<int>(element, "drydock"))).ToList();
         Consumables = file.Root.Elements("consumable").Select(element => (file.Read<long>(element, "id"), file.Read<long>(element, "count", 1))).ToList();
+        Chests = file.Root.Elements("chest").Select(element => file.Read<long>(element, "id")).ToList();
         file.Check();
     }
 
@@ -27,4 +28,6 @@ internal sealed class StarterKit
     public IReadOnlyList<(long Hull, int Drydock)> Ships { get; }
 
     public IReadOnlyList<(long Id, long Count)> Consumables { get; }
+
+    public IReadOnlyList<long> Chests { get; }
 }

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Messages.GameServer;
 namespace Orvex.LocalServer.Inventory;
 
 /// <summary>What players own beside resources, always the whole of it: the client drops an item that is missing.</summary>
-internal sealed class Inventories(StaticTables tables, Boosts boosts) : IPlayerState
+internal sealed class Inventories(StaticTables tables, Boosts boosts, Chests chests) : IPlayerState
 {
     // Everybody has the plans of all ships. What he may build is up to his shipyard.
     private readonly Messages.GameServer.Inventory _blueprints = new()
@@ -24,9 +24,16 @@ internal sealed class Inventories(StaticTables tables, Boosts boosts) : IPlayerS
 
     public void AddTo(GameReply reply, Player player)
     {
-        var consumables = new Messages.GameServer.Inventory { Id = InventoryId.Consumables, AllowedTypes = { InventoryItemType.InventoryConsumable } };
-        consumables.Items.Add(boosts.Of(player).Select(owned => Item(InventoryItemType.InventoryConsumable, owned.Id, owned.Count)));
-        reply.AddOwn(EntityGroup.Types.Type.PlayerInventories, new InventoryResponse { Inventories = { [(int)_blueprints.Id] = _blueprints, [(int)consumables.Id] = consumables } });
+        var consumables = boosts.Of(player).Select(owned => Item(InventoryItemType.InventoryConsumable, owned.Id, owned.Count));
+        reply.AddOwn(EntityGroup.Types.Type.PlayerInventories, new InventoryResponse
+        {
+            Inventories =
+            {
+                [(int)InventoryId.Blueprints] = _blueprints,
+                [(int)InventoryId.Consumables] = new() { Id = InventoryId.Consumables, AllowedTypes = { InventoryItemType.InventoryConsumable }, Items = { consumables } },
+                [(int)InventoryId.Chests] = new() { Id = InventoryId.Chests, AllowedTypes = { InventoryItemType.InventoryChest }, Items = { chests.Of(player) } },
+            },
+        });
     }
 
     private static InventoryItem Item(InventoryItemType type, long id, long count) => new() { Type = type, Count = count, CommonParams = new CommonInventoryItemParams { RefId = id, Id = id } };

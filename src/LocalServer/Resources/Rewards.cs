@@ -1,19 +1,28 @@
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Resources;
 
 /// <summary>Hands out what a player has earned, even when his warehouse is full.</summary>
-internal sealed class Rewards(ResourceStock stock)
+internal sealed class Rewards(ResourceStock stock, Boosts boosts, Chests chests)
 {
     public void Give(Player player, IEnumerable<InventoryItem> items)
     {
         foreach (var item in items)
         {
-            if (item.Type == InventoryItemType.InventoryResource)
+            switch (item.Type)
             {
-                stock.GiveAll(player, item.CommonParams.RefId, item.Count);
+                case InventoryItemType.InventoryResource:
+                    stock.GiveAll(player, item.CommonParams.RefId, item.Count);
+                    break;
+                case InventoryItemType.InventoryConsumable:
+                    boosts.Give(player, item.CommonParams.RefId, item.Count);
+                    break;
+                case InventoryItemType.InventoryChest:
+                    chests.Give(player, item.CommonParams.RefId);
+                    break;
             }
         }
     }

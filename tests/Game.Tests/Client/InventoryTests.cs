@@ -57,6 +57,26 @@ public sealed class InventoryTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void WhatLiesInChestsComesHomeAndIsShown()
+    {
+        Enter();
+        Step(frames: 3);
+        Assert.Equal([2, 1], Items.GetInventory(InventoryId.Stacks).Items.Select(stack => stack.Count));
+        Resources.TryGetResourceByID(2, out var ironvar);
+        var before = ironvar.Amount;
+        OpenedChestsContent opened = default;
+        Do<OpenedChestsContent>(callbacks => Assert.Equal(2, Items.OpenChestsAndGetContent(2, new CallbackContainer<OpenedChestsContent>(content =>
+        {
+            opened = content;
+            callbacks.OnSuccess(content);
+        }, callbacks.OnError))));
+        Assert.Equal((2, 800), (opened.chestCount, opened.itemList.Where(item => item.RefId == 2).Sum(item => item.Amount)));
+        Assert.Equal(before + 800, ironvar.Amount);
+        Assert.Equal([0, 1], Items.GetInventory(InventoryId.Stacks).Items.Select(stack => stack.Count));
+        Assert.Empty(Errors);
+    }
+
     private TimeSpan TimeOfUpgrade() => Service<StarbaseService>().GetModuleData(Operations).GetActionTimeCost(ActionType.Upgrade).TotalDuration;
 
     private void Do<T>(Action<CallbackContainer<T>> order)

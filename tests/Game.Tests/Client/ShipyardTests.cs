@@ -81,6 +81,34 @@ public sealed class ShipyardTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void AShipThatHasLearntEnoughIsPromotedAndThenTakesBetterParts()
+    {
+        Enter();
+        Control("give module 18 1").Wait();
+        Control("give ship 1 1 5").Wait();
+        for (var resource = 1; resource <= 6; resource++)
+            Control($"give resource {resource} 100000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 5);
+        var (price, time) = (ship.GetActionCost(ActionType.Promote)[0], ship.GetActionTimeCost(ActionType.Promote).TotalDuration);
+        var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+        Do(callbacks => Fleets.TierUpShip(ship.ID, new CallbackContainer<Ship>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+        Assert.Equal(owned - cost, price.Owned.Amount);
+        var job = Assert.Single(Service<JobService>().GetJobsOfType(JobType.ShipTierUp, isAllianceJobs: false));
+        Assert.Equal(time, job.TotalDuration);
+        Do(callbacks => Service<JobService>().SpeedupJob(job, new CallbackContainer<string>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+        Assert.Equal(2, ship.Tier);
+
+        var mounted = Service<SpecService>().GetComponentSpec(ship.ComponentIds[0]);
+        var part = Service<SpecService>().GetBlueprintSpecByOutputId(mounted.UpgradeIds[0]);
+        var asked = Fleets.GetBlueprintCosts(ship, part, excludeFactionBuffs: false)[0];
+        (cost, owned) = (asked.Cost.Amount, asked.Owned.Amount);
+        Do(callbacks => Fleets.UpgradeShipComponent(ship.ID, 0, new CallbackContainer<Ship>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+        Assert.Equal((owned - cost, mounted.UpgradeIds[0]), (asked.Owned.Amount, ship.ComponentIds[0]));
+        Assert.Empty(Errors);
+    }
+
     private void Do(Action<CallbackContainer<int>> order)
     {
         var isDone = false;

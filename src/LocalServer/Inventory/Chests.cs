@@ -1,0 +1,77 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Inventory;
+
+/// <summary>The players' chests. What lies in one (content/server/chests.xml) is drawn when it is opened.</summary>
+internal sealed class Chests : INewPlayer
+{
+    private readonly Database _database;
+    private readonly StarterKit _kit;
+    private readonly ResourceStock _stock;
+    private readonly Dictionary<long, (Rarity Rarity, List<(long Id, long Amount, double Chance)> Content)> _kinds;
+
+    public Chests(Database database, StarterKit kit, ResourceStock stock, LocalServerOptions options)
+    {
+        (_database, _kit, _stock) = (database, kit, stock);
+        var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
+        _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements("resource")
+            .Select(resource => (file.Read<long>(resource, "id"), file.Read<long>(resource, "amount"), file.Read<double>(resource, "chance"))).ToList()));
+        file.Check();
+        _database.Run($"create table if not exists chest (id integer primary key autoincrement, player text, kind int)");
+        _database.Run($"create index if not exists chest_player on chest (player)");
+    }
+
+    public void Welcome(Player player)
+    {
+        foreach (var kind in _kit.Chests)
+        {
+            Give(player, kind);
+        }
+    }
+
+    public void Give(Player player, long kind)
+    {
+        if (!_kinds.ContainsKey(kind))
+        {
+            throw new FormatException($"There is no chest {kind}.");
+        }
+
+        _database.Run($"insert into chest (player, kind) values ({player.Id}, {kind})");
+    }
+
+    /// <summary>Each by itself: the client opens them by their ids, and piles up those of a name.</summary>
+    public IEnumerable<InventoryItem> Of(Player player) => _database
+        .All($"select id, kind from chest where player = {player.Id} order by id", row => (Id: row.GetInt64(0), Kind: row.GetInt64(1)))
+        .Where(chest => _kinds.ContainsKey(chest.Kind))
+        .Select(chest => new InventoryItem
+        {
+            Type = InventoryItemType.InventoryChest,
+            Count = 1,
+            CommonParams = new CommonInventoryItemParams { RefId = chest.Id, Id = chest.Id },
+            ChestParams = new ChestInventoryItemParams { Rarity = _kinds[chest.Kind].Rarity, IdRefs = new IdRefs { LocaId = chest.Kind, ArtId = chest.Kind } },
+        });
+
+    /// <returns>What was in it; nothing when the player has no such chest.</returns>
+    public List<(long Resource, long Amount)> Open(Player player, long id)
+    {
+        var kind = _database.One($"select kind from chest where id = {id} and player = {player.Id}", row => row.GetInt64(0));
+        if (!_kinds.TryGetValue(kind, out var chest))
+        {
+            return [];
+        }
+
+        _database.Run($"delete from chest where id = {id}");
+        var found = chest.Content.Where(line => Random.Shared.NextDouble() < line.Chance).Select(line => (line.Id, line.Amount)).ToList();
+        found.ForEach(line => _stock.GiveAll(player, line.Id, line.Amount));
+        return found;
+    }
+}

@@ -1,0 +1,20 @@
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Inventory;
+
+[Route("POST /game/{instance}/inventory/open_chests")]
+internal sealed class OpenChests(World world, Chests chests) : GameHandler(world)
+{
+    protected override void Handle(Call call, Player player, GameReply reply) =>
+        reply.Json["opened_chests"] = call.Value<long[]>("chestrefids").Distinct().ToJsonMap(id => id, id => new JsonArray([.. chests.Open(player, id).Select(found => new JsonObject
+        {
+            ["type"] = (int)InventoryItemType.InventoryResource,
+            ["count"] = found.Amount,
+            ["params"] = new JsonObject { ["ref_id"] = found.Resource, ["amount"] = found.Amount },
+        })]));
+}
