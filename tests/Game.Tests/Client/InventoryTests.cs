@@ -77,6 +77,19 @@ public sealed class InventoryTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void APackageTurnsIntoWhatItHolds()
+    {
+        Enter();
+        Step(frames: 3);
+        Resources.TryGetResourceByID(301, out var packages);
+        Resources.TryGetResourceByID(packages.Spec.BatchParams.ResourceId, out var ironvar);
+        var before = ironvar.Amount;
+        Do<int>(callbacks => Resources.UnpackResourceBatch(packages, 2, callbacks));
+        Assert.Equal((0, before + 2000), (packages.Amount, ironvar.Amount));
+        Assert.Empty(Errors);
+    }
+
     private TimeSpan TimeOfUpgrade() => Service<StarbaseService>().GetModuleData(Operations).GetActionTimeCost(ActionType.Upgrade).TotalDuration;
 
     private void Do<T>(Action<CallbackContainer<T>> order)
