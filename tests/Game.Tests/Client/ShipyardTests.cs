@@ -109,6 +109,29 @@ public sealed class ShipyardTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    /// <summary>The client asks again; the server has done it already.</summary>
+    [Fact]
+    public void AnOrderWhoseAnswerIsLostIsPaidOnce()
+    {
+        Enter();
+        Control("give resource 1 1000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        var blueprint = Service<InventoryService>().GetInventoryBlueprintItemById(1, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true);
+        var (price, ships) = (blueprint.GetInstantCost(ActionType.Purchase), Fleets.GetNumOwnedShips());
+        var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+        Assert.True(cost > 0);
+
+        Control("lose fleet/build").Wait();
+        var answers = 0;
+        Fleets.BuildShip(blueprint, new CallbackContainer<int>(_ => answers++, _ => answers++), instant: true);
+        Step(1, 3);
+        Control("heal").Wait();
+        StepUntil(() => answers > 0);
+        StepUntil(Sync(SyncLevel.Full));
+        Step(1, 2);
+        Assert.Equal((1, owned - cost, ships + 1), (answers, price.Owned.Amount, Fleets.GetNumOwnedShips()));
+    }
+
     private void Do(Action<CallbackContainer<int>> order)
     {
         var isDone = false;

@@ -103,6 +103,20 @@ public sealed class EconomyTests : GameBench
         Assert.Equal(960, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
     }
 
+    [Fact]
+    public async Task AStationMovesForItsPriceAndNotTooOften()
+    {
+        await SignIn();
+        var system = (long)(await State())["starbase"]!["location"]!["system"]!;
+        var body = new JsonObject { ["node_id"] = system + 1 }.ToJsonString();
+        Assert.Equal(NotYet, await Ask("starbase/relocate", body));
+        _time.Advance(3600);
+        var owned = await Owned(1);
+        Assert.Equal(0, await Ask("starbase/relocate", body));
+        Assert.Equal((system + 1, owned - 100), ((long)(await State())["starbase"]!["location"]!["system"]!, await Owned(1)));
+        Assert.Equal(NotYet, await Ask("starbase/relocate", body));
+    }
+
     private static string SpeedUp(Job job, long price) => new JsonObject
     {
         ["job_id"] = job.Uuid, ["expected_cost"] = new JsonArray(new JsonObject { ["Key"] = 1, ["Value"] = price }), ["time_reduction"] = 1,
