@@ -117,6 +117,31 @@ public sealed class EconomyTests : GameBench
         Assert.Equal(NotYet, await Ask("starbase/relocate", body));
     }
 
+    [Fact]
+    public async Task TokensShortenAJobAndMoneyBuysTheRest()
+    {
+        await SignIn();
+        await Control("give module 0 11");
+        await Control("give module 1 10");
+        await Control("give resource 1 1000");
+        for (var resource = 2; resource <= 4; resource++)
+        {
+            await Control($"give resource {resource} 1000000");
+        }
+
+        Assert.Equal(0, await Ask("starbase/upgrade", """{"module_id": 1, "level": 11}"""));
+        var job = Assert.Single(await Jobs());
+        Assert.True(job.Duration > 3600);
+        Assert.Equal(0, await Ask("jobs/speedup_job_allow_tokens", $$"""{"job_id": "{{job.Uuid}}", "expected_cost": [{"Key": 303, "Value": 2}], "time_reduction": 99999}"""));
+        Assert.Equal((1800, 2), ((await Jobs())[0].ReductionInSeconds, await Owned(303)));
+        Assert.Equal(CantPay, await Ask("jobs/speedup_job_allow_tokens", $$"""{"job_id": "{{job.Uuid}}", "expected_cost": [{"Key": 303, "Value": 3}]}"""));
+        Assert.Equal(PriceHasRisen, await Ask("jobs/speedup_job_allow_tokens", $$"""{"job_id": "{{job.Uuid}}", "expected_cost": [{"Key": 303, "Value": 1}, {"Key": 1, "Value": 1}]}"""));
+        Assert.Equal(2, await Owned(303));
+        Assert.Equal(0, await Ask("jobs/speedup_job_allow_tokens", $$"""{"job_id": "{{job.Uuid}}", "expected_cost": [{"Key": 303, "Value": 1}, {"Key": 1, "Value": 1000}]}"""));
+        Assert.Equal(0, await Ask("jobs/complete_job", $$"""{"job_id": "{{job.Uuid}}"}"""));
+        Assert.Equal((11, 1), (await Level(Foundry), await Owned(303)));
+    }
+
     private static string SpeedUp(Job job, long price) => new JsonObject
     {
         ["job_id"] = job.Uuid, ["expected_cost"] = new JsonArray(new JsonObject { ["Key"] = 1, ["Value"] = price }), ["time_reduction"] = 1,
