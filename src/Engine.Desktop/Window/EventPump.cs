@@ -23,6 +23,7 @@ internal sealed unsafe class EventPump
         this.window = window;
         Clipboard.Reader = static () => SDL_GetClipboardText() ?? "";
         Clipboard.Writer = static text => SDL_SetClipboardText(text);
+        FileDialogs.Host = (question, answer) => DesktopFileDialogs.Show(window, question, answer);
         Keyboard.DisplayName = KeyMap.NameOf;
         Screen.RequestSize = Resize;
         UpdateScreen();

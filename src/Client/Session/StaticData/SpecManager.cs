@@ -56,5 +56,6 @@ public class SpecManager : MonoSingleton<SpecManager>
     public PeaceShieldRulesConfig GetPeaceShieldRulesConfig() => Specs.GetPeaceShieldConfigs();
     public ChallengeLadderSpec GetChallengeLadderSpec(long id) => Specs.GetChallengeLadderSpec(id);
     public BundleRewardsSpec GetBundleRewardsSpec(long id) => Specs.GetBundleRewardsSpec(id);
+    public double GetHazardTypeMitigation(FleetPlayerData fleet, HazardSpec hazard) => Specs.GetHazardTypeMitigation(fleet, hazard);
     public ForbiddenTechSpec GetForbiddenTechSpec(long forbiddenTechId) => Specs.GetForbiddenTechSpecById(forbiddenTechId);
 }

@@ -1,0 +1,121 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>The report of a battle: how it ended, what it cost and brought, and all that happened, round by round.</summary>
+public class BattleReportViewController : ViewController<BattleTargetData>
+{
+    static readonly int BattleLogHash = NameHash.Of("BattleLog");
+
+    [Stored] BattleResultWidget _battleResultWidget = null!;
+    [Stored] TextLocalizer _systemName = null!;
+    [Stored] TimerWidget _timeWidget = null!;
+    [Stored] BattleReportSideWidget _playerSide = null!;
+    [Stored] BattleReportSideWidget _targetSide = null!;
+    [Stored] BaseListContainer _rewards = null!;
+    [Stored] SceneObject _noRewards = null!;
+    [Stored] GenericButtonWidget _showDetailedLogButton = null!;
+    [Stored] GenericButtonWidget _exportBattleLogCSVButton = null!;
+    [Stored] SmartScroller _logEntryScroller = null!;
+    [Stored] JumpToPositionScriptableObject _autoScroller = null!;
+    [Stored] BackButtonViewController _back = null!;
+    [Stored] Animator _stateAnimator = null!;
+
+    bool _logShowing;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _back.OnBackButtonClicked += OnBackButtonClicked;
+        _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
+        _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _autoScroller.SmartScroller = _logEntryScroller;
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        ShowLog(false);
+        UpdateComponentsContext();
+        NewFlagsManager.Instance.ClearNew(NewFlagType.InboxBattleReports, CanvasContext.ID, true);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _playerSide.ReleaseDataContext();
+        _targetSide.ReleaseDataContext();
+        _battleResultWidget.ReleaseDataContext();
+        _timeWidget.ReleaseDataContext();
+        _autoScroller.Reset();
+        ShowLog(false);
+    }
+
+    void UpdateComponentsContext()
+    {
+        var report = CanvasContext;
+        var (player, target) = (report.MyPlayerFleet ?? report.PlayerFleets[0], report.TargetFleets[0]);
+
+        // Who attacked from hiding isn't named.
+        if (!report.IsPlayerInitiator && (report.Flags & (BattleResultFlags.HIDDEN_PLAYER | BattleResultFlags.HIDDEN_ALLIANCE)) != 0)
+            target.User = UserProfile.HiddenUserProfile;
+        Show(_playerSide, player);
+        Show(_targetSide, target);
+        _battleResultWidget.BindDataContext(null, report.BattleResultType);
+        _systemName.SetIdentifierParams(report.TargetSystemID);
+        var time = new TimerDataContext(report.Time, TimerTypes.TimeSince);
+        time.Tick(0);
+        _timeWidget.BindDataContext(null, time);
+        _timeWidget.RefreshAppearance();
+        _rewards.ClearAndGenerateContents(null, report.Rewards ?? []);
+        _noRewards.SetActive(report.Rewards is not { Count: > 0 });
+
+        _autoScroller.Reset();
+        var log = report.BattleLog ?? [];
+        for (var i = 0; i < log.Count; i++)
+        {
+            if (log[i] is BattleAction { ActionType: BattleActionType.RoundTitle })
+                _autoScroller.RegisterIndex(i);
+        }
+
+        _logEntryScroller.ClearAndGenerateContents(null, log.ToList());
+    }
+
+    static void Show(BattleReportSideWidget side, TargetData fleet)
+    {
+        side.BindDataContext(null, fleet);
+        side.RefreshAppearance();
+    }
+
+    void OnDetailedButtonPressed() => ShowLog(!_logShowing);
+
+    void ShowLog(bool isShowing)
+    {
+        _logShowing = isShowing;
+        _stateAnimator.SetBool(BattleLogHash, isShowing);
+    }
+
+    void OnExportButtonPressed() => BattleResultsManager.Instance.ExportBattleReportToCSV(CanvasContext, null);
+
+    /// <summary>The first step back closes the log.</summary>
+    bool OnBackButtonClicked()
+    {
+        if (!_logShowing)
+            return true;
+        ShowLog(false);
+        return false;
+    }
+}

@@ -1,0 +1,51 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Combat;
+
+public sealed class BattleReportViewControllerSample : ScreenSample
+{
+    // A round in which each side fires once, and one in which the second ship is destroyed.
+    const string Log = "-96 -90 -98 11 1 22 -95 0.5 -99 -98 11 1 22 1 0 1 0 0 340 180 0 1234 0 0 -99 -98 22 1 11 1 0 1 1 56 664 120 0 40 0 0 -99 -89 -97 "
+        + "-96 -90 -98 11 1 22 1 0 1 1 340 0 0 0 80 0 0 -99 -89 -97";
+
+    static GSServiceRegistry Services => Hub.App.Services;
+
+    public override object Make()
+    {
+        var (me, specs) = (Services.GetService<UserProfileService>().GetLocalUserProfile().UserId, Services.GetService<SpecService>());
+        var result = new BattleResult
+        {
+            ID = 1, BattleType = BattleType.FLEET, InitiatorWins = true, InitiatorId = me, TargetId = "mar_1_1", BattleLog = Log.Split(' '), BattleStartTime = DateTimeUtils.UtcNow.AddHours(-1),
+            SystemID = Services.GetService<StarbaseService>().GetStarbaseAddress().System, ResourcesTransferred = specs.GetResourceSpecs().Keys.Take(3).ToDictionary(id => id, id => 1200 + (int)id),
+            InitiatorFleetData = Side(1, 11, me, DeployedFleetType.Player, 664), TargetFleetData = Side(2, 22, "mar_1_1", DeployedFleetType.Marauder, 0)
+        };
+        var report = new BattleTargetData(specs.GetPVPBandingData(), Services.GetService<TerritoryCaptureService>(), Services.GetService<WaveDefenseService>());
+        report.ResetData(new BattleResultData(result, null, specs.GetResourceSpecs(), Services.GetService<GameWorldService>(), Services.GetService<DeploymentService>(),
+            Services.GetService<OfficerService>(), Services.GetService<UserProfileService>(), Services.GetService<AllianceServerService>(), specs), null, null);
+        return report;
+    }
+
+    static FleetData Side(long fleet, long ship, string owner, DeployedFleetType type, long hullLeft)
+    {
+        var hull = Services.GetService<SpecService>() is var specs ? specs.GetHull(specs.HullIds.First()) : null!;
+        var names = new IdRefs { LocaId = 7007 };
+        var record = new DeployedFleetJSON
+        {
+            FleetId = fleet, Uid = owner, FleetType = type, ShipIds = [ship], HullIds = [hull.Id], Attributes = [], Stats = [], ActiveBuffs = [], ShipAttributes = [], ShipStats = [],
+            ShipTiers = new() { [ship] = 1 }, ShipLevels = new() { [ship] = 1 }, ShipLevelPercentages = new() { [ship] = 0.5f }, ShipComponents = new() { [ship] = [.. hull.ComponentDefaults] }
+        };
+        return new FleetData
+        {
+            DeployedFleets = new() { [fleet] = record }, DeployedFleetsData = [Services.GetService<DeploymentService>().CreateFleetDeployedData(record, names)], RefIds = names, ShipIds = [ship],
+            HullIds = [hull.Id], InitialShipHps = [720], FinalShipHps = [hullLeft], MaxShipHps = [720], InitialShipShps = [520], FinalShipShps = [400], MaxShipShps = [520], CargoMax = 400,
+            InitialShipLevels = [1], FinalShipLevels = [1], InitialShipLevelPercentages = [0.5f], FinalShipLevelPercentages = [0.6f]
+        };
+    }
+}

@@ -1,0 +1,98 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Combat;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.BattleResults;
+
+/// <summary>Finds the reports of battles, opens them, and writes them into files.</summary>
+public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
+{
+    [Stored] BattleLogLocaleSettings _localeSettings = null!;
+
+    /// <summary>Asks where to put a file on desktops that have no dialog for it.</summary>
+    [Stored] GenericLoadAndShowUI _pathPopup = null!;
+
+    CachedService<BattleResultService> _cachedService;
+    BattleReportCSVUtility? _exportUtility;
+    BatchExportBattleReportQueue? _batchExportQueue;
+    Routine? _batchExport;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        (_exportUtility, _batchExportQueue, _batchExport) = (new BattleReportCSVUtility(_localeSettings), new BatchExportBattleReportQueue(), null);
+    }
+
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        _exportUtility?.Reset();
+        _batchExportQueue?.Reset();
+        if (_batchExport == null)
+            return;
+        Hub.Coroutine.SafeCheckStopCoroutine(ref _batchExport);
+        _batchExport = null;
+        ScreenManager.BlockingSpinner.Hide();
+    }
+
+    public int GetMaximumBattleReportHeaders() => _cachedService.Service.MaxBattleReportHeaders;
+
+    public int GetMaximumHazardReportHeaders() => _cachedService.Service.MaxHazardReportHeaders;
+
+    /// <summary>The service's own list, the newest first.</summary>
+    public List<IBattleResultHeader> GetBattleReportHeaders() => _cachedService.Service.GetBattleReportHeaders();
+
+    /// <inheritdoc cref="GetBattleReportHeaders"/>
+    public List<IBattleResultHeader> GetHazardReportHeaders() => _cachedService.Service.GetHazardReportHeaders();
+
+    /// <summary>The next call fills the same object again.</summary>
+    public BattleTargetData RetrieveBattleTargetDataFromBattleResult(BattleResultData resultData) => _cachedService.Service.RetrieveBattleTargetDataFromBattleResult(resultData);
+
+    public virtual IBattleResultHeader? FindLatestDefeatContainingFleet(long fleetId) => _cachedService.Service.FindLatestDefeatContainingFleet(fleetId);
+
+    public bool TryGetBattleReport(long id, out BattleResultData battleReport) => _cachedService.Service.TryGetBattleReport(id, out battleReport);
+
+    public bool TryGetBattleResultHeader(long id, out IBattleResultHeader header) => _cachedService.Service.TryGetBattleReportHeader(id, out header);
+
+    public void FetchBattleReport(long id, CallbackContainer<long> callbackContainer) => _cachedService.Service.FetchBattleReport(id, callbackContainer);
+
+    /// <summary>Opens the report, which may have to be fetched first.</summary>
+    public void ShowBattleReport(IBattleResultHeader? battleResultHeader)
+    {
+        if (ScreenManager.BlockingSpinner.IsShownOrShowing)
+            return;
+        if (battleResultHeader == null)
+        {
+            Debug.LogError("Can't show BattleReport because header is null");
+            return;
+        }
+
+        if (TryGetBattleReport(battleResultHeader.ID, out var report))
+        {
+            ChangeToBattleReportSection(report);
+            return;
+        }
+
+        ScreenManager.BlockingSpinner.LoadAndShow();
+        FetchBattleReport(battleResultHeader.ID, new CallbackContainer<long>(OnSuccessFetchBattleReport, OnFailedFetchBattleReport));
+    }
+
+    public void ChangeToBattleReportSection(BattleResultData battleResult) =>
+        Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Report, Instance.RetrieveBattleTargetDataFromBattleResult(battleResult), allowSameSection: true);
+
+    void OnSuccessFetchBattleReport(long id)
+    {
+        ScreenManager.BlockingSpinner.Hide();
+        if (TryGetBattleReport(id, out var report))
+            ChangeToBattleReportSection(report);
+    }
+
+    void OnFailedFetchBattleReport(GSError error) => ScreenManager.BlockingSpinner.Hide();
+}

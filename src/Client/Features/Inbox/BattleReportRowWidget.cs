@@ -1,0 +1,133 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Inventories;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inbox;
+
+/// <summary>A battle in the inbox: who fought whom, who began, how it ended, and what is still to be opened.</summary>
+public class BattleReportRowWidget : Widget<IBattleResultHeader>
+{
+    static readonly int StateHash = NameHash.Of("State");
+    static readonly int ChestOpenedHash = NameHash.Of("ChestOpened");
+    static readonly int ChestMtaOpenedHash = NameHash.Of("ChestMtaOpened");
+
+    [Stored] TextLocalizer _playerName = null!;
+    [Stored] TextLocalizer _enemyName = null!;
+    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget = null!;
+    [Stored] BattleResultWidget _battleResultWidget = null!;
+    [Stored(Optional = true)] Image? _chestImage;
+    [Stored(Optional = true)] Image? _chestMtaImage;
+    [Stored] Animator _animator = null!;
+    [Stored] BattleLogLocaleSettings _localeSettings = null!;
+
+    /// <summary>Of one of the player's fleets; gets its place.</summary>
+    [Stored] LocaleTextContext _fleetContext = new("fleet_common_name_{0}_long", "fleet_names");
+    [Stored] LocaleTextContext _stationContext = new("inbox_own_station", "inbox");
+
+    // An alliance's station, seen by those who attack it and by those who live there.
+    [Stored] LocaleTextContext _assaultContext = new("inbox_assault", "inbox");
+    [Stored] LocaleTextContext _starbaseContext = new("inbox_alliance_station", "inbox");
+
+    AnimatorParameterInfo _attackerParam;
+    AnimatorParameterInfo _isShowLevelParam;
+    AnimatorParameterInfo _isASBBattleParameterInfo;
+    AnimatorParameterInfo _isASBIncomingParameterInfo;
+    AnimatorParameterInfo _isCuttingBeamParameterInfo;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _attackerParam = new AnimatorParameterInfo(_animator, "IsLocalAttacker", true);
+        _isShowLevelParam = new AnimatorParameterInfo(_animator, "IsShowLevel");
+        _isASBBattleParameterInfo = new AnimatorParameterInfo(_animator, "IsASBBattle");
+        _isASBIncomingParameterInfo = new AnimatorParameterInfo(_animator, "IsASBIncoming");
+        _isCuttingBeamParameterInfo = new AnimatorParameterInfo(_animator, "IsCuttingBeam");
+        BattleResultEvents.NewStateChangedEvent += NewStateChangedEventHandler;
+        InventoryEvents.InventoryChangedEvent += InventoryChangedEventHandler;
+    }
+
+    protected override void OnDestroyed()
+    {
+        BattleResultEvents.NewStateChangedEvent -= NewStateChangedEventHandler;
+        InventoryEvents.InventoryChangedEvent -= InventoryChangedEventHandler;
+        base.OnDestroyed();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        var isOfAllianceStation = m_context.BattleType == BattleType.ARMADA_ASB;
+        _timerWidget.BindDataContext(null, m_context.BattleTimeContext);
+        _playerName.SetContext(GetPlayerName(isOfAllianceStation));
+        _enemyName.SetContext(GetEnemyName(isOfAllianceStation));
+        _battleReportTypeIconWidget.BindDataContext(null, m_context);
+        _battleResultWidget.BindDataContext(null, m_context.BattleResultType);
+
+        _animator.SetParameter(_attackerParam, m_context.IsPlayerInitiator);
+        _animator.SetParameter(_isShowLevelParam, m_context.BattleType != BattleType.NPC_INSTANTIATED);
+        _animator.SetParameter(_isASBBattleParameterInfo, isOfAllianceStation);
+        _animator.SetParameter(_isASBIncomingParameterInfo, isOfAllianceStation && !m_context.IsPlayerInitiator);
+        _animator.SetParameter(_isCuttingBeamParameterInfo, m_context.BattleType is BattleType.PVP_CUTTING_BEAM or BattleType.PVE_CUTTING_BEAM);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _timerWidget.ReleaseDataContext();
+        _battleReportTypeIconWidget.ReleaseDataContext();
+        _battleResultWidget.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _animator.SetInteger(StateHash, !m_context.IsNew ? 0 : m_context.IsPartialWin ? 4 : m_context.IsPlayerWinner ? 2 : 3);
+        SetChestImage(_chestImage, m_context.HasReward, m_context.UserChestId, ChestOpenedHash);
+        SetChestImage(_chestMtaImage, m_context.HasMtaReward, m_context.UserChestMtaId, ChestMtaOpenedHash);
+    }
+
+    /// <summary>An armada by its leader, a fleet by its place, everybody else by his name.</summary>
+    LocaleTextContext GetPlayerName(bool isOfAllianceStation)
+    {
+        if (isOfAllianceStation)
+            return m_context.IsPlayerInitiator ? _assaultContext : _starbaseContext;
+        if (m_context.PlayerArmadaOwnerUserProfile is { } owner)
+            return _localeSettings.NameOf(owner);
+        if (m_context.IsPlayerStarbase)
+            return _stationContext;
+        return FleetsManager.Instance.GetFleetPlayerData(m_context.PlayerFleetId) is { Index: not -1 } fleet
+            ? new LocaleTextContext(_fleetContext) { IdentifierParameters = [fleet.Index] }
+            : _localeSettings.NameOf(m_context.PlayerUserProfile);
+    }
+
+    LocaleTextContext GetEnemyName(bool isOfAllianceStation) =>
+        isOfAllianceStation && m_context is { IsPlayerInitiator: true, EnemyAllianceProfile.Name: { Length: > 0 } name }
+            ? BattleLogLocaleSettings.Plain(name)
+            : _localeSettings.NameOf(m_context.EnemyUserProfile);
+
+    /// <summary>Open once it has left the player's things.</summary>
+    void SetChestImage(Image? chestImage, bool hasReward, long id, int animationHash)
+    {
+        if (chestImage == null)
+            return;
+        chestImage.Enabled = hasReward;
+        if (hasReward)
+            _animator.SetBool(animationHash, InventoryManager.Instance.GetChestItemByID(id) == null);
+    }
+
+    void NewStateChangedEventHandler(IBattleResultHeader header)
+    {
+        if (!ReferenceEquals(header, m_context))
+            return;
+        _battleReportTypeIconWidget.BindDataContext(null, header);
+        RefreshAppearance();
+    }
+
+    void InventoryChangedEventHandler(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated) => RefreshAppearance();
+}

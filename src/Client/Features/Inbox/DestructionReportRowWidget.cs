@@ -1,0 +1,126 @@
+#nullable enable
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inbox;
+
+/// <summary>A ship that a hazard has destroyed: which, where, and by what. The pin leads there.</summary>
+public class DestructionReportRowWidget : Widget<IBattleResultHeader>
+{
+    static readonly int StateHash = NameHash.Of("State");
+
+    [Stored] TextLocalizer _fleetName = null!;
+    [Stored] TimerWidget _timerWidget = null!;
+    [Stored] BattleReportTypeIconWidget _battleReportTypeIconWidget = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _destroyedSystemName = null!;
+    [Stored] TextLocalizer _destructionCauseType = null!;
+    [Stored] GenericButtonWidget _locationPin = null!;
+    [Stored] HazardLocaleSettings _hazardLocaleSettings = null!;
+    [Stored(Optional = true)] TooltipTrigger? _tooltip;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        BattleResultEvents.NewStateChangedEvent += NewStateChangedEventHandler;
+        _locationPin.SubscribeToOnClick(OnLocationButtonPressed);
+    }
+
+    protected override void OnDestroyed()
+    {
+        BattleResultEvents.NewStateChangedEvent -= NewStateChangedEventHandler;
+        base.OnDestroyed();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _timerWidget.BindDataContext(null, m_context.BattleTimeContext);
+        SetFleetInfo();
+        _battleReportTypeIconWidget.BindDataContext(null, m_context);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _timerWidget.ReleaseDataContext();
+        _battleReportTypeIconWidget.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _animator.SetInteger(StateHash, m_context.IsNew ? 1 : 0);
+        if (m_context.BattleType == BattleType.HAZARD)
+            _destroyedSystemName.SetIdentifierParams(m_context.SystemId);
+        if (GetHazardSpec() is { } hazard)
+            _destructionCauseType.SetContext(_hazardLocaleSettings.GetHazardTextContextByType(hazard, true));
+    }
+
+    HazardSpec? GetHazardSpec() => GameWorldManager.Instance.GetSystemHazard(m_context.SystemId);
+
+    int GetHazardLevel() => GameWorldManager.Instance.TryGetGalaxyNode(m_context.SystemId, out var node) ? node.HazardLevel : 0;
+
+    void SetFleetInfo()
+    {
+        var fleet = FleetsManager.Instance.GetFleetPlayerData(m_context.PlayerFleetId);
+        _fleetName.SceneObject.SetActive(fleet is { Index: not -1 });
+        if (fleet is not { Index: not -1 })
+            return;
+        _fleetName.SetIdentifierParams(fleet.Index);
+        SetupTooltip(fleet);
+    }
+
+    /// <summary>What the hazard did to this ship, and why its armour didn't hold.</summary>
+    void SetupTooltip(FleetPlayerData fleet)
+    {
+        if (_tooltip == null)
+            return;
+
+        var (spec, level) = (GetHazardSpec(), GetHazardLevel());
+        var mitigation = fleet.GetStat(StatType.HazardBaseMitigation);
+        _tooltip.Enabled = spec != null && mitigation != null && spec.Levels.ElementAtOrDefault(level - 1) != null;
+        if (!_tooltip.Enabled || spec == null || mitigation == null)
+        {
+            Debug.LogError("Null value in hazard spec or ship hazard mitigation, unable to build tooltip");
+            return;
+        }
+
+        _tooltip.Header = new LocaleTextContext(_hazardLocaleSettings.GetHazardTextContextByType(spec, false)) { TextParameters = [level] };
+        _tooltip.Description = new LocaleTextContext(_hazardLocaleSettings.HazardDetailedExplanation)
+        {
+            TextParameters =
+            [
+                spec.BaseDamage, spec.Rate, level, _hazardLocaleSettings.GetHazardTextContextByType(spec, true), spec.Levels[level - 1].Strength, mitigation.CurrentValue,
+                SpecManager.Instance.GetHazardTypeMitigation(fleet, spec)
+            ]
+        };
+    }
+
+    void OnLocationButtonPressed()
+    {
+        if (!GameWorldManager.Instance.TryGetGalaxyNode(m_context.SystemId, out var node))
+        {
+            Debug.LogError("Attempted to view a null location");
+            return;
+        }
+
+        if (NavigationSectionManager.Initialized)
+            NavigationSectionManager.Instance.NavigationManager.ClearPoiToSelect();
+        FleetsManager.Instance.OnViewLocationInSpace(node.Address, Vector3.Zero, false, ZoomLevels.Near, 0, true);
+    }
+
+    void NewStateChangedEventHandler(IBattleResultHeader header)
+    {
+        if (!ReferenceEquals(header, m_context))
+            return;
+        _battleReportTypeIconWidget.BindDataContext(null, header);
+        RefreshAppearance();
+    }
+}

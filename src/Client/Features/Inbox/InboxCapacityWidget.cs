@@ -1,0 +1,24 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Inbox;
+
+/// <summary>How many reports there are, and how many are kept.</summary>
+public class InboxCapacityWidget : Widget<CapacityContext>
+{
+    [Stored] TextLocalizer _countLabel = null!;
+    [Stored] TextLocalizer _capacityLabel = null!;
+
+    protected override void SetWidgetData()
+    {
+        _countLabel.SetTextParameters(m_context.Contents.Count);
+        _capacityLabel.SetTextParameters(m_context.Capacity);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        _countLabel.ClearTextParameters();
+        _capacityLabel.ClearTextParameters();
+    }
+}

@@ -1,0 +1,54 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inbox;
+
+/// <summary>Battles, which can be read and exported.</summary>
+public class InboxCombatReportsViewController : InboxReportsViewController
+{
+    [Stored] GenericButtonWidget _exportButton = null!;
+
+    protected override List<IBattleResultHeader>? Headers => CanvasContext?.BattleReportHeaders;
+    protected override int Capacity => BattleResultsManager.Instance.GetMaximumBattleReportHeaders();
+    protected override NewFlagType NewFlag => NewFlagType.InboxBattleReports;
+    protected override bool KeepsPlace => Hub.SectionManager.PreviousSection == SectionID.Combat_Report;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _exportButton.SubscribeToOnClick(OnExportButtonClicked);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        BattleResultEvents.BattleResultHeadersReceivedEvent += BattleResultsReceivedEventHandler;
+        _selectableList.ElementActionTriggeredEvent += ElementActionTriggeredEventHandler;
+    }
+
+    protected override void OnDisabled()
+    {
+        BattleResultEvents.BattleResultHeadersReceivedEvent -= BattleResultsReceivedEventHandler;
+        _selectableList.ElementActionTriggeredEvent -= ElementActionTriggeredEventHandler;
+        base.OnDisabled();
+    }
+
+    protected override void UpdateButtons()
+    {
+        base.UpdateButtons();
+        _exportButton.SemaphoreButtonListener.Interactable = Selected.Any();
+    }
+
+    void ElementActionTriggeredEventHandler(int index, object selectedItem) => BattleResultsManager.Instance.ShowBattleReport(selectedItem as IBattleResultHeader);
+
+    void OnExportButtonClicked() => BattleResultsManager.Instance.BatchExportBattleReportsToCSV(Selected.ToList());
+}

@@ -1,0 +1,28 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inbox;
+
+/// <summary>Ships that a system's hazard has destroyed.</summary>
+public class InboxDestructionReportsViewController : InboxReportsViewController
+{
+    protected override List<IBattleResultHeader>? Headers => CanvasContext?.HazardReportHeaders;
+    protected override int Capacity => BattleResultsManager.Instance.GetMaximumHazardReportHeaders();
+    protected override NewFlagType NewFlag => NewFlagType.InboxHazardReports;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        BattleResultEvents.HazardResultHeadersReceivedEvent += BattleResultsReceivedEventHandler;
+    }
+
+    protected override void OnDisabled()
+    {
+        BattleResultEvents.HazardResultHeadersReceivedEvent -= BattleResultsReceivedEventHandler;
+        base.OnDisabled();
+    }
+}

@@ -1,0 +1,84 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Notifications;
+
+namespace Vantro.Orvex.Inbox;
+
+/// <summary>The reports of battles, and of ships that were lost to a system's hazards, a tab for each.</summary>
+public class InboxMainViewController : ViewController<InboxContext>
+{
+    [Stored] TabBar _tabBar = null!;
+
+    /// <summary>By <see cref="InboxTabOptions"/>. Their words get the number of new reports.</summary>
+    [Stored] GenericButtonContext[] _tabOptions = [];
+    [Stored] SceneObject _combatReports = null!;
+    [Stored] SceneObject _hazardReports = null!;
+
+    InboxTabOptions _currentTab;
+
+    public enum InboxTabOptions
+    {
+        BattleReports, HazardReports
+    }
+
+    protected override void OnDestroyed()
+    {
+        RemoveCallbacks();
+        base.OnDestroyed();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        Hub.PipManager.PipCountChanged -= PipCountChanged;
+        Hub.PipManager.PipCountChanged += PipCountChanged;
+        UpdatePipCounts();
+        _tabBar.ClearAndGenerateContents(null, _tabOptions);
+        _tabBar.SelectElement((int)InboxTabOptions.BattleReports);
+        _tabBar.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+        SelectedElementChangedEventHandler((int)InboxTabOptions.BattleReports, null);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        RemoveCallbacks();
+        _tabBar.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
+    }
+
+    void SelectedElementChangedEventHandler(int index, object? data)
+    {
+        _currentTab = (InboxTabOptions)index;
+        if (_currentTab is not (InboxTabOptions.BattleReports or InboxTabOptions.HazardReports))
+            return;
+        _combatReports.SetActive(_currentTab == InboxTabOptions.BattleReports);
+        _hazardReports.SetActive(_currentTab == InboxTabOptions.HazardReports);
+    }
+
+    void PipCountChanged(PipType pipType, long count)
+    {
+        if (pipType is PipType.InboxBattleReports or PipType.InboxHazardReports)
+            UpdatePipCounts();
+    }
+
+    void UpdatePipCounts()
+    {
+        Show(InboxTabOptions.BattleReports, PipType.InboxBattleReports);
+        Show(InboxTabOptions.HazardReports, PipType.InboxHazardReports);
+        _tabBar.RefreshAppearance();
+
+        void Show(InboxTabOptions tab, PipType pip)
+        {
+            var count = Hub.PipManager.GetPipCount(pip);
+            _tabOptions[(int)tab].MainTextContext.TextParameters = [count > 0 ? $"({count})" : ""];
+        }
+    }
+
+    void RemoveCallbacks()
+    {
+        if (Hub.Initialized)
+            Hub.PipManager.PipCountChanged -= PipCountChanged;
+    }
+}

@@ -1,0 +1,32 @@
+#nullable enable
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Inbox;
+
+public sealed class InboxMainViewControllerSample : ScreenSample
+{
+    public override object Make() => new InboxContext
+    {
+        BattleReportHeaders = [Header(1, BattleType.FLEET, true), Header(2, BattleType.FLEET, false), Header(3, BattleType.BASE, false)],
+        HazardReportHeaders = [Header(4, BattleType.HAZARD, false)]
+    };
+
+    static BattleResultHeader Header(long id, BattleType type, bool isWon)
+    {
+        var services = Hub.App.Services;
+        var me = new JournalFleetSummary { UserId = services.GetService<UserProfileService>().GetLocalUserProfile().UserId, FleetId = 1, DeployedFleetType = DeployedFleetType.Player };
+        var hostile = new JournalFleetSummary { UserId = "mar_1_1", FleetId = 2, DeployedFleetType = DeployedFleetType.Marauder, FleetRefIds = new IdRefs { LocaId = 7007 } };
+        var header = new JournalHeader
+        {
+            ID = id, BattleType = type, BattleStartTime = DateTimeUtils.UtcNow.AddHours(-id), FleetSummaries = isWon ? [me, hostile] : [hostile, me], InitiatorWins = true,
+            HazardInfo = type == BattleType.HAZARD ? new HazardInfo { SystemId = (int)services.GetService<StarbaseService>().GetStarbaseAddress().System } : null
+        };
+        return new BattleResultHeader(header, services.GetService<UserProfileService>(), services.GetService<DeploymentService>(), services.GetService<SpecService>(),
+            services.GetService<AllianceServerService>()) { IsNew = isWon };
+    }
+}

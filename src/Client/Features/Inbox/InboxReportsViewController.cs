@@ -1,0 +1,100 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inbox;
+
+/// <summary>A tab of the inbox: reports of one kind, of which the player can pick any number.</summary>
+public abstract class InboxReportsViewController : ViewController<InboxContext>
+{
+    [Stored] protected MultiSelectableList _selectableList = null!;
+    [Stored] InboxCapacityWidget _capacityWidget = null!;
+    [Stored] SceneObject _noMessageInfo = null!;
+    [Stored] GenericButtonWidget _markAsReadButton = null!;
+
+    protected abstract List<IBattleResultHeader>? Headers { get; }
+    protected abstract int Capacity { get; }
+    protected abstract NewFlagType NewFlag { get; }
+
+    /// <summary>Where the player left the list, he finds it again.</summary>
+    protected virtual bool KeepsPlace => false;
+
+    protected IEnumerable<IBattleResultHeader> Selected => _selectableList.SelectedObjects.OfType<IBattleResultHeader>();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _markAsReadButton.SubscribeToOnClick(MarkAsReadClicked);
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _selectableList.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+        ShowReports();
+    }
+
+    protected override void OnDisabled()
+    {
+        _selectableList.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
+        _capacityWidget.ReleaseDataContext();
+        _selectableList.ResetSelection();
+        base.OnDisabled();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (IsActiveAndEnabled)
+            ShowReports();
+    }
+
+    protected override void OnUpdate()
+    {
+        foreach (var header in Headers ?? [])
+        {
+            if (header.BattleTimeContext.Tick(Clock.Delta))
+                header.BattleTimeContext.DirtyFlagsObservable.TriggerReactiveEvent();
+        }
+    }
+
+    protected virtual void UpdateButtons() => _markAsReadButton.SemaphoreButtonListener.Interactable = Selected.Any(static header => header.IsNew);
+
+    protected void BattleResultsReceivedEventHandler(IBattleResultHeader header) => Populate();
+
+    void ShowReports()
+    {
+        if (!Populate())
+            return;
+
+        _selectableList.ResetSelection();
+        if (!KeepsPlace)
+            _selectableList.TryScrollToIndex(0, 0, 0.5f, 0, null);
+    }
+
+    bool Populate()
+    {
+        if (Headers is not { } headers)
+            return false;
+
+        _selectableList.ClearAndGenerateContents(this, headers);
+        _noMessageInfo.SetActive(headers.Count == 0);
+        _capacityWidget.BindDataContext(null, new CapacityContext { Contents = headers, Capacity = Capacity });
+        _capacityWidget.RefreshAppearance();
+        UpdateButtons();
+        return true;
+    }
+
+    void SelectedElementChangedEventHandler(int index, object item) => UpdateButtons();
+
+    void MarkAsReadClicked()
+    {
+        foreach (var header in Selected.ToList())
+            NewFlagsManager.Instance.ClearNew(NewFlag, header.ID, true);
+        _selectableList.ResetSelection();
+    }
+}

@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Inbox;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Reports of battles, from the inbox to a file.</summary>
+[Collection("one client")]
+public sealed class ReportTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void BothPlayersReadOppositeOutcomesOfTheirFight()
+    {
+        _bench.ArriveAtHome();
+        Exchange("first", "second");
+        _bench.Control("skirmish 1");
+        var mine = ReadAll();
+        Exchange("second", "first");
+        var theirs = ReadAll();
+
+        Assert.Equal(2, mine.Count);
+        Assert.All(mine, report => Assert.Equal(report.Value == ("Victory", "Victory") ? ("Defeat", "Defeat") : ("Victory", "Victory"), theirs[report.Key]));
+    }
+
+    [Fact]
+    public void ManyReportsBecomeFilesWithAllColumnsInWhichNoNameIsRun()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 25");
+        OpenInbox(25);
+        Hub.App.Services.GetService<UserProfileService>()!.GetLocalUserProfile().Name = "=HYPERLINK(\"x\")\t\"tab";
+
+        _bench.Click("combat/orders/all");
+        _bench.Click("combat/orders/export");
+        _bench.StepUntil(() => _bench.Shows("box/confirm"));
+        _bench.Pass(0.5f);
+        _bench.Click("box/confirm");
+        string[] archives = [];
+        _bench.StepUntil(() => (archives = Directory.GetFiles(AppInfo.DataFolder, "*.zip")).Length > 0);
+        _bench.StepUntil(() => !ScreenManager.BlockingSpinner.IsShownOrShowing);
+
+        using var archive = ZipFile.OpenRead(archives[0]);
+        Assert.Equal(25, archive.Entries.Count);
+        foreach (var entry in archive.Entries)
+        {
+            using var text = new StreamReader(entry.Open());
+            var sections = text.ReadToEnd().Split(Environment.NewLine + Environment.NewLine, StringSplitOptions.RemoveEmptyEntries)
+                .Select(section => section.Split(Environment.NewLine).Select(row => row.Split('\t')).ToList()).ToList();
+            Assert.Equal([16, 2, 31, 25], sections.Select(section => section[0].Length));
+            Assert.All(sections, section => Assert.All(section, row => Assert.Equal(section[0].Length, row.Length)));
+            Assert.Equal("'=HYPERLINK(\"x\") \"tab", sections[0][1][0]);
+            Assert.DoesNotContain(sections.SelectMany(section => section).SelectMany(row => row), cell => cell.StartsWith('=') || cell.StartsWith('"'));
+        }
+
+        // What was picked can be marked as read.
+        _bench.Click("combat/orders/read");
+        Assert.DoesNotContain(Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders(), header => header.IsNew);
+        Assert.Empty(Directory.GetDirectories(AppInfo.DataFolder, "2*"));
+    }
+
+    /// <summary>The other player sits down at the game.</summary>
+    private void Exchange(string leaves, string comes)
+    {
+        _bench.Restart("MasterScene", folder =>
+        {
+            Directory.Move(Path.Combine(folder, "client"), Path.Combine(folder, leaves));
+            if (Directory.Exists(Path.Combine(folder, comes)))
+            {
+                Directory.Move(Path.Combine(folder, comes), Path.Combine(folder, "client"));
+            }
+        });
+        _bench.ArriveAtHome();
+    }
+
+    private void OpenInbox(int reports)
+    {
+        _bench.StepUntil(() => Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders().Count == reports);
+        _bench.StepUntil(() => Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null));
+        _bench.StepUntil(() => _bench.Shows("combat/orders/all"));
+        _bench.Pass(1);
+    }
+
+    /// <summary>What the list and the report itself say of each battle.</summary>
+    private Dictionary<long, (string, string)> ReadAll()
+    {
+        OpenInbox(2);
+        var found = new Dictionary<long, (string, string)>();
+        foreach (var id in Rows().Select(row => row.Context.ID).ToList())
+        {
+            var row = Rows().Single(row => row.Context.ID == id);
+            var inList = row.SceneObject.Find("row/outcome")!.GetComponentInChildren<Vantro.Engine.Ui.Label>()!.Layout.Text;
+            _bench.Click(((RectTransform)row.SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
+            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("top/outcome"));
+            _bench.Pass(1);
+            found.Add(id, (inList, _bench.TextOf("top/outcome")));
+            _bench.Click("header/back");
+            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && _bench.Shows("combat/orders/all"));
+            _bench.Pass(1);
+        }
+
+        return found;
+    }
+
+    private static IEnumerable<BattleReportRowWidget> Rows() => Scenes.FindAll<BattleReportRowWidget>().Where(row => row.Context != null);
+}
