@@ -44,9 +44,9 @@ public sealed class MapBattleTests : IDisposable
         _bench.Pass(1.5f);
         var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
         _bench.Click(new Vector2(place.X, place.Y));
-        _bench.StepUntil(() => _bench.Shows("order") && _bench.TextOf("order") == "ATTACK");
+        _bench.StepUntil(() => _bench.Shows("orders/engage") && !_bench.Shows("PreScanTargetWidget/scanning"));
         _bench.Pass(1);
-        _bench.Click("order");
+        _bench.Click("orders/engage");
 
         var seen = new HashSet<HitType>();
         var shots = new HashSet<IBattleTarget>();

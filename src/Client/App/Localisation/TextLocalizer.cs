@@ -168,8 +168,12 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (!text.IsNullOrEmpty())
-            SetContext(text);
+        if (text.IsNullOrEmpty())
+            return;
+
+        // A label that was hidden until now may have got its parameters already.
+        SetContext(text);
+        SetIdentifierParams(earlyIdentifierParams);
     }
 
     /// <summary>One text at a time: the others of this label rest.</summary>

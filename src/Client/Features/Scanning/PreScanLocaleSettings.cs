@@ -4,22 +4,30 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Scanning;
 
-/// <summary>Why a target can't be engaged.</summary>
+/// <summary>Why a target can't be engaged, and how it is protected.</summary>
 public class PreScanLocaleSettings : SettingsAsset
 {
-    [Stored] LocaleTextContext _cannotAttackSameAlliance = new();
-    [Stored] LocaleTextContext _targetLevelTooLow = new();
-    [Stored] LocaleTextContext _targetLevelTooHigh = new();
-    [Stored] LocaleTextContext _targetInAnotherSystem = new();
-    [Stored] LocaleTextContext _cannotLaunchContext = new();
+    public const string PreScanCategory = "scanning_information";
+
+    [Stored] public LocaleTextContext CannotLaunchContext = Text("cannot_launch_ship");
+    [Stored] public LocaleTextContext CannotAttackSameAlliance = Text("cannot_attack_same_alliance");
+    [Stored] public LocaleTextContext TargetInAnotherSystem = Text("scan_enemy_out_of_system");
+    [Stored] public LocaleTextContext TargetLevelTooHigh = Text("cannot_attack_level_too_high");
+    [Stored] public LocaleTextContext TargetLevelTooLow = Text("cannot_attack_level_too_low");
+    [Stored] public LocaleTextContext TargetHasArmadaImmunity = Text("cannot_attack_armada_immune");
+    [Stored] public LocaleTextContext TargetHasArmadaImmunityStation = Text("cannot_attack_armada_immune_station");
+    [Stored] public LocaleTextContext TargetHasArmadaImmunityAllianceStation = Text("cannot_attack_armada_immune_alliance_station");
+    [Stored] public LocaleTextContext TargetHasArmadaImmunityHostile = Text("cannot_attack_armada_immune_hostile");
+    [Stored] public LocaleTextContext TargetPlayerOnWaveDefense = Text("cannot_attack_player_on_wave_defense");
+
+    /// <summary>Nothing forbids the fight, but the target can't be met now.</summary>
+    [Stored] public LocaleTextContext TargetIsBusy = Text("cannot_attack_busy");
 
     /// <summary>Gets the level that opens such fights.</summary>
-    [Stored] LocaleTextContext _pvpLockedContext = new();
+    [Stored] LocaleTextContext _pvpLockedContext = Text("cannot_attack_pvp_locked");
 
-    public LocaleTextContext CannotAttackSameAlliance => _cannotAttackSameAlliance;
-    public LocaleTextContext TargetLevelTooLow => _targetLevelTooLow;
-    public LocaleTextContext TargetLevelTooHigh => _targetLevelTooHigh;
-    public LocaleTextContext TargetInAnotherSystem => _targetInAnotherSystem;
-    public LocaleTextContext CannotLaunchContext => _cannotLaunchContext;
-    public LocaleTextContext PvPLockedContext => _pvpLockedContext;
+    /// <summary>A copy for its parameter.</summary>
+    public LocaleTextContext PvPLockedContext => new(_pvpLockedContext);
+
+    static LocaleTextContext Text(string identifier) => new(identifier, PreScanCategory);
 }

@@ -4,7 +4,7 @@ using Vantro.Client.Core;
 namespace Vantro.Orvex.Shop;
 
 /// <summary>The one entry of the game into the shop.</summary>
-public class ShopSceneManager : MonoSingleton<ShopSceneManager>
+public class ShopSceneManager : MonoSingleton<ShopSceneManager>, IShopManager
 {
     const string SpendConfirmationKey = "options/hard_currency_spend_confirmation";
 

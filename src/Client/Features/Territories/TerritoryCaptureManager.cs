@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.TerritoryCapture;
@@ -20,6 +21,11 @@ public class TerritoryCaptureManager
     }
 
     public bool HaveTerritoryTakeoverData(long territoryId) => false;
+
+    public void RequestTerritoryTakeoverData(long territoryId, bool force, CallbackContainer<int> callbacks)
+    {
+    }
+
     public bool IsTerritoryTakeoverActive(long territoryId) => false;
     public bool IsAllianceParticaptingInTakeover(long territoryId, long allianceId) => false;
 }

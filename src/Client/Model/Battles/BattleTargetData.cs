@@ -112,6 +112,9 @@ public partial class BattleTargetData : ILocationData
 
     public bool HasScanFailed { get; set; }
 
+    /// <summary>The point of the map that the player chose.</summary>
+    public long PoiID { get; set; }
+
     /// <summary>It was filled before.</summary>
     public bool IsValid { get; set; }
     public bool IsTargetInTerritory { get; set; }

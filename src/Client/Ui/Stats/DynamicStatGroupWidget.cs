@@ -6,7 +6,7 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Stats;
 
-/// <summary>A row for each stat that a thing has.</summary>
+/// <summary>A row for each stat that a thing has and the settings know.</summary>
 public class DynamicStatGroupWidget : AbstractStatWidget
 {
     const int NoLevel = -1;
@@ -39,6 +39,7 @@ public class DynamicStatGroupWidget : AbstractStatWidget
         var shown = new List<StatType>(m_context.GetSupportedStats() ?? []);
         foreach (var ignored in _statsToIgnore)
             shown.Remove(ignored);
+        shown.RemoveAll(type => _supportedStatLocaleSettingDatabase.GetLocaleSetting(type) == null);
         _stats.Clear();
         shown.ForEach(_stats.Enqueue);
         _listContainer.ClearAndGenerateContents(DataProvider, shown.ConvertAll(_ => m_context));

@@ -18,6 +18,9 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
     [Stored] protected string m_identifier = "";
 
     protected bool dirty = true;
+
+    /// <summary>Given before the id was known.</summary>
+    protected object[] earlyIdentifierParams;
     string _currentIdentifier = "";
     int? _currentIdentifierHash;
     TComponent _target;
@@ -62,6 +65,8 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
 
     public void SetIdentifierParams(params object[] args)
     {
+        if (m_identifier == "")
+            earlyIdentifierParams = args;
         if (args is { Length: > 0 } && Array.TrueForAll(args, static arg => arg != null))
             Identifier = string.Format(CultureInfo.InvariantCulture, m_identifier, args);
     }

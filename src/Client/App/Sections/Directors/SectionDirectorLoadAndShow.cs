@@ -13,6 +13,9 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
     [Stored(Optional = true)] SectionID[] _sectionsSharingThisLoadShow = [];
     [Stored(Optional = true)] protected GenericLoadAndShowUI _loadAndShow;
 
+    /// <summary>By which way the screen comes in.</summary>
+    protected virtual int EntryPoint => 0;
+
     bool HasLoader => _loadAndShow != null;
 
     public override LoadingStatus GetLoadingStatus()
@@ -119,7 +122,7 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
         if (HasLoader)
         {
             _loadAndShow.SetContext(_context);
-            _loadAndShow.LoadAndShow();
+            _loadAndShow.LoadAndShow(EntryPoint);
         }
 
         return Say(CheckFeedback.Ignore, ref answer);

@@ -1,0 +1,39 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>Who defends a target, in a row.</summary>
+public class DefendingShipStripWidget : Widget<BattleTargetData>
+{
+    [Stored] BaseListContainer _shipListContainer = null!;
+
+    /// <summary>The station's own platforms too.</summary>
+    [Stored] bool _showSentinels;
+
+    readonly List<TargetData> _targetDataList = [];
+
+    /// <summary>They come with a scan.</summary>
+    protected override void OnDidBindContext()
+    {
+        BattleTargetData.Updated -= RefreshAppearance;
+        BattleTargetData.Updated += RefreshAppearance;
+    }
+
+    protected override void OnAboutToReleaseContext() => BattleTargetData.Updated -= RefreshAppearance;
+
+    protected override void SetWidgetData()
+    {
+        _targetDataList.Clear();
+        for (var i = 0; i < m_context.TargetFleetCount && i < m_context.TargetFleets.Length; i++)
+        {
+            if (_showSentinels || m_context.TargetFleets[i].HullType != HullType.Defense)
+                _targetDataList.Add(m_context.TargetFleets[i]);
+        }
+
+        _shipListContainer.ClearAndGenerateContents(null, _targetDataList);
+    }
+}

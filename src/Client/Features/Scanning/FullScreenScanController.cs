@@ -1,0 +1,44 @@
+#nullable enable
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>A ship or station on either side of the view. What is hidden stays loaded, out of sight.</summary>
+public class FullScreenScanController : Behaviour, IVersusScreenLoader
+{
+    const int OutsideOfTheCameraViewPosition = 100000;
+
+    [Stored] FullScreenSpawner _leftSpawner = null!;
+    [Stored] FullScreenSpawner _rightSpawner = null!;
+
+    Vector3 _leftSpawnerPosition;
+    Vector3 _rightSpawnerPosition;
+
+    public void LoadLeft(TargetData? leftData) => _leftSpawner.Load(leftData);
+    public void LoadRight(TargetData? rightData) => _rightSpawner.Load(rightData);
+
+    public void UnloadAll()
+    {
+        _leftSpawner.ReleaseResources();
+        _rightSpawner.ReleaseResources();
+    }
+
+    public void SetVisible(bool visibleLeft, bool visibleRight)
+    {
+        if (_leftSpawnerPosition == Vector3.Zero)
+            (_leftSpawnerPosition, _rightSpawnerPosition) = (_leftSpawner.Transform.Position, _rightSpawner.Transform.Position);
+
+        Place(_leftSpawner, _leftSpawnerPosition, visibleLeft);
+        Place(_rightSpawner, _rightSpawnerPosition, visibleRight);
+    }
+
+    public void TargetLost() => _rightSpawner.SceneObject.SetActive(false);
+
+    static void Place(FullScreenSpawner spawner, Vector3 place, bool isVisible)
+    {
+        spawner.Transform.Position = isVisible ? place : place - Vector3.UnitX * OutsideOfTheCameraViewPosition;
+        spawner.SceneObject.SetActive(true);
+    }
+}

@@ -1,0 +1,127 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>What a target would yield, beside the map. A click shows all of it, or scans once more when the scan has failed.</summary>
+public class RewardsButtonWidget : Widget<BattleTargetData>
+{
+    public enum State
+    {
+        SingleItem, MultipleItems
+    }
+
+    enum Status
+    {
+        Won, CargoLost, CargoFull, NothingFound, NothingLost, WonUnclaimed
+    }
+
+    static readonly int _busyAnimatorHash = NameHash.Of("Busy");
+    static readonly int _errorAnimatorHash = NameHash.Of("Retry");
+    static readonly int _statusAnimatorHash = NameHash.Of("Status");
+
+    /// <summary>With several there is room for resources beside a chest.</summary>
+    [Stored] State _state;
+    [Stored(Optional = true)] BaseListContainer? _resourceList;
+    [Stored(Optional = true)] IdRefsWidget? _chestIcon;
+    [Stored(Optional = true)] SceneObject? _chestIconContainer;
+    [Stored(Optional = true)] DynamicListContainer? _factionRewardsContainer;
+    [Stored(Optional = true)] VisibilityController? _rewardsController;
+    [Stored(Optional = true)] Button? _button;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _rewardTitleLabel;
+    [Stored(Optional = true)] TextLocalizer? _cargoInfoLabel;
+    [Stored(Optional = true)] SceneObject? _cargoWarningIcon;
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        StopListening();
+        if (_button != null)
+            _button.Clicked.Add(OnButtonClicked);
+        if (_chestIcon != null && m_context.ChestIdRefs is { } chest)
+            _chestIcon.Present(DataProvider, chest);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        StopListening();
+        _chestIcon.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        var isKnown = m_context.IsQuickScanDataReady;
+        if (_animator != null)
+        {
+            _animator.SetBoolSafe(_busyAnimatorHash, !isKnown && !m_context.HasScanFailed);
+            _animator.SetBoolSafe(_errorAnimatorHash, !isKnown && m_context.HasScanFailed);
+        }
+
+        var status = m_context.HasBattleHappened ? StatusAfterBattle() : Status.Won;
+        if (m_context.HasBattleHappened && _animator != null)
+            _animator.SetIntegerSafe(_statusAnimatorHash, (int)status);
+        if (_cargoInfoLabel != null && status is Status.CargoFull or Status.NothingFound or Status.NothingLost)
+            _cargoInfoLabel!.SetIdentifierParams((int)status);
+        if (_rewardTitleLabel != null)
+            _rewardTitleLabel.SetIdentifierParams(status is Status.Won or Status.CargoLost or Status.WonUnclaimed ? (int)status : 0);
+        if (_button != null)
+            _button.Interactable = isKnown || m_context.HasScanFailed;
+        if (isKnown || m_context.HasBattleHappened)
+            ShowRewards();
+    }
+
+    void ShowRewards()
+    {
+        if (_factionRewardsContainer != null)
+            _factionRewardsContainer.ClearAndGenerateContents(DataProvider, m_context.FactionPointRewards ?? []);
+        if (_chestIconContainer != null)
+            _chestIconContainer.SetActive(m_context.HasChestRewards);
+        if (_cargoWarningIcon != null)
+            _cargoWarningIcon.SetActive(m_context.HasChestRewards && FleetsManager.Instance.GetFleetPlayerData(m_context.PlayerID)?.ShouldShowCargoWarning(m_context.Rewards) == true);
+        if (_resourceList == null)
+            return;
+
+        if ((_state == State.MultipleItems || m_context.ChestIdRefs == null) && m_context.Rewards is { Count: > 0 } rewards)
+            _resourceList.ClearAndGenerateContents(DataProvider, rewards);
+        else
+            _resourceList.ClearContents();
+    }
+
+    Status StatusAfterBattle()
+    {
+        if (!m_context.DidPlayerWinBattle)
+            return m_context.RewardsTotalAmount != 0 ? Status.CargoLost : Status.NothingLost;
+        if (m_context.RewardsTotalAmount != 0 || m_context.ChestIdRefs != null)
+            return m_context.ChestClaimed ? Status.Won : Status.WonUnclaimed;
+        return m_context.PlayerCargo is { Count: > 0 } ? Status.CargoFull : Status.NothingFound;
+    }
+
+    void OnButtonClicked() => OnButtonClicked(m_context, _rewardsController);
+
+    /// <summary>What every button of rewards does.</summary>
+    internal static void OnButtonClicked(BattleTargetData battle, VisibilityController? rewards)
+    {
+        if (battle.HasScanFailed)
+            ScanningManager.Instance.RetryCurrentBattleTargetScan();
+        else if (rewards != null && (battle.IsQuickScanDataReady || battle.HasBattleHappened))
+            rewards.Show(!battle.HasBattleHappened ? 0 : battle.DidPlayerWinBattle ? 2 : 1);
+    }
+
+    void StopListening()
+    {
+        if (_button != null)
+            _button.Clicked.Remove(OnButtonClicked);
+    }
+}

@@ -1,0 +1,123 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Orvex.Armadas;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>Which buttons are there, which can be pressed, and what the others say.</summary>
+public partial class ScanEngageButtonsWidget
+{
+    void SetButtonStates()
+    {
+        _currentEngageBlockerState = CombatHelper.GetTargetEngageBlocker(m_context);
+        var isRefused = false;
+        if (_ownStationButton != null)
+            _ownStationButton.SetShown(m_context.IsOwnStation);
+        if (m_context.IsOwnStation)
+            _engageButton.SetShown(false);
+        else if (_engageButton != null)
+        {
+            var isShown = _currentEngageBlockerState is not (EngageBlockerState.StarbaseShielded or EngageBlockerState.ViewingOwnStarbase) && !m_context.IsArmadaAttackable;
+            _engageButton.SetShown(isShown);
+            _engageButton.OverrideInteractable(m_context.IsEngagementViable);
+            isRefused = isShown && !m_context.IsEngagementViable;
+        }
+
+        foreach (var button in _scanButtons)
+        {
+            button.SetShown(m_context.CanScan);
+            if (button != null)
+                button.OverrideInteractable(m_context.IsScanViable);
+        }
+
+        ExplainRefusal(isRefused);
+        if (_armadaButton != null)
+        {
+            _armadaButton.SetShown(m_context.IsArmadaAttackable);
+            if (m_context.IsArmadaAttackable)
+                ShowArmadaState(ArmadaManager.Instance.GetRequirementState(m_context));
+        }
+
+        if (_stateAnimator != null)
+            _stateAnimator.SetParameter(_armadaOnParameterInfo, m_context.IsArmadaAttackable);
+        ClearTargetState();
+        if (_shieldedDisplay != null)
+            _shieldedDisplay.SetActive(_currentEngageBlockerState == EngageBlockerState.StarbaseShielded);
+        if (_localPlayerStationDisplay != null)
+            _localPlayerStationDisplay.SetActive(_currentEngageBlockerState == EngageBlockerState.ViewingOwnStarbase);
+    }
+
+    /// <summary>While the target is being scanned there is nothing to explain.</summary>
+    void ExplainRefusal(bool isRefused)
+    {
+        if (_attackTooltipTrigger == null || _localeSettings == null)
+            return;
+
+        var isBusy = _currentEngageBlockerState == EngageBlockerState.NoError && m_context.IsQuickScanDataReady && !m_context.IsTargetLost;
+        var isShown = isRefused && (_currentEngageBlockerState != EngageBlockerState.NoError || isBusy);
+        _attackTooltipTrigger.Enabled = isShown;
+        _attackTooltipTrigger.SetShown(isShown);
+        CombatHelper.SetEngageTargetButtonTooltipLocals(_currentEngageBlockerState, _attackTooltipTrigger, _localeSettings, m_context, _pvpLockedText);
+        if (isBusy)
+            _attackTooltipTrigger.Description = m_context.IsTargetPlayerInWaveDefense ? _localeSettings.TargetPlayerOnWaveDefense : _localeSettings.TargetIsBusy;
+    }
+
+    void ShowArmadaState(ArmadaRequirementState state)
+    {
+        if (_normalTooltipTrigger == null || _scanEngageLocaleSettings == null)
+            return;
+
+        if (!TryGetRefusal(state, _scanEngageLocaleSettings, out var refusal))
+        {
+            Debug.LogError($"Unhandled armada requirement state: {state}");
+            return;
+        }
+
+        _normalTooltipTrigger.Enabled = refusal != null;
+        _normalTooltipTrigger.SetShown(refusal != null);
+        if (refusal != null)
+            _normalTooltipTrigger.Description = refusal;
+        _armadaButton!.OverrideInteractable(refusal == null);
+    }
+
+    /// <param name="refusal">Null when the button can be pressed: it may still lead to what is missing.</param>
+    static bool TryGetRefusal(ArmadaRequirementState state, ScanEngageLocaleSettings texts, out LocaleTextContext? refusal)
+    {
+        refusal = state switch
+        {
+            ArmadaRequirementState.HasActiveArmada => texts.AlreadyRunningArmadaText,
+            ArmadaRequirementState.ReachedAllianceTargetsLimit => texts.AlreadyTargetedByAllianceText,
+            ArmadaRequirementState.ReachedArmadaTargetLimit => texts.ArmadaLimitReachedText,
+            ArmadaRequirementState.CannotReachTargetInTime => FleetsManager.Instance.GetSelectedFleetData()?.CurrentState == FleetState.Destroyed
+                ? texts.ShipIsDestroyedText
+                : texts.CannotReachInTimeText,
+            ArmadaRequirementState.FleetIsInWarp => texts.FleetInWarpText,
+            ArmadaRequirementState.NoArmadaCostFound => texts.MissingCostText,
+            ArmadaRequirementState.FleetIsBattling => texts.FleetIsBattlingText,
+            ArmadaRequirementState.SoloArmadaTargetedByAnotherPlayer => texts.SoloArmadaSameAllianceText,
+            ArmadaRequirementState.AllianceStarbaseTargetedByAnotherAssault => texts.AlreadyTargetedByAnotherAssaultText,
+            ArmadaRequirementState.ReachedAllianceAssaultsTargetsLimit => texts.AlreadyTargetedByAllianceAssaultText,
+            ArmadaRequirementState.ReachedAssaultTargetLimit => texts.AssaultLimitReachedText,
+            ArmadaRequirementState.FleetIsInWarpAssault => texts.FleetInWarpAssaultText,
+            ArmadaRequirementState.FleetIsBattlingAssault => texts.FleetIsBattlingAssaultText,
+            ArmadaRequirementState.MtaGroupNotSpawned => texts.MtaNotSpawnedText,
+            ArmadaRequirementState.MtaGroupDamaged => texts.MtaDamagedText,
+            ArmadaRequirementState.MtaAboutToStart => texts.MtaAboutToStart,
+            _ => null
+        };
+        return refusal != null || state is ArmadaRequirementState.NoError or ArmadaRequirementState.NoAlliance or ArmadaRequirementState.MissingArmadaBuilding
+            or ArmadaRequirementState.AllianceStarbaseNotDeployed or ArmadaRequirementState.PVPLocked;
+    }
+
+    void ClearTargetState()
+    {
+        if (_shieldedDisplay != null)
+            _shieldedDisplay.SetActive(false);
+        if (_localPlayerStationDisplay != null)
+            _localPlayerStationDisplay.SetActive(false);
+    }
+}

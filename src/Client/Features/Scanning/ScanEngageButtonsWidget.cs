@@ -1,0 +1,233 @@
+#nullable enable
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Scanning;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>What can be done about a target: scan it, engage it, call an armada, or go in when it is the player's own station.</summary>
+public partial class ScanEngageButtonsWidget : Widget<BattleTargetData>
+{
+    const float _engageRefreshInterval = 0.5f;
+    const int NeverShown = -1;
+
+    [Stored] GenericButtonWidget?[] _scanButtons = [];
+    [Stored(Optional = true)] GenericButtonWidget? _armadaButton;
+    [Stored(Optional = true)] GenericButtonWidget? _engageButton;
+    [Stored(Optional = true)] GenericButtonWidget? _ownStationButton;
+    [Stored(Optional = true)] ScanEngageLocaleSettings? _scanEngageLocaleSettings;
+
+    /// <summary>Why no armada can be called.</summary>
+    [Stored(Optional = true)] TooltipTrigger? _normalTooltipTrigger;
+
+    /// <summary>Why the target can't be engaged.</summary>
+    [Stored(Optional = true)] TooltipTrigger? _attackTooltipTrigger;
+    [Stored] LocaleTextContext _engageButtonText = new("engage_target", "scanning_information");
+    [Stored] LocaleTextContext _engageAllButtonText = new("engage_all_targets", "scanning_information");
+    [Stored] LocaleTextContext _scanButtonText = new("scan_target", "scanning_information");
+    [Stored] LocaleTextContext _ownStationButtonText = new("enter_own_station", "scanning_information");
+    [Stored(Optional = true)] PreScanLocaleSettings? _localeSettings;
+
+    /// <summary>A click on the button only tells those who listen.</summary>
+    [Stored] bool _ignoreEngageClick;
+    [Stored(Optional = true)] Animator? _stateAnimator;
+    [Stored(Optional = true)] SceneObject? _shieldedDisplay;
+    [Stored(Optional = true)] SceneObject? _localPlayerStationDisplay;
+
+    /// <summary>In place of the usual words; gets the level as its parameter.</summary>
+    [Stored(Optional = true)] LocaleTextContext? _pvpLockedText;
+
+    readonly TimerDataContext _engageTimerContext = new(0);
+    AnimatorParameterInfo _armadaOnParameterInfo;
+    float _timeSinceLastUpdate;
+
+    /// <summary>Whole seconds.</summary>
+    int _previousTimeToTarget = NeverShown;
+    EngageBlockerState _currentEngageBlockerState;
+
+    public event Action? ScanButtonClickedEvent;
+    public event Action? ArmadaButtonClickedEvent;
+    public event Action? EngageButtonClickedEvent;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var button in _scanButtons)
+            button.SetShown(false);
+        if (_stateAnimator != null)
+            _armadaOnParameterInfo = new AnimatorParameterInfo(_stateAnimator, "ArmadaButtonOn");
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_context == null)
+            return;
+
+        _timeSinceLastUpdate += Clock.Delta;
+        if (_timeSinceLastUpdate < _engageRefreshInterval)
+            return;
+
+        _timeSinceLastUpdate = 0;
+        UpdateTimer();
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    /// <summary>There is nothing to fight for now.</summary>
+    public void TurnOffButtons()
+    {
+        if (m_context is not { IsOwnStation: true })
+        {
+            _engageButton.SetShown(false);
+            foreach (var button in _scanButtons)
+                button.SetShown(false);
+        }
+
+        ClearTargetState();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        StopListening();
+        BattleTargetData.Updated += RefreshAppearance;
+        BattleTargetData.TargetLostEvent += RefreshAppearance;
+        _previousTimeToTarget = NeverShown;
+        BindButtons();
+        AskForTakeover();
+    }
+
+    protected override void OnAboutToReleaseContext() => StopListening();
+
+    protected override void SetWidgetData()
+    {
+        _timeSinceLastUpdate = _engageRefreshInterval;
+        if (!m_context.IsOwnStation)
+            StyleEngageButton();
+        SetButtonStates();
+    }
+
+    void BindButtons()
+    {
+        if (m_context.IsOwnStation)
+        {
+            if (_ownStationButton == null)
+                return;
+            _ownStationButton.OverrideTextContext(_ownStationButtonText);
+            _ownStationButton.SubscribeToOnClick(OnOwnStationClicked);
+            return;
+        }
+
+        foreach (var button in _scanButtons)
+        {
+            if (button == null)
+                continue;
+            button.OverrideAppearance(ButtonAppearanceType.Secondary);
+            button.OverrideTextContext(_scanButtonText);
+            button.SubscribeToOnClick(OnScanClicked);
+        }
+
+        if (_engageButton != null)
+        {
+            StyleEngageButton();
+            _engageButton.SubscribeToOnClick(OnEngageClicked);
+        }
+
+        if (_armadaButton != null)
+        {
+            _armadaButton.OverrideAppearance(m_context.ArmadaCategory == FleetArmadaCategory.Solo ? ButtonAppearanceType.Primary : ButtonAppearanceType.Help);
+            _armadaButton.SubscribeToOnClick(OnArmadaClicked);
+        }
+    }
+
+    void StyleEngageButton()
+    {
+        if (_engageButton == null)
+            return;
+
+        _engageButton.OverrideTextContext(m_context.TargetFleetType == BattleFleetType.Multi ? _engageAllButtonText : _engageButtonText);
+        _engageButton.OverrideLayout(ButtonLayoutType.LabelAndTimer);
+        _engageButton.OverrideITimerDataContext(_engageTimerContext);
+        if (m_context.TargetFleets[0].FleetDeployedData?.DeployedFleet != null)
+            _engageButton.OverrideAppearance(m_context.TargetFleets[0].FleetDeployedData.FleetType == DeployedFleetType.Challenge ? ButtonAppearanceType.Magenta : ButtonAppearanceType.Primary);
+
+        // Every fleet has a lock of its own: its order is under way.
+        _engageButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.EngageCourseCategoryHash, FleetsManager.Instance.GetSelectedFleetData()?.Index ?? 0);
+    }
+
+    /// <summary>Who takes part in the fight for a territory decides whom the player may attack there.</summary>
+    void AskForTakeover()
+    {
+        if (!m_context.IsTargetInTerritory || m_context.IsStarbase || m_context.SelectedTargetFleet?.FleetState != FleetState.Capturing
+            || !TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(m_context.TargetSystemID, out var territory))
+            return;
+
+        if (!TerritoryCaptureManager.Instance.HaveTerritoryTakeoverData(territory.TerritoryId))
+            TerritoryCaptureManager.Instance.RequestTerritoryTakeoverData(territory.TerritoryId, false, new CallbackContainer<int>(_ => RefreshAppearance(), _ => RefreshAppearance()));
+    }
+
+    void UpdateTimer()
+    {
+        var time = m_context.TimeToTarget;
+        var seconds = double.IsPositiveInfinity(time) ? int.MinValue : (int)time;
+        _engageTimerContext.ShowTimerLabel = time >= 0;
+        _engageTimerContext.SetNewData(seconds);
+        if (seconds == _previousTimeToTarget || _engageButton == null)
+            return;
+
+        _previousTimeToTarget = seconds;
+        _engageButton.OverrideITimerDataContext(_engageTimerContext);
+        SetButtonStates();
+    }
+
+    void OnScanClicked()
+    {
+        // Who listens may let go of the widget.
+        var target = m_context;
+        ScanButtonClickedEvent?.Invoke();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Scan, target);
+    }
+
+    void OnEngageClicked()
+    {
+        var target = m_context;
+        EngageButtonClickedEvent?.Invoke();
+        if (!_ignoreEngageClick)
+            FleetsManager.Instance.EngageTarget(target);
+    }
+
+    void OnArmadaClicked() => ArmadaButtonClickedEvent?.Invoke();
+
+    void OnOwnStationClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+
+    void StopListening()
+    {
+        BattleTargetData.Updated -= RefreshAppearance;
+        BattleTargetData.TargetLostEvent -= RefreshAppearance;
+        foreach (var button in _scanButtons)
+            Unsubscribe(button, OnScanClicked);
+        Unsubscribe(_engageButton, OnEngageClicked);
+        Unsubscribe(_armadaButton, OnArmadaClicked);
+        Unsubscribe(_ownStationButton, OnOwnStationClicked);
+    }
+
+    static void Unsubscribe(GenericButtonWidget? button, Action handler)
+    {
+        if (button != null)
+            button.UnsubscribeFromOnClick(handler);
+    }
+}

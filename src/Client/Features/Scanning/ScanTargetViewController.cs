@@ -1,0 +1,277 @@
+#nullable enable
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Shop;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>
+/// Both sides of a fight beside each other, with their ships behind: the player's on the left, the target's on the right. From here the
+/// player engages; then the screen closes by itself. Reports of fights derive from it.
+/// </summary>
+public class ScanTargetViewController : ViewController<BattleTargetData>, IRefreshHandler
+{
+    static readonly int CargoHash = NameHash.Of("HasCargo");
+    static readonly int RewardsHash = NameHash.Of("HasRewards");
+    static readonly int BusyHash = NameHash.Of("Busy");
+    static readonly int SelectedHash = NameHash.Of("Selected");
+    static readonly int TargetMultiSingleHash = NameHash.Of("TargetMultiSingle");
+    static readonly int PlayerMultiSingleHash = NameHash.Of("PlayerMultiSingle");
+    static readonly int ShowPopupHash = NameHash.Of("ShowPopup");
+    static readonly int IsASBTarget = NameHash.Of("IsASBTarget");
+    static readonly int IsASBPlayer = NameHash.Of("IsASBPlayer");
+
+    // A side shows the one or the other.
+    [Stored(Optional = true)] protected TargetInfoWidget? _playerInfoWidget;
+    [Stored(Optional = true)] protected TargetInfoWidget? _singleTargetInfoWidget;
+    [Stored(Optional = true)] protected MultiTargetInfoWidget? _multiPlayerInfoWidget;
+    [Stored(Optional = true)] protected MultiTargetInfoWidget? _multiTargetInfoWidget;
+    [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
+    [Stored(Optional = true)] protected StatGroupWidget? _cargoWidget;
+    [Stored(Optional = true)] ScanRewardsButtonWidget? _rewardsButton;
+    [Stored(Optional = true)] Button? _detailsToggleButton;
+    [Stored(Optional = true)] Animator? _detailsButtonStateAnimator;
+    [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
+    [Stored(Optional = true)] protected Animator? _stateAnimator;
+    [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
+    [Stored(Optional = true)] protected BackButtonViewController? _backButtonViewController;
+    [Stored(Optional = true)] VisibilityController? _rewardsPopUpVisibilityController;
+    [Stored(Optional = true)] CanvasController? _combatTrianglePopUpVisibilityController;
+
+    protected TargetData? _localPlayerFleet;
+    ITargetInfoWidgetBase? _currentTargetInfoWidget;
+    ITargetInfoWidgetBase? _currentPlayerInfoWidget;
+    bool _infoShowing;
+
+    /// <summary>The new state of the details.</summary>
+    public event Action<bool>? InfoShowStateChangedEvent;
+
+    // The screen draws itself, but others may ask it to.
+    public event Action<IRefreshHandler> AboutToRefreshEvent { add { } remove { } }
+    public event Action<IRefreshHandler> DidRefreshEvent { add { } remove { } }
+
+    /// <summary>The ships behind the screen; none where there are only words.</summary>
+    public IVersusScreenLoader? ScreenLoader { get; set; }
+
+    /// <summary>The details of both sides take the place of their ships.</summary>
+    public bool IsInfoShowing => _infoShowing;
+
+    public IShopManager ShopManager
+    {
+        set
+        {
+            if (_rewardsController != null)
+                _rewardsController.ShopManager = value;
+        }
+    }
+
+    bool HasCargo => !CanvasContext.HasBattleHappened || CanvasContext is { IsStarbase: false, IsAllianceStarbase: false };
+
+    public virtual void RefreshAppearance() => Refresh(true);
+
+    public void UpdateScreenLoader()
+    {
+        if (ScreenLoader == null || CanvasContext == null)
+            return;
+
+        if (_infoShowing)
+            ScreenLoader.SetVisible(false, false);
+        else
+        {
+            ScreenLoader.SetVisible(CanvasContext.SelectedPlayerFleetVisible, CanvasContext.SelectedTargetFleetVisible);
+            if (CanvasContext.IsTargetLost)
+                LoseTarget(false);
+        }
+    }
+
+    public void SetInfoEnabled(bool infoEnabled) => _detailsToggleButton.SetShown(infoEnabled);
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext is not { } battle)
+            return;
+
+        StopListening();
+        _localPlayerFleet = battle.MyPlayerFleet;
+        BattleTargetData.Updated += RefreshAppearance;
+        BattleTargetData.TargetLostEvent += OnTargetLost;
+        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        canvasController.DidHideEvent += OnHidden;
+        _stateAnimator.SetBoolSafe(IsASBTarget, battle is { IsAllianceStarbase: true, IsPlayerAllianceStarbase: false });
+        _stateAnimator.SetBoolSafe(IsASBPlayer, battle is { IsAllianceStarbase: true, IsPlayerAllianceStarbase: true });
+        _stateAnimator.SetIntegerSafe(PlayerMultiSingleHash, (int)battle.PlayerFleetType);
+        _stateAnimator.SetIntegerSafe(TargetMultiSingleHash, (int)battle.TargetFleetType);
+        if (_backButtonViewController != null)
+            _backButtonViewController.OnBackButtonClicked += OnBackButtonClicked;
+
+        _currentPlayerInfoWidget = BindSide(battle.PlayerFleetType, _multiPlayerInfoWidget, _playerInfoWidget, _localPlayerFleet);
+        _currentTargetInfoWidget = BindSide(battle.TargetFleetType, _multiTargetInfoWidget, _singleTargetInfoWidget, battle.TargetFleets[0]);
+        _threatLevelWidget.Present(this, battle);
+        _cargoWidget.Present(this, _localPlayerFleet);
+        _rewardsButton.Present(this, battle);
+        _scanEngageButtonsWidget.Present(this, battle);
+        if (_detailsToggleButton != null)
+        {
+            _detailsToggleButton.Clicked.Add(OnInfoToggleClicked);
+            _detailsToggleButton.SetShown(!battle.IsStarbase);
+        }
+
+        if (_rewardsController != null)
+            _rewardsController.BindDataContext(this, battle);
+        if (_rewardsPopUpVisibilityController != null)
+        {
+            _rewardsPopUpVisibilityController.AboutToShowEvent += OnPopupShown;
+            _rewardsPopUpVisibilityController.AboutToHideEvent += OnPopupHidden;
+        }
+
+        if (_combatTrianglePopUpVisibilityController != null)
+        {
+            _combatTrianglePopUpVisibilityController.AboutToShowEvent += OnPopupShown;
+            _combatTrianglePopUpVisibilityController.AboutToHideEvent += OnPopupHidden;
+        }
+
+        Refresh(true);
+        canvasController.RefreshAppearance();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        StopListening();
+        _currentPlayerInfoWidget?.ReleaseDataContext();
+        _currentTargetInfoWidget?.ReleaseDataContext();
+        foreach (var widget in (Widget?[])[_multiTargetInfoWidget, _threatLevelWidget, _cargoWidget, _rewardsButton, _scanEngageButtonsWidget])
+            widget.Drop();
+        if (_rewardsController != null)
+            _rewardsController.ReleaseDataContext();
+        _stateAnimator.SetBoolSafe(ShowPopupHash, false);
+        HidePopups();
+        _infoShowing = false;
+        _detailsButtonStateAnimator.SetBoolSafe(SelectedHash, false);
+        _detailsButtonStateAnimator.SetBoolSafe(BusyHash, false);
+    }
+
+    /// <summary>Whether the way back goes on.</summary>
+    protected virtual bool OnBackButtonClicked()
+    {
+        // The player comes back to the same target.
+        if (CanvasContext is { IsTargetLost: false } battle && NavigationSectionManager.Instance is var map && map != null && map.NavigationManager != null)
+            map.NavigationManager.SetPoiToSelect(battle.PoiID);
+        ScanningManager.Instance.ReleaseBattleTargetData();
+        return true;
+    }
+
+    protected virtual void OnInfoToggle()
+    {
+        _infoShowing = !_infoShowing;
+        Refresh(true);
+        InfoShowStateChangedEvent?.Invoke(_infoShowing);
+    }
+
+    protected void HidePopups()
+    {
+        if (_combatTrianglePopUpVisibilityController != null)
+            _combatTrianglePopUpVisibilityController.Hide();
+        if (_rewardsPopUpVisibilityController != null)
+            _rewardsPopUpVisibilityController.Hide(true);
+    }
+
+    ITargetInfoWidgetBase? BindSide(BattleFleetType type, MultiTargetInfoWidget? several, TargetInfoWidget? single, TargetData? fleet)
+    {
+        several.SetShown(type == BattleFleetType.Multi);
+        single.SetShown(type == BattleFleetType.Single);
+        if (type == BattleFleetType.Multi)
+        {
+            several.Present(this, CanvasContext);
+            return several;
+        }
+
+        if (fleet != null)
+            single.Present(this, new TargetDataContext(fleet, CanvasContext.BattleType, CanvasContext.IsPlayerInitiator));
+        return single;
+    }
+
+    void Refresh(bool updateScreenLoader)
+    {
+        if (CanvasContext is not { } battle)
+            return;
+
+        _stateAnimator.SetBoolSafe(CargoHash, HasCargo);
+        _stateAnimator.SetBoolSafe(RewardsHash, battle.IsRewardDataReady);
+        _detailsButtonStateAnimator.SetBoolSafe(SelectedHash, _infoShowing);
+        _detailsButtonStateAnimator.SetBoolSafe(BusyHash, !battle.IsQuickScanDataReady);
+        _currentPlayerInfoWidget?.ToggleInfo(_infoShowing);
+        _currentTargetInfoWidget?.ToggleInfo(_infoShowing);
+        if (_threatLevelWidget != null)
+            _threatLevelWidget.RefreshAppearance();
+        if (_rewardsButton != null)
+            _rewardsButton.RefreshAppearance();
+        if (updateScreenLoader)
+            UpdateScreenLoader();
+    }
+
+    void OnTargetLost() => LoseTarget(true);
+
+    void LoseTarget(bool updateScreenLoader)
+    {
+        _infoShowing = false;
+        ScreenLoader?.TargetLost();
+        if (NavigationSectionManager.Instance is var map && map != null && map.NavigationTransitionAnimator != null)
+            map.NavigationTransitionAnimator.MainPanCam.SetTrackingPOI(null);
+        Refresh(updateScreenLoader);
+    }
+
+    /// <summary>The fight begins.</summary>
+    void OnSetCourseResponse(long fleetId, bool success, bool isRecall)
+    {
+        if (!success || CanvasContext == null || fleetId != CanvasContext.PlayerID)
+            return;
+
+        ScanningManager.Instance.ReleaseBattleTargetData();
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+
+    void OnInfoToggleClicked() => OnInfoToggle();
+
+    void OnPopupShown(IVisibilityHandler popup, object context) => _stateAnimator.SetBoolSafe(ShowPopupHash, true);
+
+    void OnPopupHidden(IVisibilityHandler popup, object context) => _stateAnimator.SetBoolSafe(ShowPopupHash, false);
+
+    void OnHidden(IVisibilityHandler screen, object context)
+    {
+        canvasController.DidHideEvent -= OnHidden;
+        if (_multiTargetInfoWidget != null)
+            _multiTargetInfoWidget.UnloadShipImages();
+    }
+
+    void StopListening()
+    {
+        BattleTargetData.Updated -= RefreshAppearance;
+        BattleTargetData.TargetLostEvent -= OnTargetLost;
+        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+        if (_backButtonViewController != null)
+            _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
+        if (_detailsToggleButton != null)
+            _detailsToggleButton.Clicked.Remove(OnInfoToggleClicked);
+        if (_rewardsPopUpVisibilityController != null)
+        {
+            _rewardsPopUpVisibilityController.AboutToShowEvent -= OnPopupShown;
+            _rewardsPopUpVisibilityController.AboutToHideEvent -= OnPopupHidden;
+        }
+
+        if (_combatTrianglePopUpVisibilityController != null)
+        {
+            _combatTrianglePopUpVisibilityController.AboutToShowEvent -= OnPopupShown;
+            _combatTrianglePopUpVisibilityController.AboutToHideEvent -= OnPopupHidden;
+        }
+    }
+}

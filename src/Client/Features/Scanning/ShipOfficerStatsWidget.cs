@@ -1,0 +1,91 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>The ship of a fight and its crew: its name, tier and level, what it is good at, and against whom.</summary>
+public class ShipOfficerStatsWidget : Widget<TargetData>
+{
+    const int RankOfHostiles = 1;
+
+    [Stored(Optional = true)] TextLocalizer? _shipNameLabel;
+    [Stored(Optional = true)] TextLocalizer? _shipTierText;
+    [Stored(Optional = true)] TextLocalizer? _levelText;
+    [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
+    [Stored(Optional = true)] DynamicListContainer? _officersAbilityList;
+    [Stored(Optional = true)] TextLocalizer? _goodAgainstLabel;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] LocaleTextContext _shipRarity = new("ship_rarity_{0}", "scanning_information");
+
+    readonly List<Officer> _officerList = [];
+    AnimatorParameterInfo _enableShipPowerPramater;
+    AnimatorParameterInfo _buffHostilePramater;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _enableShipPowerPramater = new AnimatorParameterInfo(_animator, "ShowManeuver");
+        _buffHostilePramater = new AnimatorParameterInfo(_animator, "BuffHostile");
+    }
+
+    protected override void OnDidBindContext()
+    {
+        if (m_context.Hull is { } hull)
+        {
+            var isHostile = m_context.User is { IsPlayer: false };
+            var hasBonus = SpecManager.Instance.GetShipBonusSpecByHull(hull.Id, out var spec);
+            _animator.SetParameter(_enableShipPowerPramater, hasBonus);
+            _animator.SetParameter(_buffHostilePramater, isHostile);
+            if (hasBonus)
+                _shipBonusWidget.Present(DataProvider, new BuffData(isHostile ? RankOfHostiles : m_context.Ship.Level, spec, null));
+        }
+
+        if (_officersAbilityList != null && m_context.Officers != null)
+        {
+            _officerList.Clear();
+            _officerList.AddRange(m_context.Officers.Where(static officer => officer != null));
+            _officersAbilityList.ClearAndGenerateContents(null, _officerList);
+        }
+
+        if (_goodAgainstLabel != null)
+            _goodAgainstLabel.SetIdentifierParams((int)m_context.GoodAgainstHullType);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _shipBonusWidget.Drop();
+        if (_officersAbilityList != null)
+            _officersAbilityList.ClearContents();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (_shipNameLabel != null)
+            _shipNameLabel.SetIdentifierParams(m_context.Hull?.IdRefs.LocaId ?? -1);
+        if (_shipTierText != null && m_context.IsAllianceStarbase)
+            _shipTierText.SetContext(RarityText(Rarity.Uncommon));
+        else if (_shipTierText != null && m_context.Hull is { } hull)
+            _shipTierText.SetTextParameters(RarityText(hull.Rarity), System.Math.Max(1, m_context.Ship?.Tier ?? 1));
+        if (_levelText != null)
+            _levelText.SetTextParameters(m_context.TargetLevel == 0 ? "" : m_context.TargetLevel);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        foreach (var label in new[] { _shipNameLabel, _shipTierText, _levelText })
+        {
+            if (label != null)
+                label.ClearTextParameters();
+        }
+    }
+
+    LocaleTextContext RarityText(Rarity rarity) => new(_shipRarity) { IdentifierParameters = [(int)rarity] };
+}

@@ -1,0 +1,206 @@
+#nullable enable
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Officers;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>One fleet or station of a fight: a summary, or all that is known of it. When it is lost its place stays, empty.</summary>
+public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
+{
+    const int ShowCuttingBeamIcon = 1;
+    const int HideCuttingBeamIcon = 0;
+
+    static readonly int LoadingHash = NameHash.Of("Loading");
+    static readonly int TargetHash = NameHash.Of("HasTarget");
+    static readonly int InfoHash = NameHash.Of("EnableInfo");
+    static readonly int IsASBTarget = NameHash.Of("IsASBTarget");
+    static readonly int ShouldShowCuttingBeamAnimatorHash = NameHash.Of("ShouldShowCuttingBeam");
+
+    [Stored(Optional = true)] TextLocalizer? _shipName;
+    [Stored(Optional = true)] TextLocalizer? _shipLevel;
+    [Stored(Optional = true)] TextLocalizer? _enemyStarbaseName;
+    [Stored(Optional = true)] TextLocalizer? _enemyAllianceStarbaseName;
+    [Stored(Optional = true)] TargetStatusWidget? _targetStatusWidget;
+
+    /// <summary>By their seats.</summary>
+    [Stored] OfficerWidget?[] _bridgeOfficersWidgets = [];
+    [Stored] AbstractStatWidget?[] _statWidgets = [];
+    [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
+    [Stored(Optional = true)] ShipOfficerStatsWidget? _officerAbilitiesStatWidget;
+    [Stored(Optional = true)] Animator? _stateAnimator;
+    [Stored(Optional = true)] ScrollView? _scrollRect;
+
+    /// <summary>All the details.</summary>
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] CanvasGroup? _statBarsCanvasGroup;
+
+    /// <summary>What hostiles are good at.</summary>
+    [Stored] ShipBonusWidget?[] _buffIcons = [];
+    [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
+
+    readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
+    CanvasController? _canvasController;
+    bool _showInfo;
+
+    public override TargetData? UserTargetData => m_context?.TargetData;
+    public override IStatData? StatProvider => m_context?.TargetData;
+
+    /// <summary>Marks the side that began a fight with a cutting beam.</summary>
+    public bool ShouldShowCuttingBeam => m_context is { BattleType: BattleType.PVE_CUTTING_BEAM or BattleType.PVP_CUTTING_BEAM } battle
+        && battle.TargetData.IsPlayer == battle.IsPlayerInitiator;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        RefreshAppearance();
+    }
+
+    public override void ToggleInfo(bool state)
+    {
+        if (m_context is { TargetData.TargetLost: true })
+            TargetLostEventHandler();
+        else
+        {
+            _showInfo = state;
+            _stateAnimator.SetBoolSafe(InfoHash, state);
+            ShowDetails(state);
+        }
+
+        if (m_context != null && _strengthWidget != null)
+            _strengthWidget.RefreshAppearance();
+    }
+
+    /// <summary>What the values have become.</summary>
+    public void CompareStats(IStatData? compareSource)
+    {
+        foreach (var widget in _statWidgets)
+        {
+            if (widget == null)
+                continue;
+            widget.Compare(compareSource);
+            widget.RefreshAppearance();
+        }
+    }
+
+    public void SetStrengthWidget(ShipStrengthWidget widget) => _strengthWidget = widget;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        var target = m_context.TargetData;
+        if (_canvasController == null)
+            _canvasController = GetComponentInParent<CanvasController>(true);
+        BattleTargetData.TargetLostEvent -= TargetLostEventHandler;
+        BattleTargetData.TargetLostEvent += TargetLostEventHandler;
+        _stateAnimator.SetBoolSafe(IsASBTarget, target.IsAllianceStarbase);
+        if (_scrollRect != null)
+            _scrollRect.NormalizedPosition = new Vector2(0, 1);
+
+        _targetStatusWidget.Present(DataProvider, target);
+        foreach (var widget in _statWidgets)
+            widget.Present(DataProvider, target);
+        _officerAbilitiesStatWidget.Present(DataProvider, target);
+        ShowBuffs(target);
+        var fleet = target.IsBattle ? null : (IFleet?)target.FleetDeployedData ?? target.PlayerFleetData;
+        _activeAbilityEffectsWidget.SetShown(fleet switch
+        {
+            FleetDeployedData deployed => deployed.HasAnyActiveStatusEffect(),
+            FleetPlayerData own => own.HasActiveStatusEffects,
+            _ => false
+        });
+        _activeAbilityEffectsWidget.Present(DataProvider, fleet);
+        _hullInfoWidget.Present(DataProvider, target.Ship);
+        ShowDetails(false);
+        if (_canvasController != null)
+            _canvasController.RefreshAppearance(SceneObject);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        BattleTargetData.TargetLostEvent -= TargetLostEventHandler;
+        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
+            widget.Drop();
+        ToggleInfo(false);
+    }
+
+    protected override void SetWidgetData()
+    {
+        var target = m_context.TargetData;
+        var isShip = target is { IsStarbase: false, IsAllianceStarbase: false, TargetLost: false };
+        if (_statBarsCanvasGroup != null)
+            _statBarsCanvasGroup.Alpha = target.TargetLost ? 0 : 1;
+        _enemyStarbaseName.SetShown(target is { IsStarbase: true, TargetLost: false });
+        _enemyAllianceStarbaseName.SetShown(target is { IsAllianceStarbase: true, TargetLost: false });
+        _shipName.SetShown(isShip && target.Hull != null);
+        if (_shipName != null && isShip && target.Hull is { } hull)
+            _shipName.SetContext(new LocaleTextContext(_shipNameContext) { IdentifierParameters = [hull.IdRefs.LocaId] });
+        if (_shipLevel != null)
+        {
+            _shipLevel.SetShown(target is { TargetLost: false, IsStarbase: false } && target.TargetLevel > 0 && (target.IsAllianceStarbase || target.User is { IsNPC: false }));
+            _shipLevel.SetTextParameters(target.TargetLevel);
+        }
+
+        _stateAnimator.SetBoolSafe(TargetHash, !target.TargetLost);
+        _stateAnimator.SetBoolSafe(LoadingHash, false);
+        _stateAnimator.SetBoolSafe(InfoHash, _showInfo);
+        _stateAnimator.SetIntegerSafe(ShouldShowCuttingBeamAnimatorHash, ShouldShowCuttingBeam ? ShowCuttingBeamIcon : HideCuttingBeamIcon);
+        _targetStatusWidget.SetShown(!target.IsBattle);
+        for (var i = 0; i < _bridgeOfficersWidgets.Length; i++)
+        {
+            var officer = target.Officers?.ElementAtOrDefault(i);
+            _bridgeOfficersWidgets[i].SetShown(officer != null);
+            _bridgeOfficersWidgets[i].Present(DataProvider, officer);
+        }
+    }
+
+    protected override void ClearWidgetData()
+    {
+        if (_shipName != null)
+            _shipName.ClearTextParameters();
+        _targetStatusWidget.SetShown(false);
+    }
+
+    /// <summary>Players don't tell.</summary>
+    void ShowBuffs(TargetData target)
+    {
+        var buffs = target is { IsAllianceStarbase: false, User: not { IsPlayer: true }, FleetDeployedData: { } fleet } ? fleet.ShipPassiveBuffs : [];
+        for (var i = 0; i < _buffIcons.Length; i++)
+        {
+            var buff = buffs.ElementAtOrDefault(i) as BuffData;
+            _buffIcons[i].SetShown(buff != null);
+            if (buff != null)
+                _buffIcons[i].Present(DataProvider, buff);
+        }
+    }
+
+    void ShowDetails(bool shown)
+    {
+        if (_visibilityController == null)
+            return;
+        if (shown)
+            _visibilityController.Show(true);
+        else
+            _visibilityController.Hide(true);
+    }
+
+    /// <summary>Every target shares the event.</summary>
+    void TargetLostEventHandler()
+    {
+        _showInfo = false;
+        _stateAnimator.SetBoolSafe(TargetHash, m_context is { TargetData.TargetLost: false });
+        _stateAnimator.SetBoolSafe(InfoHash, false);
+        ShowDetails(false);
+        if (_statBarsCanvasGroup != null && m_context is { TargetData.TargetLost: true })
+            _statBarsCanvasGroup.Alpha = 0;
+    }
+}

@@ -1,0 +1,115 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>One of several fleets in the list of its side. A fleet that can't take part says so when it is tapped.</summary>
+public class TargetRowWidget : Widget<TargetData>
+{
+    public enum State
+    {
+        Ship, Station, ShipDestroyed, StationDestroyed, UnableToDefend
+    }
+
+    static readonly int _stateAnimatorHash = NameHash.Of("state");
+
+    [Stored(Optional = true)] TextLocalizer? _orderNumberField;
+    [Stored(Optional = true)] TextLocalizer? _shipNameAndLevelField;
+    [Stored(Optional = true)] TextLocalizer? _playerName;
+    [Stored(Optional = true)] TextLocalizer? _starbaseName;
+    [Stored(Optional = true)] ShipStrengthWidget? _strengthWidget;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _sentinelCountLabel;
+    [Stored(Optional = true)] StatGroupWidget? _healthWidget;
+
+    // On the side of the fleet's owner.
+    [Stored(Optional = true)] TooltipTrigger? _toolTipLeft;
+    [Stored(Optional = true)] TooltipTrigger? _toolTipRight;
+
+    readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
+    Button? _button;
+    SelectableDisplayElement? _selectableListItem;
+    MultiTargetInfoWidget? _parentWidget;
+
+    State currentState => m_context.IsStarbase ? State.Station : m_context.IsAvailable ? State.Ship : State.UnableToDefend;
+
+    /// <summary>After the battle.</summary>
+    State endState => m_context.FleetState == FleetState.Destroyed
+        ? m_context.IsStarbase ? State.StationDestroyed : State.ShipDestroyed
+        : m_context.IsStarbase ? State.Station : State.Ship;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _button = GetComponent<Button>();
+        _selectableListItem = GetComponent<SelectableDisplayElement>();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        StopListening();
+        _parentWidget = DataProvider as MultiTargetInfoWidget;
+        if (_parentWidget != null)
+            _parentWidget.CompareData += RefreshAppearance;
+        _strengthWidget.Present(DataProvider, m_context);
+        if (!m_context.IsAvailable && _button != null)
+            _button.Clicked.Add(UnavailableClicked);
+        if (_toolTipLeft != null)
+            _toolTipLeft.Enabled = false;
+        if (_toolTipRight != null)
+            _toolTipRight.Enabled = false;
+        if (_playerName != null)
+            _playerName.SetTextParameters(m_context.User?.Name ?? "");
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        StopListening();
+        _strengthWidget.Drop();
+        _healthWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (_orderNumberField != null)
+            _orderNumberField.SetTextParameters((_selectableListItem == null ? -1 : _selectableListItem.InstanceIdentifier) + 1L);
+        var isShip = m_context is { IsStarbase: false, TargetLost: false, Hull: not null };
+        _shipNameAndLevelField.SetShown(isShip);
+        if (isShip && _shipNameAndLevelField != null)
+            _shipNameAndLevelField.SetTextParameters(new LocaleTextContext(_shipNameContext) { IdentifierParameters = [m_context.Hull.IdRefs.LocaId] }, GetShipLevel());
+        _starbaseName.SetShown(m_context.IsStarbase);
+
+        var isComparing = _parentWidget != null && _parentWidget.ComparingData;
+        _animator.SetIntegerSafe(_stateAnimatorHash, (int)(isComparing ? endState : currentState));
+        if (_sentinelCountLabel != null)
+            _sentinelCountLabel.SetTextParameters(m_context.SentinelCount);
+        _healthWidget.Present(DataProvider, m_context);
+        if (isComparing && _healthWidget != null)
+            _healthWidget.Compare(m_context.StatComparison);
+    }
+
+    double GetShipLevel() => m_context.GetStat(StatType.Level).CurrentValue is var level and not -1 ? level : m_context.Ship?.Level ?? -1;
+
+    void UnavailableClicked()
+    {
+        var tooltip = m_context.IsPlayer ? _toolTipRight : _toolTipLeft;
+        if (tooltip == null)
+            return;
+        tooltip.Enabled = tooltip.IsInteractable = true;
+        tooltip.OnPointerClick(null);
+    }
+
+    void StopListening()
+    {
+        if (_parentWidget != null)
+            _parentWidget.CompareData -= RefreshAppearance;
+        _parentWidget = null;
+        if (_button != null)
+            _button.Clicked.Remove(UnavailableClicked);
+    }
+}

@@ -1,0 +1,67 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>What a fleet of a fight is doing now.</summary>
+public class TargetStatusWidget : Widget<TargetData>
+{
+    static readonly int AnimatorStateHash = NameHash.Of("State");
+    static readonly int AnimatorTargetLostHash = NameHash.Of("TargetLost");
+
+    static readonly (int Parameter, FleetStateAttributes Attribute)[] Attributes =
+    [
+        (NameHash.Of("State.Damaged"), FleetStateAttributes.Damaged), (NameHash.Of("State.CargoFull"), FleetStateAttributes.CargoFull),
+        (NameHash.Of("State.NoCaptain"), FleetStateAttributes.NoCaptain), (NameHash.Of("State.NoShip"), FleetStateAttributes.NoShip),
+        (NameHash.Of("State.MineDepleted"), FleetStateAttributes.MineDepleted), (NameHash.Of("State.UnableToMine"), FleetStateAttributes.UnableToMine)
+    ];
+
+    [Stored(Optional = true)] TextLocalizer? _statusLabel;
+    [Stored(Optional = true)] TextLocalizer? _targetLostLabel;
+
+    /// <summary>Of a job that holds the fleet.</summary>
+    [Stored(Optional = true)] TimerWidget? _progressTimer;
+    [Stored(Optional = true)] Animator? _animator;
+
+    protected override void OnDidBindContext()
+    {
+        StopListening();
+        BattleTargetData.Updated += RefreshAppearance;
+        BattleTargetData.TargetLostEvent += RefreshAppearance;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _progressTimer.Drop();
+        StopListening();
+    }
+
+    protected override void SetWidgetData()
+    {
+        var state = m_context.FleetState;
+        var isLost = m_context.TargetLost && state != FleetState.Battling;
+        _animator.SetIntegerSafe(AnimatorStateHash, (int)state);
+        _animator.SetBoolSafe(AnimatorTargetLostHash, m_context.TargetLost);
+        foreach (var (parameter, attribute) in Attributes)
+            _animator.SetBoolSafe(parameter, m_context.HasAttribute(attribute));
+        if (_statusLabel != null)
+        {
+            _statusLabel.SetIdentifierParams((int)state);
+            _statusLabel.SetShown(!isLost);
+        }
+
+        _targetLostLabel.SetShown(isLost);
+        var job = m_context.IsPlayer && m_context.PlayerFleetData is { Timer: { } timer, CurrentState: FleetState.Repairing or FleetState.TieringUp } ? timer : null;
+        _progressTimer.SetShown(job != null);
+        _progressTimer.Present(DataProvider, job);
+    }
+
+    void StopListening()
+    {
+        BattleTargetData.Updated -= RefreshAppearance;
+        BattleTargetData.TargetLostEvent -= RefreshAppearance;
+    }
+}

@@ -1,0 +1,59 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>How dangerous a fight would be, and whose alliance holds a mine.</summary>
+public class ThreatLevelWidget : Widget<BattleTargetData>
+{
+    [Stored(Optional = true)] TextLocalizer? _threatLevelText;
+    [Stored(Optional = true)] ColourSelector? _threatColour;
+    [Stored(Optional = true)] ColourSelector? _threatColourText;
+    [Stored(Optional = true)] TextLocalizer? _occupiedText;
+
+    readonly LocaleTextContext _occupiedTextContext = new("mining_occupied", "mining") { AbbreviateNumbers = true, OverrideBaseIdentifier = true };
+    readonly LocaleTextContext _diplomacySymbolTextContext = new("diplomacy_alliance_symbol_{0}", "alliances") { ForceLocalizeParams = true };
+    readonly LocaleTextContext _diplomacyNameWithAllianceTextContext = new("diplomacy_name_with_alliance_{0}", "alliances") { ForceLocalizeParams = true };
+    readonly LocaleTextContext _occupiedTextAndDiplomacyStatus = new("shared_x_of_y_then_a", "shared_common") { ForceLocalizeParams = true, OverrideBaseIdentifier = true };
+
+    protected override void SetWidgetData()
+    {
+        SetOccupiedVisual();
+        SetThreatLevel(m_context.EngagementThreatLevel);
+    }
+
+    protected override void ClearWidgetData() => SetThreatLevel(ThreatLevel.Unknown);
+
+    void SetThreatLevel(ThreatLevel threatLevel)
+    {
+        if (_threatLevelText != null)
+            _threatLevelText.SetIdentifierParams((int)threatLevel);
+
+        // Friends are no threat, however strong they are.
+        var colour = (int)(m_context?.IsTargetSameAlliance == true ? ThreatLevel.Unknown : threatLevel);
+        if (_threatColour != null)
+            _threatColour.SetIdentifierParams(colour);
+        if (_threatColourText != null)
+            _threatColourText.SetIdentifierParams(colour);
+    }
+
+    void SetOccupiedVisual()
+    {
+        if (_occupiedText == null)
+            return;
+
+        var status = m_context.TargetUser is { HasAlliance: true, Alliance: { } alliance } ? alliance.DiplomacyStatus : AllianceDiplomacyStatus.Neutral;
+        if (status == AllianceDiplomacyStatus.Neutral)
+        {
+            _occupiedText.SetContext(_occupiedTextContext);
+            return;
+        }
+
+        _diplomacySymbolTextContext.IdentifierParameters = _diplomacyNameWithAllianceTextContext.IdentifierParameters = [(int)status];
+        _diplomacyNameWithAllianceTextContext.TextParameters = [m_context.TargetUser.Alliance.Name];
+        _occupiedTextAndDiplomacyStatus.TextParameters = [_occupiedTextContext, _diplomacySymbolTextContext, _diplomacyNameWithAllianceTextContext];
+        _occupiedText.SetContext(_occupiedTextAndDiplomacyStatus);
+    }
+}

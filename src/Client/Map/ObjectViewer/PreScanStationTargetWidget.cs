@@ -1,0 +1,39 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>A player's station, and the ships that defend it.</summary>
+public class PreScanStationTargetWidget : PreScanTargetWidget
+{
+    [Stored(Optional = true)] DefendingShipStripWidget? _defendingShipStrip;
+
+    /// <summary>Stations stay where they are.</summary>
+    protected override void ValidateContextData() => CanvasContext.ContextDataState = NavigationInteractionUIContext.DataState.Verified;
+
+    protected override void TargetChanged()
+    {
+        base.TargetChanged();
+        _defendingShipStrip.Present(DataProvider, _battleTargetData);
+    }
+
+    protected override void ClearPreScanCourse()
+    {
+    }
+
+    protected override void ClearContexts()
+    {
+        base.ClearContexts();
+        _defendingShipStrip.Drop();
+    }
+
+    protected override void SetupBookmarkWidget()
+    {
+        if (_bookmarkWidget != null && CanvasContext.Poi != null)
+            _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(LocationAt(CanvasContext.Poi.Address), BookmarkLocationType.PlayerStation) { UserProfileId = _battleTargetData?.TargetUser?.UserId });
+    }
+}

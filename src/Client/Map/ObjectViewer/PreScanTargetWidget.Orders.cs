@@ -1,0 +1,207 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Orvex.Navigation.NavigationInteractionUIContext;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>Whether the target is still there, the way to it, and the panel's buttons.</summary>
+public partial class PreScanTargetWidget
+{
+    const string ScanErrors = "scan";
+    const int TargetMissing = 2;
+    const int TargetCloaked = 11;
+
+    /// <summary>A fleet may have left since the map heard of it.</summary>
+    protected override void ValidateContextData()
+    {
+        var poi = CanvasContext.Poi;
+        if (poi == null || poi.InteractableType != InteractableType.Fleet)
+        {
+            CanvasContext.ContextDataState = DataState.Verified;
+            return;
+        }
+
+        CanvasContext.ContextDataState = DataState.Verifying;
+        ScanningManager.Instance.VerifyBattleTargetDataForFleet(FleetsManager.Instance.GetSelectedFleetID(), poi.ID, new CallbackContainer<bool>(
+            _ => OnVerified(poi, null), error => OnVerified(poi, error)));
+    }
+
+    /// <summary>An answer about a target that isn't chosen any more says nothing.</summary>
+    void OnVerified(POI poi, GSError? error)
+    {
+        if (this == null || !SceneObject.ActiveInHierarchy || CanvasContext.Poi != poi)
+            return;
+
+        CanvasContext.ContextDataState = error == null ? DataState.Verified : DataState.Failed;
+        if (error?.Category != ScanErrors || error.Code is not (TargetMissing or TargetCloaked))
+            return;
+
+        NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController.StopTracking();
+        var isGivenUp = error.Code == TargetMissing && DeploymentManager.Instance.RequestDeleteStaleFleet(DeploymentManager.Instance.GetDeployedFleet(poi.ID));
+        UIManager.Instance.ShowTransientBox(error.Code == TargetCloaked ? _targetFleetCloakedContext
+            : isGivenUp ? _fleetDataVerifyFailedThresholdContext : _fleetDataVerifyFailedContext);
+        CanvasContext.SetInputInteractionType(InputInteractionType.HideAll);
+    }
+
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
+    {
+        usingFallback = true;
+        if (_battleTargetData is not { } target)
+            return [];
+        if (target.IsStarbase)
+            return [new BackgroundAssetViewerConfig(0), new StarbaseAssetViewerConfig(0, target.DrydockCount, target.IsShielded)];
+        return target.TargetFleets[0].FleetDeployedData is { Hulls: [{ IdRefs: { } art }, ..] } fleet
+            ? [new ShipAssetViewerConfig(art.ArtId, fleet), new BackgroundAssetViewerConfig(0)]
+            : [];
+    }
+
+    protected virtual void SetupBookmarkWidget()
+    {
+        if (_bookmarkWidget == null || CanvasContext.Poi == null)
+            return;
+
+        var address = NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress;
+        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(LocationAt(address), BookmarkLocationType.SystemSpace));
+    }
+
+    protected Location LocationAt(NodeAddress address) => new(address, GameWorldManager.Instance.TryGetGalaxyNode(address.System, out var node) ? node.GalaxyPosition : Vector3.Zero,
+        CanvasContext.Position, NodeDepth.SolarSystem, 0);
+
+    void SubscribeEvents()
+    {
+        UnsubscribeEvents();
+        BattleTargetData.Updated += OnTargetUpdated;
+        DeploymentEvents.OnCoursePlannedEvent += OnCoursePlanned;
+        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        if (CanvasController != null)
+            CanvasController.DidShowEvent += OnScreenShown;
+        if (_scanEngageButtonsWidget != null)
+            _scanEngageButtonsWidget.ScanButtonClickedEvent += OnScanClicked;
+        if (_openProfileButton != null)
+            _openProfileButton.Clicked.Add(OpenProfile);
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent += OnBookmarkClicked;
+    }
+
+    void UnsubscribeEvents()
+    {
+        BattleTargetData.Updated -= OnTargetUpdated;
+        DeploymentEvents.OnCoursePlannedEvent -= OnCoursePlanned;
+        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        if (CanvasController != null)
+            CanvasController.DidShowEvent -= OnScreenShown;
+        if (_scanEngageButtonsWidget != null)
+            _scanEngageButtonsWidget.ScanButtonClickedEvent -= OnScanClicked;
+        if (_openProfileButton != null)
+            _openProfileButton.Clicked.Remove(OpenProfile);
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent -= OnBookmarkClicked;
+    }
+
+    void OnTargetUpdated() => Refresh(true);
+
+    void OnScreenShown(IVisibilityHandler screen, object context) => Refresh(false);
+
+    void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles)
+    {
+        if (_battleTargetData != null && profiles.Any(profile => profile.UserId == _battleTargetData.TargetUserID))
+            Refresh(true);
+    }
+
+    /// <summary>The scan shows the same target, so it isn't let go.</summary>
+    void OnScanClicked()
+    {
+        _keepDataAlive = true;
+        _battleTargetData = null;
+        UnsubscribeEvents();
+        _currentTarget = null;
+        CanvasController.Hide(true);
+        HidePopout(_combatTriangleVisibilityController);
+    }
+
+    void OpenProfile()
+    {
+        if (_battleTargetData is not { } target || target is { IsTargetLost: true, IsStarbase: false })
+            return;
+
+        var owner = target.TargetUserID;
+        CanvasController.Hide();
+        Hub.Events.EventMessenger.PostEvent(Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents.PLAYERPROFILE_OPEN_PROFILE, null);
+        PlayerProfileManager.Instance.ShowPlayerProfile(owner);
+    }
+
+    /// <summary>The player comes back to the same target.</summary>
+    void OnBookmarkClicked()
+    {
+        if (CanvasContext.Poi != null)
+            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+    }
+
+    /// <summary>A plan that was never followed makes room for the next one.</summary>
+    void UpdateActiveCourseForBattleData(CourseData course)
+    {
+        if (_battleTargetData is not { } target || course == null || course == target.PlannedCourseToTarget)
+            return;
+
+        if (target.PlannedCourseToTarget is { Type: not (CourseType.Engaged or CourseType.Charging or CourseType.Active) } old && old.FleetID == FleetsManager.Instance.GetSelectedFleetID())
+            DeploymentManager.Instance.RemoveCourse(old);
+        target.UpdatePlannedCourseToTarget(course);
+        if (target.PlannedCourseToTarget != null)
+            target.PlannedCourseToTarget.IsInUse = true;
+    }
+
+    void OnCoursePlanned(List<CourseData> courses)
+    {
+        foreach (var course in courses.Where(static course => course?.FleetID == FleetsManager.Instance.GetSelectedFleetID()))
+            UpdateActiveCourseForBattleData(course);
+    }
+
+    void OnSetCourseResponse(long fleetId, bool success, bool isRecall)
+    {
+        if (!success || CanvasContext.InputInteractionType == InputInteractionType.TapLocationPlanningPath)
+            return;
+
+        CanvasContext.ClearPOI();
+        CanvasContext.SetInputInteractionType(InputInteractionType.HideAll);
+        NavigationDataEvents.TriggerSelectionClearedEvent();
+    }
+
+    /// <summary>The fleet has come to the target's system: from here the way is another one.</summary>
+    void OnFleetsEnterSystem(NodeAddress system, List<FleetDeployedData> fleets)
+    {
+        if (CanvasContext.Poi == null || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || !fleets.Exists(entered => entered.ID == fleet.ID)
+            || !DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course))
+            return;
+
+        var target = course.TargetDeployedFleetId is { } id ? DeploymentManager.Instance.GetDeployedFleet(id) : null;
+        if (((ILocationData?)target ?? course.TargetStarbase) is { } place && place.Address.InSameSystem(system))
+            Hub.Coroutine.StartCoroutine(DeploymentManager.Instance.PlanCourse(fleet, place.Address, place.SystemPosition, target, course.TargetStarbase, course.TargetAllianceStarbase));
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._01_PrepareSectionActivation && status.NextSection != SectionID.Combat_Scan && !SectionSceneChangeController.IsNavigationSection(status.NextSection))
+            ReleaseResources(false);
+        return CheckFeedback.Ignore;
+    }
+}

@@ -1,0 +1,357 @@
+#nullable enable
+using System;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.Orvex.Scanning;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>
+/// Somebody whom the chosen fleet could fight: who it is, how strong, how dangerous and what it would yield. From here the player scans
+/// or engages him. What it shows belongs to the scanning service and stays when the player goes on to the scan.
+/// </summary>
+public partial class PreScanTargetWidget : ObjectViewerBaseWidget
+{
+    const int HailingFrequency = 7;
+
+    [Stored(Optional = true)] ShipStrengthWidget? _shipStrengthWidget;
+    [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
+    [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
+    [Stored(Optional = true)] StatGroupWidget? _targetShipHealthWidget;
+    [Stored(Optional = true)] RewardsButtonWidget? _rewardsButtonWidget;
+
+    /// <summary>Any widget of a profile.</summary>
+    [Stored(Optional = true)] Widget? _userProfileWidget;
+    [Stored(Optional = true)] FactionDetailsWidget? _factionDetailsWidget;
+    [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
+    [Stored(Optional = true)] TextLocalizer? _cannotAttackMessage;
+    [Stored(Optional = true)] RectTransform? _inputBlocker;
+    [Stored(Optional = true)] protected BookmarkWidget? _bookmarkWidget;
+    [Stored(Optional = true)] VisibilityController? _rewardsVisibilityController;
+    [Stored(Optional = true)] VisibilityController? _combatTriangleVisibilityController;
+    [Stored(Optional = true)] PreScanLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] Button? _openProfileButton;
+    [Stored(Optional = true)] Image? _openProfileButtonBGImage;
+    [Stored(Optional = true)] AllianceProfileWidget? _allianceProfileWidget;
+    [Stored(Optional = true)] TextLocalizer? _asbTargetLevel;
+    [Stored] LocaleTextContext _fleetDataVerifyFailedContext = new("fleet_data_verify_failed", "scanning_information");
+    [Stored] LocaleTextContext _fleetDataVerifyFailedThresholdContext = new("fleet_data_verify_failed_threshold", "scanning_information");
+    [Stored] LocaleTextContext _targetFleetCloakedContext = new("navigation_target_cloaked", "navigation");
+    [Stored(Optional = true)] TextLocalizer? _allianceName;
+    [Stored(Optional = true)] TextLocalizer? _rarityLabel;
+
+    AnimatorParameterInfo _attackStateIntHashAnimatorParameter;
+    AnimatorParameterInfo _eventHighlightAnimatorParameter;
+    AnimatorParameterInfo _rewardStateAnimatorParameter;
+    AnimatorParameterInfo _switchTargetAnimatorParameter;
+    AnimatorParameterInfo _switchFleetAnimatorParameter;
+    AnimatorParameterInfo _battleTypeAnimatorParameter;
+    AnimatorParameterInfo _loadingStateAnimatorParameter;
+    AnimatorParameterInfo _isServerRivalAnimatorParameter;
+    AnimatorParameterInfo _isServerHomeAnimatorParameter;
+    AnimatorParameterInfo _hasAppliedCosmeticAnimatorParameter;
+    AnimatorParameterInfo _targetRarityParameter;
+    AnimatorParameterInfo _hasRarityParameter;
+    AnimatorParameterInfo _targetTypeAnimatorParameter;
+    AnimatorParameterInfo _isASBTargetAnimatorParameter;
+
+    protected BattleTargetData? _battleTargetData;
+    POI? _currentTarget;
+
+    /// <summary>The player is on his way to the scan, which shows the same.</summary>
+    bool _keepDataAlive;
+
+    enum LoadingState
+    {
+        Loading, Loaded, Failed
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _attackStateIntHashAnimatorParameter = new AnimatorParameterInfo(_animator, "AttackState");
+        _eventHighlightAnimatorParameter = new AnimatorParameterInfo(_animator, "EventHighlight");
+        _rewardStateAnimatorParameter = new AnimatorParameterInfo(_animator, "RewardState");
+        _switchTargetAnimatorParameter = new AnimatorParameterInfo(_animator, "SwitchTarget");
+        _switchFleetAnimatorParameter = new AnimatorParameterInfo(_animator, "SwitchFleet");
+        _battleTypeAnimatorParameter = new AnimatorParameterInfo(_animator, "BattleType");
+        _loadingStateAnimatorParameter = new AnimatorParameterInfo(_animator, "LoadingState");
+        _isServerRivalAnimatorParameter = new AnimatorParameterInfo(_animator, "IsServerRival");
+        _isServerHomeAnimatorParameter = new AnimatorParameterInfo(_animator, "IsServerHome");
+        _hasAppliedCosmeticAnimatorParameter = new AnimatorParameterInfo(_animator, "HasAppliedCosmetic");
+        _targetRarityParameter = new AnimatorParameterInfo(_animator, "Rarity");
+        _hasRarityParameter = new AnimatorParameterInfo(_animator, "HasRarity");
+        _targetTypeAnimatorParameter = new AnimatorParameterInfo(_animator, "TargetType");
+        _isASBTargetAnimatorParameter = new AnimatorParameterInfo(_animator, "IsASBTarget");
+    }
+
+    protected override void OnDestroyed()
+    {
+        UnsubscribeEvents();
+        base.OnDestroyed();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        if (CanvasContext.ContextDataState != NavigationInteractionUIContext.DataState.Verified)
+            return;
+
+        SubscribeEvents();
+        _keepDataAlive = false;
+        ContextChanged();
+        CanvasContext.ReSeltingPreviousPOI = false;
+    }
+
+    public override void Hide(bool instant)
+    {
+        base.Hide(instant);
+        if (_battleTargetData?.IsTargetLost == true)
+            UIManager.Instance.HideActionPromptPopupViewController(FleetsManager.Instance.GetSelectedFleetID());
+        HidePopout(_combatTriangleVisibilityController);
+    }
+
+    public override void FleetStateChanged()
+    {
+    }
+
+    public bool IsPointOnCanvas(System.Numerics.Vector2 point) => _inputBlocker != null && _inputBlocker.ContainsScreenPoint(point);
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        SetupBookmarkWidget();
+    }
+
+    protected override void ContextChanged()
+    {
+        var poi = CanvasContext.Poi;
+        if (poi == null)
+        {
+            Hide(false);
+            HideAllViewers();
+            return;
+        }
+
+        base.ContextChanged();
+        var isNew = poi != _currentTarget;
+        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || Retrieve(poi, fleet, !isNew) is not { } target)
+            return;
+
+        _battleTargetData = target;
+        target.PoiID = poi.ID;
+        if (isNew)
+        {
+            TargetChanged();
+            _animator.SetTriggerSafe(_switchTargetAnimatorParameter.ParameterNameHash);
+            _currentTarget = poi;
+        }
+        else
+            _animator.SetTriggerSafe(_switchFleetAnimatorParameter.ParameterNameHash);
+
+        HidePopout(_rewardsVisibilityController);
+        HidePopout(_combatTriangleVisibilityController);
+        _animator.SetParameter(_eventHighlightAnimatorParameter, Array.Exists(target.TargetFleets, static entry => entry.FleetDeployedData?.NeedsHostileHighlight == true) ? 0 : -1);
+
+        _threatLevelWidget.Present(DataProvider, target);
+        _shipStrengthWidget.Present(DataProvider, target.TotalTargetFleetStats);
+        _scanEngageButtonsWidget.Present(DataProvider, target);
+        if (_rewardsController != null)
+            _rewardsController.BindDataContext(DataProvider, target);
+        if (_allianceName != null)
+            _allianceName.SetTextParameters(target.TargetUser is { HasAlliance: true, Alliance: { } alliance } ? alliance.Name : "");
+        _animator.SetParameter(_hasAppliedCosmeticAnimatorParameter, HasVisibleCosmetics(target.SelectedTargetFleet));
+        ShowServer(target.TargetUser);
+        ShowRarity();
+        SetupBookmarkWidget();
+        if (Hub.HudManager != null)
+            Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Expanded);
+        Refresh(true);
+    }
+
+    /// <summary>Another one was chosen.</summary>
+    protected virtual void TargetChanged()
+    {
+        DisplayAsset();
+        _animator.SetParameter(_battleTypeAnimatorParameter, _battleTargetData!.IsStarbase ? 1 : 0);
+        if (_battleTargetData.IsTargetSameAlliance || _battleTargetData.IsNPC)
+            _animator.SetParameter(_rewardStateAnimatorParameter, 0);
+        else if (_battleTargetData.IsMarauder || _battleTargetData.TargetIsOtherPlayer || _battleTargetData.IsStarbase || _battleTargetData.IsAllianceStarbase)
+            _animator.SetParameter(_rewardStateAnimatorParameter, 1);
+        _targetShipHealthWidget.Present(DataProvider, _battleTargetData.TargetFleets[0]);
+    }
+
+    protected override void Clear()
+    {
+        UnsubscribeEvents();
+        ClearPreScanCourse();
+        ClearContexts();
+        ReleaseResources(false);
+        _currentTarget = null;
+    }
+
+    protected virtual void ClearContexts()
+    {
+        foreach (var widget in (Widget?[])[_scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
+                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget])
+            widget.Drop();
+        if (_rewardsController != null)
+            _rewardsController.ReleaseDataContext();
+    }
+
+    /// <summary>Nobody looks at the target any more. Hiding ends twice, and by then the next panel may look at its own.</summary>
+    protected virtual void ClearPreScanCourse()
+    {
+        if (!_keepDataAlive && _battleTargetData != null && _currentTarget != null)
+            ScanningManager.Instance.ReleaseBattleTargetData();
+        _battleTargetData = null;
+    }
+
+    BattleTargetData? Retrieve(POI poi, FleetPlayerData fleet, bool keepInfoFromPreviousScan)
+    {
+        switch (poi.InteractableType)
+        {
+            case InteractableType.Fleet:
+                return ScanningManager.Instance.RetrieveBattleTargetDataForFleet(fleet.ID, poi.ID, keepInfoFromPreviousScan);
+            case InteractableType.Starbase:
+                return ScanningManager.Instance.RetrieveBattleTargetDataForStarbase(fleet.ID, poi.StringID, keepInfoFromPreviousScan);
+            case InteractableType.AllianceStarbase:
+                return ScanningManager.Instance.RetrieveBattleTargetDataForAllianceStarbase(fleet.ID, poi.ID, keepInfoFromPreviousScan);
+            default:
+                Debug.LogError($"[PreScanTargetWidget] Unsupported poi type {poi.InteractableType}");
+                return null;
+        }
+    }
+
+    void Refresh(bool full)
+    {
+        if (_battleTargetData is not { } target)
+            return;
+
+        if (target is { IsTargetLost: true, IsStarbase: false, IsAllianceStarbase: false } || target.PlayerFleets[0] is { IsAvailable: false })
+        {
+            LeaveLostTarget(target);
+            return;
+        }
+
+        if (full && CanvasController != null)
+            CanvasController.RefreshAppearance();
+        _rewardsButtonWidget.Present(DataProvider, target);
+        if (DeploymentManager.Instance.TryGetPlannedCourse(FleetsManager.Instance.GetSelectedFleetID(), out var course))
+            UpdateActiveCourseForBattleData(course);
+        if (_scanEngageButtonsWidget != null)
+            _scanEngageButtonsWidget.RefreshAppearance();
+        if (!target.IsAllianceStarbase)
+        {
+            _userProfileWidget.Present(DataProvider, target.TargetUser);
+            if (_factionDetailsWidget != null)
+                _factionDetailsWidget.Clear();
+            _factionDetailsWidget.Present(DataProvider, target.TargetFleets[0]);
+        }
+
+        ShowHealth(target);
+        ShowStates(target);
+    }
+
+    void LeaveLostTarget(BattleTargetData target)
+    {
+        UIManager.Instance.HideActionPromptPopupViewController(FleetsManager.Instance.GetSelectedFleetID());
+        if (target is { IsTargetCloaked: true, IsDetected: false })
+            UIManager.Instance.ShowTransientBox(_targetFleetCloakedContext);
+        NavigationSectionManager.Instance.NavigationManager.HideInteraction();
+    }
+
+    /// <summary>Only what is damaged has bars.</summary>
+    void ShowHealth(BattleTargetData target)
+    {
+        _shipStrengthWidget.SetShown(target.IsQuickScanDataReady);
+        var fleet = target.TargetFleets[0];
+        _targetShipHealthWidget.SetShown(target.IsQuickScanDataReady && !fleet.IsStarbase && !fleet.IsAllianceStarbase
+            && (fleet.GetStat(StatType.CurrentHullHP).NormalizedValue < 1 || fleet.GetStat(StatType.CurrentShieldHP).NormalizedValue < 1));
+    }
+
+    void ShowStates(BattleTargetData target)
+    {
+        var owner = target.TargetUser;
+        if (CanvasController.VisibilityState == VisibilityState.Visible)
+        {
+            var isLoaded = target.IsQuickScanDataReady && (target.IsAllianceStarbase ? target.TargetAllianceProfile != null : owner is { IsFetched: true } or { IsPlayer: false });
+            _animator.SetParameter(_loadingStateAnimatorParameter, (int)(isLoaded ? LoadingState.Loaded : target.HasScanFailed ? LoadingState.Failed : LoadingState.Loading));
+        }
+
+        _animator.SetParameter(_attackStateIntHashAnimatorParameter, (int)(target.IsOwnStation ? BattleTargetData.AttackState.YourStation : target.GetAttackState(default)));
+        if (owner != null)
+            _animator.SetParameter(_targetTypeAnimatorParameter, (int)owner.ProfileType);
+        _animator.SetParameter(_isASBTargetAnimatorParameter, target.IsAllianceStarbase);
+        if (target.IsAllianceStarbase)
+        {
+            _allianceProfileWidget.Present(DataProvider, target.TargetAllianceProfile);
+            if (_asbTargetLevel != null)
+                _asbTargetLevel.SetTextParameters(target.TargetLevel);
+        }
+
+        var isOwn = owner?.IsLocalPlayer == true;
+        _threatLevelWidget.SetShown(!isOwn);
+        _rewardsButtonWidget.SetShown(!isOwn);
+        var hasPage = owner?.ProfileType == UserProfileDataType.OtherPlayer;
+        if (_openProfileButton != null)
+            _openProfileButton.Enabled = hasPage;
+        if (_openProfileButtonBGImage != null)
+            _openProfileButtonBGImage.Enabled = hasPage;
+        ShowImmunity(target.CurrentArmadaImmunityState);
+    }
+
+    void ShowImmunity(BattleTargetData.ArmadaImmunityState state)
+    {
+        if (_cannotAttackMessage == null || _localeSettings == null)
+            return;
+
+        var words = state switch
+        {
+            BattleTargetData.ArmadaImmunityState.StationTarget => _localeSettings.TargetHasArmadaImmunityStation,
+            BattleTargetData.ArmadaImmunityState.HostileTarget => _localeSettings.TargetHasArmadaImmunityHostile,
+            BattleTargetData.ArmadaImmunityState.EligibleFleet => _localeSettings.TargetHasArmadaImmunity,
+            BattleTargetData.ArmadaImmunityState.AllianceStationTarget => _localeSettings.TargetHasArmadaImmunityAllianceStation,
+            _ => null
+        };
+        if (words != null)
+            _cannotAttackMessage.SetContext(words);
+    }
+
+    void ShowServer(UserProfile? owner)
+    {
+        var isAway = owner != null && !UserProfileManager.Instance.IsUserAtHomeServer(owner);
+        _animator.SetParameter(UserProfileManager.Instance.IsLocalUserAtHome() ? _isServerRivalAnimatorParameter : _isServerHomeAnimatorParameter, isAway);
+    }
+
+    void ShowRarity()
+    {
+        var rarity = _battleTargetData is { IsMarauder: true, SelectedTargetFleet.Hull: { } hull } ? (int)hull.Rarity : 0;
+        if (rarity > 0 && _rarityLabel != null)
+            _rarityLabel.SetIdentifierParams(rarity);
+        _animator.SetParameter(_hasRarityParameter, rarity > 0);
+        _animator.SetParameter(_targetRarityParameter, rarity);
+    }
+
+    /// <summary>A greeting can't be seen on the ship.</summary>
+    static bool HasVisibleCosmetics(TargetData? fleet) =>
+        fleet != null && fleet.TryGetCosmetics(out var cosmetics) && cosmetics.Keys.Any(static slot => slot != HailingFrequency);
+
+    static void HidePopout(VisibilityController? popout)
+    {
+        if (popout != null)
+            popout.Hide(true);
+    }
+}

@@ -1,0 +1,22 @@
+#nullable enable
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Says what a tooltip would say without being asked.</summary>
+public class TooltipWords : Behaviour
+{
+    [Stored] TooltipTrigger _tooltip = null!;
+    [Stored] TextLocalizer _words = null!;
+
+    LocaleTextContext? _shown;
+
+    protected override void OnUpdate()
+    {
+        if (ReferenceEquals(_shown, _tooltip.Description))
+            return;
+
+        _shown = _tooltip.Description;
+        _words.SetContext(_shown);
+    }
+}

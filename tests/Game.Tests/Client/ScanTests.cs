@@ -1,0 +1,111 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The player looks at somebody before he fights him.</summary>
+[Collection("one client")]
+public sealed class ScanTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public ScanTests()
+    {
+        _bench.ArriveAtHome();
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseCoordinates(), false, false, null);
+        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
+        _bench.Pass(2);
+    }
+
+    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
+    private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AHostileIsScannedComparedAndEngagedFromThere()
+    {
+        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
+        Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet));
+        _bench.StepUntil(() => _bench.Shows("facts/threat") && _bench.Shows("orders/engage"));
+        Assert.Equal(1, Asked("scanning/quick_multi_scan"));
+        _bench.Pass(1);
+        _bench.Click("loot");
+        _bench.StepUntil(() => _bench.Shows("lootList/title"));
+        _bench.Pass(0.5f);
+        _bench.Click("lootList/close");
+        _bench.Pass(0.5f);
+
+        _bench.Click("closer/scan");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Scan && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.StepUntil(() => _bench.Shows("target/who/name") && Ships == 2);
+        Assert.Equal("Raider", _bench.TextOf("target/who/name"));
+        Assert.NotEqual("", _bench.TextOf("player/summary/strength/amount"));
+        _bench.Pass(1);
+        _bench.Click("right/details");
+        _bench.StepUntil(() => _bench.Shows("target/details"));
+        _bench.Click("right/details");
+
+        // The way back leads to the same target, and from there to the same scan.
+        _bench.Pass(0.5f);
+        _bench.Click("header/back");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && _bench.Shows("orders/engage"));
+        _bench.Pass(1);
+        _bench.Click("closer/scan");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Scan && _bench.Shows("target/who/name"));
+        _bench.Pass(1);
+
+        // However often it is pressed, there is one order. The fight begins, and the screen makes room for it.
+        var engage = _bench.Find("orders/engage");
+        _bench.Click("orders/engage");
+        if (engage.ActiveInHierarchy)
+            _bench.Click("orders/engage");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
+        Assert.Equal(1, Asked("courses/set_fleet_warp_course"));
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 60);
+        Assert.True(Fleet.Cargo.Count > 0);
+        _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+    }
+
+    [Fact]
+    public void AStationShowsWhoDefendsIt()
+    {
+        var station = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase && SystemManager.Instance.GetStarbaseData(poi.StringID)?.UserData?.IsLocalPlayer == false);
+        Tap(station);
+        _bench.StepUntil(() => _bench.Shows("PreScanStationTargetWidget/title/name") && _bench.Shows("PreScanStationTargetWidget/facts"));
+        Assert.False(_bench.Shows("orders/ownStation"));
+
+        // Either it can be attacked, or it says why not.
+        _bench.StepUntil(() => _bench.Shows("orders/refusal") || _bench.Shows("orders/protected") || _bench.Shows("orders/engage"));
+        _bench.Pass(1);
+        _bench.Click("PreScanStationTargetWidget/close");
+        _bench.StepUntil(() => !_bench.Shows("PreScanStationTargetWidget/title/name"));
+    }
+
+    private static int Ships => Scenes.FindAll<FullScreenSpawner>().Count(static side => side.Transform.Children.Any());
+
+    private int Asked(string path) => _bench.Requests.Count(request => request.Contains(path, StringComparison.Ordinal));
+
+    private void Tap(POI poi)
+    {
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
+        _bench.Pass(1.5f);
+        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
+        _bench.Click(new Vector2(place.X, place.Y));
+    }
+}
