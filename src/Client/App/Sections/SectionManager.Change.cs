@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using Halvane;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
 using Vantro.Engine;
 
 namespace Vantro.Client.Sections;
@@ -30,6 +31,11 @@ public partial class SectionManager
     {
         if (IsSectionChangeInProgress || !allowSameSection && nextSectionID == CurrentSection)
             return false;
+        if (!forcedSectionChange && !SectionSceneChangeController.IsOpen(nextSectionID))
+        {
+            UIManager.Instance.ShowTransientBox("section_not_open", "hud");
+            return false;
+        }
 
         _change = new SectionChange(nextSectionID, args, forcedSectionChange, isGoBackStep);
         if (!_isStepping)

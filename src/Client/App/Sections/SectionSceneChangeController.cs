@@ -154,4 +154,15 @@ public class SectionSceneChangeController : MonoSingleton<SectionSceneChangeCont
 
     public static bool IsSectionInScene(SectionID section, OrvexSceneType scene) =>
         _instance._sectionSceneChangeSetting.IsSectionInScene(section, scene);
+
+    /// <summary>
+    /// Whether the section can be entered: a director owns it, or it has a scene of its own. Buttons that lead to any other are off, and
+    /// no change begins.
+    /// </summary>
+    public static bool IsOpen(SectionID section)
+    {
+        string scene = null;
+        return _instance == null || SectionDirectorMemoryManager.Instance.HasDirector(section)
+            || _instance._sectionSceneChangeSetting.GetSectionScene(section, ref scene) != null;
+    }
 }

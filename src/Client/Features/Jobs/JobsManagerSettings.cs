@@ -10,11 +10,12 @@ namespace Vantro.Orvex.Jobs;
 /// <summary>Which jobs the panel of the HUD lists, and how.</summary>
 public class JobsManagerSettings : SettingsAsset
 {
-    [Stored] JobType[] _trackedJobTypes = [JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipScrap];
+    [Stored] JobType[] _trackedJobTypes = [JobType.StarbaseConstruction, JobType.Research, JobType.ShipConstruction, JobType.ShipScrap, JobType.RepairFleet, JobType.StarbaseRepair];
     [Stored(Optional = true)] ActionLocaleSetting _shipConstructionActionSetting;
     [Stored(Optional = true)] ActionLocaleSetting _stationConstructionActionSetting;
     [Stored(Optional = true)] ActionLocaleSetting _researchActionSetting;
     [Stored(Optional = true)] ActionLocaleSetting _scrappingActionSetting;
+    [Stored(Optional = true)] ActionLocaleSetting _repairActionSetting;
     [Stored(Optional = true)] MessageBoxContext _jobQueueFullMessageBoxContext;
 
     /// <summary>In the order of the panel.</summary>
@@ -30,6 +31,7 @@ public class JobsManagerSettings : SettingsAsset
             JobType.Research => _researchActionSetting,
             JobType.StarbaseConstruction => _stationConstructionActionSetting,
             JobType.ShipScrap => _scrappingActionSetting,
+            JobType.RepairFleet or JobType.StarbaseRepair => _repairActionSetting,
             _ => null
         };
         return result != null;

@@ -27,5 +27,7 @@ public class TerritoryCaptureManager
     }
 
     public bool IsTerritoryTakeoverActive(long territoryId) => false;
+    /// <summary>The next takeover that the player's alliance has a place in is under way.</summary>
+    public bool IsAllianceInActiveTakeover() => false;
     public bool IsAllianceParticaptingInTakeover(long territoryId, long allianceId) => false;
 }

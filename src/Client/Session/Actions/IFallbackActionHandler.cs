@@ -6,4 +6,7 @@ namespace Vantro.Orvex.Actions;
 public interface IFallbackActionHandler
 {
     bool RequestDefault(Domain domain, ActionType actionType);
+
+    /// <summary>The button is off while it can't.</summary>
+    bool CanRequestDefault(Domain domain, ActionType actionType) => true;
 }

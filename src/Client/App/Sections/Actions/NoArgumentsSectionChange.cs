@@ -1,8 +1,10 @@
+using Vantro.Client.Core;
+
 namespace Vantro.Orvex.SectionChange;
 
 public class NoArgumentsSectionChange : SectionChangeAction
 {
     public override void Execute(object context) => ChangeTo(SectionID);
 
-    protected override bool CanExecuteInternal(object context) => true;
+    protected override bool CanExecuteInternal(object context) => Hub.SectionManager.CurrentSection != SectionID;
 }

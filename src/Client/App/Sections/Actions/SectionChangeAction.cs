@@ -17,7 +17,7 @@ public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
     public SectionID SectionID => _sectionID;
     public InputAction InputAction => _inputAction;
 
-    public bool CanExecute(object context) => !_disabled && CanExecuteInternal(context);
+    public bool CanExecute(object context) => !_disabled && SectionSceneChangeController.IsOpen(_sectionID) && CanExecuteInternal(context);
 
     public PipTypeFilter GetPipType() => _pipTypeFilter;
 

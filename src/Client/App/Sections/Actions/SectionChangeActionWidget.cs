@@ -1,3 +1,4 @@
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -6,8 +7,8 @@ using Vantro.Orvex.Notifications;
 namespace Vantro.Orvex.SectionChange;
 
 /// <summary>
-/// A button that leads to another part of the game. What it does comes from its data context, or from its own settings. It is dim
-/// while it can't be done.
+/// A button that leads to another part of the game. What it does comes from its data context, or from its own settings. While it can't
+/// be done it is off, and a click tells why.
 /// </summary>
 public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeAction>>
 {
@@ -20,6 +21,10 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
     /// <summary>The default action holds also where the context has one.</summary>
     [Stored] bool _overrideContext;
     [Stored(Optional = true)] ShortcutKeybindHintReference _shortcutKeybindHint;
+    [Stored(Optional = true)] TooltipTrigger _reason;
+
+    readonly LocaleTextContext _notOpen = new("section_not_open", "hud");
+    readonly LocaleTextContext _isHere = new("section_is_here", "hud");
 
     // The action gets the context as it was bound.
     object _originalContext;
@@ -52,7 +57,7 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
                 _shortcutKeybindHint.SetInputAction(action.InputAction);
         }
 
-        base.BindDataContext(provider, property);
+        base.BindDataContext(provider, (object)property);
     }
 
     protected override void OnDidBindContext()
@@ -70,8 +75,14 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
 
     protected override void SetWidgetData()
     {
+        var canExecute = Action?.CanExecute(_originalContext) == true;
+        _button.Interactable = canExecute;
         if (_canvasGroup != null)
-            _canvasGroup.Alpha = Action?.CanExecute(_originalContext) == true ? _initialCanvasAlpha : _canvasAlphaOnActionDisabled;
+            _canvasGroup.Alpha = canExecute ? _initialCanvasAlpha : _canvasAlphaOnActionDisabled;
+        if (_reason == null)
+            return;
+        _reason.Header = Action is SectionChangeAction { SectionID: var section } && section == Hub.SectionManager.CurrentSection ? _isHere : _notOpen;
+        _reason.Enabled = !canExecute;
     }
 
     protected override void ClearWidgetData()

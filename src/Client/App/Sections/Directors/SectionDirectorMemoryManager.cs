@@ -64,6 +64,8 @@ public class SectionDirectorMemoryManager
             SectionIDToBase.Remove(director.MySectionId);
     }
 
+    public bool HasDirector(SectionID section) => SectionIDToBase.ContainsKey(section);
+
     public bool KeepSectionInMemory(SectionDirectorBase director)
     {
         if (_forceUnload)

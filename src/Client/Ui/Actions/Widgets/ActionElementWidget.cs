@@ -268,8 +268,19 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
             return;
 
         ShowName();
-        if (_actionButton != null)
-            _actionButton.SemaphoreButtonListener.Interactable = false;
+        if (_actionButton == null)
+            return;
+
+        // Somebody may have an answer for a button without a thing.
+        if (FallbackActionHandler != null)
+        {
+            _defaultButtonContext.ValueCopy(Settings.DefaultButtonContext);
+            _defaultButtonContext.Interactable = FallbackActionHandler.CanRequestDefault(Settings.Domain, ActionType);
+            _actionButton.BindDataContext(this, _defaultButtonContext);
+            _actionButton.RefreshAppearance();
+        }
+
+        _actionButton.SemaphoreButtonListener.Interactable = FallbackActionHandler?.CanRequestDefault(Settings.Domain, ActionType) == true;
     }
 
     protected override void HandleReactiveInt(int dirtyFlags)

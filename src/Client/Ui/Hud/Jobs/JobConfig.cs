@@ -1,0 +1,25 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HeadsUpDisplay;
+
+/// <summary>How a list of jobs shows those of one kind.</summary>
+[Serializable]
+public class JobConfig
+{
+    [Stored] public JobType Type;
+    [Stored(Optional = true)] public ActionLocaleSetting? DefaultActionLocaleSetting;
+
+    /// <summary>One for each tier, where they differ.</summary>
+    [Stored(Optional = true)] public ActionLocaleSetting?[] ActionLocaleSettings = [];
+    [Stored(Optional = true)] public ActionLocaleSetting? LockedActionLocaleSetting;
+
+    /// <summary>Also while no job of the kind runs.</summary>
+    [Stored] public bool ShowInactive = true;
+
+    /// <summary>Places where another job could begin, and the next one that could be had.</summary>
+    [Stored] public bool ShowFreePlaces = true;
+}

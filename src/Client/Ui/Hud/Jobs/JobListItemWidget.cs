@@ -1,0 +1,52 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+
+namespace Vantro.Orvex.HeadsUpDisplay;
+
+/// <summary>A row of the job queue. Its button hurries or collects the job, or leads to where one begins.</summary>
+public class JobListItemWidget : Widget<JobListItemContext>
+{
+    [Stored(Optional = true)] ActionableJobWidget? _actionableJobWidget;
+    [Stored(Optional = true)] ActionElementWidget? _defaultActionElementWidget;
+    [Stored(Optional = true)] ActionElementWidget? _lockedActionElementWidget;
+    [Stored(Optional = true)] LockedJobWidget? _lockedJobWidget;
+
+    protected override void OnDidBindContext()
+    {
+        var fallback = DataProvider as IFallbackActionHandler;
+        SetUp(_defaultActionElementWidget, m_context.DefaultActionLocaleSetting, fallback);
+        SetUp(_lockedActionElementWidget, m_context.LockedActionLocaleSetting, fallback);
+        if (_actionableJobWidget != null)
+        {
+            if (_actionableJobWidget.JobWidgetReborn != null)
+                _actionableJobWidget.JobWidgetReborn.SetUnboundJobType(m_context.JobType);
+            if (m_context.Job is IActionData job)
+                _actionableJobWidget.BindDataContext(DataProvider, job);
+        }
+
+        if (_lockedJobWidget != null && m_context.LockedJobContext != null)
+            _lockedJobWidget.BindDataContext(DataProvider, m_context.LockedJobContext);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_actionableJobWidget != null)
+            _actionableJobWidget.ReleaseDataContext();
+        if (_defaultActionElementWidget != null)
+            _defaultActionElementWidget.FallbackActionHandler = null;
+        if (_lockedActionElementWidget != null)
+            _lockedActionElementWidget.FallbackActionHandler = null;
+        if (_lockedJobWidget != null)
+            _lockedJobWidget.ReleaseDataContext();
+    }
+
+    static void SetUp(ActionElementWidget? element, ActionLocaleSetting? settings, IFallbackActionHandler? fallback)
+    {
+        if (element == null)
+            return;
+        element.LocaleSettings = settings;
+        element.FallbackActionHandler = fallback;
+    }
+}

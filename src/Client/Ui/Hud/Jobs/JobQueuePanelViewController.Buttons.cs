@@ -1,0 +1,87 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The buttons of job widgets within the panel. Who bought or collected something new is led to it.</summary>
+public partial class JobQueuePanelViewController : IJobWidgetHandler
+{
+    const int DefaultTimeout = -1;
+
+    public void RequestAction(JobActionType actionType, JobWidget jobWidget)
+    {
+        if (jobWidget == null || jobWidget.Context is not { } job)
+            return;
+
+        switch (actionType)
+        {
+            case JobActionType.Speedup when job.GetInstantCost() is { CanAfford: false }:
+                MessageUtility.ShowCannotAffordHardCost(null);
+                break;
+            case JobActionType.Speedup:
+                Hub.JobsManager.SpeedupJob(job, Locked(job, GameEvents.UI_JOB_BUTTON_SPEEDUP));
+                break;
+            case JobActionType.Complete when job.IsAllianceJob:
+                Hub.JobsManager.CompleteJob(job.Uuid, AllianceManager.Instance.GetLocalAllianceProfileId(), Locked(job, GameEvents.UI_JOB_BUTTON_COMPLETE));
+                break;
+            case JobActionType.Complete:
+                Hub.JobsManager.CompleteJob(job.Uuid, Locked(job, GameEvents.UI_JOB_BUTTON_COMPLETE));
+                break;
+            case JobActionType.AskHelp:
+                SemaphoreManager.Instance.RaiseSemaphore((int)GameEvents.UI_JOB_BUTTON_HELP, 0, DefaultTimeout);
+                Hub.JobsManager.RequestHelpJob(job, new CallbackContainer<string>(_ =>
+                {
+                    Clear(GameEvents.UI_JOB_BUTTON_HELP, 0);
+                    RegenerateLists();
+                }, _ => Clear(GameEvents.UI_JOB_BUTTON_HELP, 0)));
+                break;
+        }
+    }
+
+    /// <summary>The job's buttons of that kind are busy until the answer comes.</summary>
+    CallbackContainer<string> Locked(Job job, GameEvents category)
+    {
+        var id = job.GetSemaphoreIdentifier();
+        SemaphoreManager.Instance.RaiseSemaphore((int)category, id, DefaultTimeout);
+        return new CallbackContainer<string>(_ =>
+        {
+            Clear(category, id);
+            RegenerateLists();
+            ShowResult(job);
+        }, error =>
+        {
+            Clear(category, id);
+            RegenerateLists();
+            Hub.ErrorDialogMan.AddError(error);
+        }, CallbackErrorHandling.HandleError);
+    }
+
+    static void Clear(GameEvents category, long id) => SemaphoreManager.Instance.ClearSemaphore((int)category, id, Reason.Unspecified);
+
+    static void ShowResult(Job job)
+    {
+        if (Hub.SectionManager.IsSectionChangeInProgress)
+            return;
+
+        if (job.Type == JobType.ShipTierUp)
+        {
+            if (Hub.App.Services.GetService<FleetService>().GetFleetPlayerDataForShip(job.TargetId) is { } fleet)
+                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+            else
+                Debug.LogErrorFormat((int)OrvexLogGroups.UI, "JobQueuePanelViewController::Finished job ID is {0} – Cannot fetch data with this ID.", job.TargetId);
+        }
+        else if (job.Type == JobType.ShipConstruction && SectionSceneChangeController.IsOpen(SectionID.ShipConstruction_Details))
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Details, Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(job.TargetId, BlueprintOutputType.BlueprintOutputHull, ownedOnly: true));
+        }
+    }
+}

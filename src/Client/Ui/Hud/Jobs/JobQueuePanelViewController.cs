@@ -1,0 +1,229 @@
+#nullable enable
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Slots;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// What is being built, researched and repaired. It opens by itself when something begins or waits to be collected, and has a short list and a
+/// long one with all free places. What its buttons ask for goes to the jobs manager; a free place leads to where such a job begins.
+/// </summary>
+public partial class JobQueuePanelViewController : ViewController<JobPanelDataContext>, IDataContextProvider, IActionHandler, IFallbackActionHandler
+{
+    static readonly int ListCollapsedHash = NameHash.Of("ListCollapsed");
+
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored(Optional = true)] Button? _openCloseButton;
+    [Stored(Optional = true)] GenericButtonWidget? _contractExpandButton;
+
+    /// <summary>Seconds until the other list takes the place of the one that fades.</summary>
+    [Stored] float _listSwapFadeOutTime = 0.12f;
+    [Stored(Optional = true)] BaseListContainer? _jobList;
+    [Stored(Optional = true)] BaseListContainer? _jobListCollapsed;
+    [Stored] bool _requestConfirmation = true;
+    [Stored(Optional = true)] Animator? _animator;
+
+    readonly List<IJob> _openForJobs = [];
+    bool _listCollapsed = true;
+    Routine? _fadeOutList;
+
+    public static HubEvent ShowJobQueuePanelEvent;
+
+    bool HasLists => _jobList != null && _jobListCollapsed != null;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        ShowJobQueuePanelEvent += ShowPanel;
+        JobEvents.JobCreatedEvent += OnJobCreated;
+        JobEvents.JobDiscardedEvent += OnJobDiscarded;
+        _visibilityController.AboutToShowEvent += OnPanelAboutToShow;
+        _visibilityController.DidHideEvent += OnPanelDidHide;
+        if (_openCloseButton != null)
+            _openCloseButton.Clicked.Add(TellOpenClose);
+        if (_contractExpandButton != null)
+            _contractExpandButton.SubscribeToOnClick(ContractExpand);
+    }
+
+    protected override void OnDestroyed()
+    {
+        ShowJobQueuePanelEvent -= ShowPanel;
+        JobEvents.JobCreatedEvent -= OnJobCreated;
+        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
+        base.OnDestroyed();
+    }
+
+    protected override void OnEnabled()
+    {
+        foreach (var job in _openForJobs.Where(static job => job.State == JobState.Active))
+        {
+            OpenPanel();
+            canvasController.RefreshAppearance();
+        }
+
+        _openForJobs.Clear();
+    }
+
+    /// <summary>From anywhere.</summary>
+    public static void ShowJobQueuePanel() => ShowJobQueuePanelEvent.Raise();
+
+    public static void ShowNonConvertiblePopupForWorkerOfType(JobType jobType)
+    {
+        if (SpecManager.Instance.GetWorkerSlotSpecOfJobType(jobType) is { } spec)
+            UIManager.Instance.ShowUnlockSlotPopup(new UnlockSlotPopupContext(spec, SlotManager.Instance.GetWorkerSlotOfJobTypeCount(jobType, EntityType.Player), null));
+        else
+            Debug.LogError($"{nameof(JobQueuePanelViewController)}::ShowNonConvertiblePopupForWorkerOfType - Unable to get worker slot spec for job type {jobType}");
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        m_context.Owner.GetGenericActionStatus(target, type, Asking(behaviourMask));
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        m_context.Owner.RequestAction(target, type, index, Asking(behaviourMask), callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        m_context.Owner.RequestAction(target, type, index, costs, Asking(behaviourMask), callback);
+
+    /// <summary>A free place leads to where a job for it begins.</summary>
+    public bool RequestDefault(Domain domain, ActionType actionType)
+    {
+        if (WorkerToUnlock(domain, actionType) is { } worker)
+        {
+            ShowNonConvertiblePopupForWorkerOfType(worker);
+            return true;
+        }
+
+        var place = PlaceFor(domain, actionType, out var argument);
+        if (place == SectionID.AppInit)
+            return false;
+        Hub.SectionManager.TriggerSectionChange(place, argument);
+        return true;
+    }
+
+    public bool CanRequestDefault(Domain domain, ActionType actionType) =>
+        WorkerToUnlock(domain, actionType) != null || SectionSceneChangeController.IsOpen(PlaceFor(domain, actionType, out _));
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        RegenerateLists();
+        if (m_context.AllJobs.Any(static job => job.State is JobState.Active or JobState.Complete))
+            OpenPanel();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        m_context?.DirtyFlagsObservable.Subscribe(OnContextChanged, JobPanelDataContext.JobsChanged);
+    }
+
+    protected override void AboutToHide()
+    {
+        m_context?.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        this.SafeStopCoroutine(ref _fadeOutList);
+        base.AboutToHide();
+    }
+
+    static JobType? WorkerToUnlock(Domain domain, ActionType type) =>
+        domain == Domain.Shop ? JobType.StarbaseConstruction : domain == Domain.Research && type == ActionType.Purchase ? JobType.Research : null;
+
+    /// <returns>The first section of the program for none.</returns>
+    static SectionID PlaceFor(Domain domain, ActionType type, out object? argument)
+    {
+        argument = null;
+        if (domain == Domain.Ship)
+            return SectionID.ShipConstruction_HullSelection;
+        if (domain == Domain.Research && type == ActionType.Upgrade)
+            return SectionID.Research_LandingPage;
+        if (domain != Domain.Modules && domain != Domain.Research)
+            return SectionID.AppInit;
+
+        argument = Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseDetailedData()?.BuildableModules.Values
+            .FirstOrDefault(static module => module.CurrentStatus != BuildStatus.UpgradeInProgress);
+        return argument == null ? SectionID.Starbase_Interior : SectionID.Starbase_ModuleDetails;
+    }
+
+    static void OpenPanel() => Hub.HudManager.SetPanelState(HUDElements.Jobs, PanelState.Open);
+
+    ActionBehaviour Asking(ActionBehaviour behaviourMask) => _requestConfirmation ? behaviourMask | ActionBehaviour.RequestConfirmation : behaviourMask;
+
+    void RegenerateLists()
+    {
+        if (HasLists && SceneObject.ActiveInHierarchy && m_context != null)
+        {
+            this.SafeStopCoroutine(ref _fadeOutList);
+            _fadeOutList = StartRoutine(SwapLists());
+        }
+
+        canvasController.RefreshAppearance();
+    }
+
+    IEnumerator SwapLists()
+    {
+        _animator.SetBoolSafe(ListCollapsedHash, _listCollapsed);
+        yield return _listSwapFadeOutTime;
+        var (filled, cleared) = _listCollapsed ? (_jobListCollapsed!, _jobList!) : (_jobList!, _jobListCollapsed!);
+        cleared.ClearContents();
+        filled.ClearAndGenerateContents(this, (IList)m_context.AllJobs);
+    }
+
+    void ContractExpand()
+    {
+        _listCollapsed = !_listCollapsed;
+        RegenerateLists();
+    }
+
+    void TellOpenClose() =>
+        Hub.Events.EventMessenger.PostEvent(_visibilityController.IsShownOrShowing ? GameEvents.UI_JOB_PANEL_HIDE : GameEvents.UI_JOB_PANEL_SHOW, null);
+
+    void ShowPanel() => _visibilityController.Show();
+
+    /// <summary>While nothing is at work, the free places are what there is to see.</summary>
+    void OnPanelAboutToShow(IVisibilityHandler panel, object context)
+    {
+        _listCollapsed = m_context?.AllJobs.Count > 0;
+        RegenerateLists();
+    }
+
+    void OnPanelDidHide(IVisibilityHandler panel, object context)
+    {
+        if (!HasLists)
+            return;
+        _jobList!.ClearContents();
+        _jobListCollapsed!.ClearContents();
+    }
+
+    void OnContextChanged(int flags)
+    {
+        if (_visibilityController.IsShownOrShowing)
+            RegenerateLists();
+    }
+
+    void OnJobCreated(IJob job)
+    {
+        if (job.Type is not (JobType.Research or JobType.ShipConstruction or JobType.StarbaseConstruction))
+            return;
+        if (SceneObject.ActiveInHierarchy)
+            OpenPanel();
+        else
+            _openForJobs.Add(job);
+    }
+
+    void OnJobDiscarded(IJob job) => _openForJobs.Remove(job);
+}

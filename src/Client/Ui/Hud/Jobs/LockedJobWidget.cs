@@ -1,0 +1,52 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HeadsUpDisplay.UI.JobPanel;
+using Vantro.Orvex.Slots;
+
+namespace Vantro.Orvex.HeadsUpDisplay;
+
+/// <summary>Says which place for jobs is still locked.</summary>
+public class LockedJobWidget : Widget<LockedJobContext>
+{
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _jobLockedLabel;
+    [Stored(Optional = true)] TextLocalizer? _jobName;
+    [Stored(Optional = true)] JobLocaleSettings? _jobLocaleSettings;
+
+    JobAnimatorInfo _jobAnimatorInfo;
+    LocaleTextContext? _name;
+    LocaleTextContext? _locked;
+
+    protected override void OnEnabled()
+    {
+        _jobAnimatorInfo = new JobAnimatorInfo(_animator);
+        base.OnEnabled();
+    }
+
+    protected override void SetWidgetData()
+    {
+        _jobAnimatorInfo.IsLocked = m_context.IsLocked;
+        _jobAnimatorInfo.Type = m_context.JobType;
+        if (!m_context.IsLocked || _jobLocaleSettings == null)
+            return;
+
+        _jobLocaleSettings.GetJobTypeName(m_context.JobType, ref _name);
+        if (_jobName != null)
+            _jobName.SetContext(_name);
+        if (_jobLockedLabel == null)
+            return;
+
+        _jobLocaleSettings.GetJobTypeLocked(m_context.JobType, ref _locked);
+        _locked!.TextParameters = [SlotManager.Instance.GetWorkerSlotOfJobTypeCount(m_context.JobType, m_context.EntityType) + 1];
+        _jobLockedLabel.SceneObject.SetActive(true);
+        _jobLockedLabel.SetContext(_locked);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        _jobAnimatorInfo.IsLocked = false;
+        if (_jobLockedLabel != null)
+            _jobLockedLabel.ClearTextParameters();
+    }
+}

@@ -1,0 +1,55 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The drawer: the player's name, level and power, and below them the ways to all parts of the game.</summary>
+public class HUDDrawerViewController : ViewController<HUDDrawerUIContext>, IDataContextProvider
+{
+    [Stored(Optional = true)] DrawerBodyWidget? _drawerBodyViewController;
+    [Stored(Optional = true)] UserProfileDataWidget? _userProfileDataWidget;
+    [Stored] HudVisibilityController _panel = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _panel.AboutToShowPanelEvent += _ => canvasController.RefreshAppearance();
+        canvasController.DidShowEvent += OnDidShow;
+        canvasController.DidHideEvent += OnDidHide;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (m_canvasController != null)
+        {
+            m_canvasController.DidShowEvent -= OnDidShow;
+            m_canvasController.DidHideEvent -= OnDidHide;
+        }
+
+        base.OnDestroyed();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (m_context == null)
+            return;
+        if (_drawerBodyViewController != null)
+            _drawerBodyViewController.BindDataContext(this, m_context.DrawerContext);
+        if (_userProfileDataWidget != null && m_context.UserData != null)
+            _userProfileDataWidget.BindDataContext(this, m_context.UserData);
+    }
+
+    /// <summary>The player sees his power change, so it may do so only now.</summary>
+    void OnDidShow(IVisibilityHandler screen, object context) =>
+        SemaphoreManager.Instance.ClearSemaphore(MilitaryMightWidget.BlockingHash, SemaphoreManager.Reason.Unspecified);
+
+    void OnDidHide(IVisibilityHandler screen, object context)
+    {
+        SemaphoreManager.Instance.RaiseSemaphore(MilitaryMightWidget.BlockingHash, 0, -1);
+        if (_userProfileDataWidget != null)
+            _userProfileDataWidget.ReleaseDataContext();
+    }
+}

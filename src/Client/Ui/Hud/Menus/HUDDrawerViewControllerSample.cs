@@ -1,0 +1,11 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.HUD;
+
+public sealed class HUDDrawerViewControllerSample : ScreenSample
+{
+    public override object Make() => Scenes.FindAll<DrawerHudShowAndLoad>(true).First().Context ?? new HUDDrawerUIContext();
+}

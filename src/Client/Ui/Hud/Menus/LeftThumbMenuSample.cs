@@ -1,0 +1,4 @@
+#nullable enable
+namespace Vantro.Orvex.HUD;
+
+public sealed class LeftThumbMenuSample() : ThumbMenuSample("left");

@@ -1,0 +1,22 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Orvex.SectionChange;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A button that leads to another part of the game: what it does, how it is called, and where the player's station is.</summary>
+public class ThumbActionContext(ISectionChangeAction action, IdRefs? idRefs)
+    : IContextProperty<ISectionChangeAction>, IContextProperty<NodeAddressDataContext>, IContextProperty<IdRefs?>
+{
+    ISectionChangeAction _action = action;
+    IdRefs? _idRefs = idRefs;
+    NodeAddressDataContext _place = Hub.App.Services.GetService<StarbaseService>() is { } station
+        ? new NodeAddressDataContext(station.GetStarbaseAddress(), station.GetStarbaseCoordinates())
+        : new NodeAddressDataContext();
+
+    ISectionChangeAction IContextProperty<ISectionChangeAction>.Property { get => _action; set => _action = value; }
+    NodeAddressDataContext IContextProperty<NodeAddressDataContext>.Property { get => _place; set => _place = value; }
+    IdRefs? IContextProperty<IdRefs?>.Property { get => _idRefs; set => _idRefs = value; }
+}

@@ -1,0 +1,32 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.SectionChange;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The buttons of a menu, and what its badge counts.</summary>
+public class ThumbMenuContext : IContextProperty<List<ThumbActionContext>>
+{
+    public List<ThumbActionContext> Property { get; set; } = new(4);
+    public PipTypeFilter PipTypeMask { get; private set; } = new();
+
+    /// <summary>In this order. Those that lead nowhere are left out.</summary>
+    public void SetUsedActions(ThumbActions actions, ThumbActions.Type[] usedActions)
+    {
+        Property.Clear();
+        var pips = new HashSet<PipType>();
+        foreach (var type in usedActions)
+        {
+            if (actions.GetAction(type) is not { } action)
+                continue;
+
+            if (action.GetPipType() is { } filter)
+                pips.UnionWith(Enumerable.Range(0, filter.Length).Select(filter.GetPipType).OfType<PipType>());
+            Property.Add(new ThumbActionContext(action, actions.GetIdRefs(type)));
+        }
+
+        PipTypeMask = new PipTypeFilter(pips.ToArray());
+    }
+}

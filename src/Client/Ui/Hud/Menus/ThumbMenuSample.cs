@@ -1,0 +1,17 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The menus as the player has them.</summary>
+public abstract class ThumbMenuSample(string loader) : ScreenSample
+{
+    public override object Make()
+    {
+        var context = new ThumbMenuContext();
+        context.Property.AddRange(Scenes.FindAll<HudThumbButtonLoadAndShow>(true).First(menu => menu.Name == loader).Context?.Property ?? []);
+        return context;
+    }
+}

@@ -1,0 +1,68 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The resources that a screen shows in its own bar, and the currency beside them.</summary>
+public class GenericHudResourcesData
+{
+    [Flags]
+    public enum ReactiveElements
+    {
+        Any = 1, SoftResourceList = 2, HardResourceList = 4, Amounts = 8, Everything = -1
+    }
+
+    ReactiveElements _dirty;
+    Action<int>? _updated;
+
+    public GenericHudResourcesData()
+    {
+    }
+
+    public GenericHudResourcesData(IEnumerable<HudResourceData> softResources, ResourceData? hardResource) =>
+        (SoftResources, HardResource) = (softResources.ToList(), hardResource);
+
+    public GenericHudResourcesData(IList<ResourceData> softResources, ResourceData? hardResource) => UpdateData(softResources, hardResource);
+
+    /// <summary>Gets the <see cref="ReactiveElements"/> that changed. A handler is held once.</summary>
+    public event Action<int> OnUpdatedEvent { add => _updated = _updated - value + value; remove => _updated -= value; }
+
+    public List<HudResourceData> SoftResources { get; } = new(3);
+
+    /// <summary>Null for none.</summary>
+    public ResourceData? HardResource { get; private set; }
+
+    public void UpdateData(IList<ResourceData>? softResources, ResourceData? hardResource) =>
+        UpdateData(softResources?.Select(static resource => new HudResourceData(resource)).ToList(), hardResource);
+
+    public void UpdateData(IList<HudResourceData>? softResources, ResourceData? hardResource)
+    {
+        var news = softResources?.ToList() ?? [];
+        SoftResources.Clear();
+        SoftResources.AddRange(news);
+        _dirty |= ReactiveElements.Any | ReactiveElements.SoftResourceList;
+        if (HardResource == hardResource)
+            return;
+
+        HardResource = hardResource;
+        _dirty |= ReactiveElements.Any | ReactiveElements.HardResourceList;
+    }
+
+    public void Clear()
+    {
+        SoftResources.Clear();
+        HardResource = null;
+        _dirty = ReactiveElements.Everything;
+    }
+
+    public void TriggerUpdatedStateEvent()
+    {
+        var changed = _dirty;
+        _dirty = 0;
+        if (changed != 0)
+            _updated?.Invoke((int)changed);
+    }
+}

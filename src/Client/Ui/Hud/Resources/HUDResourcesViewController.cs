@@ -1,0 +1,150 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// What the player has, along the upper edge. A tap tells more about a resource and leads to where he gets it. However many amounts change in
+/// a frame, the bar is drawn once.
+/// </summary>
+public class HUDResourcesViewController : Behaviour, IDataContextProvider, IActionHandler
+{
+    /// <summary>The page of the inventory with what unpacks into resources.</summary>
+    public const string ResourceBatchesPage = "resource_batches";
+
+    static readonly int ShowSwapHash = NameHash.Of("ShowSwapRss");
+    static readonly int SwapHash = NameHash.Of("SwapResources");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] BaseListContainer _softResources = null!;
+    [Stored(Optional = true)] BaseListContainer? _hardResource;
+
+    /// <summary>Turns the bar to its second page.</summary>
+    [Stored(Optional = true)] Button? _swapButton;
+
+    /// <summary>The level of the station from which there is a second page.</summary>
+    [Stored] int _levelToShowSwapRss = 1;
+
+    CachedService<StarbaseService> _starbaseServiceCache;
+    CanvasController? _canvasController;
+    ModuleData? _operationsModule;
+    bool _needsRefresh;
+    bool _needsRebuild = true;
+    bool _swapResources = true;
+
+    protected override void OnCreated() => _canvasController = GetComponentInParent<CanvasController>(true);
+
+    protected override void OnEnabled()
+    {
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        if (_swapButton != null)
+            _swapButton.Clicked.Add(Swap);
+        _operationsModule = _starbaseServiceCache.Service?.AllModules?.GetValueOrDefault(ModuleIDConsts.OperationsModuleId);
+        if (_operationsModule == null)
+            return;
+        ShowSwapButton(_operationsModule);
+        _operationsModule.OnModuleUpgraded += ShowSwapButton;
+    }
+
+    protected override void OnDisabled()
+    {
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        if (_swapButton != null)
+            _swapButton.Clicked.Remove(Swap);
+        if (_operationsModule != null)
+            _operationsModule.OnModuleUpgraded -= ShowSwapButton;
+        _operationsModule = null;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_needsRebuild)
+            Rebuild();
+        if (!_needsRefresh || _canvasController == null)
+            return;
+
+        _needsRefresh = false;
+        _canvasController.RefreshAppearance(_softResources.SceneObject);
+        if (_hardResource != null)
+            _canvasController.RefreshAppearance(_hardResource.SceneObject);
+    }
+
+    /// <summary>More of a resource can be had while there is a place for it.</summary>
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask)
+    {
+        if (type != ActionType.Purchase || target is not HudResourceData resource)
+            return ActionStatus.Unsupported;
+        return SectionSceneChangeController.IsOpen(PlaceToBuy(resource)) ? ActionStatus.Ready : ActionStatus.Disabled_Locked;
+    }
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, null);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (type != ActionType.Purchase || target is not HudResourceData resource)
+            return false;
+
+        var place = PlaceToBuy(resource);
+        Hub.SectionManager.TriggerSectionChange(place, place == SectionID.Shop_List
+            ? new BundleGroupConfig(ShopCategory.Lumerac, CurrencyType.Virtual, false)
+            : ResourceBatchesPage);
+        return true;
+    }
+
+    static SectionID PlaceToBuy(HudResourceData resource) =>
+        resource.Resource.ResourceType == ResourceSubtype.Hard ? SectionID.Shop_List : SectionID.InventoryList;
+
+    /// <summary>A new player's resources may come after the bar.</summary>
+    void Rebuild()
+    {
+        var soft = PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, _operationsModule?.CurrentLevelGeneration ?? 0, true);
+        var hard = PlayerResourcesManager.Instance.GetMainHardCurrency();
+        if (soft.Count == 0 && hard is null)
+            return;
+
+        (_needsRebuild, _needsRefresh) = (false, true);
+        _softResources.ClearAndGenerateContents(this, soft);
+        if (_hardResource != null && hard is not null)
+            _hardResource.ClearAndGenerateContents(this, new List<HudResourceData> { new(hard) });
+    }
+
+    void ShowSwapButton(ModuleData operations)
+    {
+        var show = operations.CurrentLevel >= _levelToShowSwapRss;
+        _animator.SetBoolSafe(ShowSwapHash, show);
+        _animator.SetBoolSafe(SwapHash, show);
+        _swapResources = !show;
+    }
+
+    void Swap()
+    {
+        _animator.SetBoolSafe(SwapHash, _swapResources);
+        _swapResources = !_swapResources;
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => _needsRefresh = true;
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        _needsRefresh |= phase == SectionEnterPhases._04_SectionActivated;
+        return CheckFeedback.Ok;
+    }
+}

@@ -1,0 +1,93 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>One resource of the bar at the top: how much there is, how much there can be, and a tooltip that leads to more of it.</summary>
+public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
+{
+    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
+    [Stored(Optional = true)] ProgressBarWidget? _progressBarWidget;
+    [Stored(Optional = true)] GradeElement? _gradeElement;
+    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
+
+    /// <summary>How the tooltip's button looks.</summary>
+    [Stored(Optional = true)] ActionLocaleSetting? _purchaseSetting;
+
+    /// <summary>Rewards fly to it.</summary>
+    [Stored(Optional = true)] RegisterUITransform? _registerTransform;
+
+    /// <summary>Of a resource without a limit.</summary>
+    [Stored] LocaleTextContext _uncappedDescription = new();
+
+    /// <summary>Gets what there is, and what there can be.</summary>
+    [Stored] LocaleTextContext _cappedDescription = new();
+
+    readonly object[] _descriptionParameters = new object[2];
+
+    protected override void OnDidBindContext()
+    {
+        if (_resourceWidget != null)
+        {
+            _resourceWidget.BindDataContext(DataProvider, m_context.Resource);
+            _resourceWidget.RefreshAppearance();
+        }
+
+        if (_progressBarWidget != null)
+        {
+            _progressBarWidget.SceneObject.SetActive(m_context.Progress != null);
+            if (m_context.Progress != null)
+            {
+                _progressBarWidget.BindDataContext(this, m_context.Progress);
+                _progressBarWidget.RefreshAppearance();
+            }
+        }
+
+        if (_registerTransform != null)
+            _registerTransform.SetRegistryID(m_context.Resource.ID);
+        m_context.DataChanged -= RefreshAppearance;
+        m_context.DataChanged += RefreshAppearance;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        m_context.DataChanged -= RefreshAppearance;
+        if (_resourceWidget != null)
+            _resourceWidget.ReleaseDataContext();
+        if (_progressBarWidget != null)
+            _progressBarWidget.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (_resourceWidget != null)
+            _resourceWidget.RefreshAppearance();
+        FillTooltip();
+        if (_tooltipActionTrigger != null && _purchaseSetting != null && DataProvider is IActionHandler handler)
+            _tooltipActionTrigger.SetupAction(handler, m_context, _purchaseSetting, null);
+        _gradeElement?.SetGradeValue(m_context.Progress, m_context.Resource.ResourceType);
+    }
+
+    protected override void ClearWidgetData() => _gradeElement?.SetGradeValue(null, ResourceSubtype.None);
+
+    void FillTooltip()
+    {
+        if (_tooltipTrigger == null)
+            return;
+
+        object[] name = [m_context.Resource.Spec.IdRefs?.LocaId ?? 0];
+        if (_tooltipTrigger.Header != null)
+            _tooltipTrigger.Header.IdentifierParameters = name;
+        var progress = m_context.Progress;
+        (_descriptionParameters[0], _descriptionParameters[1]) = (progress?.CurrentValue ?? m_context.Resource.Amount, progress?.MaxValue ?? 0);
+        var text = progress == null ? _uncappedDescription : _cappedDescription;
+        text.IdentifierParameters = name;
+        text.TextParameters = _descriptionParameters;
+        _tooltipTrigger.Description = text;
+    }
+}

@@ -1,0 +1,32 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The button of a tooltip that has one. It closes the tooltip.</summary>
+public class TooltipActionViewController : ViewController<ITooltipContext>
+{
+    [Stored] ActionElementWidget _action = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _action.OnButtonClicked += (_, _) => canvasController.Hide();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        var context = m_context as ITooltipActionContext;
+        var hasAction = context is { Owner: not null, Target: not null, ActionSettings: not null };
+        _action.SceneObject.SetActive(hasAction);
+        if (!hasAction)
+            return;
+
+        _action.LocaleSettings = context!.ActionSettings;
+        _action.BindDataContext(context.Owner as IDataContextProvider, context.Target);
+        _action.RefreshAppearance();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext() => _action.ReleaseDataContext();
+}
