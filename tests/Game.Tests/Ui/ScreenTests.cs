@@ -223,6 +223,7 @@ public sealed class ScreenTests : IDisposable
     [Fact]
     public void A_tooltip_opens_inwards_in_every_corner_and_a_click_closes_it()
     {
+        Hub.HudManager.SetElementsState(0);
         var screen = ScreenManager.Show(Template("Screen"));
         var thing = UiObject("thing", screen.Transform, new Vector2(40));
         thing.AddComponent<RaycastBlocker>();

@@ -12,6 +12,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Game;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Login;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Models;
@@ -51,6 +52,7 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
             GetLanguageIndex, TrySetLanguage, LanguageCategory);
         settings.AddToggle(AddCategory(settings, SettingsSectionCategory.NotificationSettings, 2), "game_settings_option_4",
             () => PushNotificationManager.LocalNotificationsEnabled, isOn => PushNotificationManager.LocalNotificationsEnabled = isOn);
+        AddKeys(settings, AddCategory(settings, SettingsSectionCategory.KeyBindings, 4));
         AddLegalHelp(settings, AddCategory(settings, SettingsSectionCategory.LegalHelp, 3));
         return settings;
     }
@@ -141,6 +143,21 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         void AddSteps<T>(string label, string[] names, T[] values, Func<T> get, Action<T> set) =>
             settings.AddSlider(graphics, label, () => Math.Max(0, Array.IndexOf(values, get())), place => set(values[(int)MathF.Round(place)]), null,
                 Array.ConvertAll(names, name => new LocaleTextContext(name, GameSettingCategory)), true, 0, values.Length);
+    }
+
+    static void AddKeys(SettingsContext settings, ContainerOptionContext keys)
+    {
+        var shortcuts = ShortcutsManager.Instance;
+        foreach (var shortcut in shortcuts.ActionSettings.Where(static shortcut => shortcut is { Enabled: true, InputAction: not null }))
+        {
+            keys.AddChild(new KeybindShortcutOptionContext
+            {
+                LabelContext = shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(shortcut.InputAction, 0), RowIndex = keys.Children.Count,
+                InputAction = shortcut.InputAction, BindingIndices = [0], IsOverridable = shortcut.IsOverridable
+            });
+        }
+
+        settings.AddButton(keys, "game_settings_reset_to_defaults", "game_settings_reset_button", shortcuts.ResetToDefaults, "");
     }
 
     void AddLegalHelp(SettingsContext settings, ContainerOptionContext legal)

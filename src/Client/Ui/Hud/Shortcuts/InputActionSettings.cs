@@ -1,0 +1,25 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A shortcut: its name, its first key, and what it does.</summary>
+[Serializable]
+public class InputActionSettings
+{
+    /// <summary>Also names its text.</summary>
+    [Stored] public string Name = "";
+
+    /// <summary>As <see cref="ControlPath"/> has it, without the keyboard before it. Empty for one that only the player gives a key.</summary>
+    [Stored] public string Key = "";
+    [Stored] public bool Enabled = true;
+
+    /// <summary>The player may choose another key, and take this one for another shortcut.</summary>
+    [Stored] public bool IsOverridable = true;
+    [Stored] public EngineEvent ActionEvent = new();
+
+    /// <summary>Made when the shortcuts start.</summary>
+    public InputAction? InputAction { get; set; }
+}

@@ -1,0 +1,148 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// Waits for the key that the player wants, and goes on waiting for a better one until he confirms. He may take a key from another shortcut, but
+/// not from one that keeps its own.
+/// </summary>
+public class InputBindingModificationPopupViewController : ViewController<InputBindingModificationPopupContext>
+{
+    static readonly int HasKeyAssignedHash = NameHash.Of("HasKeyAssigned");
+    static readonly int KeybindStateHash = NameHash.Of("KeybindState");
+
+    /// <summary>Keys that mean nothing by themselves, the one that closes the popup, and the button that all others are clicked with.</summary>
+    static readonly string[] Excluded =
+    [
+        "<Keyboard>/leftShift", "<Keyboard>/rightShift", "<Keyboard>/leftCtrl", "<Keyboard>/rightCtrl", "<Keyboard>/leftAlt", "<Keyboard>/rightAlt", "<Keyboard>/leftMeta",
+        "<Keyboard>/rightMeta", "<Keyboard>/printScreen", "<Keyboard>/escape", "<Mouse>/leftButton"
+    ];
+
+    enum KeybindState
+    {
+        Listening, Free, Taken, Fixed
+    }
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _actionText;
+    [Stored(Optional = true)] TextLocalizer? _oldKeybindText;
+    [Stored(Optional = true)] TextLocalizer? _newKeybindText;
+
+    [Stored(Optional = true)] TextLocalizer? _reassignKeyText;
+    [Stored] GenericButtonWidget _confirmButton = null!;
+    [Stored] GenericButtonWidget _cancelButton = null!;
+
+    readonly InputBinding _rebindInputBinding = new();
+    KeyCapture? _rebindOperation;
+    InputAction? _overridingInputAction;
+    int _overridingInputBindingIndex = -1;
+
+    static ShortcutsManager Shortcuts => ShortcutsManager.Instance;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _confirmButton.SubscribeToOnClick(OnConfirm);
+        _cancelButton.SubscribeToOnClick(OnCancel);
+        if (_actionText != null)
+            _actionText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(m_context.InputAction, m_context.BindingIndex));
+        if (_newKeybindText != null)
+            _newKeybindText.OverrideLocalizedText("");
+        Show(KeybindState.Listening);
+        StartRebindOperation();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        // With the screen they go first.
+        if (_confirmButton != null)
+            _confirmButton.UnsubscribeFromOnClick(OnConfirm);
+        if (_cancelButton != null)
+            _cancelButton.UnsubscribeFromOnClick(OnCancel);
+        CleanUpRebindOperation();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        var hasKey = m_context?.InputBinding.EffectivePath.Length > 0;
+        if (_oldKeybindText != null && m_context != null)
+            _oldKeybindText.SetContext(Shortcuts.ShortcutsLocale.GetLocaleTextContextForBinding(m_context.InputBinding));
+        _animator.SetBoolSafe(HasKeyAssignedHash, hasKey);
+        SetNavigation(false);
+    }
+
+    protected override void AboutToHide()
+    {
+        SetNavigation(true);
+        CleanUpRebindOperation();
+        base.AboutToHide();
+    }
+
+    /// <summary>Arrows and Enter are keys like any other meanwhile.</summary>
+    static void SetNavigation(bool enabled)
+    {
+        if (EventSystem.Current != null)
+            EventSystem.Current.SendNavigation = enabled;
+    }
+
+    void StartRebindOperation()
+    {
+        CleanUpRebindOperation();
+        _rebindOperation = new KeyCapture().Exclude(Excluded);
+        _rebindOperation.Completed += OnNewKeyBound;
+        _rebindOperation.Start();
+    }
+
+    void CleanUpRebindOperation()
+    {
+        _rebindOperation?.Dispose();
+        _rebindOperation = null;
+    }
+
+    void OnNewKeyBound(string path)
+    {
+        _rebindInputBinding.OverridePath = path;
+        var name = Shortcuts.ShortcutsLocale.GetLocaleTextContextForBinding(_rebindInputBinding);
+        if (_newKeybindText != null)
+        {
+            _newKeybindText.ClearTextOverride();
+            _newKeybindText.SetContext(name);
+        }
+
+        var isTaken = Shortcuts.TryGetKeybinding(_rebindInputBinding, m_context.InputAction, out _overridingInputAction, out _overridingInputBindingIndex, out var isOverridable);
+        Show(!isTaken ? KeybindState.Free : isOverridable ? KeybindState.Taken : KeybindState.Fixed);
+        if (isTaken && _reassignKeyText != null)
+        {
+            _reassignKeyText.SetContext(new LocaleTextContext(isOverridable ? "key_taken_warning" : "key_taken_error", ShortcutsLocaleSettings.KeybindingsCategory)
+            {
+                TextParameters = [name, Shortcuts.ShortcutsLocale.GetLocaleTextContextForAction(_overridingInputAction!, _overridingInputBindingIndex)], ForceLocalizeParams = true
+            });
+        }
+
+        StartRebindOperation();
+    }
+
+    void Show(KeybindState state)
+    {
+        _animator.SetIntegerSafe(KeybindStateHash, (int)state);
+        _confirmButton.OverrideInteractable(state is KeybindState.Free or KeybindState.Taken);
+        _confirmButton.SemaphoreButtonListener.Interactable = state is KeybindState.Free or KeybindState.Taken;
+    }
+
+    void OnConfirm()
+    {
+        Shortcuts.ApplyBindingOverride(m_context.InputAction, m_context.BindingIndex, _rebindInputBinding.EffectivePath);
+        if (_overridingInputAction != null && _overridingInputBindingIndex >= 0)
+            Shortcuts.ApplyBindingOverride(_overridingInputAction, _overridingInputBindingIndex, "");
+        canvasController.Hide();
+    }
+
+    void OnCancel() => canvasController.Hide();
+}

@@ -1,0 +1,53 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine.Input;
+using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.HUD;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class ShortcutTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AKeyThatThePlayerChoseIsKeptAndTheOtherOneLosesIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Press(Key.G);
+        Arrive(SectionID.Navigation_Galaxy);
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, SettingsSectionCategory.KeyBindings);
+        Arrive(SectionID.GameSettings);
+        _bench.StepUntil(() => _bench.Shows("control/key"));
+        _bench.Pass(1);
+        _bench.Click("control/key");
+        _bench.StepUntil(() => _bench.Shows("box/ask"));
+        _bench.Pass(1);
+        _bench.Press(Key.LeftShift);
+        Assert.True(_bench.Shows("box/ask"));
+        _bench.Press(Key.G);
+        Assert.Contains("G stands for “Galaxy”, which will be left without a key.", _bench.Texts);
+        _bench.Click("box/confirm");
+        _bench.StepUntil(() => !_bench.Shows("box/confirm"));
+        Assert.Equal("G", _bench.TextOf("control/key/words"));
+        Assert.Equal(SectionID.GameSettings, Hub.SectionManager.CurrentSection);
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Assert.Equal(["<Keyboard>/g", ""], new[] { "exterior", "galaxy" }.Select(static name => ShortcutsManager.Instance.ActionSettings.First(s => s.Name == name).InputAction!.Bindings[0].EffectivePath));
+        _bench.Press(Key.Y);
+        Arrive(SectionID.Navigation_System);
+        _bench.Press(Key.G);
+        Arrive(SectionID.Starbase_Exterior);
+    }
+
+    private void Arrive(SectionID section) => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
+}
