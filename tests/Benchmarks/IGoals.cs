@@ -14,5 +14,5 @@ public sealed record Figure(string Name, double Value, string Unit, double? Most
     public bool IsMet => Value <= (Most ?? double.MaxValue);
 
     public override string ToString() =>
-        $"{Name,-76} {Value,10:N2} {Unit,-7} {(Most is { } most ? $"{most,8:N0}  {(IsMet ? "met" : "MISSED")}" : "")}";
+        $"{Name,-76} {Value,10:N2} {Unit,-7} {(Most is { } most ? $"{most,8:#,0.#}  {(IsMet ? "met" : "MISSED")}" : "")}";
 }

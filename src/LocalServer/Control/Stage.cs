@@ -13,19 +13,30 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Stage(DeployedFleets fleets, Ships ships, Camps camps, StarMap map, GamePush push, ServerClock clock) : Command
 {
-    public override string Usage => "stage battle|peace|strike|scan SYSTEM - lets two hostiles of a system fight, or stop, or one fire at the other, or tells anew what they carry";
+    public override string Usage => "stage battle|peace|strike|scan SYSTEM [PAIRS] - lets pairs of a system's hostiles fight, or stop, or one fire at the other, or tells anew what they carry";
 
     public override string Run(ReadOnlySpan<string> words)
     {
         var system = map.Find(long.Parse(words[1], CultureInfo.InvariantCulture)) ?? throw new FormatException();
         camps.Wake(Player.FirstInstance, system);
-        var pair = fleets.In(Player.FirstInstance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder).Take(2).ToList();
-        switch (words[0])
+        var pairs = words.Length > 2 ? int.Parse(words[2], CultureInfo.InvariantCulture) : 1;
+        // A crowd has the highest ids, and stands still if it was told to.
+        var hostiles = fleets.In(Player.FirstInstance, system.Id).Where(fleet => fleet.Owner.StartsWith("mar_", StringComparison.Ordinal)).OrderByDescending(fleet => fleet.Id);
+        foreach (var pair in hostiles.Take(pairs * 2).Chunk(2))
+            Run(words[0], system, pair);
+        return $"{words[0]} at {system.Name}";
+    }
+
+    private void Run(string what, StarSystem system, FleetInSpace[] pair)
+    {
+        switch (what)
         {
             case "battle" or "peace":
-                for (var i = 0; i < pair.Count; i++)
+                for (var i = 0; i < pair.Length; i++)
                 {
-                    var isBattle = words[0] == "battle";
+                    var isBattle = what == "battle";
+                    // Maps show the battles of players.
+                    pair[i].Type = isBattle && i == 0 ? DeployedFleetType.Player : DeployedFleetType.Marauder;
                     pair[i].Position = pair[0].PositionAt(clock.Now) + new Spot(i * 40, 0);
                     pair[i].Course = null;
                     pair[i].State = isBattle ? DeployedFleetState.Battling : DeployedFleetState.Idle;
@@ -34,7 +45,7 @@ internal sealed class Stage(DeployedFleets fleets, Ships ships, Camps camps, Sta
                     pair[i].BattleWon = isBattle ? i == 0 : null;
                 }
 
-                pair.ForEach(fleets.Save);
+                Array.ForEach(pair, fleets.Save);
                 break;
             case "strike":
                 push.PublishSystem(Player.FirstInstance, system.Id, "strike:added", () => new JsonObject
@@ -44,12 +55,10 @@ internal sealed class Stage(DeployedFleets fleets, Ships ships, Camps camps, Sta
                 });
                 break;
             case "scan":
-                pair.ForEach(fleet => push.PublishSystem(Player.FirstInstance, system.Id, "fleet_scan_data:change", () => camps.ScanOf(fleet, ships.In(fleet.Id))));
+                Array.ForEach(pair, fleet => push.PublishSystem(Player.FirstInstance, system.Id, "fleet_scan_data:change", () => camps.ScanOf(fleet, ships.In(fleet.Id))));
                 break;
             default:
                 throw new FormatException();
         }
-
-        return $"{words[0]} at {system.Name}";
     }
 }

@@ -15,7 +15,7 @@ internal sealed class FleetInSpace
 
     public required int Instance { get; init; }
 
-    public DeployedFleetType Type { get; init; } = DeployedFleetType.Player;
+    public DeployedFleetType Type { get; set; } = DeployedFleetType.Player;
 
     /// <summary>Names a hostile; 0 for players, whose profile does.</summary>
     public long Name { get; init; }
