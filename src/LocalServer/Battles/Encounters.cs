@@ -43,11 +43,6 @@ internal sealed class Encounters(
         timetable.Set<BattleGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
     }
 
-    /// <summary>A fleet has reached the station that it was sent to attack.</summary>
-    public void Besiege(FleetInSpace attacker, string owner, DateTime time)
-    {
-    }
-
     private bool MayFight(FleetInSpace attacker, FleetInSpace target) =>
         accounts.Find(attacker.Owner) is not { } player || accounts.Find(target.Owner) is not { } other || bands.MayAttack(player, other, target.DockingPoint != 0);
 

@@ -46,10 +46,6 @@ internal sealed class Arrivals(
         {
             encounters.Meet(fleet, target, time);
         }
-        else if (course.Wish == TargetAction.AttackStation)
-        {
-            encounters.Besiege(fleet, course.Subject, time);
-        }
     }
 
     private static long Id(Course course) => long.Parse(course.Subject, CultureInfo.InvariantCulture);

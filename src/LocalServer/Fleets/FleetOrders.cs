@@ -69,7 +69,7 @@ internal sealed class FleetOrders(
             throw OrderRefused.NoWay();
         }
 
-        subject = wish is TargetAction.Attack or TargetAction.AttackStation or TargetAction.Capture or TargetAction.Dock ? subject : "";
+        subject = wish is TargetAction.Attack or TargetAction.Capture or TargetAction.Dock ? subject : "";
         CheckWish(player, fleet, way[^1], wish, subject);
         Depart(player, fleet, way, target, wish, subject, instant);
         return fleet;
@@ -321,12 +321,7 @@ internal sealed class FleetOrders(
 
                 break;
             case TargetAction.AttackStation:
-                if (starbases.SystemOf(subject) != system || subject == player.Id)
-                {
-                    throw OrderRefused.TargetGone();
-                }
-
-                break;
+                throw OrderRefused.NoSiege();
             case TargetAction.Return:
             case TargetAction.ArmadaAttackJoin:
                 throw Refusal.Malformed("This action has a request of its own.");

@@ -24,5 +24,20 @@ public sealed class AudioEventTests : StartBench
         Assert.Equal("Starbase", music.Current);
     }
 
+    [Theory]
+    [InlineData(GeneratedGameEvents.GameEvents.UI_NAVIGATION_TAP_SYSTEM, "select")]
+    [InlineData(GeneratedGameEvents.GameEvents.UI_NAVIGATION_TRAVEL_START, "course")]
+    [InlineData(GeneratedGameEvents.GameEvents.UI_NAVIGATION_TRAVEL_STOP, "arrival")]
+    [InlineData(GeneratedGameEvents.GameEvents.UI_NAVIGATION_FLEET_EXIT_SYSTEM, "warp")]
+    [InlineData(GeneratedGameEvents.GameEvents.UI_BATTLE_BATTLE_START, "Battle")]
+    [InlineData(GeneratedGameEvents.GameEvents.MUSIC_FACTIONS_NAV_SOLVANE, "Pilgrim")]
+    public void TheMapIsHeard(GeneratedGameEvents.GameEvents gameEvent, string sound)
+    {
+        Launch();
+        EngineObject.Instantiate((SceneObject)AssetLibrary.Current!.Load("templates/Sounds", typeof(SceneObject))!);
+        Enter(gameEvent);
+        Assert.True(AudioManager.Instance!.Find(sound)!.IsActive);
+    }
+
     private static void Enter(GeneratedGameEvents.GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
 }

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
@@ -9,6 +10,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
@@ -56,6 +58,20 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("buttons/locate");
         Arrive(SectionID.Navigation_Galaxy);
         Assert.True(Vector3.Distance(GameWorldManager.Instance.GetGalaxyNode(Neighbour).GalaxyPosition, Focus) < 1);
+    }
+
+    [Fact]
+    public void PlacesThatCantBeReadAreKeptAside()
+    {
+        _bench.ArriveAtHome();
+        byte[] broken = [0x0A, 0x7F, 1, 2];
+        var isSaved = false;
+        Hub.App.SaveSystem.Cloud.Save(CloudFileType.Startup, CloudSectionType.Bookmarks, broken, new CallbackContainer<int>(_ => isSaved = true, null, CallbackErrorHandling.HandleError), MergeFileStrategy.NoSaveBeforeLoad);
+        _bench.StepUntil(() => isSaved);
+        _bench.Expect("Failed Loading Bookmarks");
+        BookmarksManager.Instance.LoadBookmarksFromCloud();
+        _bench.StepUntil(static () => Directory.GetFiles(AppInfo.DataFolder, "bookmarks-*").Length > 0);
+        Assert.Equal(broken, File.ReadAllBytes(Directory.GetFiles(AppInfo.DataFolder, "bookmarks-*").Single()));
     }
 
     [Fact]

@@ -65,4 +65,13 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<NavigationFleetEntity>().All(static fleet => fleet.FleetEntitySteeringState != NavigationFleetEntity.SteeringState.VehicleSteer));
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
     }
+
+    [Fact]
+    public void AShipThatItsStarDestroysExplodes()
+    {
+        var fleet = Scenes.FindAll<NavigationFleetEntity>().First(static entity => entity.Data != null);
+        Assert.True(fleet.SelfDestruct(fleet.ID, fleet.Position, fleet.Rotation));
+        _bench.StepUntil(static () => Scenes.FindAll<AudioEventTrigger>().Any(static sound => sound.EventName == "battle_explosion"), 3);
+        _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0, 5);
+    }
 }

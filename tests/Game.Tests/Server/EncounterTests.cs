@@ -90,6 +90,14 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(0, (int)won["my_deployed_fleets"]![target.ToString()]!["state"]!);
     }
 
+    /// <summary>A flight to a siege that never begins would look like a success.</summary>
+    [Fact]
+    public async Task AnAttackOnAStationIsRefused()
+    {
+        await Enter();
+        Assert.Equal(15, (await Order(_fleet, 1, action: (int)TargetAction.AttackStation)).Error.Code);
+    }
+
     private async Task Enter()
     {
         await SignIn();
@@ -101,9 +109,9 @@ public sealed class EncounterTests : GameBench
     private async Task<List<JsonNode>> Hostiles() => Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["deployed_fleets"]!.AsObject()
         .Select(fleet => fleet.Value!).Where(fleet => (int)fleet["type"]! == (int)DeployedFleetType.Marauder).ToList();
 
-    private Task<ServiceResponse> Order(long fleet, long target, int x = 0, int strength = 0) => Game("POST courses/set_fleet_warp_course", new JsonObject
+    private Task<ServiceResponse> Order(long fleet, long target, int x = 0, int strength = 0, int action = Attack) => Game("POST courses/set_fleet_warp_course", new JsonObject
     {
-        ["fleet_id"] = fleet, ["target_node"] = _home, ["target_x"] = x, ["target_y"] = 0, ["target_action"] = Attack, ["client_warp_path"] = new JsonArray(_home),
+        ["fleet_id"] = fleet, ["target_node"] = _home, ["target_x"] = x, ["target_y"] = 0, ["target_action"] = action, ["client_warp_path"] = new JsonArray(_home),
         ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = false, ["target_action_id"] = target, ["strength"] = strength,
     }.ToJsonString());
 

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
+using System.Security.Cryptography;
 using Google.Protobuf;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -187,7 +189,21 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
         catch (InvalidProtocolBufferException exception)
         {
             Debug.LogErrorFormat("Failed Loading Bookmarks {0}", exception.Message);
+            KeepUnreadable(bytes);
             Use(new BookmarksSaveData());
+        }
+    }
+
+    /// <summary>The next bookmark replaces them in the cloud; on this device they stay, for who can still read them.</summary>
+    static void KeepUnreadable(byte[] bytes)
+    {
+        try
+        {
+            File.WriteAllBytes(Path.Combine(AppInfo.DataFolder, $"bookmarks-{Convert.ToHexString(SHA256.HashData(bytes), 0, 4)}.unreadable"), bytes);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogErrorFormat("No copy of the unreadable bookmarks: {0}", exception.Message);
         }
     }
 

@@ -7,6 +7,8 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -377,5 +379,13 @@ public partial class NavigationManager
         return GameWorldManager.Instance.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() : Vector3.Zero;
     }
 
-    void PlayFactionMusic() => NavigationSoundMusicManager.PlayFactionMusic(null, null, GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL);
+    /// <summary>That of who rules the system on view.</summary>
+    void PlayFactionMusic()
+    {
+        FactionsData faction = null;
+        FactionBehaviourSpec behaviour = null;
+        if (ViewingDepth == NodeDepth.SolarSystem && _system.CurrentNodeData?.Config is { } rule && FactionsManager.Instance.TryGetFaction(rule.FactionAlignmentId, out faction))
+            SpecManager.Instance.TryGetFactionsBehaviourSpec(rule.FactionInfluence, out behaviour);
+        NavigationSoundMusicManager.PlayFactionMusic(faction, behaviour, GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL);
+    }
 }
