@@ -17,11 +17,12 @@ internal sealed class Skirmish(
     AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, Camps camps, StarMap map, BattleRules rules, Journals journals,
     Starbases starbases, GamePush push, ServerClock clock) : Command
 {
-    public override string Usage => "skirmish COUNT - reports of so many fights with each other and with hostiles for all players, without harm to anybody";
+    public override string Usage => "skirmish COUNT [now] - reports of so many fights with each other and with hostiles for all players, some minutes apart or all at once; harms nobody";
 
     public override string Run(ReadOnlySpan<string> words)
     {
         var count = int.Parse(words[0], CultureInfo.InvariantCulture);
+        var minutesApart = words is [_, "now"] ? 0 : 7;
         var people = accounts.People().Where(player => ships.FleetsOf(player).Count > 0).ToList();
         var home = map.Find(starbases.HomeSystem(people[0]))!;
         camps.Wake(Player.FirstInstance, home);
@@ -31,7 +32,7 @@ internal sealed class Skirmish(
             foreach (var (player, place) in people.Select((player, place) => (player, place)))
             {
                 var other = people[(place + 1) % people.Count];
-                Fight(FleetOf(player), other == player || i % 2 == 1 ? hostiles[i % hostiles.Count] : FleetOf(other), clock.Now.AddMinutes(-7 * (count - i)));
+                Fight(FleetOf(player), other == player || i % 2 == 1 ? hostiles[i % hostiles.Count] : FleetOf(other), clock.Now.AddMinutes(-minutesApart * (count - 1 - i)));
             }
         }
 

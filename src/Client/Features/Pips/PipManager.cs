@@ -1,42 +1,117 @@
+#nullable enable
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Engine;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>What the badges on buttons and tabs count.</summary>
-[NotBuilt]
+/// <summary>
+/// What the badges on buttons and tabs count. Features set the counts; each badge gets the sum of those that it asks for.
+/// </summary>
 public class PipManager
 {
-    public event Action<PipType, long> PipCountChanged { add { } remove { } }
+    static readonly PipType[] s_EnumValues = Enum.GetValues<PipType>();
 
-    public long GetPipCount(PipType type) => 0;
+    readonly Dictionary<PipType, PipInfo> _pipDetails = [];
+    readonly Dictionary<Type, IPipTypeManager> _pipTypeManagers;
+    readonly List<NotificationPipWidget> _registeredPipComponenents = [];
+
+    public PipManager()
+    {
+        PipScheduler = new SceneObject("PipScheduler").AddComponent<PipScheduler>();
+        _pipTypeManagers = typeof(PipManager).Assembly.GetTypes()
+            .Where(static type => type is { IsAbstract: false } && type.IsAssignableTo(typeof(IPipTypeManager)))
+            .OrderBy(static type => type.Name, StringComparer.Ordinal)
+            .ToDictionary(static type => type, static type => (IPipTypeManager)Activator.CreateInstance(type)!);
+        UserPrefs.OnAccountChangedEvent += OnLoginComplete;
+    }
+
+    public delegate void PipCountChangeDelegate(PipType pipType, long count);
+
+    /// <summary>The badges show it already.</summary>
+    public event PipCountChangeDelegate? PipCountChanged;
+
+    /// <summary>Runs what the type managers want to do later.</summary>
+    public PipScheduler PipScheduler { get; }
+
+    public static PipType PipTypeAtIndex(int index) => s_EnumValues[index];
+
+    public T? GetTypeManager<T>() where T : class, IPipTypeManager => _pipTypeManagers.GetValueOrDefault(typeof(T)) as T;
+
+    public long GetPipCount(PipType type) => Find(type).Count;
 
     public void SetPipCount(PipType type, long count, PipNotificationIconType iconType)
     {
+        Update(type, count, iconType);
+        PipCountChanged?.Invoke(type, count);
     }
 
-    public void AddPipCount(PipType type)
-    {
-    }
+    public void AddPipCount(PipType type) => SetPipCount(type, GetPipCount(type) + 1, Find(type).IconType);
 
-    public void ClearPipCount(PipType type)
-    {
-    }
+    public void ClearPipCount(PipType type) => Update(type, 0, PipNotificationIconType.Number);
 
+    /// <summary>The player has looked at what a faction sells.</summary>
     public void DismissPips(PipType pipType, bool force)
     {
+        if (pipType is < PipType.FactionsAmaryn or > PipType.FactionsOmbrel || GetPipCount(pipType) <= 0)
+            return;
+        GetTypeManager<FactionsPipManager>()?.TryClearPipsForType(pipType, force);
+        ClearPipCount(pipType);
     }
 
-    public void HidePips()
+    public void RegisterPip(NotificationPipWidget pip)
     {
+        if (!_registeredPipComponenents.Contains(pip))
+            _registeredPipComponenents.Add(pip);
+        UpdatePip(pip);
     }
 
-    public void ShowPips()
+    public void UnregisterPip(NotificationPipWidget pip) => _registeredPipComponenents.Remove(pip);
+
+    /// <summary>With the icon of the first type that it counts.</summary>
+    public void UpdatePip(NotificationPipWidget pip) =>
+        UpdatePip(pip, pip.PipType?.GetPipType(0) is { } first ? Find(first).IconType : PipNotificationIconType.Number);
+
+    public void HidePips() => _registeredPipComponenents.FindAll(static pip => pip != null).ForEach(static pip => pip.Hide());
+
+    public void ShowPips() => _registeredPipComponenents.FindAll(static pip => pip != null).ForEach(static pip => pip.Show());
+
+    public void OnApplicationReload()
     {
+        foreach (var manager in _pipTypeManagers.Values)
+            manager.Clear();
+        _pipDetails.Clear();
+        _registeredPipComponenents.Clear();
+        PipScheduler.StopAllRoutines();
     }
-}
 
-public enum PipNotificationIconType
-{
-    Number, ExclamationMark
+    void OnLoginComplete()
+    {
+        foreach (var manager in _pipTypeManagers.Values)
+            manager.Initialize();
+    }
+
+    PipInfo Find(PipType type) => _pipDetails.GetValueOrDefault(type);
+
+    void Update(PipType type, long count, PipNotificationIconType iconType)
+    {
+        _pipDetails[type] = new PipInfo(count, iconType);
+        foreach (var pip in _registeredPipComponenents.ToList())
+        {
+            if (pip.PipType?.Contains(type) == true)
+                UpdatePip(pip, iconType);
+        }
+    }
+
+    void UpdatePip(NotificationPipWidget pip, PipNotificationIconType iconType)
+    {
+        if (!pip.ControlledByPipManager || pip.PipType is not { } filter)
+            return;
+        pip.IconType = iconType;
+        pip.Count = s_EnumValues.Where(filter.Contains).Sum(GetPipCount);
+    }
+
+    readonly record struct PipInfo(long Count, PipNotificationIconType IconType);
 }

@@ -18,6 +18,10 @@ public class UserProfileManager
     public UserProfile GetUserProfile(string userID, string unfetchedName, bool forceFetch) =>
         _userProfileServiceCache.Service?.GetUserProfile(userID, unfetchedName, forceFetch);
 
+    /// <inheritdoc cref="UserProfileService.CreateNonPlayerUserProfile(string, DeployedFleetType, long)"/>
+    public UserProfile CreateNonPlayerUserProfile(string userId, DeployedFleetType fleetType, long locaId) =>
+        _userProfileServiceCache.Service?.CreateNonPlayerUserProfile(userId, fleetType, locaId);
+
     /// <summary>Keeps the power that the player has seen, for the next start.</summary>
     public void UpdatedSerializedPowerValue() => _userProfileServiceCache.Service?.UpdatedSerializedPowerValue();
 

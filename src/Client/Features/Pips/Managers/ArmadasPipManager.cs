@@ -1,0 +1,62 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>The alliance's armadas that the player hasn't seen yet, and those against it.</summary>
+public class ArmadasPipManager : IPipTypeManager
+{
+    readonly HashSet<long> _allianceAttackingArmadasNewFlagIds = [];
+    readonly HashSet<long> _allianceDefendingArmadasNewFlagIds = [];
+
+    public void Initialize()
+    {
+        ArmadaEvents.AllianceAttackingArmadasNewFlagsRaisedEvent += OnAttackingRaised;
+        ArmadaEvents.AllianceAttackingArmadasNewFlagsClearedEvent += OnAttackingCleared;
+        ArmadaEvents.AllianceDefendingArmadasNewFlagsRaisedEvent += OnDefendingRaised;
+        ArmadaEvents.AllianceDefendingArmadasNewFlagsClearedEvent += OnDefendingCleared;
+    }
+
+    public void Clear()
+    {
+        ArmadaEvents.AllianceAttackingArmadasNewFlagsRaisedEvent -= OnAttackingRaised;
+        ArmadaEvents.AllianceAttackingArmadasNewFlagsClearedEvent -= OnAttackingCleared;
+        ArmadaEvents.AllianceDefendingArmadasNewFlagsRaisedEvent -= OnDefendingRaised;
+        ArmadaEvents.AllianceDefendingArmadasNewFlagsClearedEvent -= OnDefendingCleared;
+        _allianceAttackingArmadasNewFlagIds.Clear();
+        _allianceDefendingArmadasNewFlagIds.Clear();
+    }
+
+    /// <summary>The list of them is open.</summary>
+    public void ClearAllianceAttackingArmadasNewFlagIds()
+    {
+        _allianceAttackingArmadasNewFlagIds.Clear();
+        Hub.PipManager.ClearPipCount(PipType.AllianceAttackingArmadas);
+    }
+
+    /// <inheritdoc cref="ClearAllianceAttackingArmadasNewFlagIds"/>
+    public void ClearAllianceDefendingArmadasNewFlagIds()
+    {
+        _allianceDefendingArmadasNewFlagIds.Clear();
+        Hub.PipManager.ClearPipCount(PipType.AllianceDefendingArmadas);
+    }
+
+    void OnAttackingRaised(ICollection<long> ids) => Change(_allianceAttackingArmadasNewFlagIds, ids, true, PipType.AllianceAttackingArmadas);
+
+    void OnAttackingCleared(ICollection<long> ids) => Change(_allianceAttackingArmadasNewFlagIds, ids, false, PipType.AllianceAttackingArmadas);
+
+    void OnDefendingRaised(ICollection<long> ids) => Change(_allianceDefendingArmadasNewFlagIds, ids, true, PipType.AllianceDefendingArmadas);
+
+    void OnDefendingCleared(ICollection<long> ids) => Change(_allianceDefendingArmadasNewFlagIds, ids, false, PipType.AllianceDefendingArmadas);
+
+    static void Change(HashSet<long> known, ICollection<long> ids, bool isRaised, PipType type)
+    {
+        if (isRaised)
+            known.UnionWith(ids);
+        else
+            known.ExceptWith(ids);
+        Hub.PipManager.SetPipCount(type, known.Count, PipNotificationIconType.Number);
+    }
+}

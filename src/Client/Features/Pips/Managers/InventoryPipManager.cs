@@ -1,0 +1,24 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Chests that can be opened.</summary>
+public class InventoryPipManager : IPipTypeManager
+{
+    CachedService<InventoryService> _inventoryServiceCached;
+
+    public void Initialize() => InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
+
+    public void Clear() => InventoryEvents.InventoryUpdatedEvent -= OnInventoryUpdated;
+
+    void OnInventoryUpdated()
+    {
+        if (_inventoryServiceCached.Service.GetInventory(InventoryId.Chests) is { } chests)
+            Hub.PipManager.SetPipCount(PipType.Inventory, chests.Items.Count, PipNotificationIconType.Number);
+    }
+}

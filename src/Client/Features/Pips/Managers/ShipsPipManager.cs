@@ -1,0 +1,61 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Ships that can be built and that the player hasn't looked at.</summary>
+public class ShipsPipManager : IPipTypeManager
+{
+    CachedService<InventoryService> _inventoryServiceCached;
+
+    public void Initialize()
+    {
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        StarbaseEvents.OnStarbaseModulesChange += OnModulesChanged;
+        JobEvents.UserJobsUpdatedEvent += UpdatePipManagerCount;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    public void Clear()
+    {
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        StarbaseEvents.OnStarbaseModulesChange -= OnModulesChanged;
+        JobEvents.UserJobsUpdatedEvent -= UpdatePipManagerCount;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => UpdatePipManagerCount();
+
+    void OnModulesChanged(List<int> modules) => UpdatePipManagerCount();
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._02_Deactivate && status is { CurrentSection: SectionID.ShipConstruction_HullSelection, NextSection: not SectionID.ShipConstruction_Details })
+            UpdatePipManagerCount();
+        return CheckFeedback.Ok;
+    }
+
+    void UpdatePipManagerCount()
+    {
+        var blueprints = _inventoryServiceCached.Service.GetInventory(InventoryId.Blueprints)?.Items ?? [];
+        Hub.PipManager.SetPipCount(PipType.Ships, blueprints.Count(IsNewAndReady), PipNotificationIconType.Number);
+    }
+
+    bool IsNewAndReady(InventoryItem item)
+    {
+        if (item == null)
+            return false;
+        _inventoryServiceCached.Service.ResolveReference(item, null);
+        return item is { BlueprintSpec.OutputType: BlueprintOutputType.BlueprintOutputHull, BlueprintStatus: InventoryItem.BlueprintState.UnlockedSchematics }
+            && item.AreAllRequirementsMet() && (!NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemBlueprints, item.RefId, out var isNew) || isNew);
+    }
+}

@@ -1,0 +1,140 @@
+#nullable enable
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>A badge: the sum of what it counts, or an exclamation mark. Without anything to tell it is hidden.</summary>
+public class NotificationPipWidget : Widget<bool>
+{
+    const long _maxToDisplay = 99;
+
+    [Stored] PipTypeFilter? _pipTypeFilter;
+    [Stored(Optional = true)] TextLocalizer? _label;
+    [Stored] LocaleTextContext _attentionContext = new("shared_exclamation_mark", "shared_common");
+    [Stored] LocaleTextContext _defaultContext = new("shared_int", "shared_common");
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+
+    /// <summary>False for a badge whose owner sets its count.</summary>
+    [Stored] public bool ControlledByPipManager = true;
+
+    long _count;
+    PipNotificationIconType _iconType;
+    bool _visiblityOverriden;
+
+    public PipTypeFilter? PipType
+    {
+        get => _pipTypeFilter;
+        set
+        {
+            if (ReferenceEquals(_pipTypeFilter, value))
+                return;
+            _pipTypeFilter = value;
+            Hub.PipManager.UpdatePip(this);
+            RefreshAppearance();
+        }
+    }
+
+    public long Count
+    {
+        get => _count;
+        set
+        {
+            if (_count == value)
+                return;
+            _count = value;
+            RefreshAppearance();
+        }
+    }
+
+    public PipNotificationIconType IconType
+    {
+        get => _iconType;
+        set
+        {
+            if (_iconType == value)
+                return;
+            _iconType = value;
+            RefreshIconType();
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_visibilityController == null)
+            _visibilityController = GetComponent<VisibilityController>();
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        RefreshAppearance();
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        RefreshIconType();
+        if (!Hub.Initialized)
+            return;
+        Hub.PipManager.RegisterPip(this);
+        if (TutorialManager.IsBlockingInput)
+            Hide();
+        else
+            Show();
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (Hub.Initialized)
+            Hub.PipManager.UnregisterPip(this);
+        base.OnDestroyed();
+    }
+
+    /// <summary>Until <see cref="Show"/>, whatever it counts.</summary>
+    public void Hide()
+    {
+        _visiblityOverriden = true;
+        if (_visibilityController != null)
+            _visibilityController.Hide();
+    }
+
+    public void Show()
+    {
+        _visiblityOverriden = false;
+        Hub.PipManager.UpdatePip(this);
+        RefreshAppearance();
+    }
+
+    // It has no context of its own, so that both states are drawn alike.
+    protected override void SetWidgetData() => Draw();
+
+    protected override void ClearWidgetData() => Draw();
+
+    void RefreshIconType()
+    {
+        if (_label != null)
+            _label.SetContext(_iconType == PipNotificationIconType.ExclamationMark ? _attentionContext : _defaultContext);
+        RefreshAppearance();
+    }
+
+    void Draw()
+    {
+        if (_visiblityOverriden)
+            return;
+        if (_label != null)
+            _label.SetTextParameters(Math.Min(_count, _maxToDisplay));
+        if (_visibilityController == null)
+            return;
+
+        _visibilityController.Force = true;
+        if (_count != 0)
+            _visibilityController.Show();
+        else
+            _visibilityController.Hide();
+    }
+}

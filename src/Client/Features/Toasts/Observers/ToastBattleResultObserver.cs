@@ -1,0 +1,86 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A battle has ended. It is told when the player has seen the end on the map, and the name of who fought him is known.</summary>
+public class ToastBattleResultObserver : ToastObserver
+{
+    /// <summary>The first to come is the first to be told.</summary>
+    readonly List<IBattleResultHeader> _held = [];
+    CachedService<StarbaseService> _starbaseService;
+
+    protected override void OnStarted()
+    {
+        BattleResultEvents.BattleResultHeadersReceivedEvent += BattleResultsReceivedEventHandler;
+        FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
+        StarbaseEvents.PlayerStarbaseUpdated += OnStarbaseUpdated;
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
+        AllianceEvents.OnAllianceProfilesUpdatedEvent += OnAllianceProfilesUpdated;
+    }
+
+    protected override void OnDestroyed()
+    {
+        BattleResultEvents.BattleResultHeadersReceivedEvent -= BattleResultsReceivedEventHandler;
+        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
+        StarbaseEvents.PlayerStarbaseUpdated -= OnStarbaseUpdated;
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnUserProfilesUpdated;
+        AllianceEvents.OnAllianceProfilesUpdatedEvent -= OnAllianceProfilesUpdated;
+    }
+
+    void BattleResultsReceivedEventHandler(IBattleResultHeader header)
+    {
+        if (ToastManager.Instance.IsToastExpired(header.BattleStartTime, ToastManager.Battle)
+            || header.BattleType is BattleType.HAZARD or BattleType.ARMADA_BASE or BattleType.PVE_CUTTING_BEAM or BattleType.PVP_CUTTING_BEAM)
+            return;
+        _held.Add(header);
+        TellWhatIsReady();
+    }
+
+    void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets) => TellWhatIsReady();
+
+    void OnStarbaseUpdated(OrvexServer.Models.Starbase starbase) => TellWhatIsReady();
+
+    void OnUserProfilesUpdated(IReadOnlyList<UserProfile> profiles) => TellWhatIsReady();
+
+    void OnAllianceProfilesUpdated(IReadOnlyList<AllianceProfile> profiles) => TellWhatIsReady();
+
+    void TellWhatIsReady()
+    {
+        foreach (var header in _held.Where(header => !IsStillFighting(header) && IsEnemyKnown(header)).ToList())
+        {
+            _held.Remove(header);
+            CreateToastForBattle(header);
+        }
+    }
+
+    bool IsStillFighting(IBattleResultHeader header) => header.PlayerFleetDataType == FleetDataType.DEPLOYED_FLEET
+        ? FleetsManager.Instance.GetFleetPlayerData(header.PlayerFleetId) is { CurrentState: FleetState.Battling }
+        : _starbaseService.Service?.GetLocalUserStarbase() is { State: StarbaseState.BATTLING };
+
+    static bool IsEnemyKnown(IBattleResultHeader header) =>
+        header.BattleType == BattleType.ARMADA_ASB && header.EnemyAllianceProfile != null
+        || header.EnemyUserProfile is { } enemy && (!enemy.IsPlayer || enemy.IsFetched);
+
+    void CreateToastForBattle(IBattleResultHeader header)
+    {
+        var (isWon, isAssault) = (header.IsPlayerWinner, header.BattleType == BattleType.ARMADA_ASB);
+        var ship = header.IsPlayerStarbase ? 0 : FleetsManager.Instance.GetFleetPlayerData(header.PlayerFleetId)?.Hull?.IdRefs?.LocaId ?? 0;
+        var icon = header.BattleType == BattleType.BASE ? _localeSettings.StationBattleIconId
+            : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
+        EnqueueToast(isWon
+            ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
+            : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, _localeSettings.Defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship));
+    }
+
+    static void ToastClicked(Toast toast) => BattleResultsManager.Instance.ShowBattleReport(toast.Data as IBattleResultHeader);
+}

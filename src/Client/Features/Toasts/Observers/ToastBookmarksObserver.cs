@@ -1,0 +1,28 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Orvex.Bookmarks;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Whether a place of the map was kept.</summary>
+public class ToastBookmarksObserver : ToastObserver
+{
+    protected override void OnStarted()
+    {
+        BookmarksManager.BookmarkSavedEvent += BookmarkSavedEventHandler;
+        BookmarksManager.BookmarkSaveFailedEvent += BookmarkFailedToSaveEventHandler;
+    }
+
+    protected override void OnDestroyed()
+    {
+        BookmarksManager.BookmarkSavedEvent -= BookmarkSavedEventHandler;
+        BookmarksManager.BookmarkSaveFailedEvent -= BookmarkFailedToSaveEventHandler;
+    }
+
+    void BookmarkSavedEventHandler(Bookmark bookmark) => Tell(_localeSettings.BookmarkSavedContext);
+
+    void BookmarkFailedToSaveEventHandler(Bookmark bookmark) => Tell(_localeSettings.BookmarkFailedToSaveContext);
+
+    void Tell(LocaleTextContext text) => EnqueueToast(new Toast(ToastState.Standard, text, _localeSettings.BookmarkIconId, null, GameEvents.TOASTS_SHOW_NEUTRAL));
+}

@@ -1,0 +1,119 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>One of the player's fleets is about to be attacked, has emptied its mine, or was lost to a star.</summary>
+public class ToastFleetObserver : ToastObserver
+{
+    readonly HashSet<string> _displayedIncomingFleetNotifications = [];
+
+    // As long as it lasts, it is told once.
+    readonly HashSet<long> _fleetsAtEmptyMines = [];
+    readonly HashSet<long> _lostFleets = [];
+
+    protected override void OnStarted()
+    {
+        FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
+        NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
+        DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdatedEventHandler;
+    }
+
+    protected override void OnDestroyed()
+    {
+        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
+        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
+        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdatedEventHandler;
+    }
+
+    void NotificationsChangedEventHandler(NotificationProducerType type)
+    {
+        if (type != NotificationProducerType.IncomingFleet)
+            return;
+
+        foreach (var notification in NotificationManager.Instance.GetNotifications(type))
+        {
+            if (notification?.IncomingFleetParams is not { TargetType: NotificationIncomingAttackTargetType.Fleet, QuickScanResult: { } attacker } attack
+                || ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Fleet") || _displayedIncomingFleetNotifications.Contains(notification.Uuid)
+                || DeploymentManager.Instance.GetDeployedFleet(attacker.TargetFleetId)?.HasActiveStatusEffect(StatusEffectType.Cloaked) == true)
+                continue;
+
+            var profile = FindProfile(attacker);
+            if (profile?.IsLocalPlayer == true)
+                continue;
+            try
+            {
+                FactionsManager.Instance.TryGetFaction(attacker.FactionId, out var faction);
+                var captain = attacker.BridgeOfficers.TryGetValue(0, out var officer) ? SpecManager.Instance.GetOfficerSpec(officer.OfficerId) : null;
+                var data = new IncomingAttackNotificationData(notification, FleetsManager.Instance.GetFleetPlayerData(attack.TargetFleetId), captain,
+                    UserProfileManager.Instance.GetLocalUserProfile(), profile, faction);
+                _displayedIncomingFleetNotifications.Add(notification.Uuid);
+                EnqueueToast(new Toast(faction == null ? ToastState.IncomingAttack : ToastState.IncomingAttackFaction, null, "", OnClickIncomingAttackToast, GameEvents.TOASTS_SHOW_NEGATIVE, data)
+                {
+                    Timeout = ToastTimeout.Long
+                });
+            }
+            catch (ArgumentException exception)
+            {
+                Debug.LogErrorFormat((int)OrvexLogGroups.Toasts, "Skipping notification Type {0} UUID {1} Error {2}", notification.ProducerType, notification.Uuid, exception.Message);
+            }
+        }
+    }
+
+    static UserProfile? FindProfile(QuickScanFleetData attacker)
+    {
+        if (attacker.FleetType == DeployedFleetType.Player)
+            return UserProfileManager.Instance.GetUserProfile(attacker.TargetId, null, false);
+        var profile = UserProfileManager.Instance.CreateNonPlayerUserProfile(attacker.TargetId, attacker.FleetType, attacker.IdRefs?.LocaId ?? 0);
+        if (profile != null && attacker.ShipLevels.Count > 0)
+            profile.Level = attacker.ShipLevels.First().Value;
+        return profile;
+    }
+
+    static void OnClickIncomingAttackToast(Toast toast)
+    {
+        if (toast.Data is IncomingAttackNotificationData attack)
+            FleetsManager.Instance.RequestViewFleet(attack.TargetedFleet, false);
+    }
+
+    void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
+    {
+        foreach (var fleet in fleets)
+        {
+            if (fleet.CurrentState != FleetState.Mining || !fleet.HasAttribute(FleetStateAttributes.MineDepleted))
+                _fleetsAtEmptyMines.Remove(fleet.ID);
+            else if (_fleetsAtEmptyMines.Add(fleet.ID))
+                EnqueueToast(new Toast(ToastState.Standard, _localeSettings.MiningDepletedLocaleContext, _localeSettings.MiningDepletedIconId, ToastClickedToViewFleet,
+                    GameEvents.TOASTS_SHOW_NEUTRAL, fleet) { UserDataLong = fleet.ID });
+        }
+    }
+
+    static void ToastClickedToViewFleet(Toast toast)
+    {
+        if (FleetsManager.Instance.GetFleetPlayerData(toast.UserDataLong) is { } fleet)
+            FleetsManager.Instance.RequestViewFleet(fleet, false);
+    }
+
+    void OnFleetsUpdatedEventHandler(List<FleetDeployedData> deployedFleets)
+    {
+        foreach (var fleet in deployedFleets)
+        {
+            if (fleet is not { FleetType: DeployedFleetType.Player, IsLocalPlayer: true })
+                continue;
+            if (fleet.CauseOfDestruction != DamageSources.Hazard)
+                _lostFleets.Remove(fleet.ID);
+            else if (_lostFleets.Add(fleet.ID))
+                EnqueueToast(new Toast(ToastState.Standard, _localeSettings.DestroyedByHazard, _localeSettings.DestroyedByHazardIconId, null, GameEvents.TOASTS_SHOW_NEGATIVE, fleet));
+        }
+    }
+}

@@ -1,0 +1,52 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The player has all parts of a ship's plan. Each is told once, however often he starts the game.</summary>
+public class ToastInventoryObserver : ToastObserver
+{
+    const string s_SeenCompleteBlueprintIDs = "ToastInventoryObserver_SeenCompleteBlueprintIDs";
+
+    protected override void OnStarted() => InventoryEvents.InventoryChangedEvent += InventoryChangedEventHandler;
+
+    protected override void OnDestroyed() => InventoryEvents.InventoryChangedEvent -= InventoryChangedEventHandler;
+
+    void InventoryChangedEventHandler(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated)
+    {
+        // What he begins with is no news.
+        var isNewPlayer = PersistentPrefsManager.Instance.GetStringList(s_SeenCompleteBlueprintIDs, true) is not { Count: > 0 };
+        foreach (var item in created.Concat(updated))
+        {
+            if (item is not { ItemType: InventoryItemType.InventoryBlueprint, IsNew: true } || SpecManager.Instance.GetBlueprintSpec(item.RefId) is not { OutputType: BlueprintOutputType.BlueprintOutputHull } plan
+                || item.Count < plan.PartsNeeded || SpecManager.Instance.GetHull(plan.OutputReference) is not { Type: not HullType.Defense } hull)
+                continue;
+
+            var seen = PersistentPrefsManager.Instance.GetStringList(s_SeenCompleteBlueprintIDs, true) ?? [];
+            var id = item.RefId.ToString(CultureInfo.InvariantCulture);
+            if (seen.Contains(id))
+                continue;
+            PersistentPrefsManager.Instance.SetStringList(s_SeenCompleteBlueprintIDs, [.. seen, id], true);
+            if (isNewPlayer)
+                continue;
+            EnqueueToast(new Toast(ToastState.Standard, _localeSettings.NewBlueprintUnlockedContext, _localeSettings.NewBlueprintUnlockedIconId, BlueprintToastClicked,
+                GameEvents.TOASTS_SHOW_POSITIVE, item, LocaleUtilities.Localize(BattleLogLocaleSettings.With(_localeSettings.HullNameContext, hull.IdRefs.LocaId), false, false))
+            {
+                UserDataLong = item.RefId
+            });
+        }
+    }
+
+    static void BlueprintToastClicked(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, toast.UserDataLong);
+}

@@ -1,0 +1,77 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Work is done. A repair is told when its job is gone, since nobody has to collect it.</summary>
+public class ToastJobsObserver : ToastObserver
+{
+    protected override void OnStarted()
+    {
+        JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
+        JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
+    }
+
+    protected override void OnDestroyed()
+    {
+        JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
+        JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;
+    }
+
+    void UserJobsStateChangedEventHandler(List<IJob> jobs)
+    {
+        foreach (var each in jobs)
+        {
+            if (each is not Job { State: JobState.Complete } job || ToastManager.Instance.IsToastExpired(job.DueTime, "Job"))
+                continue;
+
+            var locaId = job.IdRefs?.LocaId ?? 0;
+            switch (job.Type)
+            {
+                case JobType.ShipConstruction:
+                    Tell(_localeSettings.ShipConstructionCompleteContext, _localeSettings.ShipConstructionCompleteIconId, job, SectionID.ShipConstruction_HullSelection, null,
+                        Name(_localeSettings.HullNameContext, SpecManager.Instance.GetHull(job.ShipConstructionParams?.ReferenceId ?? 0)?.IdRefs?.LocaId ?? 0));
+                    break;
+                case JobType.ShipTierUp when FleetsManager.Instance.GetShip(job.TierUpShipParams?.ShipId ?? -1) is { } ship:
+                    Tell(_localeSettings.ShipTierUpCompleteContext, _localeSettings.TierUpCompleteIconId, job, SectionID.ShipManagement_Details, ship.Fleet,
+                        Name(_localeSettings.HullNameContext, ship.Hull?.IdRefs?.LocaId ?? 0));
+                    break;
+                case JobType.Research:
+                    Tell(_localeSettings.ResearchCompleteContext, _localeSettings.ResearchCompleteIconId, job, SectionID.Research_LandingPage, null,
+                        Name(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0);
+                    break;
+                case JobType.StarbaseConstruction:
+                    Tell(_localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, job, SectionID.Starbase_Interior, null,
+                        Name(_localeSettings.ModuleNameContext, job.StarbaseConstructionParams?.ModuleId ?? 0), job.StarbaseConstructionParams?.Level ?? 0);
+                    break;
+                case JobType.AwayAssignment:
+                    Tell(_localeSettings.AwayAssignmentCompleteContext, "", job, SectionID.Missions_AwayTeamsList, null);
+                    break;
+            }
+        }
+    }
+
+    void JobDiscardedEventHandler(IJob job)
+    {
+        if (job is not Job { Type: JobType.RepairFleet } repair || ToastManager.Instance.IsToastExpired(repair.DueTime, "Job")
+            || FleetsManager.Instance.GetFleetPlayerData(repair.RepairFleetParams?.FleetId ?? -1) is not { } fleet)
+            return;
+        EnqueueToast(new Toast(ToastState.Standard, _localeSettings.FleetRepairCompleteContext, _localeSettings.FleetRepairCompleteIconId,
+            _ => FleetsManager.Instance.RequestViewFleet(fleet, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, Name(_localeSettings.FleetNameContext, fleet.Index)));
+    }
+
+    void Tell(LocaleTextContext text, string icon, Job job, SectionID section, object? argument, params object[] parameters) => EnqueueToast(new Toast(ToastState.Standard, text, icon,
+        _ => Hub.SectionManager.TriggerSectionChange(section, argument), GameEvents.TOASTS_SHOW_POSITIVE, job, parameters));
+
+    static string Name(LocaleTextContext template, long id) => LocaleUtilities.Localize(BattleLogLocaleSettings.With(template, id), false, false);
+}

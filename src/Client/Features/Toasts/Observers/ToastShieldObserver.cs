@@ -1,0 +1,35 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The station's shield is up.</summary>
+public class ToastShieldObserver : ToastObserver
+{
+    protected override void OnStarted()
+    {
+        StarbaseEvents.StarbaseShieldActivatedEvent += ShieldActivatedEvent;
+        StarbaseEvents.StarbaseShieldChanged += ShieldActivatedEvent;
+    }
+
+    protected override void OnDestroyed()
+    {
+        StarbaseEvents.StarbaseShieldActivatedEvent -= ShieldActivatedEvent;
+        StarbaseEvents.StarbaseShieldChanged -= ShieldActivatedEvent;
+    }
+
+    void ShieldActivatedEvent(StarbaseShieldData shield)
+    {
+        if (shield is not { IsShieldActive: true } || ToastManager.Instance.IsToastExpired(shield.TimerData.StartTime, "Shield"))
+            return;
+        EnqueueToast(new Toast(ToastState.Standard, _localeSettings.PeaceShieldActivatedContext, _localeSettings.StationBattleIconId, ShieldToastClicked, GameEvents.TOASTS_SHOW_POSITIVE, null,
+            LocaleUtilities.LocalizeTimeToSpans((long)shield.TimerData.TotalDuration.TotalMilliseconds)));
+    }
+
+    static void ShieldToastClicked(Toast toast) => Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+}

@@ -1,0 +1,28 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Somebody's single blow has hit one of the player's fleets. Several at once between the same two are told once.</summary>
+public class ToastStrikeObserver : ToastObserver
+{
+    protected override void OnStarted() => StrikeEvents.StrikesAddedEvent += StrikesAddedEventHandler;
+
+    protected override void OnDestroyed() => StrikeEvents.StrikesAddedEvent -= StrikesAddedEventHandler;
+
+    void StrikesAddedEventHandler(List<StrikeData> strikes)
+    {
+        var me = UserProfileManager.Instance.GetLocalUserProfile()?.UserId;
+        foreach (var strike in strikes.Where(strike => strike.TargetUserId == me && strike.AttackerUserId != me).DistinctBy(static strike => (strike.AttackerFleetId, strike.TargetFleetId)))
+        {
+            EnqueueToast(strike.TargetDestroyed
+                ? new Toast(ToastState.StrikeDefeat, _localeSettings.Defeat, _localeSettings.QuenmarCubeBattleIconId, null, GameEvents.TOASTS_SHOW_DEFEAT, strike)
+                : new Toast(ToastState.StrikeHit, _localeSettings.StrikeHit, _localeSettings.QuenmarCubeBattleIconId, null, GameEvents.TOASTS_SHOW_NEGATIVE, strike));
+        }
+    }
+}

@@ -1,0 +1,62 @@
+#nullable enable
+using System;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>News that slide in over the HUD. A click leads to what they are about.</summary>
+public class Toast
+{
+    public Toast()
+    {
+    }
+
+    public Toast(ToastState state, LocaleTextContext? text, string iconIdentifier, Action<Toast>? callback, GameEvents showEvent, object? data = null, params object[] textParameters)
+    {
+        (State, TextLocaleTextContext, IconIdentifier) = (state, text, iconIdentifier);
+        (ClickCallback, ShowEvent, Data, TextParameters) = (callback, showEvent, data, textParameters);
+    }
+
+    /// <summary>Decides which widget shows it.</summary>
+    public ToastState State { get; init; }
+
+    /// <summary>What goes into its text.</summary>
+    public object[] TextParameters { get; protected set; } = [];
+    public LocaleTextContext? TextLocaleTextContext { get; init; }
+    public LocaleTextContext? SecondaryTextLocaleTextContext { get; init; }
+    public string IconIdentifier { get; init; } = "";
+
+    /// <summary>What it is about.</summary>
+    public object? Data { get; init; }
+    public ToastTimeout Timeout { get; init; }
+
+    /// <summary>For who made it.</summary>
+    public long UserDataLong { get; init; }
+
+    /// <summary>How it sounds, and whether it is good news.</summary>
+    public GameEvents ShowEvent { get; init; } = GameEvents.TOASTS_SHOW_NEUTRAL;
+
+    /// <summary>Called once, with the toast.</summary>
+    public Action<Toast>? ClickCallback { get; }
+    public bool ToastWasClicked { get; set; }
+
+    /// <summary>Whether one of the two is enough. Other numbers in the same text are still the same news when both are about the same thing.</summary>
+    public bool Matches(Toast? other)
+    {
+        if (other == null || State != other.State || TextLocaleTextContext == null != (other.TextLocaleTextContext == null))
+            return false;
+        if (TextLocaleTextContext is { } text && other.TextLocaleTextContext is { } otherText
+            && (text.IdentifierHash != otherText.IdentifierHash || text.CategoryHash != otherText.CategoryHash))
+            return false;
+        return ReferenceEquals(Data, other.Data)
+            && (Data != null || TextParameters.AreContentsEqual(other.TextParameters) && TextLocaleTextContext?.TextParameters.AreContentsEqual(other.TextLocaleTextContext?.TextParameters) != false);
+    }
+
+    /// <summary>Takes over what a newer one says.</summary>
+    public virtual void UpdateToastParameters(object[] textParameters) => TextParameters = textParameters;
+
+    public override string ToString() => $"[Toast: State={State}, TextParameters={TextParameters}, TextLocaleTextContext={TextLocaleTextContext}, IconIdentifier={IconIdentifier}, Data={Data}]";
+}

@@ -1,0 +1,75 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>How long news stay, and their texts and icons, by the feature that they are about.</summary>
+public class ToastLocaleSettings : SettingsAsset
+{
+    [Stored] float _toastTimeout = 4;
+    [Stored] float _toastTimeoutLong = 10;
+    [Stored] public string DefaultIconId = "toast_news";
+
+    // Jobs
+    [Stored] public LocaleTextContext ModuleCompleteContext = Text("toast_module_complete");
+    [Stored] public LocaleTextContext ModuleNameContext = new("starbase_module_{0}_name", "starbase_modules");
+    [Stored] public string ModuleCompleteIconId = "toast_build";
+    [Stored] public LocaleTextContext ShipConstructionCompleteContext = Text("toast_ship_complete");
+    [Stored] public string ShipConstructionCompleteIconId = "toast_ship";
+    [Stored] public LocaleTextContext ShipTierUpCompleteContext = Text("toast_ship_promoted");
+    [Stored] public string TierUpCompleteIconId = "toast_upgrade";
+    [Stored] public LocaleTextContext ResearchCompleteContext = Text("toast_research_complete");
+    [Stored] public LocaleTextContext ResearchNameContext = new("research_project_name_{0}", "research");
+    [Stored] public string ResearchCompleteIconId = "toast_research";
+    [Stored] public LocaleTextContext FleetRepairCompleteContext = Text("toast_repair_complete");
+    [Stored] public string FleetRepairCompleteIconId = "toast_ship";
+    [Stored] public LocaleTextContext AwayAssignmentCompleteContext = Text("toast_away_team_back");
+
+    // Things
+    [Stored] public LocaleTextContext NewBlueprintUnlockedContext = Text("toast_blueprint_complete");
+    [Stored] public string NewBlueprintUnlockedIconId = "toast_ship";
+    [Stored] public LocaleTextContext HullNameContext = new("ship_name_{0}", "ships");
+    [Stored] public LocaleTextContext ConsumableExpiredTextContext = new("toast_consumable_expired", "consumables");
+    [Stored] public LocaleTextContext AllianceConsumableActivatedTextContext = new("toast_alliance_consumable_activated", "consumables");
+    [Stored] public LocaleTextContext AutoReplaceableConsumableActivatedTextContext = new("toast_auto_replaceable_consumable_activated", "consumables");
+
+    // Fleets and the station
+    [Stored] public LocaleTextContext FleetNameContext = new("fleet_common_name_{0}_long", "fleet_names");
+    [Stored] public LocaleTextContext MiningDepletedLocaleContext = Text("toast_mine_empty");
+    [Stored] public string MiningDepletedIconId = "toast_mining";
+    [Stored] public LocaleTextContext DestroyedByHazard = Text("toast_lost_to_hazard");
+    [Stored] public string DestroyedByHazardIconId = "toast_hazard";
+    [Stored] public LocaleTextContext PeaceShieldActivatedContext = Text("toast_shield_activated");
+    [Stored] public string StationBattleIconId = "toast_station";
+    [Stored] public LocaleTextContext ShipSupportedTextContext = Text("toast_ship_supported");
+    [Stored] public LocaleTextContext ShipSupportedSelfTextContext = Text("toast_ship_supported_self");
+    [Stored] public LocaleTextContext ShipDisruptedTextContext = Text("toast_ship_disrupted");
+
+    // Fights
+    [Stored] public LocaleTextContext Victory = new("battle_report_epicwin", "battles");
+    [Stored] public LocaleTextContext Defeat = new("battle_report_defeat", "battles");
+
+    /// <summary>Gets who began and whom he met.</summary>
+    [Stored] public LocaleTextContext Opponents = Text("toast_opponents");
+    [Stored] public LocaleTextContext StationName = new("inbox_own_station", "inbox");
+    [Stored] public string FleetBattleIconId = "toast_battle";
+    [Stored] public string ArmadaBattleIconId = "toast_battle";
+    [Stored] public LocaleTextContext IncomingAttack = Text("toast_incoming_attack");
+    [Stored] public LocaleTextContext StrikeHit = Text("toast_strike_hit");
+    [Stored] public string QuenmarCubeBattleIconId = "toast_battle";
+    [Stored] public LocaleTextContext DestroyedByStrike = Text("toast_strike_destroyed_by");
+    [Stored] public LocaleTextContext DestroyedByStrikeNoName = Text("toast_strike_destroyed");
+    [Stored] public LocaleTextContext HitByStrike = Text("toast_strike_damage_by");
+    [Stored] public LocaleTextContext HitByStrikeNoName = Text("toast_strike_damage");
+
+    // What is kept in the cloud
+    [Stored] public LocaleTextContext BookmarkSavedContext = Text("toast_bookmark_saved");
+    [Stored] public LocaleTextContext BookmarkFailedToSaveContext = Text("toast_bookmark_not_saved");
+    [Stored] public string BookmarkIconId = "toast_bookmark";
+
+    /// <summary>In seconds.</summary>
+    public float ToastTimeout(ToastTimeout type) => type == HUD.ToastTimeout.Long ? _toastTimeoutLong : _toastTimeout;
+
+    static LocaleTextContext Text(string identifier) => new(identifier, "toasts");
+}

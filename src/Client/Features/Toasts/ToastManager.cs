@@ -1,0 +1,63 @@
+#nullable enable
+using System;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Opens the screen of the news when the player has arrived, and knows which news are too old to tell.</summary>
+public class ToastManager : MonoSingleton<ToastManager>
+{
+    /// <summary>Who asks about a battle. The others keep quiet while the map shows one.</summary>
+    public const string Battle = "Battle";
+
+    const int _allowableTimeSinceCreation = 5;
+
+    [Stored] HudToastShowAndLoad _screen = null!;
+
+    DateTime _gameSessionStartTime = DateTime.MaxValue;
+
+    /// <summary>Also while the screen isn't there yet.</summary>
+    public ToastUIContext Context { get; private set; } = new();
+
+    protected override void Initialize() => Listen();
+
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        LifecycleManagerEvents.ApplicationPauseEvent -= OnApplicationPause;
+    }
+
+    protected override void OnApplicationReload()
+    {
+        base.OnApplicationReload();
+        (_gameSessionStartTime, Context) = (DateTime.MaxValue, new ToastUIContext());
+        _screen.ClearInternalState();
+        Listen();
+    }
+
+    /// <param name="creationTime">Of what the news are about.</param>
+    public bool IsToastExpired(DateTime creationTime, string toastType) => _gameSessionStartTime == DateTime.MaxValue || creationTime < _gameSessionStartTime
+        || (DateTimeUtils.UtcNow - creationTime).TotalMinutes > _allowableTimeSinceCreation
+        || NavigationDirector.CurrentBattleViewMode != NavigationDirector.BattleViewMode.Off && toastType != Battle;
+
+    void Listen()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        LifecycleManagerEvents.ApplicationPauseEvent += OnApplicationPause;
+    }
+
+    void OnGameSessionStarted()
+    {
+        _gameSessionStartTime = DateTimeUtils.UtcNow;
+        _screen.LoadAndShowWithContext(Context);
+    }
+
+    void OnApplicationPause(bool paused)
+    {
+        if (!paused && _gameSessionStartTime != DateTime.MaxValue)
+            _gameSessionStartTime = DateTimeUtils.UtcNow;
+    }
+}

@@ -1,0 +1,11 @@
+#nullable enable
+namespace Vantro.Orvex.HUD;
+
+/// <summary>How long news stay.</summary>
+public enum ToastTimeout
+{
+    Default, Long,
+
+    /// <summary>Until the player has dealt with them.</summary>
+    None
+}

@@ -1,0 +1,33 @@
+#nullable enable
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Somebody is on his way to attack one of the player's fleets.</summary>
+public class IncomingAttackToastWidget : ToastWidget
+{
+    [Stored] BattleLogLocaleSettings _battleTexts = null!;
+
+    public override bool Shows(ToastState state) => state is ToastState.IncomingAttack or ToastState.IncomingAttackFaction;
+
+    protected override void OnDidBindContext()
+    {
+        if (m_context.Data is not IncomingAttackNotificationData attack)
+        {
+            ReleaseDataContext();
+            return;
+        }
+
+        var fleet = BattleLogLocaleSettings.With(_localeSettings.FleetNameContext, attack.TargetedFleet.Index);
+        Show(_localeSettings.IncomingAttack, new LocaleTextContext(_localeSettings.Opponents)
+        {
+            TextParameters = [Localise(_battleTexts.NameOf(attack.AttackerUserData)), Localise(fleet)]
+        }, _localeSettings.FleetBattleIconId);
+    }
+
+    static string Localise(LocaleTextContext text) => Localizer.Localise(text, false, TextLocalizer.TextCase.Default);
+}

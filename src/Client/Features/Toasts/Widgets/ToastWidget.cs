@@ -1,0 +1,41 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Writes one kind of news on the banner, which all kinds share.</summary>
+public abstract class ToastWidget : Widget<Toast>
+{
+    [Stored] protected TextLocalizer _title = null!;
+    [Stored] protected TextLocalizer _detail = null!;
+    [Stored] ImageSelector _icon = null!;
+    [Stored] Graphic[] _coloured = [];
+    [Stored] protected ToastLocaleSettings _localeSettings = null!;
+
+    // Of good, bad and all other news
+    [Stored] Color _good = Color.White;
+    [Stored] Color _bad = Color.White;
+    [Stored] Color _neutral = Color.White;
+
+    public abstract bool Shows(ToastState state);
+
+    /// <param name="detail">None leaves only the title.</param>
+    protected void Show(LocaleTextContext title, LocaleTextContext? detail, string icon)
+    {
+        _title.SetContext(title);
+        _detail.SceneObject.SetActive(detail != null);
+        _detail.SetContext(detail);
+        _icon.Identifier = icon == "" ? _localeSettings.DefaultIconId : icon;
+        var colour = m_context.ShowEvent switch
+        {
+            GameEvents.TOASTS_SHOW_POSITIVE or GameEvents.TOASTS_SHOW_VICTORY => _good,
+            GameEvents.TOASTS_SHOW_NEGATIVE or GameEvents.TOASTS_SHOW_DEFEAT => _bad,
+            _ => _neutral
+        };
+        foreach (var graphic in _coloured)
+            graphic.Color = colour with { A = graphic.Color.A };
+    }
+}

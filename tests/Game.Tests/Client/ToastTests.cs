@@ -1,0 +1,41 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.HUD;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>News that slide in over the game.</summary>
+[Collection("one client")]
+public sealed class ToastTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public ToastTests() => _bench.ArriveAtHome();
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void TenAtOnceComeOneAfterTheOtherAndEachLeadsToItsReport()
+    {
+        _bench.Control("skirmish 10 now");
+        var told = new List<string>();
+        _bench.StepUntil(() =>
+        {
+            if (_bench.Shows("banner/body/news/title") && Toasts().FirstOrDefault()?.Context is { } toast && told.LastOrDefault() != toast.Data!.GetHashCode().ToString())
+                told.Add(toast.Data.GetHashCode().ToString());
+            return told.Count == 10;
+        }, 60);
+        Assert.Equal(10, told.Distinct().Count());
+
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
+    }
+
+    private static IEnumerable<BattleResultToastWidget> Toasts() => Vantro.Engine.Scenes.FindAll<BattleResultToastWidget>().Where(widget => widget.Context != null);
+}
