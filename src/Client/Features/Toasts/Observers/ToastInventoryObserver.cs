@@ -5,11 +5,13 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
@@ -18,6 +20,8 @@ namespace Vantro.Orvex.HUD;
 public class ToastInventoryObserver : ToastObserver
 {
     const string s_SeenCompleteBlueprintIDs = "ToastInventoryObserver_SeenCompleteBlueprintIDs";
+
+    CachedService<SpecService> _specs;
 
     protected override void OnStarted() => InventoryEvents.InventoryChangedEvent += InventoryChangedEventHandler;
 
@@ -29,8 +33,8 @@ public class ToastInventoryObserver : ToastObserver
         var isNewPlayer = PersistentPrefsManager.Instance.GetStringList(s_SeenCompleteBlueprintIDs, true) is not { Count: > 0 };
         foreach (var item in created.Concat(updated))
         {
-            if (item is not { ItemType: InventoryItemType.InventoryBlueprint, IsNew: true } || SpecManager.Instance.GetBlueprintSpec(item.RefId) is not { OutputType: BlueprintOutputType.BlueprintOutputHull } plan
-                || item.Count < plan.PartsNeeded || SpecManager.Instance.GetHull(plan.OutputReference) is not { Type: not HullType.Defense } hull)
+            if (item is not { ItemType: InventoryItemType.InventoryBlueprint, IsNew: true } || _specs.Service.GetBlueprintSpec(item.RefId) is not { OutputType: BlueprintOutputType.BlueprintOutputHull } plan
+                || item.Count < plan.PartsNeeded || _specs.Service.GetHull(plan.OutputReference) is not { Type: not HullType.Defense } hull)
                 continue;
 
             var seen = PersistentPrefsManager.Instance.GetStringList(s_SeenCompleteBlueprintIDs, true) ?? [];

@@ -40,19 +40,19 @@ public class ToastJobsObserver : ToastObserver
             {
                 case JobType.ShipConstruction:
                     Tell(_localeSettings.ShipConstructionCompleteContext, _localeSettings.ShipConstructionCompleteIconId, job, SectionID.ShipConstruction_HullSelection, null,
-                        Name(_localeSettings.HullNameContext, SpecManager.Instance.GetHull(job.ShipConstructionParams?.ReferenceId ?? 0)?.IdRefs?.LocaId ?? 0));
+                        NameOf(_localeSettings.HullNameContext, SpecManager.Instance.GetHull(job.ShipConstructionParams?.ReferenceId ?? 0)?.IdRefs?.LocaId ?? 0));
                     break;
                 case JobType.ShipTierUp when FleetsManager.Instance.GetShip(job.TierUpShipParams?.ShipId ?? -1) is { } ship:
                     Tell(_localeSettings.ShipTierUpCompleteContext, _localeSettings.TierUpCompleteIconId, job, SectionID.ShipManagement_Details, ship.Fleet,
-                        Name(_localeSettings.HullNameContext, ship.Hull?.IdRefs?.LocaId ?? 0));
+                        NameOf(_localeSettings.HullNameContext, ship.Hull?.IdRefs?.LocaId ?? 0));
                     break;
                 case JobType.Research:
                     Tell(_localeSettings.ResearchCompleteContext, _localeSettings.ResearchCompleteIconId, job, SectionID.Research_LandingPage, null,
-                        Name(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0);
+                        NameOf(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0);
                     break;
                 case JobType.StarbaseConstruction:
                     Tell(_localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, job, SectionID.Starbase_Interior, null,
-                        Name(_localeSettings.ModuleNameContext, job.StarbaseConstructionParams?.ModuleId ?? 0), job.StarbaseConstructionParams?.Level ?? 0);
+                        NameOf(_localeSettings.ModuleNameContext, job.StarbaseConstructionParams?.ModuleId ?? 0), job.StarbaseConstructionParams?.Level ?? 0);
                     break;
                 case JobType.AwayAssignment:
                     Tell(_localeSettings.AwayAssignmentCompleteContext, "", job, SectionID.Missions_AwayTeamsList, null);
@@ -67,11 +67,11 @@ public class ToastJobsObserver : ToastObserver
             || FleetsManager.Instance.GetFleetPlayerData(repair.RepairFleetParams?.FleetId ?? -1) is not { } fleet)
             return;
         EnqueueToast(new Toast(ToastState.Standard, _localeSettings.FleetRepairCompleteContext, _localeSettings.FleetRepairCompleteIconId,
-            _ => FleetsManager.Instance.RequestViewFleet(fleet, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, Name(_localeSettings.FleetNameContext, fleet.Index)));
+            _ => FleetsManager.Instance.RequestViewFleet(fleet, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, NameOf(_localeSettings.FleetNameContext, fleet.Index)));
     }
 
     void Tell(LocaleTextContext text, string icon, Job job, SectionID section, object? argument, params object[] parameters) => EnqueueToast(new Toast(ToastState.Standard, text, icon,
         _ => Hub.SectionManager.TriggerSectionChange(section, argument), GameEvents.TOASTS_SHOW_POSITIVE, job, parameters));
 
-    static string Name(LocaleTextContext template, long id) => LocaleUtilities.Localize(BattleLogLocaleSettings.With(template, id), false, false);
+    static string NameOf(LocaleTextContext template, long id) => LocaleUtilities.Localize(BattleLogLocaleSettings.With(template, id), false, false);
 }
