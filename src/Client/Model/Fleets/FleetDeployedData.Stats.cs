@@ -16,6 +16,8 @@ public partial class FleetDeployedData
         StatType.JumpAndTowCostEff, StatType.QuarrantDamage, StatType.QuarrantDefense, StatType.ForbiddenTechRating
     ];
 
+    Action<FleetDeployedData> _rating;
+
     public float HullDamage { get; set; }
     public float ShieldDamage { get; set; }
     public bool IsDestroyed => GetStat(StatType.CurrentHullHP).NormalizedValue <= 0;
@@ -26,7 +28,22 @@ public partial class FleetDeployedData
     protected override double RatingMax => Hull.RatingMax;
 
     /// <summary>It answers as it is now, whatever level or tier is asked for.</summary>
-    public override IProgressData GetStat(StatType type, int level, int tier) => base.GetStat(type, Level, Tier);
+    public override IProgressData GetStat(StatType type, int level, int tier)
+    {
+        RateNow();
+        return base.GetStat(type, Level, Tier);
+    }
+
+    /// <summary>The first to ask for a stat has the ratings worked out.</summary>
+    public void RateWith(Action<FleetDeployedData> rating) => _rating = rating;
+
+    /// <summary>Unless that is done.</summary>
+    public void RateNow()
+    {
+        var rating = _rating;
+        _rating = null;
+        rating?.Invoke(this);
+    }
 
     /// <summary>What the server says of costs and times of abilities. 1 changes nothing.</summary>
     public float GetStatModifier(ClientModifierType type) =>

@@ -1,4 +1,3 @@
-using System.Linq;
 using System;
 using System.Linq;
 using Vantro.OrvexServer.Models;
@@ -8,6 +7,8 @@ namespace Vantro.OrvexServer.Services;
 /// <summary>Makes fleets of what the server sends, and rates them.</summary>
 public partial class DeploymentService
 {
+    Action<FleetDeployedData> _rate;
+
     public FleetDeployedData GenerateFleetDeployedDataAndUpdateRatings(IDeployedFleet deployedFleet)
     {
         if (deployedFleet == null)
@@ -69,8 +70,15 @@ public partial class DeploymentService
 
     public void UpdateFleetRating(FleetDeployedData fleet)
     {
+        RateWhenAsked(fleet);
+        fleet.RateNow();
+    }
+
+    /// <summary>Thousands may enter a system at once, and few of them are ever looked at.</summary>
+    void RateWhenAsked(FleetDeployedData fleet)
+    {
         fleet.Captain?.CaptainsManeuver?.UpdateSynergy([fleet.LeftSynergyLevel, fleet.RightSynergyLevel]);
         fleet.UpdateBuffs(SpecService);
-        FleetService.UpdateFleetRating(fleet, false);
+        fleet.RateWith(_rate ??= rated => FleetService.UpdateFleetRating(rated, false));
     }
 }

@@ -246,7 +246,10 @@ public partial class DeploymentService : GSService
                 _fleetEventsContainer.AddPlayerFleetUpdated(fleet);
         }
 
-        UpdateFleetRating(fleet);
+        if (isOwn)
+            UpdateFleetRating(fleet);
+        else
+            RateWhenAsked(fleet);
         _fleetEventsContainer.AddFleetAdded(fleet);
         _fleetEventsContainer.AddFleetUpdated(fleet);
         if (fleet.ActiveCourse != null)

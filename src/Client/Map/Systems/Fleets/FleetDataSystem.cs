@@ -14,6 +14,9 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The fleets of the system on view. News only gather here; the shown ones change once a frame.</summary>
 public class FleetDataSystem : RuntimeSystem
 {
+    /// <summary>How many fleets appear in a frame. A crowd takes a moment, but holds nothing up.</summary>
+    const int MostNew = 40;
+
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
 
@@ -24,6 +27,7 @@ public class FleetDataSystem : RuntimeSystem
     /// <summary>The same as the total set, for quick answers.</summary>
     readonly HashSet<IVisibleLocationData> _totalHashSet = SameLocation.NewSet();
     readonly List<IVisibleLocationData> _invalid = new();
+    readonly List<IVisibleLocationData> _next = new();
 
     /// <summary>Hostile ones that are gone, but still fight for what the players defend.</summary>
     readonly List<FleetDeployedData> _markedToRemove = new();
@@ -64,12 +68,7 @@ public class FleetDataSystem : RuntimeSystem
         Drop(_updated, record => !_totalHashSet.Contains(record));
         Drop(_removed, record => !_totalHashSet.Contains(record));
 
-        foreach (var record in _added)
-        {
-            _dataTotalSet.Add(record);
-            _totalHashSet.Add(record);
-        }
-
+        ShowNext();
         foreach (var record in _removed)
         {
             _dataTotalSet.Remove(record);
@@ -80,7 +79,6 @@ public class FleetDataSystem : RuntimeSystem
         foreach (var record in _updated)
             _dataUpdatedSet.Add(record);
 
-        _added.Clear();
         _removed.Clear();
         _updated.Clear();
     }
@@ -116,6 +114,33 @@ public class FleetDataSystem : RuntimeSystem
     }
 
     static bool IsInActiveSystem(NodeAddress address) => address?.InSameSystem(SystemManager.Instance.ActiveSystemId) == true;
+
+    /// <summary>The player's own before others.</summary>
+    void ShowNext()
+    {
+        if (_added.Count == 0)
+            return;
+
+        foreach (var record in _added)
+            if (record is FleetDeployedData { IsLocalPlayer: true })
+                _next.Add(record);
+        foreach (var record in _added)
+        {
+            if (_next.Count >= MostNew)
+                break;
+            if (record is not FleetDeployedData { IsLocalPlayer: true })
+                _next.Add(record);
+        }
+
+        foreach (var record in _next)
+        {
+            _dataTotalSet.Add(record);
+            _totalHashSet.Add(record);
+            _added.Remove(record);
+        }
+
+        _next.Clear();
+    }
 
     void StartClear()
     {
