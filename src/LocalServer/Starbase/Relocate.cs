@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
@@ -12,11 +13,13 @@ namespace Orvex.LocalServer.Starbase;
 
 /// <summary>Moves the station to another system, with all fleets on board.</summary>
 [Route("POST /game/{instance}/starbase/relocate")]
-internal sealed class Relocate(World world, Starbases starbases, Ships ships, ResourceStock stock, StaticTables tables) : GameHandler(world)
+internal sealed class Relocate(World world, StarMap map, Starbases starbases, Ships ships, ResourceStock stock, StaticTables tables) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        var (system, config) = (call.Value<long>("node_id"), tables.Get<StaticSyncStarbaseConfResponse>().StarbaseConfig);
+        // The client names a planet, or the star.
+        var (node, config) = (call.Value<long>("node_id"), tables.Get<StaticSyncStarbaseConfResponse>().StarbaseConfig);
+        var system = map.FindBody(node).System?.Id ?? node;
         if (!starbases.HasRoomIn(player.Instance, system))
         {
             throw HomeRefused.NoRoom();

@@ -95,9 +95,14 @@ public sealed class MapTapTests : IDisposable
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(mine.Transform.Position));
         _bench.Pass(2);
         Tap(mine);
-        _bench.StepUntil(() => _bench.Shows("order") && _bench.TextOf("order") == "MINE");
+        _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "MINE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Pass(1);
-        _bench.Click("order");
+        _bench.Click("mine");
+
+        // The first time the game warns of other players.
+        _bench.StepUntil(() => _bench.Shows("answers/blue"));
+        _bench.Pass(0.5f);
+        _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
     }
 

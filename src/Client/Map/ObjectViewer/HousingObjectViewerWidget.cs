@@ -1,0 +1,208 @@
+#nullable enable
+using System;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>A planet that takes stations: whether there is room, and whether the player may bring his own.</summary>
+public class HousingObjectViewerWidget : ObjectViewerBaseWidget
+{
+    const string TapAnalyticsAction = "tap";
+    const string RelocateCantAffordOpen = "relocate_notenough_popup";
+
+    static readonly int HousingSlotsStatus = NameHash.Of("HousingSlotsStatus");
+    static readonly int Locked = NameHash.Of("Locked");
+
+    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
+    [Stored(Optional = true)] TextLocalizer? _locationName;
+    [Stored(Optional = true)] TextLocalizer? _openSlotsText;
+    [Stored(Optional = true)] TextLocalizer? _lockTitleText;
+    [Stored(Optional = true)] TextLocalizer? _lockDetailText;
+    [Stored] GenericButtonWidget _moveButton = null!;
+    [Stored] HousingObjectViewerLocaleSettings _localeSettings = null!;
+
+    CachedService<StarbaseService> _starbaseService;
+
+    /// <summary>The planet whose scan is under way.</summary>
+    long? _scanned;
+
+    enum HousingSlotState
+    {
+        SlotsFull, SlotsNotFull, HomePlanet
+    }
+
+    enum LockState
+    {
+        Unlocked, LowLevel, RelocateTimer
+    }
+
+    TimeSpan Cooldown => _starbaseService.Service.GetRelocationCooldownRemaining().RemainingTime;
+
+    public override void Show()
+    {
+        base.Show();
+        _moveButton.OverrideTextContext(_localeSettings.MoveStationButtonLocaleContext);
+        _moveButton.UnsubscribeFromOnClick(MoveClicked);
+        _moveButton.SubscribeToOnClick(MoveClicked);
+        if (_bookmarkWidget != null)
+        {
+            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClicked;
+            _bookmarkWidget.BookmarkClickedEvent += BookmarkClicked;
+        }
+
+        ContextChanged();
+    }
+
+    public override void FleetStateChanged() => ContextChanged();
+
+    public override void ReleaseResources(bool force)
+    {
+    }
+
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
+    {
+        var attributes = CanvasContext.TreeNode?.ParsedAttributes;
+        if (attributes?.CardAssetId is { } card and not -1)
+            return [new BackgroundAssetViewerConfig(card), new ActorAssetViewerConfig(long.MinValue)];
+        usingFallback = attributes?.VisualId == null;
+        return usingFallback ? GetFallbackConfig() : [new UniverseAssetViewerConfig(attributes!.VisualId!.Value), new BackgroundAssetViewerConfig(0)];
+    }
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        var poi = CanvasContext.Poi;
+        if (poi == null || CanvasContext.TreeNode is not { } node)
+            return;
+
+        ShowSlots(poi, node);
+        if (_locationName != null)
+            _locationName.OverrideLocalizedText(node.ParsedAttributes.Name ?? "");
+        if (_bookmarkWidget != null && GameWorldManager.Instance.TryGetGalaxyNode(poi.Address.System, out var star))
+            _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(
+                new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0), BookmarkLocationType.Planet));
+        Scan(poi);
+    }
+
+    protected override void Clear()
+    {
+        if (_moveButton != null)
+            _moveButton.UnsubscribeFromOnClick(MoveClicked);
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent -= BookmarkClicked;
+        _bookmarkWidget.Drop();
+    }
+
+    void ShowSlots(POI poi, TreeNode node)
+    {
+        var isHome = IsHome(poi);
+        var all = node.ParsedAttributes.SlotsId is { } layout ? SpecManager.Instance.GetPlanetSlots(layout)?.Count ?? 0 : 0;
+        var free = SystemManager.Instance.StationSlotsCount(poi.ID);
+        _animator.SetIntegerSafe(HousingSlotsStatus, (int)(isHome ? HousingSlotState.HomePlanet : free > 0 ? HousingSlotState.SlotsNotFull : HousingSlotState.SlotsFull));
+        _moveButton.SetShown(!isHome && free > 0);
+        if (_openSlotsText != null)
+            _openSlotsText.SetContext(isHome ? _localeSettings.HomePlanetContext : free < 1 ? _localeSettings.FullSlotsContext
+                : new LocaleTextContext(_localeSettings.AvailableSlotsContext) { TextParameters = [free, all] });
+    }
+
+    bool IsHome(POI poi) => _starbaseService.Service.GetStarbaseAddress() is var home && home.System == poi.Address.System && home.NodeID == CanvasContext.TreeNode?.ID;
+
+    /// <summary>The server knows whom a planet takes. An answer about another planet says nothing.</summary>
+    void Scan(POI poi)
+    {
+        if (_scanned == poi.ID)
+            return;
+
+        var planet = poi.ID;
+        _moveButton.OverrideInteractable(false);
+        if (IsHome(poi))
+            _animator.SetIntegerSafe(Locked, (int)LockState.Unlocked);
+        if (IsHome(poi) || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet)
+            return;
+
+        _scanned = planet;
+        ScanningManager.Instance.QuickScan(fleet.ID, QuickScanTargetType.PLANET, planet, new CallbackContainer<QuickScanAbstractData>(
+            scan =>
+            {
+                if (_scanned == planet)
+                    _scanned = null;
+                if (this != null && CanvasContext.Poi != null && CanvasContext.Poi.ID == planet && scan is QuickScanPlanetData { ScanResult: { } result })
+                    ShowLock(GetLockState(result), result);
+            },
+            error =>
+            {
+                if (_scanned == planet)
+                    _scanned = null;
+                Debug.LogErrorFormat("OnQuickScanError {0}", error);
+            }));
+    }
+
+    LockState GetLockState(QuickScanPlanetResult result)
+    {
+        var level = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile()?.Level ?? 0;
+        return result.PlayerMaxLevel < 1 ? level < result.PlayerMinLevel ? LockState.LowLevel : ByCooldown() : level > result.PlayerMaxLevel ? LockState.LowLevel : ByCooldown();
+
+        LockState ByCooldown() => Cooldown <= TimeSpan.Zero ? LockState.Unlocked : LockState.RelocateTimer;
+    }
+
+    void ShowLock(LockState state, QuickScanPlanetResult result)
+    {
+        if (state != LockState.Unlocked)
+        {
+            var (title, details, value) = state == LockState.LowLevel
+                ? (_localeSettings.LowLevelLockedTitleContext, _localeSettings.LowLevelLockedDetailsContext, (object)result.PlayerMinLevel)
+                : (_localeSettings.RelocateTimerLockedTitleContext, _localeSettings.RelocateTimerLockedDetailsContext, LocaleUtilities.LocalizeTimeToTwoDegrees((long)Cooldown.TotalMilliseconds));
+            if (_lockTitleText != null)
+                _lockTitleText.SetContext(title);
+            if (_lockDetailText != null)
+                _lockDetailText.SetContext(new LocaleTextContext(details) { TextParameters = [value] });
+        }
+
+        _animator.SetIntegerSafe(Locked, (int)state);
+        _moveButton.OverrideInteractable(state == LockState.Unlocked);
+    }
+
+    void MoveClicked()
+    {
+        var poi = CanvasContext.Poi;
+        var star = poi.Address.System;
+        var relocation = new RelocationContext
+        {
+            SelectedSystemId = star,
+            POI = poi,
+            InSystemRequirementMet = FleetsAllowMove(star),
+            SystemNameContext = new LocaleTextContext(_localeSettings.PlanetNameLocaleContext) { IdentifierParameters = [star] }
+        };
+        relocation.UpdateResourceCostData(true, _starbaseService.Service.GetRelocationCost());
+        relocation.CanPerformRelocate = relocation.InSystemRequirementMet && Cooldown <= TimeSpan.Zero;
+        if (relocation.CanPerformRelocate && !relocation.HasEnoughResources)
+            Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, TapAnalyticsAction, RelocateCantAffordOpen, "", SceneObject.Name, 0);
+        UIManager.Instance.ShowRelocationPopUp(relocation);
+        HideAllViewers();
+    }
+
+    /// <summary>Those that would be left behind hinder it.</summary>
+    static bool FleetsAllowMove(long star) => (FleetsManager.Instance.GetAllPlayerFleets() ?? []).All(fleet =>
+        !fleet.HasShip || (fleet.CurrentState & FleetState.Deployed) == 0 || fleet.Address.InSameSystem(star) || fleet.ActiveCourse is { } course && course.TotalWarpDistance <= 0);
+
+    /// <summary>The player comes back to the same planet.</summary>
+    void BookmarkClicked()
+    {
+        if (CanvasContext.Poi != null)
+            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+    }
+}

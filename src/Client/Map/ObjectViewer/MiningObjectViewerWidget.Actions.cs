@@ -1,0 +1,211 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>What the chosen fleet may do at the mine, why it may not, and the order itself.</summary>
+public partial class MiningObjectViewerWidget
+{
+    const string MINING_PVP_WARNING = "MiningPVPWarning";
+
+    static readonly int StateIntParam = NameHash.Of("State");
+
+    CachedService<FleetService> _fleets;
+    State _state;
+    PVPStatus _currentPVPStatus;
+
+    /// <summary>Templates know them by their numbers.</summary>
+    enum State
+    {
+        CanMine, CannotAttack, CannotAttackHasThreat, CanAttack
+    }
+
+    bool IsTooFar => _plannedCourse != null && _fleetWarpRange < _plannedCourse.LargestWarpDistance;
+
+    /// <summary>The button follows the state, so that comes first.</summary>
+    void RefreshActions(MiningSlotData slot, BattleTargetData? target)
+    {
+        if (slot.DockedFleet != null && _selectedFleet != null)
+            _currentPVPStatus = FleetsManager.Instance.GetPVPStatus(slot.DockedFleet, _selectedFleet);
+        RefreshState(slot);
+        RefreshMessage(slot);
+        UpdateSlotButton(target);
+        if (_scanEngageButtonsWidget == null)
+            return;
+
+        _scanEngageButtonsWidget.Present(DataProvider, target);
+        if (target == null)
+            _scanEngageButtonsWidget.TurnOffButtons();
+    }
+
+    void RefreshState(MiningSlotData slot)
+    {
+        var canLaunch = _selectedFleet is { CanLaunch: true };
+        _state = _plannedCourse != null && (!canLaunch || IsTooFar) ? State.CannotAttack
+            : _occupiedState == OccupiedState.NotOccupied ? canLaunch ? State.CanMine : State.CannotAttack
+            : _occupiedState == OccupiedState.LocalPlayerOccupied ? State.CannotAttack
+            : _currentPVPStatus switch
+            {
+                PVPStatus.Locked or PVPStatus.OtherPlayerTooHigh or PVPStatus.OtherPlayerTooLow => State.CannotAttackHasThreat,
+                PVPStatus.LockedByWaveDefense => _state,
+                _ => State.CanAttack
+            };
+        _animator.SetIntegerSafe(StateIntParam, (int)_state);
+        _animator.SetParameter(_targetTypeAnimatorParameter, _occupiedState == OccupiedState.OtherPlayerOccupied && slot.UserProfile is { } occupant ? (int)occupant.ProfileType : -1);
+    }
+
+    void RefreshMessage(MiningSlotData slot)
+    {
+        if (_cannotMineMessageLocalizer == null)
+            return;
+
+        if (_selectedFleet is not { CanLaunch: true })
+            _cannotMineMessageLocalizer.SetContext(_localeSettings.CannotLaunchContext);
+        else if (IsTooFar)
+            _cannotMineMessageLocalizer.SetContext(_localeSettings.MineTooFar);
+        else if (_occupiedState == OccupiedState.LocalPlayerOccupied && FleetsManager.Instance.GetFleetPlayerData(slot.DockedFleet.ID) is { } own)
+        {
+            var (message, name) = (_localeSettings.OccupiedByOwnFleetTemplate, _localeSettings.LongFleetName);
+            name.IdentifierParameters = [own.Index];
+            (message.TextParameters, message.ForceLocalizeParams) = ([name], true);
+            _cannotMineMessageLocalizer.SetContext(message);
+        }
+        else if (_occupiedState == OccupiedState.OtherPlayerOccupied)
+        {
+            if (_currentPVPStatus == PVPStatus.Locked)
+                _localeSettings.MiningPVPLockedByLevel.TextParameters = [_fleets.Service.MiningPVPUnlockLevel];
+            _cannotMineMessageLocalizer.SetContext(_currentPVPStatus switch
+            {
+                PVPStatus.Locked => _localeSettings.MiningPVPLockedByLevel,
+                PVPStatus.OtherPlayerTooHigh => _localeSettings.MiningPVPTooHigh,
+                PVPStatus.OtherPlayerTooLow => _localeSettings.MiningPVPTooLow,
+                _ => null
+            });
+        }
+    }
+
+    void UpdateSlotButton(BattleTargetData? target)
+    {
+        _mineButton.SetShown(_occupiedState != OccupiedState.LocalPlayerOccupied);
+        _mineButton.OverrideTextContext(_isCaptureNode ? _localeSettings.OccupyButtonTextContext
+            : _occupiedState == OccupiedState.OtherPlayerOccupied ? _localeSettings.AttackButtonTextContext : _localeSettings.MineButtonTextContext);
+        _mineButton.OverrideLayout(ButtonLayoutType.LabelAndTimer);
+        _mineButton.OverrideITimerDataContext(_courseTimer);
+        _mineButton.OverrideInteractable(_selectedFleet != null && _plannedCourse != null && IsMineButtonInteractable(target));
+        ShowRestriction();
+    }
+
+    bool IsMineButtonInteractable(BattleTargetData? target)
+    {
+        if ((_selectedFleet!.CurrentState & FleetState.CannotMove) != 0 || !MeetsGenerationRequirement() && _occupiedState != OccupiedState.OtherPlayerOccupied
+            || _selectedFleet.IsStatusEffectActive(StatusEffectType.Debuffed) && !CanvasContext.CourseInSameSystem)
+            return false;
+
+        return _state switch
+        {
+            State.CanAttack => target is { IsEngagementViable: true },
+            State.CanMine => CanvasContext.PathFindResult?.Result == PathFindResult.Ok
+                && (_isCaptureNode || _node?.ParsedAttributes.TerritoryOwnerExclusiveMine != true || CanMineExclusiveMine()),
+            _ => false
+        };
+    }
+
+    /// <summary>New resources need newer holds.</summary>
+    bool MeetsGenerationRequirement() =>
+        _nodeSlot?.SlotResourceData is { } resource && (_selectedFleet?.Ship as Ship)?.Parts?[ComponentType.Cargo]?.CargoSpec is { } hold ? hold.Generation >= resource.Generation : _isCaptureNode;
+
+    static bool CanMineExclusiveMine() => AllianceManager.Instance.GetLocalAllianceProfile() != null;
+
+    void ShowRestriction()
+    {
+        if (_mineButtonToolTip == null)
+            return;
+
+        var isExclusive = _isCaptureNode || _node?.ParsedAttributes.TerritoryOwnerExclusiveMine == true;
+        var words = isExclusive
+            ? _selectedFleet is { CurrentState: FleetState.Warping or FleetState.WarpCharging or FleetState.Destroyed or FleetState.Repairing or FleetState.TieringUp }
+                ? _localeSettings.TerritoryCaptureCannotSetCourseContext : null
+            : _selectedFleet == null || MeetsGenerationRequirement() ? null : _localeSettings.CannotMineCargoRestrictions;
+        _mineButtonToolTip.SetShown(words != null);
+        _mineButtonToolTip.Enabled = _mineButtonToolTip.IsInteractable = words != null;
+        if (words != null)
+            _mineButtonToolTip.Description = words;
+    }
+
+    void UpdateMineButtonsTimer(float totalDuration)
+    {
+        _courseTimer.ShowTimerLabel = totalDuration >= 0;
+        _courseTimer.SetNewData((int)totalDuration);
+        _mineButton.OverrideITimerDataContext(_courseTimer);
+    }
+
+    /// <summary>The fleet orders ask before the fleet pays.</summary>
+    void UpdateTollState()
+    {
+        if (_selectedFleet != null && DeploymentManager.Instance.TryGetPlannedCourse(_selectedFleet.ID, out var course))
+            _animator.SetParameter(_tolledPathAnimatorParameterInfo, course.HasToll);
+    }
+
+    /// <summary>Miners are told once in their life that others may come.</summary>
+    void MineClicked()
+    {
+        var prefs = PersistentPrefsManager.Instance;
+        if (prefs.GetInt(MINING_PVP_WARNING, 0, true) != 0)
+        {
+            GiveOrder();
+            return;
+        }
+
+        prefs.SetInt(MINING_PVP_WARNING, 1, true);
+        var warning = MessageBoxContext.Question(_localeSettings.MiningPvPWarningTitle,
+            _isCaptureNode ? _localeSettings.CaptureNodeWarningDescription : _localeSettings.MiningPvPWarningDescription, GiveOrder);
+        warning.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
+        MessageBox.Show(warning);
+    }
+
+    void GiveOrder()
+    {
+        if (_nodeSlot == null)
+            return;
+
+        if (_nodeSlot.CurrentState is not (MiningSlotState.BattleInProgress or MiningSlotState.Occupied or MiningSlotState.OccupiedAndMining))
+            EngageTarget(TargetAction.Dock);
+        else if (Hub.App.Services.GetService<StarbaseService>().PlayerStarbaseData is { Shielded: true } or { IsCeaseFireActive: true })
+            FleetsManager.Instance.ShowLoseBubbleMessage(() => EngageTarget(TargetAction.Capture), false, null, false);
+        else
+            EngageTarget(TargetAction.Capture);
+    }
+
+    void EngageTarget(TargetAction targetAction)
+    {
+        if (_nodeSlot == null || _selectedFleet == null || _node == null)
+            return;
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_Mining_CaptureSlot, null);
+        FleetsManager.Instance.SetWarpCourseToTarget(_selectedFleet.ID, _nodeSlot.NodeAddress.System, _node.Coords, _nodeSlot.ID, targetAction,
+            new CallbackContainer<int>(null, static error => Debug.LogErrorFormat("OnSetDockingCourseError {0}", error)));
+    }
+
+    void OnSetCourseResponse(long fleetId, bool success, bool isRecall)
+    {
+        if (success && fleetId == _selectedFleet?.ID)
+            HideAllViewers();
+    }
+
+    /// <summary>The player comes back to the same mine.</summary>
+    void SetPoiToSelect()
+    {
+        if (CanvasContext.Poi != null)
+            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(CanvasContext.Poi.ID);
+    }
+}

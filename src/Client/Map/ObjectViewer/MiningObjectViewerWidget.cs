@@ -1,0 +1,367 @@
+#nullable enable
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Mining;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.ObjectViewer;
+
+/// <summary>
+/// A mine, or a place where alliances earn a territory: what it holds, how fast it gives, who is there, and how long the chosen fleet
+/// would work. All events lead to one refresh; it plans the way, and what can be done follows from that.
+/// </summary>
+public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
+{
+    const float _refreshInterval = 0.9f;
+    const float NoRange = -1;
+
+    [Stored(Optional = true)] TextLocalizer? _placeName;
+    [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
+    [Stored(Optional = true)] Combat.ThreatLevelWidget? _threatLevelWidget;
+    [Stored(Optional = true)] Widget? _occupantWidget;
+    [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
+    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
+    [Stored(Optional = true)] TextLocalizer? _rateLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _amountLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _cannotMineMessageLocalizer;
+    [Stored] GenericButtonWidget _mineButton = null!;
+    [Stored] MiningObjectViewerLocaleSettings _localeSettings = null!;
+    [Stored(Optional = true)] TimerWidget? _miningTimerWidget;
+
+    /// <summary>Only the alliance that owns the territory may mine here.</summary>
+    [Stored(Optional = true)] TooltipTrigger? _mineIconInfo;
+    [Stored(Optional = true)] TooltipTrigger? _mineButtonToolTip;
+    [Stored(Optional = true)] TextLocalizer? _pointsPerMinLabel;
+
+    readonly TimerDataContext _miningTimerWidgetContext = new(0);
+    readonly TimerDataContext _courseTimer = new(0);
+    CachedService<BuffService> _buffs;
+    TreeNode? _node;
+    MiningSlotData? _nodeSlot;
+    FleetPlayerData? _selectedFleet;
+    FleetDeployedData? _targetFleet;
+    CourseData? _plannedCourse;
+    Routine? _tryPlanRoutine;
+    bool _isShowing;
+    float _timeSinceLastUpdate;
+    float _fleetWarpRange = NoRange;
+    bool _isCaptureNode;
+    OccupiedState _occupiedState;
+    AnimatorParameterInfo _tolledPathAnimatorParameterInfo;
+    AnimatorParameterInfo _isCaptureNodeParameterInfo;
+    AnimatorParameterInfo _targetTypeAnimatorParameter;
+
+    enum OccupiedState
+    {
+        NotOccupied, LocalPlayerOccupied, OtherPlayerOccupied
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _tolledPathAnimatorParameterInfo = new AnimatorParameterInfo(_animator, "Tolled");
+        _isCaptureNodeParameterInfo = new AnimatorParameterInfo(_animator, "IsCaptureNode");
+        _targetTypeAnimatorParameter = new AnimatorParameterInfo(_animator, "TargetType");
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_isShowing || _nodeSlot == null)
+            return;
+
+        if (_occupiedState == OccupiedState.LocalPlayerOccupied && _miningTimerWidgetContext.Tick(Clock.Delta))
+            _miningTimerWidgetContext.DirtyFlagsObservable.TriggerReactiveEvent();
+        _timeSinceLastUpdate += Clock.Delta;
+        if (_timeSinceLastUpdate < _refreshInterval)
+            return;
+
+        _timeSinceLastUpdate = 0;
+        if (_nodeSlot.DockedFleet != null)
+        {
+            _nodeSlot.ParentNode.RefreshSlotsResources();
+            UpdateResourceAmount(_nodeSlot);
+        }
+
+        if (_plannedCourse != null)
+        {
+            _plannedCourse.UpdateProgress();
+            UpdateMineButtonsTimer(_plannedCourse.TotalDuration);
+        }
+
+        if (_occupiedState != OccupiedState.LocalPlayerOccupied)
+            UpdateTimerWidget();
+        if (_occupiedState != StateOf(_nodeSlot))
+            UpdateSlotInfo();
+    }
+
+    public override void Show()
+    {
+        base.Show();
+        _isShowing = true;
+        SubscribeEvents();
+        ContextChanged();
+    }
+
+    public override void Hide(bool instant)
+    {
+        base.Hide(instant);
+        _isShowing = false;
+    }
+
+    public override void FleetStateChanged() => UpdateSlotInfo();
+
+    protected override AssetViewerConfig[] GetConfig(ref bool usingFallback)
+    {
+        if (_node?.ParsedAttributes.CardAssetId is { } card and not -1)
+            return [new BackgroundAssetViewerConfig(card), new ActorAssetViewerConfig(long.MinValue)];
+        usingFallback = _node?.ParsedAttributes.VisualId == null;
+        return usingFallback ? GetFallbackConfig()
+            : [new UniverseAssetViewerConfig(_isCaptureNode ? _node!.ParsedAttributes.VisualId!.Value : _nodeSlot?.SlotData.ResourceId ?? 0), new BackgroundAssetViewerConfig(0)];
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        UnsubscribeSources();
+        var poi = CanvasContext.Poi;
+        _nodeSlot = poi == null ? null : MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault();
+        if (_nodeSlot == null)
+        {
+            HideAllViewers();
+            return;
+        }
+
+        _node = GameWorldManager.Instance.GetTreeNode(poi!.ID);
+        _nodeSlot.DirtyFlagsObservable.Subscribe(OnSlotChanged);
+        TakeFleet(FleetsManager.Instance.GetSelectedFleetData());
+        if (_placeName != null)
+            _placeName.OverrideLocalizedText(_node?.ParsedAttributes.Name ?? "");
+        _mineButton.UnsubscribeFromOnClick(MineClicked);
+        _mineButton.SubscribeToOnClick(MineClicked);
+        BindBookmark(poi);
+        UpdateSlotInfo();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        Clear();
+    }
+
+    protected override void ContextChanged()
+    {
+        base.ContextChanged();
+        UpdateTollState();
+    }
+
+    protected override void OnPlayerFleetSelectionChanged(FleetPlayerData fleetPlayerData)
+    {
+        TakeFleet(fleetPlayerData);
+        UpdateSlotInfo();
+    }
+
+    protected override void Clear()
+    {
+        StopPlanning();
+        UnsubscribeEvents();
+        UnsubscribeSources();
+        foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget, _threatLevelWidget, _occupantWidget])
+            widget.Drop();
+        ReleaseResources(true);
+        (_node, _nodeSlot, _selectedFleet, _targetFleet, _plannedCourse) = (null, null, null, null, null);
+        (_fleetWarpRange, _timeSinceLastUpdate, _isCaptureNode) = (NoRange, 0, false);
+    }
+
+    void UpdateSlotInfo()
+    {
+        if (_nodeSlot is not { } slot || CanvasContext.Poi == null)
+            return;
+
+        _isCaptureNode = slot.SlotData.DockPointType == DockPointType.CAPTURING;
+        _animator.SetParameter(_isCaptureNodeParameterInfo, _isCaptureNode);
+        _mineIconInfo.SetShown(!_isCaptureNode && _node?.ParsedAttributes.TerritoryOwnerExclusiveMine == true);
+        if (_isCaptureNode && _pointsPerMinLabel != null)
+            _pointsPerMinLabel.SetTextParameters(slot.SlotData.PointData.CaptureNodeBasePoints);
+        if (!_isCaptureNode)
+        {
+            _resourceWidget.Present(DataProvider, slot.SlotResourceData);
+            if (_rateLocalizer != null)
+                _rateLocalizer.SetTextParameters(slot.SlotData.PerHourRate * (_selectedFleet == null ? 1 : _buffs.Service.GetBuffedMiningRate(_selectedFleet, slot.SlotData.ResourceId, _selectedFleet)));
+        }
+
+        UpdateResourceAmount(slot);
+        _occupiedState = StateOf(slot);
+        WatchOccupant(slot.DockedFleet);
+        BattleTargetData? target = null;
+        if (_occupiedState == OccupiedState.OtherPlayerOccupied && _selectedFleet != null)
+        {
+            target = ScanningManager.Instance.RetrieveBattleTargetDataForFleet(_selectedFleet.ID, slot.DockedFleet.ID, false);
+            if (target != null)
+                target.PoiID = slot.DockedFleet.ID;
+        }
+        else
+            UpdateTimerWidget();
+
+        _threatLevelWidget.SetShown(target != null);
+        _threatLevelWidget.Present(DataProvider, target);
+        _occupantWidget.SetShown(slot.DockedFleet != null);
+        _occupantWidget.Present(DataProvider, slot.UserProfile);
+        StopPlanning();
+        _plannedCourse = null;
+        RefreshActions(slot, target);
+        if (_selectedFleet != null && (target != null || _occupiedState == OccupiedState.NotOccupied))
+            _tryPlanRoutine = StartRoutine(TryPlan(_selectedFleet, slot, target));
+    }
+
+    IEnumerator TryPlan(FleetPlayerData fleet, MiningSlotData slot, BattleTargetData? target)
+    {
+        var place = NavigationSectionManager.Instance.NavigationManager.ViewData.Camera.WorldSpaceToGameSpace(CanvasContext.Poi.Transform.Position);
+        yield return DeploymentManager.Instance.PlanCourse(fleet, slot.NodeAddress, place, slot.DockedFleet, null, null);
+        if (_nodeSlot != slot || CanvasContext.Poi == null)
+            yield break;
+
+        _tryPlanRoutine = null;
+        _plannedCourse = DeploymentManager.Instance.GetPlannedCourse(fleet.ID);
+        if (_plannedCourse == null)
+            yield break;
+
+        CanvasContext.UpdateWithCourse(_plannedCourse);
+        CanvasContext.InvalidRadialState = CanvasContext.PathFindResult?.Result switch
+        {
+            PathFindResult.OutOfRange => InvalidRadialState.OutOfRange,
+            PathFindResult.Inaccessible => InvalidRadialState.Inaccessible,
+            _ => CanvasContext.InvalidRadialState
+        };
+        target?.UpdatePlannedCourseToTarget(_plannedCourse);
+        UpdateMineButtonsTimer(_plannedCourse.TotalDuration);
+        UpdateTollState();
+        RefreshActions(slot, target);
+    }
+
+    void UpdateResourceAmount(MiningSlotData slot)
+    {
+        if (_amountLocalizer != null)
+            _amountLocalizer.SetTextParameters(_isCaptureNode ? slot.SlotData.PointData.CaptureNodeBasePoints : slot.SlotResourceData?.Amount ?? 0);
+    }
+
+    /// <summary>Until the hold is full, or the mine empty.</summary>
+    void UpdateTimerWidget()
+    {
+        var fleet = _occupiedState == OccupiedState.LocalPlayerOccupied ? FleetsManager.Instance.GetFleetPlayerData(_nodeSlot!.DockedFleet.ID) : _selectedFleet;
+        _miningTimerWidget.SetShown(fleet != null && _occupiedState != OccupiedState.OtherPlayerOccupied);
+        if (_miningTimerWidget == null || fleet == null)
+            return;
+
+        MiningManager.Instance.PopulateMiningDurationTimerDataContext(_nodeSlot, fleet, _miningTimerWidgetContext);
+        _miningTimerWidget.Present(DataProvider, _miningTimerWidgetContext);
+    }
+
+    void TakeFleet(FleetPlayerData? fleet)
+    {
+        if (_selectedFleet != null)
+            _selectedFleet.OnStateChangedEvent -= UpdateSlotInfo;
+        _selectedFleet = fleet;
+        _fleetWarpRange = (float?)fleet?.GetStat(StatType.WarpDistance).CurrentValue ?? NoRange;
+        if (fleet == null)
+            return;
+
+        fleet.OnStateChangedEvent += UpdateSlotInfo;
+        _mineButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(FleetsManager.EngageCourseCategoryHash, fleet.Index);
+    }
+
+    /// <summary>Who isn't seen yet is waited for.</summary>
+    void WatchOccupant(FleetDeployedData? docked)
+    {
+        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
+        if (_targetFleet != null)
+            _targetFleet.OnQuickScanDataUpdated -= UpdateSlotInfo;
+        _targetFleet = docked == null ? null : DeploymentManager.Instance.GetDeployedFleet(docked.ID);
+        if (_targetFleet != null)
+            _targetFleet.OnQuickScanDataUpdated += UpdateSlotInfo;
+        else if (docked != null)
+            DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
+    }
+
+    void BindBookmark(POI poi)
+    {
+        if (_bookmarkWidget == null || !GameWorldManager.Instance.TryGetGalaxyNode(poi.Address.System, out var star))
+            return;
+
+        var location = new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0);
+        var isCapture = _nodeSlot!.SlotData.DockPointType == DockPointType.CAPTURING;
+        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(location, isCapture ? BookmarkLocationType.TakeoverNode : BookmarkLocationType.ResourceMine)
+        {
+            ResourceLocaId = isCapture ? 0 : _nodeSlot.SlotResourceData?.Spec.IdRefs.LocaId ?? 0
+        });
+    }
+
+    void SubscribeEvents()
+    {
+        UnsubscribeEvents();
+        MiningEvents.SlotDataStateChangedEvent += OnSlotsChanged;
+        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        if (_scanEngageButtonsWidget != null)
+            _scanEngageButtonsWidget.ScanButtonClickedEvent += SetPoiToSelect;
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent += SetPoiToSelect;
+    }
+
+    void UnsubscribeEvents()
+    {
+        MiningEvents.SlotDataStateChangedEvent -= OnSlotsChanged;
+        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+        if (_scanEngageButtonsWidget != null)
+            _scanEngageButtonsWidget.ScanButtonClickedEvent -= SetPoiToSelect;
+        if (_bookmarkWidget != null)
+            _bookmarkWidget.BookmarkClickedEvent -= SetPoiToSelect;
+    }
+
+    void UnsubscribeSources()
+    {
+        TakeFleet(null);
+        WatchOccupant(null);
+        _nodeSlot?.DirtyFlagsObservable.Unsubscribe(OnSlotChanged);
+        if (_mineButton != null)
+            _mineButton.UnsubscribeFromOnClick(MineClicked);
+    }
+
+    void StopPlanning()
+    {
+        if (_tryPlanRoutine != null)
+            StopRoutine(_tryPlanRoutine);
+        _tryPlanRoutine = null;
+    }
+
+    void OnSlotsChanged(List<MiningSlotData> slots)
+    {
+        if (slots.Exists(slot => slot.ID == _nodeSlot?.ID))
+            UpdateSlotInfo();
+    }
+
+    void OnSlotChanged(int flags)
+    {
+        if ((flags & MiningSlotData.ReactiveFlags.Resources) == 0)
+            return;
+        DisplayAsset();
+        UpdateSlotInfo();
+    }
+
+    void OnFleetsUpdated(List<FleetDeployedData> fleets) => UpdateSlotInfo();
+
+    static OccupiedState StateOf(MiningSlotData slot) =>
+        slot.DockedFleet == null ? OccupiedState.NotOccupied : slot.DockedFleet.IsLocalPlayer ? OccupiedState.LocalPlayerOccupied : OccupiedState.OtherPlayerOccupied;
+}
