@@ -42,11 +42,19 @@ internal sealed class Arrivals(
         }
 
         fleets.Save(fleet);
-        if (course.Wish == TargetAction.Attack && fleets.Find(Id(course)) is { } target && target.System == fleet.System)
+        if (QuarryOf(fleet, course) is { } target && target.System == fleet.System)
         {
             encounters.Meet(fleet, target, time);
         }
     }
+
+    // Who comes to capture a mine drives away whoever works there.
+    private FleetInSpace? QuarryOf(FleetInSpace fleet, Course course) => course.Wish switch
+    {
+        TargetAction.Attack => fleets.Find(Id(course)),
+        TargetAction.Capture when dockingPoints.TryFind(fleet.Instance, Id(course)) is { IsFree: false } point && point.Owner != fleet.Owner => fleets.Find(point.Fleet),
+        _ => null,
+    };
 
     private static long Id(Course course) => long.Parse(course.Subject, CultureInfo.InvariantCulture);
 

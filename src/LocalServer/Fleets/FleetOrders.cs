@@ -281,6 +281,19 @@ internal sealed class FleetOrders(
         }
     }
 
+    private void CheckAttack(Player player, FleetInSpace fleet, FleetInSpace target)
+    {
+        if (accounts.Find(target.Owner) is { } other && !bands.MayAttack(player, other, target.DockingPoint != 0))
+        {
+            throw OrderRefused.LevelsApart();
+        }
+
+        if (target.IsFighting || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
+        {
+            throw OrderRefused.JustFought();
+        }
+    }
+
     private void CheckWish(Player player, FleetInSpace fleet, long system, TargetAction wish, string subject)
     {
         var id = long.TryParse(subject, CultureInfo.InvariantCulture, out var number) ? number : 0;
@@ -294,7 +307,13 @@ internal sealed class FleetOrders(
 
                 if (!point.IsFree && point.Fleet != fleet.Id)
                 {
-                    throw OrderRefused.Occupied();
+                    if (wish == TargetAction.Dock || point.Owner == player.Id || fleets.Find(point.Fleet) is not { } miner)
+                    {
+                        throw OrderRefused.Occupied();
+                    }
+
+                    CheckAttack(player, fleet, miner);
+                    break;
                 }
 
                 if (point.IsMine && specs.Of(ships.In(fleet.Id)[0]).MiningGrade < point.Grade)
@@ -309,15 +328,7 @@ internal sealed class FleetOrders(
                     throw OrderRefused.TargetGone();
                 }
 
-                if (accounts.Find(target.Owner) is { } other && !bands.MayAttack(player, other, target.DockingPoint != 0))
-                {
-                    throw OrderRefused.LevelsApart();
-                }
-
-                if (target.IsFighting || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
-                {
-                    throw OrderRefused.JustFought();
-                }
+                CheckAttack(player, fleet, target);
 
                 break;
             case TargetAction.AttackStation:

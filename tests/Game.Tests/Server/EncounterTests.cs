@@ -12,7 +12,9 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>Fights as the server decides them, whatever the client says.</summary>
 public sealed class EncounterTests : GameBench
 {
-    private const int Attack = 2;
+    private const int Attack = (int)TargetAction.Attack;
+    private const int Capture = (int)TargetAction.Capture;
+    private const int Dock = (int)TargetAction.Dock;
     private const string Victory = "battle_result_headers";
 
     private readonly SteppedTime _time = new();
@@ -98,6 +100,25 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(15, (await Order(_fleet, 1, action: (int)TargetAction.AttackStation)).Error.Code);
     }
 
+    [Fact]
+    public async Task AMinerIsDrivenAwayByWhoeverCapturesItsPlace()
+    {
+        await Enter();
+        var (session, fleet) = (Session, _fleet);
+        await Enter();
+        var mine = (long)(await DockingPoints()).First(point => (int)point["point_type"]! == 0)["id"]!;
+        Assert.Null((await Order(_fleet, mine, action: Capture)).Error);
+        Assert.Equal("Docked", await Until(_fleet, "Docked"));
+
+        Session = session;
+        Assert.Equal(13, (await Order(fleet, mine, action: Capture)).Error.Code);
+        await Control("give level 14");
+        Assert.Equal(9, (await Order(fleet, mine, action: Dock)).Error.Code);
+        Assert.Null((await Order(fleet, mine, action: Capture)).Error);
+        Assert.Equal("Battling", await Until(fleet, "Battling"));
+        Assert.False((bool)(await DockingPoints()).Single(point => (long)point["id"]! == mine)["is_occupied"]!);
+    }
+
     private async Task Enter()
     {
         await SignIn();
@@ -108,6 +129,9 @@ public sealed class EncounterTests : GameBench
 
     private async Task<List<JsonNode>> Hostiles() => Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["deployed_fleets"]!.AsObject()
         .Select(fleet => fleet.Value!).Where(fleet => (int)fleet["type"]! == (int)DeployedFleetType.Marauder).ToList();
+
+    private async Task<List<JsonNode>> DockingPoints() => Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["docking_points"]!.AsObject()
+        .SelectMany(place => place.Value!.AsArray()).Select(point => point!).ToList();
 
     private Task<ServiceResponse> Order(long fleet, long target, int x = 0, int strength = 0, int action = Attack) => Game("POST courses/set_fleet_warp_course", new JsonObject
     {

@@ -138,7 +138,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         base.OnDidBindContext();
         UnsubscribeSources();
         var poi = CanvasContext.Poi;
-        _nodeSlot = poi == null ? null : MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault();
+        TakeFleet(FleetsManager.Instance.GetSelectedFleetData());
+        ChooseSlot();
         if (_nodeSlot == null)
         {
             HideAllViewers();
@@ -146,8 +147,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         }
 
         _node = GameWorldManager.Instance.GetTreeNode(poi!.ID);
-        _nodeSlot.DirtyFlagsObservable.Subscribe(OnSlotChanged);
-        TakeFleet(FleetsManager.Instance.GetSelectedFleetData());
         if (_placeName != null)
             _placeName.OverrideLocalizedText(_node?.ParsedAttributes.Name ?? "");
         _mineButton.UnsubscribeFromOnClick(MineClicked);
@@ -186,8 +185,24 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         (_fleetWarpRange, _timeSinceLastUpdate, _isCaptureNode) = (NoRange, 0, false);
     }
 
+    /// <summary>Of the places at the mine, the one that the chosen fleet has or could have; else one to fight for.</summary>
+    void ChooseSlot()
+    {
+        var slots = CanvasContext.Poi == null ? null : MiningManager.Instance.GetCachedNodeData(CanvasContext.Poi.ID)?.MiningSlots;
+        var best = slots?.MinBy(slot => _selectedFleet != null && slot.DockedFleet?.ID == _selectedFleet.ID ? 0
+            : slot.CurrentState == MiningSlotState.Unoccupied ? 1
+            : slot.DockedFleet is { IsLocalPlayer: false } ? 2 : 3);
+        if (best == _nodeSlot)
+            return;
+
+        _nodeSlot?.DirtyFlagsObservable.Unsubscribe(OnSlotChanged);
+        _nodeSlot = best;
+        _nodeSlot?.DirtyFlagsObservable.Subscribe(OnSlotChanged);
+    }
+
     void UpdateSlotInfo()
     {
+        ChooseSlot();
         if (_nodeSlot is not { } slot || CanvasContext.Poi == null)
             return;
 
@@ -207,7 +222,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         _occupiedState = StateOf(slot);
         WatchOccupant(slot.DockedFleet);
         BattleTargetData? target = null;
-        if (_occupiedState == OccupiedState.OtherPlayerOccupied && _selectedFleet != null)
+        if (_occupiedState == OccupiedState.OtherPlayerOccupied && _selectedFleet != null && slot.DockedFleet != null)
         {
             target = ScanningManager.Instance.RetrieveBattleTargetDataForFleet(_selectedFleet.ID, slot.DockedFleet.ID, false);
             if (target != null)
@@ -348,7 +363,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
     void OnSlotsChanged(List<MiningSlotData> slots)
     {
-        if (slots.Exists(slot => slot.ID == _nodeSlot?.ID))
+        if (slots.Exists(slot => slot.ParentNode == _nodeSlot?.ParentNode))
             UpdateSlotInfo();
     }
 
@@ -363,5 +378,5 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     void OnFleetsUpdated(List<FleetDeployedData> fleets) => UpdateSlotInfo();
 
     static OccupiedState StateOf(MiningSlotData slot) =>
-        slot.DockedFleet == null ? OccupiedState.NotOccupied : slot.DockedFleet.IsLocalPlayer ? OccupiedState.LocalPlayerOccupied : OccupiedState.OtherPlayerOccupied;
+        !slot.SlotData.IsOccupied ? OccupiedState.NotOccupied : slot.DockedFleet is { IsLocalPlayer: true } ? OccupiedState.LocalPlayerOccupied : OccupiedState.OtherPlayerOccupied;
 }
