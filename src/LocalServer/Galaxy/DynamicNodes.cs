@@ -11,12 +11,17 @@ namespace Orvex.LocalServer.Galaxy;
 
 /// <summary>What moves or changes in a system: who lives there, flies there and mines there.</summary>
 [Route("POST /game/{instance}/game_world/system/dynamic_nodes")]
-internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Camps camps, GamePush push)
+internal sealed class DynamicNodes(World world, StarMap map, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Camps camps, VisitedSystems visited, GamePush push)
     : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         var system = map.Find(call.Value<long>("system_id")) ?? throw Refusal.Malformed("There is no such system.");
+        if (!visited.CanLookInto(player, system))
+        {
+            throw VisitedSystems.OutOfSight();
+        }
+
 
         // From now on the player hears what happens here.
         push.Watch(player, system.Id);

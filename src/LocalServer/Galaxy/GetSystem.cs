@@ -9,7 +9,7 @@ using Orvex.LocalServer.Http;
 namespace Orvex.LocalServer.Galaxy;
 
 [Route("POST /game/{instance}/game_world/system")]
-internal sealed class GetSystem(World world, StarMap map, Looks looks) : GameHandler(world)
+internal sealed class GetSystem(World world, StarMap map, Looks looks, VisitedSystems visited) : GameHandler(world)
 {
     private const int StarNode = 0;
     private const int ObjectNode = 1;
@@ -17,6 +17,11 @@ internal sealed class GetSystem(World world, StarMap map, Looks looks) : GameHan
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         var system = map.Find(call.Value<long>("system_id")) ?? throw Refusal.Malformed("There is no such system.");
+        if (!visited.Knows(player, system))
+        {
+            throw VisitedSystems.OutOfSight();
+        }
+
         reply.Json["system"] = new JsonObject
         {
             ["tree_node"] = new JsonObject

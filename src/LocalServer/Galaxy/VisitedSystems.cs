@@ -1,28 +1,43 @@
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Galaxy;
 
-/// <summary>The stars a player has been to. The client lets nobody look into another one.</summary>
+/// <summary>The stars a player has been to, and which of them he may look into.</summary>
 internal sealed class VisitedSystems : IPlayerState
 {
     private readonly Database _database;
     private readonly StarMap _map;
     private readonly Starbases _starbases;
+    private readonly DeployedFleets _fleets;
 
-    public VisitedSystems(Database database, StarMap map, Starbases starbases)
+    public VisitedSystems(Database database, StarMap map, Starbases starbases, DeployedFleets fleets)
     {
-        (_database, _map, _starbases) = (database, map, starbases);
+        (_database, _map, _starbases, _fleets) = (database, map, starbases, fleets);
         _database.Run($"create table if not exists visited_system (player text, system int, primary key (player, system)) without rowid");
     }
 
     /// <summary>Returns whether it was the first time.</summary>
     public bool Visit(Player player, long system) =>
         system != _starbases.HomeSystem(player) && _database.Run($"insert or ignore into visited_system (player, system) values ({player.Id}, {system})") > 0;
+
+    /// <summary>What moves there, and who. Out in deep space that takes a fleet on the spot.</summary>
+    public bool CanLookInto(Player player, StarSystem system) =>
+        system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping) || !system.DeepSpace && HasVisited(player, system.Id);
+
+    /// <summary>Its sun and planets; also for who is on his way there.</summary>
+    public bool Knows(Player player, StarSystem system) =>
+        CanLookInto(player, system) || _fleets.Of(player.Id).Exists(fleet => fleet.Course?.LastSystem == system.Id);
+
+    /// <summary>The client leads the player back into the galaxy.</summary>
+    public static Refusal OutOfSight() => new(7, "game_world", "You can't look into this system.");
 
     public void AddTo(GameReply reply, Player player)
     {
@@ -31,4 +46,7 @@ internal sealed class VisitedSystems : IPlayerState
             .ToHashSet();
         reply.Json["visited_systems"] = new JsonArray([.. _map.Systems.Select(system => JsonValue.Create(visited.Contains(system.Id)))]);
     }
+
+    private bool HasVisited(Player player, long system) =>
+        _database.One($"select 1 from visited_system where player = {player.Id} and system = {system}", row => row.GetInt64(0)) != 0;
 }

@@ -15,10 +15,11 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Scanning;
 
-/// <summary>A short look at several things of one kind. What isn't there is left out.</summary>
+/// <summary>A short look at several things of one kind. What isn't there, or out of the player's sight, is left out.</summary>
 [Route("POST /game/{instance}/scanning/quick_multi_scan")]
 internal sealed class QuickScan(
-    World world, StarMap map, DeployedFleets fleets, Ships ships, Camps camps, Starbases starbases, DockingPoints dockingPoints, AccountBook accounts, ProfileBook profiles)
+    World world, StarMap map, DeployedFleets fleets, Ships ships, Camps camps, Starbases starbases, DockingPoints dockingPoints, AccountBook accounts, ProfileBook profiles,
+    VisitedSystems visited)
     : GameHandler(world)
 {
     private const int MostTargets = 200;
@@ -47,9 +48,9 @@ internal sealed class QuickScan(
         var id = long.TryParse(target, CultureInfo.InvariantCulture, out var number) ? number : 0;
         return type switch
         {
-            Fleet => fleets.Find(id) is { } fleet && fleet.Instance == player.Instance ? camps.ScanOf(fleet, ships.In(id)) : null,
+            Fleet => fleets.Find(id) is { } fleet && fleet.Instance == player.Instance && visited.CanLookInto(player, map.Find(fleet.System)!) ? camps.ScanOf(fleet, ships.In(id)) : null,
             Station => accounts.Find(target) is { } owner && owner.Instance == player.Instance ? StationOf(owner) : null,
-            Planet => map.FindBody(id) is { Body: { } body, System: { } system } ? PlanetOf(player, system, body) : null,
+            Planet => map.FindBody(id) is { Body: { } body, System: { } system } && visited.CanLookInto(player, system) ? PlanetOf(player, system, body) : null,
             System => map.Find(id) is { } system ? new JsonObject
             {
                 ["num_planets"] = system.Bodies.Count(body => body.Kind is "Planet" or Body.PlayerContainer),

@@ -4,6 +4,7 @@ using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
@@ -16,7 +17,8 @@ namespace Orvex.LocalServer.Scanning;
 /// <summary>A long look at a station: what it holds, and who defends it.</summary>
 [Route("POST /game/{instance}/scanning/scan_starbase_detailed")]
 internal sealed class ScanStation(
-    World world, AccountBook accounts, ProfileBook profiles, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, ResourceStock resources)
+    World world, AccountBook accounts, ProfileBook profiles, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, ResourceStock resources,
+    VisitedSystems visited, StarMap map)
     : GameHandler(world)
 {
     private const int FleetStrength = -14;
@@ -31,7 +33,7 @@ internal sealed class ScanStation(
 
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        if (accounts.Find(call.Text("target_user_id")) is not { } owner || owner.Instance != player.Instance)
+        if (accounts.Find(call.Text("target_user_id")) is not { } owner || owner.Instance != player.Instance || !visited.CanLookInto(player, map.Find(starbases.HomeSystem(owner))!))
         {
             throw OrderRefused.TargetGone();
         }

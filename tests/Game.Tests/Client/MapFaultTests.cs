@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -14,6 +15,8 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class MapFaultTests : IDisposable
 {
+    private const long Neighbour = 1101;
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
@@ -47,6 +50,20 @@ public sealed class MapFaultTests : IDisposable
         _bench.StepUntil(() => IsShown(NodeDepth.Galaxy));
         _bench.Click("controls/home");
         _bench.ArriveAtHome();
+    }
+
+    /// <summary>It was in sight when the player set out.</summary>
+    [Fact]
+    public void ASystemThatTheServerHidesLeadsBackIntoTheGalaxy()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Neighbour}");
+        _bench.StepUntil(static () => GameWorldManager.Instance.GetGalaxyNode(Neighbour).IsViewable, 150);
+        _bench.Control("refuse game_world/system 7 game_world");
+        _bench.ExpectAnyErrors();
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Neighbour), null, false, false, null);
+        _bench.StepUntil(() => _bench.Texts.Contains("This system can't be viewed any more."));
+        _bench.StepUntil(() => IsShown(NodeDepth.Galaxy));
     }
 
     private void OpenMap()

@@ -126,7 +126,15 @@ public sealed class FleetTests : GameBench
         {
         }
 
-        var seen = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{way[^1]}}}"))["deployed_fleets"]!.AsObject();
+        // Nobody looks into a system where he has never been.
+        Assert.Equal(7, (await Look()).Error.Code);
+        await Control($"send {way[^1]}");
+        _time.Advance(150);
+        (var session, Session) = (Session, first);
+        await Order([.. way.Reverse()], Null);
+        _time.Advance(150);
+        Session = session;
+        var seen = Json(await Look())["deployed_fleets"]!.AsObject();
         Assert.False(seen.ContainsKey(_fleet.ToString()));
         Assert.NotEmpty(seen);
 
@@ -138,6 +146,8 @@ public sealed class FleetTests : GameBench
         await Order([.. way.Reverse()], Null);
         _time.Advance(60);
         Assert.Equal(-1, (int)JsonNode.Parse(await Hear("deployed_fleet:delete"))!["cause_of_destruction"]!);
+
+        Task<ServiceResponse> Look() => Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{way[^1]}}}");
 
         // Others move there too.
         async Task<string> Hear(string key)
