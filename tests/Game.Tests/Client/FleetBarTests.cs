@@ -29,7 +29,7 @@ public sealed class FleetBarTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(PanelState.Expanded, Hub.HudManager.GetPanelState(HUDElements.FleetBar));
 
-        _bench.Click("panel/locate");
+        _bench.Click("locate/main");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && !Hub.SectionManager.IsSectionChangeInProgress);
         _bench.Pass(1);
         Assert.Contains("Fleet 1", _bench.Texts.ToList());

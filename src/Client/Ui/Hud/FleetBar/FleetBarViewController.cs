@@ -21,7 +21,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     const int DefaultTimeout = -1;
 
     [Stored] SelectableList _fleetbarListContainer;
-    [Stored] Widget _fleetPanelController;
+    [Stored] FleetLocalViewController _fleetPanelController;
     [Stored(Optional = true)] HudVisibilityController _hudVisibilityController;
 
     Action<int, object> _selectedElementChanged;
@@ -184,7 +184,6 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
             return;
 
         _fleetPanelController.BindDataContext(this, fleet);
-        _fleetPanelController.RefreshAppearance();
     }
 
     void TellSelection(FleetPlayerData fleet) => _selectedElementChanged?.Invoke(fleet?.UiOrderIndex ?? -1, fleet);

@@ -1,0 +1,197 @@
+#nullable enable
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ShipManagement;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The orders of the panel. While one is on its way its buttons are busy; the panel closes when the fleet has it.</summary>
+public partial class FleetLocalViewController : IActionHandler
+{
+    const long NoFleet = -1;
+
+    /// <summary>How far a fleet that was about to leave moves from its place.</summary>
+    const float StepAside = 20;
+
+    /// <summary>The way has been paid for.</summary>
+    [Stored(Optional = true)] MessageBoxContext? _tolledWarpCancelWarning;
+
+    CostHelperUtility? _costUtility;
+    long _requestedActionFleetId = NoFleet;
+    ActionType _currentRequestedActionType = ActionType.Invalid;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        type != ActionType.Manage || SectionSceneChangeController.IsOpen(SectionID.ShipManagement_Details) ? ActionStatus.Ready : ActionStatus.Disabled_Locked;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        var price = target?.GetInstantCost(type);
+        var costs = (behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup)) == 0 ? target?.GetActionCost(type)?.ToList()
+            : ResourcesUtilities.IsNullOrFree(price) ? []
+            : [price!];
+        if (!RequestAction(target!, type, index, costs, behaviourMask, callback))
+            return false;
+        Collapse();
+        return true;
+    }
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (target == null || m_localContext is not { } fleet)
+            return false;
+        _costUtility ??= new CostHelperUtility(this);
+        if (type != ActionType.Repair && !_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
+            return false;
+
+        (_requestedActionFleetId, _currentRequestedActionType) = (FleetsManager.Instance.GetSelectedFleetID(), type);
+        switch (type.Value)
+        {
+            case ActionType.Values.View:
+                HideInteraction();
+                FleetsManager.Instance.RequestViewFleet(fleet, true);
+                Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+                return true;
+            case ActionType.Values.Manage:
+                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, new ShipManagementViewContext { CurrentFleet = fleet });
+                return true;
+            case ActionType.Values.Promote:
+                if ((behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0)
+                    Hub.JobsManager.RequestAction(target, type, index, behaviourMask, callback);
+                return true;
+            case ActionType.Values.Repair:
+                return FleetsManager.Instance.RequestAction(target, type, index, behaviourMask, callback);
+            case ActionType.Values.Recall:
+                Recall(target, fleet, behaviourMask);
+                return (behaviourMask & ActionBehaviour.Instant) != 0;
+            case ActionType.Values.Remove:
+                CancelWarp(target, fleet);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    void Recall(IActionData target, FleetPlayerData fleet, ActionBehaviour behaviourMask)
+    {
+        HideInteraction();
+        if ((behaviourMask & ActionBehaviour.Instant) != 0)
+        {
+            Hub.Coroutine.StartCoroutine(FleetsManager.Instance.InstantRecallWithConfirmation(fleet.ID, Locked(target, ActionType.Recall, "Recall Error: {0}")));
+            return;
+        }
+
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+        DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, Locked(target, ActionType.Recall, "Recall Error: {0}"));
+    }
+
+    /// <summary>A fleet on its way stops where it is; one that still charges stays, and makes room where it lay.</summary>
+    void CancelWarp(IActionData target, FleetPlayerData fleet)
+    {
+        HideInteraction();
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
+        if (fleet.CurrentState == FleetState.Warping)
+        {
+            DoWarpCancelCheck(fleet, () => DeploymentManager.Instance.EmergencyStop(target.Id, Locked(target, ActionType.Remove, "Warp cancellation error: {0}")));
+        }
+        else if (fleet.CurrentState == FleetState.WarpCharging)
+        {
+            var courseBeforeCancel = fleet.ActiveCourse;
+            DeploymentManager.Instance.CancelWarp(target.Id, Locked(target, ActionType.Remove, "Warp charge cancellation error: {0}", () =>
+            {
+                if (fleet.PreviousState is FleetState.Mining or FleetState.Docked)
+                    Hub.Coroutine.StartCoroutine(MoveFleetAfterWarpCancel(fleet, courseBeforeCancel));
+            }));
+        }
+    }
+
+    void DoWarpCancelCheck(FleetPlayerData fleet, Action goOn)
+    {
+        if (fleet.ActiveCourse?.HasToll != true || _tolledWarpCancelWarning == null)
+        {
+            goOn();
+            return;
+        }
+
+        _tolledWarpCancelWarning.OnSelection = answer =>
+        {
+            if (answer is MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Confirm)
+                goOn();
+        };
+        MessageBox.Show(_tolledWarpCancelWarning);
+    }
+
+    static IEnumerator MoveFleetAfterWarpCancel(FleetPlayerData fleet, CourseData? course)
+    {
+        if (GameWorldManager.Instance.GetSolarSystem(fleet.Address.System) is not { } system)
+            yield break;
+
+        var start = course?.StartNode?.SystemPosition ?? fleet.SystemPosition;
+        Vector3 place;
+        do
+        {
+            var angle = Random.Shared.NextSingle() * MathF.Tau;
+            place = start + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * (StepAside * Random.Shared.NextSingle());
+        }
+        while (place.Length() > system.Radius && start.Length() <= system.Radius);
+
+        yield return DeploymentManager.Instance.PlanCourse(fleet, fleet.Address, place, null, null, null);
+        FleetsManager.Instance.SetWarpCourse(fleet.ID, fleet.Address.System, new PlanetSlotsConfig.Types.Slot { X = place.X, Y = place.Z }, null);
+    }
+
+    /// <summary>The button that asked and those like it on other screens are busy until the answer comes. An error is told here.</summary>
+    static CallbackContainer<int> Locked(IActionData target, ActionType type, string log, Action? onSuccess = null)
+    {
+        var (category, id) = (target.GetCategoryHash(type), target.Id);
+        SemaphoreManager.Instance.RaiseSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, type.Value, -1);
+        SemaphoreManager.Instance.RaiseSemaphore(category, id, -1);
+        return new CallbackContainer<int>(_ =>
+        {
+            Clear(Reason.Success);
+            onSuccess?.Invoke();
+        }, error =>
+        {
+            Clear(Reason.Error);
+            UIManager.Instance.ShowTransientBox(new LocaleTextContext(NetworkDisconnectionManager.Instance.GenericServerErrorContext) { IdentifierParameters = [error.Category, (int)error.Code] });
+            Debug.LogErrorFormat(log, error);
+        }, CallbackErrorHandling.Ignore);
+
+        void Clear(Reason reason)
+        {
+            SemaphoreManager.Instance.ClearSemaphore(category, id, reason);
+            SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.UI_FLEETBAR_PANEL_BUTTON, type.Value, Reason.Unspecified);
+        }
+    }
+
+    static void HideInteraction()
+    {
+        var map = NavigationSectionManager.Instance;
+        if (map != null && map.NavigationManager != null)
+            map.NavigationManager.HideInteraction();
+    }
+
+    static void Collapse() => Hub.HudManager.SetPanelState(HUDElements.FleetBar, PanelState.Collapsed);
+
+    void OnSetCourseResponse(long fleetId, bool requestSuccessful, bool isRecallRequest)
+    {
+        if (fleetId != _requestedActionFleetId)
+            return;
+        if (requestSuccessful && isRecallRequest && _currentRequestedActionType == ActionType.Recall && Hub.HudManager.GetLoader(HUDElements.FleetBar) is FleetBarShowAndLoad { PanelLocked: false })
+            Collapse();
+        (_requestedActionFleetId, _currentRequestedActionType) = (NoFleet, ActionType.Invalid);
+    }
+}

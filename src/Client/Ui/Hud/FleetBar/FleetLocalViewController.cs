@@ -1,0 +1,181 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// The chosen fleet above the bar: what it is doing and for how long, what it carries, and the orders that it takes now. The orders themselves are
+/// in FleetLocalViewController.Actions.cs.
+/// </summary>
+public partial class FleetLocalViewController : LocalViewController<IFleetsContext, FleetPlayerData>, IDataContextProvider, IRefreshHandler
+{
+    [Stored] TextLocalizer _contextualLabel = null!;
+    [Stored(Optional = true)] TimerWidget? _timerWidget;
+    [Stored(Optional = true)] ProgressBarWidget? _progressBar;
+    [Stored(Optional = true)] TextLocalizer? _cargoLabel;
+    [Stored(Optional = true)] GenericButtonWidget? _showCargoButtonWidget;
+    [Stored] DynamicActionGroupWidget _actionGroupWidget = null!;
+
+    /// <summary>The places of the group. Those without an order are gone.</summary>
+    [Stored] ActionElementWidget[] _orders = [];
+
+    /// <summary>Of the premium price of a repair.</summary>
+
+    readonly GenericRewardContext _cargoRewardContext = SettingsAsset.Create<GenericRewardContext>();
+    Action<IRefreshHandler>? _aboutToRefresh;
+    Action<IRefreshHandler>? _didRefresh;
+
+    /// <summary>The fleet has come home, so that nothing of its abilities is shown any more.</summary>
+    public static HubEvent<bool> AbilityToggleClickedEvent;
+    public static HubEvent FleetBarPanelHiddenEvent;
+
+    public event Action<IRefreshHandler> AboutToRefreshEvent { add => _aboutToRefresh = _aboutToRefresh - value + value; remove => _aboutToRefresh -= value; }
+    public event Action<IRefreshHandler> DidRefreshEvent { add => _didRefresh = _didRefresh - value + value; remove => _didRefresh -= value; }
+
+    FleetPlayerData? Fleet => m_localContext ?? CanvasContext?.CurrentFleet;
+
+    public static void ClearAllHandlers() => (AbilityToggleClickedEvent, FleetBarPanelHiddenEvent) = (default, default);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_showCargoButtonWidget != null)
+            _showCargoButtonWidget.SubscribeToOnClick(OnShowCargoButtonPressed);
+    }
+
+    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    {
+        base.BindDataContext(provider, dataContext);
+        if (m_localContext is not { } fleet)
+            return;
+
+        _actionGroupWidget.BindDataContext(this, fleet);
+        fleet.OnStateChangedEvent += OnFleetStateChanged;
+        fleet.DirtyFlagsObservable.Subscribe(OnReactiveEvent);
+        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        RefreshAppearance();
+    }
+
+    public override void ReleaseDataContext()
+    {
+        if (m_localContext is { } fleet)
+        {
+            fleet.OnStateChangedEvent -= OnFleetStateChanged;
+            fleet.DirtyFlagsObservable.Unsubscribe(OnReactiveEvent);
+            DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+            if (_actionGroupWidget != null)
+                _actionGroupWidget.ReleaseDataContext();
+            Bind(_timerWidget, null);
+            Bind(_progressBar, null);
+        }
+
+        base.ReleaseDataContext();
+    }
+
+    public void RefreshAppearance()
+    {
+        if (m_localContext is not { } fleet)
+            return;
+
+        _aboutToRefresh?.Invoke(this);
+        _contextualLabel.SetIdentifierParams(StateToString(fleet));
+        ShowTime(fleet);
+        ShowOrders();
+        ShowCargo(fleet);
+        _didRefresh?.Invoke(this);
+    }
+
+    /// <summary>The part of the text's id that tells what the fleet is doing.</summary>
+    public static string StateToString(FleetPlayerData fleet) => fleet.CurrentState switch
+    {
+        FleetState.IdleInSpace or FleetState.WarpCharging or FleetState.Warping or FleetState.Impulsing => "recall",
+        FleetState.Docked when fleet.IsDamaged => "disabled",
+        FleetState.Docked when !fleet.HasShip => "no_ships",
+        FleetState.Docked => fleet.Captain == null ? "req_officers" : "in_dockyard",
+        FleetState.Mining when fleet.IsMining => "mining",
+        FleetState.Destroyed => "disabled",
+        FleetState.Repairing => "repairing",
+        FleetState.Battling => "in_battle",
+        _ => "waiting"
+    };
+
+    void ShowTime(FleetPlayerData fleet)
+    {
+        object? time = fleet.Job ?? fleet.Timer as object;
+        Bind(_timerWidget, time);
+        Bind(_progressBar, fleet.Job ?? (object?)(fleet.MiningData as IProgressData) ?? fleet.Timer as IProgressData);
+    }
+
+    void ShowOrders()
+    {
+        _actionGroupWidget.RefreshAppearance();
+        foreach (var order in _orders)
+            order.SceneObject.SetActive(order.Context != null);
+    }
+
+    static void Bind(Widget? widget, object? context)
+    {
+        if (widget == null)
+            return;
+        widget.SceneObject.SetActive(context != null);
+        if (context == null)
+            widget.ReleaseDataContext();
+        else
+            widget.BindDataContext(null!, context);
+        widget.RefreshAppearance();
+    }
+
+    void ShowCargo(FleetPlayerData fleet)
+    {
+        var carried = fleet.CargoHoldData.CurrentCargo;
+        if (_showCargoButtonWidget != null)
+            _showCargoButtonWidget.SceneObject.SetActive(carried.CurrentValue > 0 || fleet.IsMining);
+        if (_cargoLabel != null)
+            _cargoLabel.SetTextParameters(carried.CurrentValue, carried.MaxValue);
+    }
+
+    /// <summary>What is in the hold, and of a mine what the fleet has dug so far.</summary>
+    void OnShowCargoButtonPressed()
+    {
+        if (Fleet is not { } fleet)
+            return;
+
+        var amounts = new Dictionary<long, long>();
+        foreach (var (resource, amount) in fleet.Cargo?.Resources ?? [])
+            amounts[resource] = (long)amount;
+        if (fleet.IsMining)
+            amounts[fleet.MiningData.ResourceId] = amounts.GetValueOrDefault(fleet.MiningData.ResourceId) + (long)fleet.MiningData.AmountMined;
+        _cargoRewardContext.SetRewardItems(amounts.Select(static cargo => new InventoryItem(cargo.Key, cargo.Value, isOwned: false)).ToList());
+        _cargoRewardContext.SetFooter(GetCargoFooterContext(fleet.CargoHoldData));
+        UIManager.Instance.ShowRewardsPreview(_cargoRewardContext);
+    }
+
+    /// <summary>What robbers can't take, and what is too much for the hold.</summary>
+    static LocaleTextContext? GetCargoFooterContext(CargoHoldData hold)
+    {
+        var carried = hold.CurrentCargo.CurrentValue;
+        var safe = Math.Min(hold.ProtectedCargoProgress.MaxValue, carried);
+        var oversized = carried * hold.OversizedCargoProgress.CurrentValue;
+        return carried <= 0 ? null
+            : oversized > 0 ? new LocaleTextContext("fleet_cargo_footer_protected_oversized_amount", "fleet_management") { TextParameters = [safe, oversized] }
+            : safe > 0 ? new LocaleTextContext("fleet_cargo_footer_protected_amount", "fleet_management") { TextParameters = [safe] }
+            : null;
+    }
+
+    void OnFleetStateChanged()
+    {
+        RefreshAppearance();
+        if (m_localContext?.CurrentState == FleetState.Docked)
+            AbilityToggleClickedEvent.Raise(false);
+    }
+
+    void OnReactiveEvent(int flags) => RefreshAppearance();
+}
