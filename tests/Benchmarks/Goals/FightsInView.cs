@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Navigation;
 
@@ -10,30 +11,37 @@ public sealed class FightsInView : IGoals
 {
     const int System = 1001;
     const int Fights = 10;
+    const int Frames = 200;
     const int Never = 1_000_000;
 
-    public IEnumerable<Figure> Measure() => Measure(false, 300);
-
-    internal static IEnumerable<Figure> Measure(bool isDrawn, int frames)
+    public IEnumerable<Figure> Measure()
     {
-        using var map = new PlayedMap(isDrawn);
+        using var map = new PlayedMap(isDrawn: true);
         map.Control($"fleets {System} {Fights * 2} {Never}");
         map.Control($"stage battle {System} {Fights}");
         map.Control($"stage peace {System} {Fights}");
         map.Enter(System);
         map.ZoomTo(ZoomLevels.Far);
         map.RunUntil(() => PlayedMap.FleetsShown >= Fights * 2);
-        map.Run(frames);
-        double peace = CostOf(map, frames);
-
+        double peace = CostOf(map);
         map.Control($"stage battle {System} {Fights}");
         map.RunUntil(() => CombatVisualEntity.DataPool.countActive > Fights);
-        map.Run(frames);
-        double war = CostOf(map, frames);
-        yield return new($"Processor time of a frame {(isDrawn ? "with" : "without")} drawing, {Fights * 2} fleets at peace", peace, "ms");
+        double war = CostOf(map);
+        yield return new($"Processor time of a drawn frame, {Fights * 2} fleets at peace in view", peace, "ms");
         yield return new($"... in {Fights} fights", war, "ms");
         yield return new("... and how much more that is", war / peace, "times", 1.5);
     }
 
-    static double CostOf(PlayedMap map, int frames) => map.Run(frames).Average(frame => frame.Processor);
+    static double CostOf(PlayedMap map)
+    {
+        map.Run(Frames);
+        return FrameCost.Median(Enumerable.Range(0, Frames).Select(Watched).ToList(), frame => frame.Processor);
+
+        FrameCost Watched(int frame)
+        {
+            // A view that stands still is drawn only now and then, which would compare frames with none.
+            NavigationSectionManager.Instance.NavigationManager.ViewData.Camera.MainCamera.FieldOfView += frame % 2 == 0 ? 0.01f : -0.01f;
+            return map.Run(1)[0];
+        }
+    }
 }
