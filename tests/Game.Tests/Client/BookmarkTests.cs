@@ -21,8 +21,6 @@ namespace Orvex.Game.Tests.Client;
 [Collection("one client")]
 public sealed class BookmarkTests : IDisposable
 {
-    private const long Neighbour = 1101;
-
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
@@ -31,12 +29,14 @@ public sealed class BookmarkTests : IDisposable
     public void APlaceIsKeptFoundAfterARestartAndLeadsThere()
     {
         OpenMap();
-        _bench.Click(Scenes.FindAll<NavigationStarEntityWidget>().Single(static star => star.Context.ID == Neighbour && star.GetComponent<CanvasGroup>()!.Alpha > 0)
-            .GetComponentInChildren<Label>()!.UiTransform.ScreenRect.Center);
+        var star = Scenes.FindAll<NavigationStarEntityWidget>()
+            .First(static star => star.Context.ID != GameWorldManager.Instance.GetHomeGalaxyNode().ID && star.GetComponent<CanvasGroup>()!.Alpha > 0);
+        var neighbour = star.Context.ID;
+        _bench.Click(star.GetComponentInChildren<Label>()!.UiTransform.ScreenRect.Center);
         _bench.Pass(2);
         _bench.Click("keep");
         Arrive(SectionID.Bookmarks_Details);
-        Assert.Equal(NameOf(Neighbour), Scenes.FindAll<TextField>().Single().Text);
+        Assert.Equal(NameOf(neighbour), Scenes.FindAll<TextField>().Single().Text);
         _bench.Click("tags/enemy");
         _bench.Click("box/save");
         Arrive(SectionID.Navigation_Galaxy);
@@ -47,7 +47,7 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("tools/bookmarks");
         Arrive(SectionID.Bookmarks_Main);
         var row = Assert.Single(Scenes.FindAll<BookmarkListWidget>(), static row => row.Context != null);
-        Assert.Equal((Neighbour, BookmarkCategory.Enemy), (row.Context.SystemID, row.Context.CategoryEnum));
+        Assert.Equal((neighbour, BookmarkCategory.Enemy), (row.Context.SystemID, row.Context.CategoryEnum));
         _bench.Click("tabs/friends");
         _bench.Pass(1);
         Assert.DoesNotContain(Scenes.FindAll<BookmarkListWidget>(), static row => row.Context != null);
@@ -57,7 +57,7 @@ public sealed class BookmarkTests : IDisposable
         // Nobody of the player's has been there, so he sees the star from outside.
         _bench.Click("buttons/locate");
         Arrive(SectionID.Navigation_Galaxy);
-        Assert.True(Vector3.Distance(GameWorldManager.Instance.GetGalaxyNode(Neighbour).GalaxyPosition, Focus) < 1);
+        Assert.True(Vector3.Distance(GameWorldManager.Instance.GetGalaxyNode(neighbour).GalaxyPosition, Focus) < 1);
     }
 
     [Fact]
@@ -88,7 +88,12 @@ public sealed class BookmarkTests : IDisposable
         _bench.Pass(1);
         Assert.Contains("No star system has this name.", _bench.Texts);
 
-        Write("box/system", NameOf(GameWorldManager.Instance.GetHomeGalaxyNode().ID).ToUpperInvariant());
+        var home = NameOf(GameWorldManager.Instance.GetHomeGalaxyNode().ID);
+        Write("box/system", home.ToLowerInvariant()[1..^1]);
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<TextSuggestionButtonWidget>().Single(button => button.GetComponentInChildren<Label>()!.Text == home).GetComponentInChildren<Label>()!.UiTransform.ScreenRect.Center);
+        _bench.Pass(1);
+        Assert.Equal(home, _bench.Find("box/system").GetComponent<TextField>()!.Text);
         Write("box/x", "120,5");
         _bench.Click("box/go");
         Arrive(SectionID.Navigation_System);

@@ -88,11 +88,7 @@ public class BookmarksViewController : ViewController<BookmarksContext>
 
     void Search()
     {
-        _coordinateSearchContext ??= new CoordinateSearchContext
-        {
-            DefaultSystemInput = GameWorldManager.Instance.GetHomeGalaxyNode() is { Index: >= 0 } home
-                ? LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [home.TranslationId] }, false, false) : ""
-        };
+        _coordinateSearchContext ??= new CoordinateSearchContext();
         Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Search_Coordinates, _coordinateSearchContext);
     }
 }

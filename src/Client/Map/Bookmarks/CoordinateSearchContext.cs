@@ -3,7 +3,6 @@ namespace Vantro.Orvex.Bookmarks;
 /// <summary>What the fields of the search begin with.</summary>
 public class CoordinateSearchContext
 {
-    public string DefaultSystemInput { get; set; } = "";
     public string DefaultXCoordinate { get; set; } = "0";
     public string DefaultYCoordinate { get; set; } = "0";
 }

@@ -2,13 +2,13 @@ using System;
 using System.Globalization;
 using System.Numerics;
 using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.TextSuggestion;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Bookmarks;
@@ -27,12 +27,18 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     /// <summary>Says that there is no such system.</summary>
     [Stored] SceneObject _error;
 
+    /// <summary>Stars whose names contain what was typed.</summary>
+    [Stored] TextSuggestionListWidget _suggestions;
+
+    readonly SystemNameSuggester _names = new();
+    TextSuggestionListWidgetContext _typed;
+
     protected override void OnCreated()
     {
         base.OnCreated();
         (_systemNameInput.Limit, _xCoordInput.Limit, _yCoordInput.Limit) = (NameLimit, NumberLimit, NumberLimit);
         _systemNameInput.Validate += TextInputUtils.AlphaNumericPunctuationInputValidation;
-        _systemNameInput.Changed.Add(HideError);
+        _systemNameInput.Changed.Add(Suggest);
         _systemNameInput.Submitted.Add(Submit);
         _searchButton.Clicked.Add(OnSearchButtonClicked);
     }
@@ -40,19 +46,40 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _systemNameInput.Text = m_context.DefaultSystemInput;
+        _names.Initialize();
+        _typed = new TextSuggestionListWidgetContext { ShouldPopulateListAtStart = false, TextSuggester = _names, OnTextSuggestionButtonPressed = Choose };
+        _suggestions.BindDataContext(this, _typed);
+        _systemNameInput.Text = "";
         _xCoordInput.Text = m_context.DefaultXCoordinate;
         _yCoordInput.Text = m_context.DefaultYCoordinate;
         _error.SetActive(false);
     }
 
-    void HideError(string text) => _error.SetActive(false);
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        _suggestions.ReleaseDataContext();
+    }
+
+    void Suggest(string text)
+    {
+        _suggestions.SceneObject.SetActive(text.Length > 0);
+        _typed.CurrentTypedText = text.Trim();
+        _error.SetActive(text.Length > 0 && _typed.SuggestionIndices.Count == 0);
+    }
+
+    void Choose(string name)
+    {
+        _systemNameInput.Text = name;
+        _suggestions.SceneObject.SetActive(false);
+        _error.SetActive(false);
+    }
 
     void Submit(string text) => OnSearchButtonClicked();
 
     void OnSearchButtonClicked()
     {
-        if (FindSystem(_systemNameInput.Text.Trim()) is not { } system)
+        if (_names.Find(_systemNameInput.Text.Trim()) is not { } system)
         {
             _error.SetActive(true);
             return;
@@ -63,20 +90,6 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
             ? (NodeAddress.GalaxyAddress, system.GalaxyPosition)
             : (system.Address, new Vector3(ParsePositionInput(_xCoordInput.Text), 0, ParsePositionInput(_yCoordInput.Text)));
         FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
-    }
-
-    static GalaxyNode? FindSystem(string name)
-    {
-        var galaxy = GameWorldManager.Instance.Galaxy;
-        for (var i = 0; i < galaxy.NodesCount; i++)
-        {
-            var node = galaxy.GetGalaxyNodeWithIndex(i);
-            var title = new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [node.TranslationId] };
-            if (string.Equals(LocaleUtilities.Localize(title, false, false), name, StringComparison.OrdinalIgnoreCase))
-                return node;
-        }
-
-        return null;
     }
 
     /// <summary>Both signs part decimals, as players write them; 0 for what is no number.</summary>
