@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
@@ -13,8 +14,11 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>Where fights begin. What comes of one is decided there and then, from what the server knows of both; then the players watch it.</summary>
 internal sealed class Encounters(
     BattleBook battles, BattleRules rules, DeployedFleets fleets, Ships ships, ShipSpecs specs, FleetOrders orders, PvpBands bands, AccountBook accounts, Timetable timetable,
-    StaticTables tables)
+    StaticTables tables, StatusEffects effects)
 {
+    private const double DefenceOfSupported = 1.3;
+    private const double DefenceOfDisrupted = 0.75;
+
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     /// <summary>A fleet has reached the one that it was sent to attack, or the place where that was to be.</summary>
@@ -31,6 +35,8 @@ internal sealed class Encounters(
             return;
         }
 
+        // Who attacks shows himself.
+        effects.End(attacker.Id, StatusEffectType.Cloaked);
         orders.Hold(target, time);
         var delay = target.Type == DeployedFleetType.Player && attacker.Type == DeployedFleetType.Player ? _config.PvpCombatDelaySeconds : _config.PveCombatDelaySeconds;
         var start = time.AddSeconds(delay);
@@ -52,9 +58,16 @@ internal sealed class Encounters(
         fleets.Save(fleet);
     }
 
-    private List<Fighter> Muster(FleetInSpace fleet, DateTime time) => ships.In(fleet.Id).Select(ship =>
+    private List<Fighter> Muster(FleetInSpace fleet, DateTime time)
+    {
+        var strength = (effects.Has(fleet.Id, StatusEffectType.Supported) ? DefenceOfSupported : 1) * (effects.Has(fleet.Id, StatusEffectType.Debuffed) ? DefenceOfDisrupted : 1);
+        return ships.In(fleet.Id).Select(ship => Man(ship, strength, time)).ToList();
+    }
+
+    private Fighter Man(Ship ship, double strength, DateTime time)
     {
         var figures = specs.Of(ship);
+        figures = figures with { Dodge = figures.Dodge * strength, Plating = figures.Plating * strength, Absorption = figures.Absorption * strength };
         return new Fighter(ship, figures, (long)Math.Ceiling(figures.Hull - ship.Damage), (long)Math.Round(figures.Shield - ships.ShieldDamageOf(ship, time)));
-    }).ToList();
+    }
 }

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -29,11 +30,12 @@ internal sealed class DeployedFleets : IPlayerState
     private readonly Ships _ships;
     private readonly ShipSpecs _specs;
     private readonly DockingPoints _dockingPoints;
+    private readonly StatusEffects _effects;
     private readonly GamePush _push;
 
-    public DeployedFleets(Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, GamePush push)
+    public DeployedFleets(Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, StatusEffects effects, GamePush push)
     {
-        (_database, _clock, _ships, _specs, _dockingPoints, _push) = (database, clock, ships, specs, dockingPoints, push);
+        (_database, _clock, _ships, _specs, _dockingPoints, _effects, _push) = (database, clock, ships, specs, dockingPoints, effects, push);
         _database.Run($"""
             create table if not exists deployed_fleet (
                 id integer primary key, owner text, instance int, type int, name int, system int, x real, y real, state int, course text, docking_point int,
@@ -76,6 +78,7 @@ internal sealed class DeployedFleets : IPlayerState
         }
 
         _database.Run($"delete from deployed_fleet where id = {fleet.Id}");
+        _effects.Clear(fleet.Id);
         TellGone(fleet, fleet.System, destroyedBy);
         if (fleet.Type == DeployedFleetType.Player && _push.Hears(fleet.Owner))
         {
@@ -148,7 +151,7 @@ internal sealed class DeployedFleets : IPlayerState
             {
                 ["buff_id"] = bonus.Buff.BuffId, ["activator_id"] = ships[0].Id, ["ranks"] = new JsonArray(bonus.Rank),
             })]),
-            ["status_effects"] = new JsonObject(),
+            ["status_effects"] = fleet.Type == DeployedFleetType.Player ? _effects.Of(fleet.Id) : new JsonObject(),
             ["marauder_group_id"] = fleet.Type == DeployedFleetType.Marauder ? fleet.Name : 0,
             ["pursuit_target_id"] = fleet.Course?.Wish == TargetAction.Attack ? long.Parse(fleet.Course.Subject, CultureInfo.InvariantCulture) : 0,
             ["battle_opponent_fleet_id"] = fleet.Opponent == 0 ? null : fleet.Opponent,

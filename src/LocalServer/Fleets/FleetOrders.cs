@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Galaxy;
@@ -20,7 +21,7 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs)
+    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs, StatusEffects effects)
 {
     private const float BesideTheOther = 25;
     private const int GuessesOfAMeeting = 5;
@@ -279,6 +280,11 @@ internal sealed class FleetOrders(
         {
             throw OrderRefused.NoWay();
         }
+
+        if (way.Count > 1 && effects.Has(fleet.Id, StatusEffectType.Debuffed))
+        {
+            throw OrderRefused.Disrupted();
+        }
     }
 
     private void CheckAttack(Player player, FleetInSpace fleet, FleetInSpace target)
@@ -323,7 +329,8 @@ internal sealed class FleetOrders(
 
                 break;
             case TargetAction.Attack:
-                if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id)
+                if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id
+                    || effects.Has(id, StatusEffectType.Cloaked))
                 {
                     throw OrderRefused.TargetGone();
                 }

@@ -35,5 +35,7 @@ internal static class OrderRefused
 
     public static Refusal NoSiege() => new(15, Category, "Stations can't be attacked.");
 
+    public static Refusal Disrupted() => new(16, Category, "The fleet's warp drive is disrupted.");
+
     public static Refusal NotNow() => new(12, Category, "The fleet can't do this now.");
 }

@@ -1,0 +1,9 @@
+#nullable enable
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Bookmarks;
+
+public sealed class SearchCoordinatesViewControllerSample : ScreenSample
+{
+    public override object Make() => new CoordinateSearchContext { DefaultXCoordinate = "120", DefaultYCoordinate = "-80" };
+}

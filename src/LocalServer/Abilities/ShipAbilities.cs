@@ -1,0 +1,113 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Abilities;
+
+/// <summary>What ships do on command: activated_ability_specs.xml says what it costs and does. Price, duration and target follow from here alone.</summary>
+internal sealed class ShipAbilities : IPlayerState
+{
+    private const int OwnSide = 1;
+    private const string DeployedFleet = "DeployedFleet";
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly FleetOrders _orders;
+    private readonly DeployedFleets _fleets;
+    private readonly Ships _ships;
+    private readonly StatusEffects _effects;
+    private readonly ResourceStock _resources;
+    private readonly Dictionary<long, ActivatedAbilitySpec> _specs;
+    private readonly StaticSyncHullSpecsResponse _hulls;
+
+    public ShipAbilities(
+        Database database, ServerClock clock, FleetOrders orders, DeployedFleets fleets, Ships ships, StatusEffects effects, ResourceStock resources, StaticTables tables)
+    {
+        (_database, _clock, _orders, _fleets, _ships, _effects, _resources) = (database, clock, orders, fleets, ships, effects, resources);
+        _specs = tables.Get<StaticSyncActivatedAbilitySpecsResponse>().Spec.ToDictionary(spec => spec.Id);
+        _hulls = tables.Get<StaticSyncHullSpecsResponse>();
+        _database.Run($"create table if not exists ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
+    }
+
+    /// <param name="targetId">The fleet that it is for; any other number for the own one.</param>
+    /// <returns>What the client takes for the result.</returns>
+    public JsonObject Use(Player player, long fleetId, long abilityId, long targetId)
+    {
+        var fleet = _orders.Deployed(player, fleetId);
+        var ship = _ships.In(fleet.Id)[0];
+        if (!_specs.TryGetValue(abilityId, out var ability) || !_hulls.HullSpecs[ship.Hull].ActivatedAbilitiesIds.Contains(abilityId))
+        {
+            throw OrderRefused.CantDo();
+        }
+
+        var now = _clock.Now;
+        if (fleet.State is not (DeployedFleetState.Idle or DeployedFleetState.Moving) || RestsUntil(ship.Id, ability) > StatusEffects.Seconds(now))
+        {
+            throw OrderRefused.NotNow();
+        }
+
+        var target = FindTarget(player, fleet, ability, targetId);
+        if (!_resources.TryPay(player, new Dictionary<long, long> { [ability.CostId] = ByTier(ability.BaseCost, ability.CostTierMultiplier) }))
+        {
+            throw OrderRefused.CantPay();
+        }
+
+        var (ends, rested) = (now.AddSeconds(ByTier(ability.Duration, ability.DurationTierMultiplier)), now.AddSeconds(ByTier(ability.Cooldown, ability.CooldownTierMultiplier)));
+        _database.Run($"insert or replace into ability_rest (ship, ability, ends) values ({ship.Id}, {(int)ability.AbilityType}, {StatusEffects.Seconds(rested)})");
+        _effects.Put(target.Id, (StatusEffectType)ability.StatusEffect, ends);
+        _fleets.Save(target);
+        return new JsonObject
+        {
+            ["cooldown"] = new JsonObject
+            {
+                ["entity_id"] = ship.Id, ["entity_type"] = DeployedFleet, ["activated_ability_type"] = (int)ability.AbilityType, ["expiry_date"] = StatusEffects.Seconds(rested),
+            },
+            ["targeted_fleets_status_effects"] = new JsonArray(new JsonObject
+            {
+                ["entity_id"] = target.Id, ["entity_type"] = DeployedFleet, ["status_effect"] = ability.StatusEffect, ["expiry_date"] = StatusEffects.Seconds(ends),
+            }),
+            ["ability_data"] = new JsonArray(),
+        };
+
+        int ByTier(int value, int perTier) => Math.Max(0, value + perTier * (ship.Tier - 1));
+    }
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        var now = StatusEffects.Seconds(_clock.Now);
+        reply.Json["my_skill_data"] = _ships.FleetsOf(player).SelectMany(_ships.In).ToJsonMap(ship => ship.Id, ship => new JsonObject
+        {
+            ["cooldowns"] = _database.All($"select ability, ends from ability_rest where ship = {ship.Id} and ends > {now}", row => (Ability: row.GetInt64(0), Ends: row.GetInt64(1)))
+                .ToJsonMap(rest => rest.Ability, rest => rest.Ends),
+        });
+    }
+
+    private long RestsUntil(long ship, ActivatedAbilitySpec ability) =>
+        _database.One($"select ends from ability_rest where ship = {ship} and ability = {(int)ability.AbilityType}", row => row.GetInt64(0));
+
+    private FleetInSpace FindTarget(Player player, FleetInSpace fleet, ActivatedAbilitySpec ability, long targetId)
+    {
+        if (ability.AbilityType == ActivatedAbilityType.Cloaking)
+        {
+            return fleet;
+        }
+
+        if (_fleets.Find(targetId) is not { Type: DeployedFleetType.Player } target || target.Id == fleet.Id || target.Instance != fleet.Instance || target.System != fleet.System
+            || target.State is not (DeployedFleetState.Idle or DeployedFleetState.Moving or DeployedFleetState.Docked)
+            || target.Owner != player.Id && _effects.Has(target.Id, StatusEffectType.Cloaked))
+        {
+            throw OrderRefused.TargetGone();
+        }
+
+        // Nobody harms his own fleets.
+        return ability.TargetCode == OwnSide || target.Owner != player.Id ? target : throw OrderRefused.TargetGone();
+    }
+}

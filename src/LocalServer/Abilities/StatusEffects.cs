@@ -1,0 +1,37 @@
+using System;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Abilities;
+
+/// <summary>What abilities have put on fleets, each until its end. Nobody has to take an effect off: the client counts down too.</summary>
+internal sealed class StatusEffects
+{
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+
+    public StatusEffects(Database database, ServerClock clock)
+    {
+        (_database, _clock) = (database, clock);
+        _database.Run($"create table if not exists status_effect (fleet int, effect int, ends int, primary key (fleet, effect)) without rowid");
+    }
+
+    public bool Has(long fleet, StatusEffectType effect) =>
+        _database.One($"select 1 from status_effect where fleet = {fleet} and effect = {(int)effect} and ends > {Seconds(_clock.Now)}", row => row.GetInt64(0)) != 0;
+
+    public void Put(long fleet, StatusEffectType effect, DateTime end) =>
+        _database.Run($"insert or replace into status_effect (fleet, effect, ends) values ({fleet}, {(int)effect}, {Seconds(end)})");
+
+    public void End(long fleet, StatusEffectType effect) => _database.Run($"delete from status_effect where fleet = {fleet} and effect = {(int)effect}");
+
+    /// <summary>The fleet has left space.</summary>
+    public void Clear(long fleet) => _database.Run($"delete from status_effect where fleet = {fleet}");
+
+    public JsonObject Of(long fleet) =>
+        _database.All($"select effect, ends from status_effect where fleet = {fleet} and ends > {Seconds(_clock.Now)}", row => (Effect: row.GetInt64(0), Ends: row.GetInt64(1)))
+            .ToJsonMap(effect => effect.Effect, effect => effect.Ends);
+
+    internal static long Seconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
+}

@@ -1,0 +1,84 @@
+using System;
+using System.Linq;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Messages.GameServer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>What ships do on command, as the server sees it.</summary>
+public sealed class AbilityTests : GameBench
+{
+    private const int Attack = 2;
+    private const int Cloak = 3;
+    private const int Disrupt = 5;
+    private const int Kestrel = 6;
+    private const int Meridian = 5;
+
+    private readonly SteppedTime _time = new();
+    private long _home;
+
+    protected override TimeProvider Time => _time;
+
+    [Fact]
+    public async Task AHiddenFleetCantBeAttackedUntilItsTimeIsOver()
+    {
+        var hidden = await Deploy(Kestrel);
+        Assert.Equal(11, (await Use(hidden, Disrupt)).Error.Code);
+        var result = Json(await Use(hidden, Cloak))["activated_ability_data"]!;
+        Assert.Equal((hidden, 1), ((long)result["targeted_fleets_status_effects"]![0]!["entity_id"]!, (int)result["targeted_fleets_status_effects"]![0]!["status_effect"]!));
+        Assert.Equal(12, (await Use(hidden, Cloak)).Error.Code);
+        var state = Json(await Game("POST sync"));
+        Assert.True(state["my_deployed_fleets"]![hidden.ToString()]!["status_effects"]!.AsObject().ContainsKey("1"));
+        Assert.Contains(state["my_skill_data"]!.AsObject(), static ship => ship.Value!["cooldowns"]!.AsObject().ContainsKey("3"));
+
+        var hunter = await Deploy(Meridian);
+        Assert.Equal(8, (await Order(hunter, hidden, [_home])).Error.Code);
+        Assert.Equal(8, (await Use(hunter, Disrupt, hidden)).Error.Code);
+        _time.Advance(601);
+        Assert.NotEqual(8, (await Order(hunter, hidden, [_home])).Error?.Code);
+    }
+
+    [Fact]
+    public async Task ADisruptedFleetCantWarp()
+    {
+        var victim = await Deploy(Kestrel);
+        var hunter = await Deploy(Meridian);
+        Assert.Null((await Use(hunter, Disrupt, victim)).Error);
+
+        Assert.Contains($"{victim}: The fleet's warp drive is disrupted.", await Control("send 1101"));
+        _time.Advance(181);
+        Assert.DoesNotContain("disrupted", await Control("send 1101"));
+    }
+
+    /// <summary>A new player with this ship in space, all at the same star.</summary>
+    private async Task<long> Deploy(int hull)
+    {
+        await SignIn();
+        var player = (await Game("POST sync")).UserId;
+        foreach (var gift in new[] { "module 18 1", $"ship {hull}", "resource 6 500" })
+        {
+            await Control($"give {gift} to {player}");
+        }
+
+        var state = Json(await Game("POST sync"));
+        _home = (long)state["starbase"]!["location"]!["system"]!;
+        var fleet = state["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Max();
+        Assert.Null((await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{fleet}}}")).Error);
+        return fleet;
+    }
+
+    private Task<ServiceResponse> Use(long fleet, int ability, long target = 0) => Game("POST activated_ability/use_ability", new JsonObject
+    {
+        ["entity_ref"] = new JsonObject { ["entity_id"] = fleet, ["entity_type"] = "DeployedFleet" }, ["ability_id"] = ability, ["client_ability_cost"] = new JsonObject(),
+        ["target_params"] = new JsonObject { ["target_id"] = target, ["target_type"] = "DeployedFleet" },
+    }.ToJsonString());
+
+    private Task<ServiceResponse> Order(long fleet, long target, long[] way) => Game("POST courses/set_fleet_warp_course", new JsonObject
+    {
+        ["fleet_id"] = fleet, ["target_node"] = way[^1], ["target_x"] = 0, ["target_y"] = 0, ["target_action"] = Attack, ["client_warp_path"] = new JsonArray([.. way]),
+        ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = false, ["target_action_id"] = target, ["strength"] = 0,
+    }.ToJsonString());
+}
