@@ -37,7 +37,8 @@ public partial class BattleLogLocaleSettings : LocaleSettings
     [Stored] public LocaleTextContext[] AttackerAttackLines = [Text("battle_report_details_attack_{0}_new")];
     [Stored] public LocaleTextContext[] AttackerCriticalAttackLines = [Text("battle_report_details_attack_critical_{0}_new")];
 
-    [Stored] public LocaleTextContext[] TargetAttackLines =
+    [Stored]
+    public LocaleTextContext[] TargetAttackLines =
     [
         Text("battle_report_details_damage_mitigated_{0}_new"), Text("battle_report_details_shield_damage_{0}_new"), Text("battle_report_details_hp_damage_{0}_new")
     ];

@@ -27,6 +27,7 @@ public sealed class InboxMainViewControllerSample : ScreenSample
             HazardInfo = type == BattleType.HAZARD ? new HazardInfo { SystemId = (int)services.GetService<StarbaseService>().GetStarbaseAddress().System } : null
         };
         return new BattleResultHeader(header, services.GetService<UserProfileService>(), services.GetService<DeploymentService>(), services.GetService<SpecService>(),
-            services.GetService<AllianceServerService>()) { IsNew = isWon };
+            services.GetService<AllianceServerService>())
+        { IsNew = isWon };
     }
 }

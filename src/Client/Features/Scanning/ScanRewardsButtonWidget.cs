@@ -73,7 +73,11 @@ public class ScanRewardsButtonWidget : Widget<BattleTargetData>
         var state = GetState(m_context);
         var cargoInfo = state switch
         {
-            State.NoCargoFound => 3, State.NoCargoGained => 2, State.NoCargoScan => 5, State.NoCargoLost => 1, _ => -1
+            State.NoCargoFound => 3,
+            State.NoCargoGained => 2,
+            State.NoCargoScan => 5,
+            State.NoCargoLost => 1,
+            _ => -1
         };
         if (_cargoInfoLabel != null && cargoInfo >= 0)
             _cargoInfoLabel.SetIdentifierParams(cargoInfo);

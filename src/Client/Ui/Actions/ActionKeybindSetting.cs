@@ -15,7 +15,7 @@ public class ActionKeybindSetting : SettingsAsset
 
     public Domain Domain => _domain;
     public ActionType ActionType => _actionType;
-    
+
     /// <summary>The one of all screens, so that a key that the player chose counts here too.</summary>
     public InputAction? InputAction => _inputActions == null ? null : _inputActions.Find(_inputAction);
 }

@@ -38,7 +38,8 @@ public class LegacyComparableProgressBar : LegacyProgressBar, ICompareHandler<IP
     [Stored] bool _forceShowDiffGroup = true;
     [Stored] Color _positiveColor = new(0, 1, 0);
     [Stored] Color _negativeColor = new(1, 0, 0);
-    [Stored] PresentationStyleContext[] _numberStyles =
+    [Stored]
+    PresentationStyleContext[] _numberStyles =
     [
         new(PresentationStyle.Flat, "shared_single_value", CommonCategory),
         new(PresentationStyle.Percentage, "shared_percentage_value", CommonCategory),

@@ -94,7 +94,8 @@ public class ToastFleetObserver : ToastObserver
                 _fleetsAtEmptyMines.Remove(fleet.ID);
             else if (_fleetsAtEmptyMines.Add(fleet.ID))
                 EnqueueToast(new Toast(ToastState.Standard, _localeSettings.MiningDepletedLocaleContext, _localeSettings.MiningDepletedIconId, ToastClickedToViewFleet,
-                    GameEvents.TOASTS_SHOW_NEUTRAL, fleet) { UserDataLong = fleet.ID });
+                    GameEvents.TOASTS_SHOW_NEUTRAL, fleet)
+                { UserDataLong = fleet.ID });
         }
     }
 

@@ -13,7 +13,7 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Tells each new battle who is attacked, how both sides fight, and how long.</summary>
 public class InjectBattleConfigSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _totalBattleDataSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalBattleDataSet;
     [Stored] SteeringCombatConfiguration _stationCombatConfiguration;
     [Stored] SteeringCombatConfiguration _allianceStationCombatConfiguration;
 

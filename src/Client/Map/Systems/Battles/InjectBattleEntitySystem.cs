@@ -10,10 +10,10 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Gives each new battle on the map the objects of those who fight, and lets it begin.</summary>
 public class InjectBattleEntitySystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
-    [Stored] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _starbaseEntitySet;
-    [Stored(Optional = true)] [RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _allianceStarbaseEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityTotalSet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
+    [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _starbaseEntitySet;
+    [Stored(Optional = true)][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _allianceStarbaseEntitySet;
 
     readonly Dictionary<NavigationAbstractEntity, long> _fleetIds = new(300);
     readonly Dictionary<long, NavigationFleetEntity> _fleets = new(300);

@@ -12,8 +12,8 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Makes a short battle of each strike, and tells when it is over.</summary>
 public class StrikeDataSystem : RuntimeSystem
 {
-    [Stored] [RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet;
-    [Stored] [RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet;
+    [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet;
     [Stored] StrikeDataSet _totalStrikesDataSet;
 
     /// <summary>In seconds.</summary>

@@ -42,7 +42,8 @@ public class MissileManager : Behaviour
     }
 
     /// <summary>One for each of <see cref="MissileAccelerationTypes"/>: the share of the way by that of the time.</summary>
-    [Stored] Curve[] _missileAccelerations =
+    [Stored]
+    Curve[] _missileAccelerations =
     [
         Curve.Line(0, 0, 1, 1), Curve.Through((0, 0), (0.5f, 0.2f), (1, 1)), Curve.Through((0, 0), (0.6f, 0.25f), (1, 1)), Curve.EaseInOut(0, 0, 1, 1),
         Curve.Through((0, 0), (0.4f, 0.65f), (1, 1))
