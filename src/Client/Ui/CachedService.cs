@@ -7,9 +7,20 @@ namespace Vantro.Client.UI;
 public struct CachedService<T> where T : class, IGSService
 {
     T _cachedService;
+    OrvexApp _app;
 
-    /// <summary>None before the login has connected its server.</summary>
-    public T Service => _cachedService ??= Hub.Initialized ? Hub.App.Services.GetService<T>() : null;
+    /// <summary>Null before the login has connected its server.</summary>
+    public T Service
+    {
+        get
+        {
+            if (!Hub.Initialized)
+                return null;
+            if (_app != Hub.App)
+                (_app, _cachedService) = (Hub.App, null);
+            return _cachedService ??= _app.Services.GetService<T>();
+        }
+    }
 
     public readonly bool HasService => Hub.Initialized && Hub.App.Services.HasService<T>();
 }

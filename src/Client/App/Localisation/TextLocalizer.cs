@@ -209,11 +209,13 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
             m_forceCommas = own;
     }
 
-    /// <summary>What has no category is a text already. A missing text shows its id.</summary>
+    /// <summary>What has no category is a text already. A missing text shows its id, but one that waits for the rest of its id is empty.</summary>
     string Find()
     {
         if (string.IsNullOrEmpty(Identifier) || string.IsNullOrEmpty(_categoryName))
             return Identifier;
+        if (Identifier.Contains('{'))
+            return "";
 
         var found = LocaleUtilities.Localize(IdentifierHash, _categoryName);
         return string.IsNullOrEmpty(found) ? Identifier : found;

@@ -132,7 +132,7 @@ public partial class OrvexApp
         service.PropertyType.GetMethod("OnApplicationReload", Type.EmptyTypes)?.CreateDelegate<Action>(service.GetValue(null));
 
     /// <summary>Every class that offers to forget its listeners takes part by that alone.</summary>
-    static void ClearStaticEvents()
+    internal static void ClearStaticEvents()
     {
         const BindingFlags ownStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly;
         var clearings = typeof(OrvexApp).Assembly.GetTypes()

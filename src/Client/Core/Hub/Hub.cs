@@ -113,11 +113,17 @@ public static partial class Hub
         RumManager.OnHubInitialized();
     }
 
-    /// <summary>Lets a test begin with services of its own.</summary>
+    /// <summary>Lets a test begin with services of its own, which those of before don't hear.</summary>
     internal static void Forget()
     {
         if (Initialized)
+        {
             RumManager.OnApplicationQuit();
+            PipManager.OnApplicationReload();
+            OrvexApp.ClearStaticEvents();
+            UserPrefs.ForgetListeners();
+        }
+
         initializing = Initialized = false;
     }
 

@@ -37,6 +37,8 @@ public class UserPrefs
 
     public static bool HasUserKey => _userkey != null;
 
+    internal static void ForgetListeners() => (_onPlayerPrefChangedEvent, _onAccountChanged) = (null, null);
+
     /// <summary>The key as it is stored. Unlike the other operations it doesn't ask for an account.</summary>
     public static string GetKey(string key, bool addUserKey) => addUserKey ? _userkey + key : key;
 
