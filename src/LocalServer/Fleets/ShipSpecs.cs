@@ -14,12 +14,14 @@ internal sealed class ShipSpecs
     private readonly ComponentSpecResponse _parts;
     private readonly StaticSyncShipTierSpecsResponse _tiers;
     private readonly StaticSyncShipLevelUpBonusBuffSpecResponse _levels;
+    private readonly StaticSyncShipBonusSpecsResponse _talents;
     private readonly Dictionary<(long Hull, int Tier, int Level, string Parts), ShipFigures> _known = [];
 
     public ShipSpecs(StaticTables tables)
     {
         (_hulls, _parts) = (tables.Get<StaticSyncHullSpecsResponse>(), tables.Get<ComponentSpecResponse>());
         (_tiers, _levels) = (tables.Get<StaticSyncShipTierSpecsResponse>(), tables.Get<StaticSyncShipLevelUpBonusBuffSpecResponse>());
+        _talents = tables.Get<StaticSyncShipBonusSpecsResponse>();
     }
 
     public bool Has(long hull) => _hulls.HullSpecs.ContainsKey(hull);
@@ -46,6 +48,10 @@ internal sealed class ShipSpecs
             ? bonuses.ShipLevelUpBonusBuffSpecs.Select(buff => (buff, Math.Clamp(level, 1, buff.RankedBuffValues.Count) - 1))
             : [];
 
+    /// <summary>What the hull is good at, and better with each level as far as the table goes.</summary>
+    private IEnumerable<(BuffSpec Buff, int Rank)> TalentOf(long hull, int level) =>
+        _talents.ShipBonusSpecs.TryGetValue(hull, out var talent) ? [(talent, Math.Clamp(level, 1, talent.RankedBuffValues.Count) - 1)] : [];
+
     private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids, int tier, int level)
     {
         var parts = ids.Where(_parts.ComponentSpecs.ContainsKey).Select(id => _parts.ComponentSpecs[id]).ToList();
@@ -55,7 +61,7 @@ internal sealed class ShipSpecs
         var impulse = parts.Find(part => part.ImpulseSpec != null)?.ImpulseSpec;
         var cargo = parts.Find(part => part.CargoSpec != null)?.CargoSpec;
         var special = parts.Find(part => part.SpecialSpec != null);
-        var bonuses = BonusesOf(hull.Id, level).ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Buff.RankedBuffValues[bonus.Rank]);
+        var bonuses = BonusesOf(hull.Id, level).Concat(TalentOf(hull.Id, level)).ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Buff.RankedBuffValues[bonus.Rank]);
         return new ShipFigures(
             warp?.WarpSpeed ?? 0,
             warp?.WarpDistance ?? 0,
@@ -66,7 +72,7 @@ internal sealed class ShipSpecs
             cargo?.ResourceMax ?? 0,
             (long)(cargo?.SafeResources ?? 0),
             special?.Grade ?? 0,
-            1 + (special?.SpecialSpec.Stats.Sum(stat => stat.Value) ?? 0),
+            (float)Grow(1 + (special?.SpecialSpec.Stats.Sum(stat => stat.Value) ?? 0), ClientModifierType.ModMiningRate),
             warp)
         {
             Type = hull.Type,
@@ -88,7 +94,7 @@ internal sealed class ShipSpecs
             Math.Max(1, attack.WarmUp),
             Math.Max(1, attack.CoolDown),
             attack.CritChance,
-            attack.CritModifier);
+            Grow(attack.CritModifier, ClientModifierType.ModCritDamage));
 
         double Round(double value, params ClientModifierType[] modifiers) => Math.Round(Grow(value, modifiers), MidpointRounding.AwayFromZero);
 

@@ -1,8 +1,106 @@
+#nullable enable
+using System.Globalization;
+using System.Linq;
+using System.Text;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Ships;
 
-[NotBuilt]
-public class HullInfoWidget : Widget<IShip>;
+/// <summary>What a ship is: its name, its kind, its tier and level.</summary>
+public class HullInfoWidget : Widget<IShip>
+{
+    const long NoText = -1;
+
+    [Stored(Optional = true)] ImageSelector? _hullTypeIcon;
+    [Stored(Optional = true)] TextLocalizer? _hullName;
+    [Stored(Optional = true)] TextLocalizer? _hullType;
+    [Stored(Optional = true)] TextLocalizer? _hullDescription;
+    [Stored(Optional = true)] TextLocalizer? _hullTier;
+    [Stored(Optional = true)] TextLocalizer? _hullLevel;
+    [Stored(Optional = true)] ProgressBarWidget? _hullGrade;
+    [Stored(Optional = true)] GradeElement? _gradeElement;
+    [Stored(Optional = true)] TooltipTrigger? _tooltip;
+
+    /// <summary>The tooltip lists the tiers of the ship instead of telling what its kind is good for.</summary>
+    [Stored] bool _isShipView;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _hullGrade.Present(DataProvider, m_context.Hull?.GradeProgressData);
+        if (_tooltip == null)
+            return;
+
+        if (_isShipView)
+        {
+            ListTiers(_tooltip);
+            return;
+        }
+
+        object type = (int)(m_context.Hull?.Type ?? HullType.Any);
+        _tooltip.Header?.ApplyIdentifierParameters([type]);
+        _tooltip.Description?.ApplyIdentifierParameters([type]);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _hullGrade.Drop();
+        if (_tooltip != null && _isShipView)
+            _tooltip.DescriptionOverrideText = "";
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var hull = m_context.Hull;
+        var type = hull?.Type ?? HullType.Any;
+        Describe(hull?.IdRefs?.LocaId ?? NoText, (int)type, type);
+        if (_hullTier != null)
+            _hullTier.SetTextParameters(System.Math.Max(1, m_context.Tier), hull?.TierMax ?? 1);
+        if (_hullLevel != null)
+            _hullLevel.SetTextParameters(m_context.Level);
+        _gradeElement?.SetGradeValue(hull?.GradeProgressData, ResourceSubtype.None);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        Describe(NoText, (int)NoText, HullType.Any);
+        if (_hullTier != null)
+            _hullTier.SetTextParameters("", "");
+        if (_hullLevel != null)
+            _hullLevel.SetTextParameters("");
+        _gradeElement?.SetGradeValue(null, ResourceSubtype.None);
+    }
+
+    void Describe(long name, int type, HullType icon)
+    {
+        if (_hullName != null)
+            _hullName.SetIdentifierParams(name);
+        if (_hullDescription != null)
+            _hullDescription.SetIdentifierParams(name);
+        if (_hullType != null)
+            _hullType.SetIdentifierParams(type);
+        if (_hullTypeIcon != null)
+            _hullTypeIcon.SetIdentifierParams(icon);
+    }
+
+    void ListTiers(TooltipTrigger tooltip)
+    {
+        var tiers = m_context.AllBaseShipTierSpecs;
+        if (tiers is not { Count: > 0 } && m_context.Hull is { } hull)
+            tiers = Hub.App.Services.GetService<FleetService>().CreateSyntheticShip(hull, cacheResult: true).AllBaseShipTierSpecs;
+
+        var lines = new StringBuilder();
+        foreach (var tier in tiers?.Where(static tier => tier != null) ?? [])
+            lines.AppendLine(Localizer.Localise(new LocaleTextContext(tooltip.Description) { TextParameters = [tier.Tier, tier.MaxShipLevel] }, false, TextLocalizer.TextCase.Default));
+        tooltip.DescriptionOverrideText = lines.ToString();
+    }
+}

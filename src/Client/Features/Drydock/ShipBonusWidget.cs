@@ -1,9 +1,50 @@
-using Vantro.Client.Core;
+#nullable enable
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 
-/// <summary>What a ship is good at.</summary>
-[NotBuilt]
-public class ShipBonusWidget : Widget<BuffData>;
+/// <summary>What a ship is good at, with a tooltip that says it in full.</summary>
+public class ShipBonusWidget : Widget<BuffData>
+{
+    [Stored(Optional = true)] TextLocalizer? _descriptionText;
+    [Stored(Optional = true)] ImageSelector? _iconImageSelector;
+    [Stored(Optional = true)] TooltipTrigger? _toolTip;
+
+    object Amount => m_context.RankedType == BuffRankedValueType.Chance ? m_context.Chance : m_context.Value;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        SetWidgetData();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_descriptionText != null)
+        {
+            _descriptionText.SetIdentifierParams(m_context.LocaId);
+            _descriptionText.SetTextParameters(Amount);
+        }
+
+        if (_iconImageSelector != null)
+            _iconImageSelector.SetIdentifierParams(m_context.ArtId);
+        if (_toolTip == null)
+            return;
+
+        _toolTip.Enabled = true;
+        if (_toolTip.Description is not { } description)
+            return;
+        (description.IdentifierParameters, description.TextParameters) = ([m_context.LocaId], [Amount]);
+        description.EnableForceCommasOverride(m_context.RankedType != BuffRankedValueType.Chance, false);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_toolTip != null)
+            _toolTip.Enabled = false;
+    }
+}

@@ -23,6 +23,7 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     [Stored(Optional = true)] NavigationLocaleSettings _navigationLocaleSettings;
 
     CachedService<DeploymentService> _cachedService;
+    CachedService<ResearchService> _researchService;
 
     public FleetDeployedData GetDeployedFleet(long fleetID) => _cachedService.Service.GetDeployedFleet(fleetID);
     public IReadOnlyCollection<FleetDeployedData> GetDeployedFleets(DeployedFleetScope scope) => _cachedService.Service.GetDeployedFleets(scope);
@@ -74,8 +75,17 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
     public ResourceCostData GetTowCostData(FleetPlayerData fleetPlayerData, float warpDistance) =>
         _cachedService.Service.GetTowCostData(fleetPlayerData, warpDistance);
 
-    /// <summary>Whether the player has researched it.</summary>
-    [NotBuilt] public bool IsTowingUnlocked(FleetPlayerData selectedFleet) => false;
+    /// <summary>Whether the player has researched it. A drive that names no project can do it from the start.</summary>
+    public bool IsTowingUnlocked(FleetPlayerData selectedFleet)
+    {
+        if (selectedFleet.Ship?.Parts?[ComponentType.Warp]?.WarpSpec?.TowingSpec is not { } towing)
+            return false;
+
+        var (researched, maximum) = (0, 0);
+        if (towing.UnlockResearchId != 0)
+            _researchService.Service.GetResearchLevel(towing.UnlockResearchId, ref researched, ref maximum);
+        return towing.UnlockResearchId == 0 || researched > 0;
+    }
 
     /// <summary>Success brings 1 when the order went ahead, and 0 when the player thought better of it.</summary>
     public void RecallFleet(long fleetId, bool isInWaveDefense, CallbackContainer<int> callbackContainer)

@@ -168,6 +168,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _threatLevelWidget.Present(DataProvider, target);
         _shipStrengthWidget.Present(DataProvider, target.TotalTargetFleetStats);
         _scanEngageButtonsWidget.Present(DataProvider, target);
+        ShowAbilities();
         if (_rewardsController != null)
             _rewardsController.BindDataContext(DataProvider, target);
         if (_allianceName != null)
@@ -205,7 +206,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected virtual void ClearContexts()
     {
         foreach (var widget in (Widget?[])[_scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
-                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget])
+                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget])
             widget.Drop();
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();

@@ -2,7 +2,7 @@ using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Abilities;
+using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.Buffs;
 using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Stats;
@@ -125,8 +125,8 @@ public partial class NavigationFleetWidget
     {
         var progress = counter.ProgressBarWidget.Context;
         var isShown = Context.Hull?.ActivatedAbilitiesIds.Contains(counter.AbilityId) == true && (Context.IsLocalPlayer
-            ? ActivatedAbilityManager.TryGetAbilityCounterNormalizedProgressData(Context.ID, Context, counter.AbilityId, ref progress)
-            : counter.ShowCompletedPointsProgressToOtherPlayers && ActivatedAbilityManager.HaveEnoughCounterForAbility(Context, Context.ID, counter.AbilityId));
+            ? ActivatedAbilityManager.Instance.TryGetAbilityCounterNormalizedProgressData(Context.ID, Context, counter.AbilityId, ref progress)
+            : counter.ShowCompletedPointsProgressToOtherPlayers && ActivatedAbilityManager.Instance.HaveEnoughCounterForAbility(Context, Context.ID, counter.AbilityId));
         counter.ProgressBarWidget.SceneObject.SetActive(isShown);
         if (!isShown)
             return;

@@ -2,7 +2,7 @@ using System;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Engine;
-using Vantro.Orvex.Abilities;
+using Vantro.Orvex.ActivatedAbilities;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;
 
@@ -98,7 +98,7 @@ public static partial class MessageUtility
 
     static LocaleTextContext ForAbility(LocaleTextContext text, long abilityId) => new(text)
     {
-        OverrideBaseIdentifier = true, IdentifierParameters = [ActivatedAbilityManager.GetActivatedAbilityLocaId(abilityId)],
+        OverrideBaseIdentifier = true, IdentifierParameters = [ActivatedAbilityManager.Instance.GetActivatedAbilityLocaId(abilityId)],
     };
 
     /// <summary>As the player reads it, of a thing that the server knows by its text's number.</summary>

@@ -5,7 +5,7 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
-using Vantro.Orvex.Abilities;
+using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
@@ -173,7 +173,8 @@ public class FleetCloakingDataSystem : RuntimeSystem
         if (mine == null || !mine.TryGetStatusEffectData(StatusEffectType.Cloaked, out var status))
             return false;
 
-        var duration = ActivatedAbilityManager.GetAbilityDuration(ActivatedAbilityManager.GetActivatedAbilityId(mine, ActivatedAbilityType.Cloaking));
+        var abilities = ActivatedAbilityManager.Instance;
+        var duration = abilities.GetAbilityDuration(mine, abilities.GetActivatedAbilityId(ActivatedAbilityType.Cloaking, mine));
         return duration - status.GetRemainingTimespan().TotalSeconds > _maxDiffTimeToCloak;
     }
 

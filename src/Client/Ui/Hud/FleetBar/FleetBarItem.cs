@@ -19,6 +19,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
     /// <summary>As wide as what is left of the hull.</summary>
     [Stored] RectTransform _hull;
     [Stored] FleetStateLocaleSettings _localeSettings;
+    [Stored] ShipBarItemLocalViewController _abilityItem;
 
     readonly LocaleTextContext _nameContext = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
     ITimerData _timer;
@@ -29,6 +30,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
         base.OnDidBindContext();
         Context.OnStateChangedEvent += RefreshAppearance;
         Context.OnShipsChangedEvent += RefreshAppearance;
+        _abilityItem.BindDataContext(DataProvider, Context);
         RefreshAppearance();
     }
 
@@ -37,6 +39,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
         base.OnAboutToReleaseContext();
         Context.OnStateChangedEvent -= RefreshAppearance;
         Context.OnShipsChangedEvent -= RefreshAppearance;
+        _abilityItem.ReleaseDataContext();
         _time.ReleaseDataContext();
         _timer = null;
     }

@@ -5,6 +5,7 @@ using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -22,12 +23,12 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     [Stored(Optional = true)] ProgressBarWidget? _progressBar;
     [Stored(Optional = true)] TextLocalizer? _cargoLabel;
     [Stored(Optional = true)] GenericButtonWidget? _showCargoButtonWidget;
+    [Stored(Optional = true)] FleetInfoWidget? _fleetInfo;
     [Stored] DynamicActionGroupWidget _actionGroupWidget = null!;
+    [Stored] ShipActionPanelLocalViewController _shipActionPanelLocalViewController = null!;
 
     /// <summary>The places of the group. Those without an order are gone.</summary>
     [Stored] ActionElementWidget[] _orders = [];
-
-    /// <summary>Of the premium price of a repair.</summary>
 
     readonly GenericRewardContext _cargoRewardContext = SettingsAsset.Create<GenericRewardContext>();
     Action<IRefreshHandler>? _aboutToRefresh;
@@ -58,6 +59,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
             return;
 
         _actionGroupWidget.BindDataContext(this, fleet);
+        _shipActionPanelLocalViewController.BindDataContext(this, fleet);
         fleet.OnStateChangedEvent += OnFleetStateChanged;
         fleet.DirtyFlagsObservable.Subscribe(OnReactiveEvent);
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
@@ -73,8 +75,11 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
             DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
             if (_actionGroupWidget != null)
                 _actionGroupWidget.ReleaseDataContext();
+            if (_shipActionPanelLocalViewController != null)
+                _shipActionPanelLocalViewController.ReleaseDataContext();
             Bind(_timerWidget, null);
             Bind(_progressBar, null);
+            _fleetInfo.Drop();
         }
 
         base.ReleaseDataContext();
@@ -90,6 +95,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         ShowTime(fleet);
         ShowOrders();
         ShowCargo(fleet);
+        _fleetInfo.Present(this, fleet);
+        _shipActionPanelLocalViewController.RefreshAppearance();
         _didRefresh?.Invoke(this);
     }
 

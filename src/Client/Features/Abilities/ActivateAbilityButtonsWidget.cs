@@ -1,0 +1,124 @@
+#nullable enable
+using System;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.Scanning;
+using Vantro.OrvexServer.Models;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>What the chosen fleet could do to the fleet that the player looks at. Its host sends the order.</summary>
+public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataContextProvider
+{
+    [Stored] GenericButtonWidget[] _abilityButtons = [];
+
+    /// <summary>Why each of them is off.</summary>
+    [Stored] TooltipTrigger[] _abilityButtonTooltipTriggers = [];
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+    [Stored] PreScanLocaleSettings _localeSettings = null!;
+
+    /// <summary>The ability, its button, and whether its use leads to another section.</summary>
+    public event Action<long, GenericButtonWidget, bool>? ButtonClickedEvent;
+
+    FleetPlayerData? Fleet => m_context.SelectedPlayerFleet?.PlayerFleetData;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var button in _abilityButtons)
+            button.SemaphoreButtonListener.SetSemaphoreIdentifiers(LockOf(button), 0);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        BattleTargetData.Updated += BindButtons;
+        BindButtons();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        BattleTargetData.Updated -= BindButtons;
+        foreach (var button in _abilityButtons)
+        {
+            button.SemaphoreButtonListener.onClick.RemoveAll();
+            SemaphoreManager.Instance.ClearSemaphore(LockOf(button), Reason.Unspecified);
+        }
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        BindButtons();
+    }
+
+    void BindButtons()
+    {
+        ActivatedAbilityManager.Instance.TryGetActivatedAbilityIds(Fleet, out var ids);
+        ids = [.. ids.Where(HasValidTarget)];
+        for (var i = 0; i < _abilityButtons.Length; i++)
+            _abilityButtons[i].SceneObject.SetActive(i < ids.Length && TryBind(_abilityButtons[i], _abilityButtonTooltipTriggers[i], ids[i]));
+        SceneObject.SetActive(ids.Length > 0);
+    }
+
+    bool HasValidTarget(long id)
+    {
+        var abilities = ActivatedAbilityManager.Instance;
+        return m_context.SelectedTargetFleet is { } target && (_shipAbilitiesSettings.ShouldForceShowAbilityObjectViewerButtonIfCanNotUse(id) || abilities.CanUseAbility(Fleet, id))
+            && abilities.CanAbilityBeActivatedOnTarget(id, m_context.IsPlayer, target.FleetState, m_context.IsTargetSameSystem, target);
+    }
+
+    /// <returns>Whether the game knows how to show it.</returns>
+    bool TryBind(GenericButtonWidget button, TooltipTrigger tooltip, long id)
+    {
+        var (abilities, fleet) = (ActivatedAbilityManager.Instance, Fleet!);
+        if (!_shipAbilitiesSettings.TryGetStyleContextAndLocaleSettings(abilities.GetActivatedAbilityType(id), out var style, out var texts))
+            return false;
+
+        var context = new GenericButtonContext(style.ObjectViewerButtonContext) { LayoutType = ButtonLayoutType.IconOnly };
+        (tooltip.Header, tooltip.Description) = (null, null);
+        var blocker = style.RespectsPvpTargetEngageRules ? CombatHelper.GetTargetEngageBlocker(m_context) : EngageBlockerState.NoError;
+        if (blocker != EngageBlockerState.NoError)
+        {
+            context.Interactable = false;
+            tooltip.Header = new LocaleTextContext(texts.ActiveButtonTooltipTitle) { IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(id)] };
+            CombatHelper.SetEngageTargetButtonTooltipLocals(blocker, tooltip, _localeSettings, m_context, null);
+        }
+        else
+        {
+            context.Interactable = abilities.CanUseAbility(fleet, id);
+            _shipAbilitiesSettings.TryGetActivatedAbilityTooltipLocales(id, fleet, out var header, out var description, false);
+            (tooltip.Header, tooltip.Description) = (header, description);
+        }
+
+        IProgressData? progress = null;
+        if (abilities.TryGetAbilityCounterNormalizedProgressData(fleet.ID, fleet, id, ref progress) && progress!.CurrentValue < 1)
+            (context.ProgressData, context.LayoutType) = (progress, ButtonLayoutType.LabelProgressAndIcon);
+        if (abilities.GetRemainingCooldownContext(EntityType.DeployedFleet, fleet.Ship.ID, id) is { } rest)
+            (context.ProgressData, context.TimerDataContext, context.LayoutType) = (rest, rest, ButtonLayoutType.IconAndTimer);
+
+        var listener = button.SemaphoreButtonListener;
+        listener.onClick.RemoveAll();
+        listener.SubscribeToEvent(() => OnAbilityButtonClick(id, button, style.IsTriggeringSectionChange));
+        button.ReleaseDataContext();
+        button.BindDataContext(this, context);
+        button.RefreshAppearance();
+        return true;
+    }
+
+    void OnAbilityButtonClick(long id, GenericButtonWidget button, bool isTriggeringSectionChange)
+    {
+        if (ButtonClickedEvent == null)
+            return;
+
+        SemaphoreManager.Instance.RaiseSemaphore(LockOf(button));
+        ButtonClickedEvent(id, button, isTriggeringSectionChange);
+    }
+
+    static int LockOf(GenericButtonWidget button) => button.SemaphoreButtonListener.GetHashCode();
+}

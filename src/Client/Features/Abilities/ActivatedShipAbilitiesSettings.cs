@@ -1,0 +1,73 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ActivatedAbilities;
+
+/// <summary>How abilities of ships are shown wherever they appear: their buttons, icons, effects and texts.</summary>
+public partial class ActivatedShipAbilitiesSettings : SettingsAsset
+{
+    const int Templates = 4;
+
+    [Stored] VisualStyleContext[] _visualStyleContexts = [];
+
+    /// <summary>The first is for one effect, the next for two, and so on.</summary>
+    [Stored] LocaleTextContext[] _tooltipTemplates = [];
+    [Stored] TimerLocaleSettings _timerLocaleSettings = SettingsAsset.Create<TimerLocaleSettings>();
+    [Stored] LocaleTextContext _lockedTextContext = new("asa_locked", "hud");
+    [Stored] LocaleTextContext _unlockedTextContext = new("asa_unlocked", "hud");
+    [Stored] ActivatedShipAbilitiesLocaleSettings _standardLocaleSettings = null!;
+
+    /// <summary>A fleet in a wave defense has other things to do.</summary>
+    [Stored] LocaleTextContext _inWaveDefenseButtonTooltipDetails = new("asa_wave_defense_tooltip_details", "hud");
+
+    /// <summary>Abilities that a target's panel offers also while they can't be used.</summary>
+    [Stored] List<long> _showAbilitiesInObjectViewerIfCanNotUse = [];
+    [Stored] List<long> _abilitiesThatRemovePeaceShield = [];
+
+    public LocaleTextContext[] TooltipTemplates => _tooltipTemplates is { Length: > 0 } ? _tooltipTemplates
+        : _tooltipTemplates = [.. Enumerable.Range(1, Templates).Select(static count => new LocaleTextContext($"active_effects_aggregate_tooltip_{count}", "hud"))];
+
+    public bool TryGetStyleContextAbilityType(ActivatedAbilityType type, out VisualStyleContext style) =>
+        (style = Array.Find(_visualStyleContexts, known => known.ActivatedAbilityType == type)!) != null;
+
+    public bool TryGetStyleContextByStatusEffect(StatusEffectType type, out VisualStyleContext style) =>
+        (style = Array.Find(_visualStyleContexts, known => known.StatusEffectType == type)!) != null;
+
+    public bool TryGetStyleContextAndLocaleSettings(ActivatedAbilityType type, out VisualStyleContext style, out ActivatedShipAbilitiesLocaleSettings texts)
+    {
+        var isKnown = TryGetStyleContextAbilityType(type, out style);
+        texts = isKnown ? TextsOf(style) : null!;
+        return isKnown;
+    }
+
+    public bool TryGetStyleContextAndLocaleSettings(StatusEffectType type, out VisualStyleContext style, out ActivatedShipAbilitiesLocaleSettings texts)
+    {
+        var isKnown = TryGetStyleContextByStatusEffect(type, out style);
+        texts = isKnown ? TextsOf(style) : null!;
+        return isKnown;
+    }
+
+    public bool TryGetLocaleSettings(ActivatedAbilityType type, out ActivatedShipAbilitiesLocaleSettings texts) => TryGetStyleContextAndLocaleSettings(type, out _, out texts);
+    public bool TryGetLocaleSettings(StatusEffectType type, out ActivatedShipAbilitiesLocaleSettings texts) => TryGetStyleContextAndLocaleSettings(type, out _, out texts);
+
+    /// <summary>The number of its texts; -1 when there are none.</summary>
+    public long GetAbilityLocaId(long abilityId) => ActivatedAbilityManager.Instance.GetActivatedAbilityLocaId(abilityId);
+
+    /// <inheritdoc cref="GetAbilityLocaId(long)"/>
+    public long GetAbilityLocaId(ActivatedAbilityType type) => ActivatedAbilityManager.Instance.GetActivatedAbilityLocaId(type);
+
+    /// <inheritdoc cref="GetAbilityLocaId(long)"/>
+    public long GetAbilityLocaId(StatusEffectType type) => TryGetStyleContextByStatusEffect(type, out var style) ? GetAbilityLocaId(style.ActivatedAbilityType) : -1;
+
+    public bool ShouldForceShowAbilityObjectViewerButtonIfCanNotUse(long abilityId) => _showAbilitiesInObjectViewerIfCanNotUse.Contains(abilityId);
+    public bool DoesAbilityRemovePeaceShield(long abilityId) => _abilitiesThatRemovePeaceShield.Contains(abilityId);
+
+    ActivatedShipAbilitiesLocaleSettings TextsOf(VisualStyleContext style) => style.CustomLocaleSettings == null ? _standardLocaleSettings : style.CustomLocaleSettings;
+}

@@ -1,0 +1,87 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ActivatedAbilities;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>What abilities do to a fleet now: what helps it and what harms it as timers, and all of it in a tooltip.</summary>
+public class ActiveAbilityEffectsWidget : Widget<IFleet>, IDataContextProvider
+{
+    [Stored(Optional = true)] BaseListContainer? _buffTimerList;
+    [Stored(Optional = true)] BaseListContainer? _debuffTimerList;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+
+    /// <summary>In each list.</summary>
+    [Stored] int _maxTimersToDisplay = 1;
+
+    readonly List<StatusEffect> _buffEffectDataContexts = [];
+    readonly List<StatusEffect> _debuffEffectDataContexts = [];
+    readonly List<object> _tooltipTextParams = [];
+    LocaleTextContext? _tooltipEntryContext;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        UpdateBuffDisplay();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        Fill(_buffTimerList, []);
+        Fill(_debuffTimerList, []);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        UpdateBuffDisplay();
+    }
+
+    void UpdateBuffDisplay()
+    {
+        _buffEffectDataContexts.Clear();
+        _debuffEffectDataContexts.Clear();
+        _tooltipTextParams.Clear();
+        foreach (var effect in ActiveEffects.Of(m_context.ID))
+            Sort(effect);
+
+        ListInTooltip();
+        Fill(_buffTimerList, _buffEffectDataContexts);
+        Fill(_debuffTimerList, _debuffEffectDataContexts);
+    }
+
+    /// <summary>Harm that finds no place takes one of the others.</summary>
+    void Sort(StatusEffect effect)
+    {
+        if (!_shipAbilitiesSettings.TryGetStyleContextByStatusEffect(effect.EffectType, out var style))
+            return;
+
+        if (style.AbilityEffectCategory == AbilityEffectCategory.Debuff && _debuffEffectDataContexts.Count < _maxTimersToDisplay)
+            _debuffEffectDataContexts.Add(effect);
+        else if (_buffEffectDataContexts.Count < _maxTimersToDisplay)
+            _buffEffectDataContexts.Add(effect);
+        if (_shipAbilitiesSettings.TryBuildEffectTooltipEntry(effect, ref _tooltipEntryContext))
+            _tooltipTextParams.Add(Localizer.Localise(_tooltipEntryContext, false, TextLocalizer.TextCase.Default));
+    }
+
+    void ListInTooltip()
+    {
+        if (_tooltipTrigger != null && _shipAbilitiesSettings.ListInOneTooltip(_tooltipTextParams) is { } list)
+            _tooltipTrigger.Description = list;
+    }
+
+    void Fill(BaseListContainer? list, List<StatusEffect> effects)
+    {
+        if (list == null)
+            return;
+
+        list.SceneObject.SetActive(effects.Count > 0);
+        list.ClearAndGenerateContents(this, effects);
+    }
+}

@@ -1,0 +1,59 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>The bridge of a fleet, and how well its officers work together.</summary>
+public class FleetOfficersWidget : Widget<FleetPlayerData>, IDataContextProvider
+{
+    static readonly int SynergyLeft = NameHash.Of("SynergyLeft");
+    static readonly int SynergyRight = NameHash.Of("SynergyRight");
+    static readonly int CaptainSynergyShow = NameHash.Of("CaptainSynergyShow");
+    static readonly int CaptainSynergyHide = NameHash.Of("CaptainSynergyHide");
+
+    [Stored(Optional = true)] OfficerWidget? _captainTile;
+    [Stored(Optional = true)] OfficerWidget? _leftOfficerTile;
+    [Stored(Optional = true)] OfficerWidget? _rightOfficerTile;
+    [Stored(Optional = true)] OfficerAbilityItemWidget? _captainAbilityItemWidget;
+    [Stored(Optional = true)] OfficerAbilityItemWidget? _leftAbilityItemWidget;
+    [Stored(Optional = true)] OfficerAbilityItemWidget? _rightAbilityItemWidget;
+    [Stored(Optional = true)] Animator? _animator;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (m_context != null)
+            RefreshAppearance();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var (left, right) = (m_context.LeftSynergyLevel, m_context.RightSynergyLevel);
+        _animator.SetIntegerSafe(SynergyLeft, (int)left);
+        _animator.SetIntegerSafe(SynergyRight, (int)right);
+        _animator.SetTriggerSafe(left != SynergyLevel.None || right != SynergyLevel.None ? CaptainSynergyShow : CaptainSynergyHide);
+        Show(_captainTile, _captainAbilityItemWidget, m_context.Captain);
+        Show(_leftOfficerTile, _leftAbilityItemWidget, m_context.FirstOfficer);
+        Show(_rightOfficerTile, _rightAbilityItemWidget, m_context.SecondOfficer);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        Widget?[] parts = [_captainTile, _leftOfficerTile, _rightOfficerTile, _captainAbilityItemWidget, _leftAbilityItemWidget, _rightAbilityItemWidget];
+        foreach (var part in parts)
+            part.Drop();
+    }
+
+    void Show(OfficerWidget? tile, OfficerAbilityItemWidget? ability, Officer? officer)
+    {
+        tile.Present(this, officer);
+        ability.SetShown(officer != null);
+        ability.Present(this, officer);
+    }
+}

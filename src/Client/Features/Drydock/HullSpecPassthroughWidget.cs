@@ -1,0 +1,34 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>A ship as its yard would build it.</summary>
+public class HullSpecPassthroughWidget : Widget<HullSpec>, IDataContextProvider
+{
+    [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
+    [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
+    [Stored(Optional = true)] ImageResourceLoader? _image;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        var ship = Hub.App.Services.GetService<FleetService>().CreateSyntheticShip(m_context, cacheResult: true);
+        _hullInfoWidget.Present(this, ship);
+        _iRewardableWidget.Present(this, ship);
+        _image.ShowShip(ship);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _hullInfoWidget.Drop();
+        _iRewardableWidget.Drop();
+        _image.ShowShip(null);
+    }
+}

@@ -1,0 +1,42 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.ForbiddenTechs;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>A fleet in its drydock: its level, what it is good at, and whose system it is in.</summary>
+public class ShipDetailWidget : Widget<FleetPlayerData>
+{
+    static readonly int ForbiddenTechUnlocked = NameHash.Of("ForbiddenTechUnlocked");
+
+    [Stored(Optional = true)] SystemFactionInformationWidget? _systemFactionInformationWidget;
+    [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
+    [Stored(Optional = true)] TextLocalizer? _shipLevelWidget;
+    [Stored(Optional = true)] Animator? _animator;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _animator.SetBoolSafe(ForbiddenTechUnlocked, ForbiddenTechManager.Instance.IsForbiddenTechFeatureUnlocked);
+        _systemFactionInformationWidget.Present(DataProvider, m_context.LocationData);
+        _shipBonusWidget.Present(DataProvider, m_context.HasShip ? m_context.Ship.ShipBonus : null);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _systemFactionInformationWidget.Drop();
+        _shipBonusWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_shipLevelWidget != null)
+            _shipLevelWidget.SetTextParameters((long)m_context.Level, (long)m_context.MaxLevel);
+    }
+}

@@ -1,0 +1,48 @@
+#nullable enable
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.FleetManagement;
+
+/// <summary>A fleet of the player at a glance: its ship, how strong and how whole it is, and what it carries.</summary>
+public class FleetInfoWidget : Widget<FleetPlayerData>, IDataContextProvider
+{
+    const double Percent = 100;
+
+    [Stored(Optional = true)] TextLocalizer? _fleetStrength;
+
+    /// <summary>In percent.</summary>
+    [Stored(Optional = true)] TextLocalizer? _fleetHealth;
+    [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
+    [Stored(Optional = true)] CargoHoldWidget? _cargoHoldWidget;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _hullInfoWidget.Present(this, m_context.HasShip ? m_context.Ship : null);
+        _cargoHoldWidget.Present(this, m_context.CargoHoldData);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _hullInfoWidget.Drop();
+        _cargoHoldWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _hullInfoWidget.SetShown(m_context.HasShip);
+        _fleetStrength.SetShown(m_context.HasShip);
+        _fleetHealth.SetShown(m_context.HasShip);
+        if (_fleetStrength != null)
+            _fleetStrength.SetTextParameters(m_context.GetStat(StatType.TotalStrength).CurrentValue);
+        if (_fleetHealth != null)
+            _fleetHealth.SetTextParameters(Math.Ceiling(m_context.GetStat(StatType.CurrentHullHP).NormalizedValue * Percent));
+    }
+}

@@ -1,0 +1,14 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.FleetManagement;
+
+/// <summary>What fleets and the grades of ships are called.</summary>
+public class ShipsLocaleSettings : SettingsAsset
+{
+    [Stored] LocaleTextContext _shipName = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
+
+    /// <summary>{0} is the fleet's index. A copy for it.</summary>
+    public LocaleTextContext ShipName => new(_shipName);
+}

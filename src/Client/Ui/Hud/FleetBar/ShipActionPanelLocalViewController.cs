@@ -1,0 +1,215 @@
+#nullable enable
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// What the chosen fleet's ship can do on command. A press uses an ability at once, or lets the player choose for whom among his fleets in the
+/// bar; a ribbon says what is expected of him.
+/// </summary>
+public class ShipActionPanelLocalViewController : LocalViewController<IFleetsContext, FleetPlayerData>
+{
+    const int NoAbilities = 0;
+    const int Abilities = 1;
+    const int TargetSelection = 2;
+
+    /// <summary>In seconds: how long a choice may take.</summary>
+    const int TimeToChoose = 600;
+
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget[] _buttons = [];
+
+    /// <summary>Why each of them is off.</summary>
+    [Stored] TooltipTrigger[] _buttonTooltips = [];
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+    [Stored(Optional = true)] ResourceWidget? _resourceWidget;
+    [Stored(Optional = true)] TextLocalizer? _activatedAbilityShipBarToastText;
+    [Stored(Optional = true)] GenericButtonWidget? _cancelButton;
+    [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
+
+    long[] _abilityIDs = [];
+    GenericButtonWidget? _activeAbilityFlowButton;
+    AnimatorParameterInfo _abilityActionState;
+    AnimatorParameterInfo _timerVisibilityParams;
+    AnimatorParameterInfo _ribbonVisibilityParam;
+
+    /// <summary>An ability is to be used, or is no more: whether, its id, and the lock that holds until that is settled.</summary>
+    public static HubEvent<bool, long, int> ToggleShipBarAbilityActivationUI;
+
+    public static void ClearAllHandlers() => ToggleShipBarAbilityActivationUI = default;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _abilityActionState = new AnimatorParameterInfo(_animator, "TowingUIState", true);
+        _timerVisibilityParams = new AnimatorParameterInfo(_animator, "TimersVisible", true);
+        _ribbonVisibilityParam = new AnimatorParameterInfo(_animator, "ToastRibbonState", true);
+        foreach (var button in _buttons)
+            button.SemaphoreButtonListener.SetSemaphoreIdentifiers(LockOf(button), 0);
+        if (_cancelButton != null)
+            _cancelButton.SubscribeToOnClick(Cancel);
+    }
+
+    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    {
+        base.BindDataContext(provider, dataContext);
+        if (m_localContext is not { } fleet)
+            return;
+
+        SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
+        SemaphoreManager.SemaphoreReleasedEvent += OnSemaphoreReleased;
+        ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent += OnCooldownTimerChangedEvent;
+        ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent += OnCooldownTimerChangedEvent;
+        StatusEffectEvents.StatusEffectRemovedEvent += OnEffectComplete;
+        fleet.CountersUpdatedEvent += SetupButtons;
+        RefreshAppearance();
+    }
+
+    public override void ReleaseDataContext()
+    {
+        if (m_localContext is { } fleet)
+        {
+            SemaphoreManager.SemaphoreReleasedEvent -= OnSemaphoreReleased;
+            ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent -= OnCooldownTimerChangedEvent;
+            ActivatedAbilityEvents.ActivatedAbilityCooldownAddedEvent -= OnCooldownTimerChangedEvent;
+            StatusEffectEvents.StatusEffectRemovedEvent -= OnEffectComplete;
+            fleet.CountersUpdatedEvent -= SetupButtons;
+            Cancel();
+            _activeAbilityEffectsWidget.Drop();
+        }
+
+        base.ReleaseDataContext();
+    }
+
+    /// <summary>After the fleet's state has changed.</summary>
+    public void RefreshAppearance()
+    {
+        if (m_localContext == null)
+            return;
+
+        ActivatedAbilityManager.Instance.TryGetActivatedAbilityIds(m_localContext, out _abilityIDs);
+        if (_activeAbilityFlowButton == null)
+            _animator.SetParameter(_abilityActionState, _abilityIDs.Length > 0 ? Abilities : NoAbilities);
+        ShowEffects();
+        SetupButtons();
+    }
+
+    void SetupButtons()
+    {
+        for (var i = 0; i < _buttons.Length; i++)
+            _buttons[i].SceneObject.SetActive(i < _abilityIDs.Length && SetButtonStyle(i));
+    }
+
+    /// <returns>Whether the game knows how to show it.</returns>
+    bool SetButtonStyle(int index)
+    {
+        var abilities = ActivatedAbilityManager.Instance;
+        var (button, id, fleet) = (_buttons[index], _abilityIDs[index], m_localContext);
+        if (!_shipAbilitiesSettings.TryGetStyleContextAbilityType(abilities.GetActivatedAbilityType(id), out var style))
+            return false;
+
+        _shipAbilitiesSettings.TryGetActivatedAbilityTooltipLocales(id, fleet, out var header, out var description);
+        (_buttonTooltips[index].Header, _buttonTooltips[index].Description) = (header, description);
+
+        var context = new GenericButtonContext(style.ActionPanelButtonContext) { Interactable = abilities.CanUseAbility(fleet, id), LayoutType = ButtonLayoutType.IconOnly };
+        IProgressData? progress = null;
+        if (abilities.TryGetAbilityCounterNormalizedProgressData(fleet.ID, fleet, id, ref progress))
+        {
+            if (progress!.CurrentValue < 1)
+                (context.ProgressData, context.LayoutType) = (progress, ButtonLayoutType.LabelProgressAndIcon);
+        }
+        else if (fleet.HasShip && abilities.GetRemainingCooldownContext(EntityType.DeployedFleet, fleet.Ship.ID, id) is { } rest)
+        {
+            (context.ProgressData, context.TimerDataContext, context.LayoutType) = (rest, rest, ButtonLayoutType.IconAndTimer);
+        }
+
+        var listener = button.SemaphoreButtonListener;
+        listener.onClick.RemoveAll();
+        listener.SubscribeToEvent(() => OnAbilityButtonClick(id, _activeAbilityFlowButton == null, button));
+        button.ReleaseDataContext();
+        button.BindDataContext(this, context);
+        button.RefreshAppearance();
+        return true;
+    }
+
+    void OnAbilityButtonClick(long abilityID, bool isActivation, GenericButtonWidget button)
+    {
+        var type = ActivatedAbilityManager.Instance.GetActivatedAbilityType(abilityID);
+        var isForOthers = type is ActivatedAbilityType.Towing or ActivatedAbilityType.SupportShip or ActivatedAbilityType.ArmadaSupport;
+        if (!isActivation)
+            Cancel();
+
+        _activeAbilityFlowButton = isActivation ? button : null;
+        _animator.SetParameter(_abilityActionState, isForOthers && isActivation ? TargetSelection : Abilities);
+        _animator.SetParameter(_ribbonVisibilityParam, isActivation ? (int)type : 0);
+        if (!isActivation)
+            return;
+
+        if (isForOthers)
+            SemaphoreManager.Instance.RaiseSemaphore(LockOf(button), 0, TimeToChoose);
+        ShowCost(type == ActivatedAbilityType.Towing
+            ? DeploymentManager.Instance.GetTowCostData(m_localContext, 1)?.Owned
+            : ActivatedAbilityManager.Instance.GetAbilityCost(m_localContext, abilityID)?.Cost);
+        if (_activatedAbilityShipBarToastText != null && _shipAbilitiesSettings.TryGetLocaleSettings(type, out var texts))
+            _activatedAbilityShipBarToastText.SetContext(new LocaleTextContext(texts.SelectTargetShipBarToast) { IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(abilityID)] });
+        ToggleShipBarAbilityActivationUI.Raise(true, abilityID, LockOf(button));
+    }
+
+    void ShowCost(ResourceData? cost)
+    {
+        _resourceWidget.SetShown(cost is { Amount: > 0 });
+        _resourceWidget.Present(this, cost);
+    }
+
+    /// <summary>The ability has been used, or the player has thought better of it.</summary>
+    void OnSemaphoreReleased(int category, long identifier)
+    {
+        if (_activeAbilityFlowButton != null && category == LockOf(_activeAbilityFlowButton))
+            CloseActivationFlow();
+    }
+
+    void CloseActivationFlow()
+    {
+        _activeAbilityFlowButton = null;
+        _animator.SetParameter(_abilityActionState, _abilityIDs.Length > 0 ? Abilities : NoAbilities);
+        _animator.SetParameter(_ribbonVisibilityParam, 0);
+        ShowEffects();
+    }
+
+    void Cancel()
+    {
+        if (_activeAbilityFlowButton == null)
+            return;
+
+        SemaphoreManager.Instance.ClearSemaphore(LockOf(_activeAbilityFlowButton), Reason.Unspecified);
+        CloseActivationFlow();
+    }
+
+    void ShowEffects()
+    {
+        _animator.SetParameter(_timerVisibilityParams, m_localContext.HasActiveStatusEffects ? 1 : 0);
+        _activeAbilityEffectsWidget.Present(this, m_localContext);
+    }
+
+    void OnCooldownTimerChangedEvent(ActivatedAbilityCooldown cooldown)
+    {
+        if (cooldown.EntityType == EntityType.DeployedFleet && cooldown.EntityId == m_localContext.Ship?.ID)
+            SetupButtons();
+    }
+
+    void OnEffectComplete(StatusEffect effect)
+    {
+        ShowEffects();
+        SetupButtons();
+    }
+
+    static int LockOf(GenericButtonWidget button) => button.SemaphoreButtonListener.GetHashCode();
+}

@@ -1,0 +1,173 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.OrvexServer.Models;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>An ability of the chosen fleet: on its own element it is used at once, on those of the others the player picks one for it.</summary>
+public partial class ShipBarItemLocalViewController
+{
+    const int NoActivation = 0;
+    const int Closed = 1;
+    const int OfferedAsTarget = 2;
+    const int UsualTime = -1;
+
+    ActivatedAbilityType _cachedAbilityType;
+    long _cachedAbilityID;
+    int _cachedSemaphoreID;
+
+    /// <summary>A request of this element is on its way.</summary>
+    int RequestLock => GetHashCode();
+
+    static FleetPlayerData? Selected => FleetsManager.Instance.GetSelectedFleetData();
+
+    void OnAbilityActivationStartClick(bool isVisible, long abilityID, int semaphoreID)
+    {
+        var type = ActivatedAbilityManager.Instance.GetActivatedAbilityType(abilityID);
+        if (type == ActivatedAbilityType.Invalid)
+            return;
+
+        (_cachedAbilityType, _cachedAbilityID, _cachedSemaphoreID) = (type, abilityID, semaphoreID);
+        switch (type)
+        {
+            // Their targets are chosen on the map.
+            case ActivatedAbilityType.InstantWarp or ActivatedAbilityType.DebuffShip:
+                break;
+            case ActivatedAbilityType.Towing:
+                QueueTowPathCalculation();
+                ShowShipbarUI(isVisible);
+                break;
+            case ActivatedAbilityType.SupportShip or ActivatedAbilityType.ArmadaSupport:
+                ShowShipbarUI(isVisible);
+                break;
+            default:
+                if (Selected is { } selected && selected.ID == m_localContext.ID)
+                    ActivateAbility(selected);
+                break;
+        }
+    }
+
+    void ShowShipbarUI(bool isVisible)
+    {
+        if (Selected is not { } selected)
+        {
+            SetActiveAbilityUIState(NoActivation);
+            return;
+        }
+
+        SetActiveAbilityUIState(isVisible && selected.ID != m_localContext.ID ? OfferedAsTarget : Closed);
+        UpdateButtonContext(selected);
+    }
+
+    void UpdateButtonContext(FleetPlayerData selected)
+    {
+        if (!_shipAbilitiesSettings.TryGetStyleContextAndLocaleSettings(_cachedAbilityType, out var style, out var texts))
+            return;
+
+        var isValid = IsValidTarget(selected);
+        var cost = isValid && style.ShowCost ? GetAbilityCost(selected)?.Cost : null;
+        var context = new GenericButtonContext(style.ActionPanelButtonContext)
+        {
+            Interactable = isValid,
+            LayoutType = cost is { Amount: > 0 } ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly,
+            ResourceData = cost,
+            MainTextContext = new LocaleTextContext(isValid ? texts.SelectTargetButton : texts.SelectTargetDisabledButton)
+            {
+                IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(_cachedAbilityID)]
+            }
+        };
+        _abilityConfirmationButton.ReleaseDataContext();
+        _abilityConfirmationButton.BindDataContext(this, context);
+        _abilityConfirmationButton.RefreshAppearance();
+    }
+
+    bool IsValidTarget(FleetPlayerData selected)
+    {
+        var (abilities, fleet) = (ActivatedAbilityManager.Instance, m_localContext);
+        if (selected.ID == fleet.ID)
+            return false;
+
+        return _cachedAbilityType switch
+        {
+            ActivatedAbilityType.SupportShip or ActivatedAbilityType.ArmadaSupport => abilities.CanUseAbility(selected, _cachedAbilityID)
+                && abilities.CanAbilityBeActivatedOnTarget(_cachedAbilityID, true, fleet.CurrentState, fleet.Address.InSameSystem(selected.Address), null),
+            ActivatedAbilityType.Towing => fleet.HasShip && DeploymentManager.Instance.CanBeTowed(fleet, selected),
+            _ => false
+        };
+    }
+
+    ResourceCostData? GetAbilityCost(FleetPlayerData selected) => _cachedAbilityType == ActivatedAbilityType.Towing
+        ? DeploymentManager.Instance.GetTowCostData(selected, GetTowPathDistance())
+        : ActivatedAbilityManager.Instance.GetAbilityCost(selected, _cachedAbilityID);
+
+    void OnAbilityConfirmationClick()
+    {
+        if (Selected is { } selected && IsValidTarget(selected) && CanPay(selected))
+        {
+            if (_cachedAbilityType == ActivatedAbilityType.Towing)
+                Tow(selected);
+            else
+                Use(selected, DeploymentManager.Instance.GetDeployedFleet(m_localContext.ID));
+        }
+
+        SemaphoreManager.Instance.ClearSemaphore(_cachedSemaphoreID, Reason.Unspecified);
+    }
+
+    void ActivateAbility(FleetPlayerData fleet)
+    {
+        if (!ActivatedAbilityManager.Instance.CanUseAbility(fleet, _cachedAbilityID))
+            return;
+
+        SemaphoreManager.Instance.RaiseSemaphore(_cachedSemaphoreID);
+        if (CanPay(fleet))
+            Use(fleet, DeploymentManager.Instance.GetDeployedFleet(fleet.ID), _cachedSemaphoreID);
+        else
+            SemaphoreManager.Instance.ClearSemaphore(_cachedSemaphoreID, Reason.Unspecified);
+    }
+
+    /// <summary>Who has too little is offered what is missing, and orders again.</summary>
+    bool CanPay(FleetPlayerData fleet) => GetAbilityCost(fleet) is not { } cost || CostHelperUtility.EvaluateCosts([cost], true, null, null, true, false);
+
+    void Use(FleetPlayerData acting, FleetDeployedData? target, int semaphore = 0)
+    {
+        var ability = _cachedAbilityID;
+        ActivatedAbilityManager.Instance.UseAbility(acting, ability, target, Locked(semaphore, CallbackErrorHandling.HandleError, result =>
+        {
+            if (result != 0 && m_localContext != null)
+                UpdateEffectState(false, ActivatedAbilityManager.Instance.GetStatusEffectType(ability));
+        }), null);
+    }
+
+    void Tow(FleetPlayerData towing) => Hub.Coroutine.StartCoroutine(FleetsManager.Instance.Tow(m_localContext.ID, towing.ID, towing.Address, towing.SystemPosition,
+        Locked(0, CallbackErrorHandling.HandleError, _ => QueueTowPathCalculation())));
+
+    /// <summary>The element's own button is busy until the answer comes, and with it the button that began it.</summary>
+    CallbackContainer<int> Locked(int semaphore, CallbackErrorHandling handling, System.Action<int> onSuccess)
+    {
+        SemaphoreManager.Instance.RaiseSemaphore(RequestLock, 0, UsualTime);
+        return new CallbackContainer<int>(result =>
+        {
+            Clear(Reason.Success);
+            onSuccess(result);
+        }, _ => Clear(Reason.Error), handling);
+
+        void Clear(Reason reason)
+        {
+            SemaphoreManager.Instance.ClearSemaphore(RequestLock, reason);
+            if (semaphore != 0)
+                SemaphoreManager.Instance.ClearSemaphore(semaphore, reason);
+        }
+    }
+
+    void CloseActivationFlow(int category, long identifier)
+    {
+        if (category == _cachedSemaphoreID)
+            SetActiveAbilityUIState(Closed);
+    }
+}

@@ -1,0 +1,137 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// What a fleet of the bar has to do with abilities: what acts on it, what its system does to it, and the button by which the player chooses it
+/// for an ability of another one.
+/// </summary>
+public partial class ShipBarItemLocalViewController : LocalViewController<IFleetsContext, FleetPlayerData>
+{
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _abilityConfirmationButton = null!;
+    [Stored] ActiveAbilityEffectsWidget _activeAbilityEffectsWidget = null!;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+
+    /// <summary>By the number of what harms ships in the fleet's system.</summary>
+    [Stored] ImageSelector _hazardSelector = null!;
+
+    AnimatorParameterInfo _shipBarActiveAbilityUIState;
+    AnimatorParameterInfo _abilityActionState;
+    AnimatorParameterInfo _skipVFX;
+    AnimatorParameterInfo _hazardVFX;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _shipBarActiveAbilityUIState = new AnimatorParameterInfo(_animator, "AbilityButtonState", true);
+        _abilityActionState = new AnimatorParameterInfo(_animator, "AbilityActionState", true);
+        _skipVFX = new AnimatorParameterInfo(_animator, "SkipVFX", true);
+        _hazardVFX = new AnimatorParameterInfo(_animator, "HazardVFX", true);
+        _abilityConfirmationButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RequestLock, 0);
+        _abilityConfirmationButton.SubscribeToOnClick(OnAbilityConfirmationClick);
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _towPathHandler = GetComponentInParent<TowPathHandler>();
+    }
+
+    public override void BindDataContext(IDataContextProvider provider, object dataContext)
+    {
+        base.BindDataContext(provider, dataContext);
+        if (m_localContext is not { } fleet)
+            return;
+
+        ShipActionPanelLocalViewController.ToggleShipBarAbilityActivationUI += OnAbilityActivationStartClick;
+        SemaphoreManager.SemaphoreReleasedEvent -= CloseActivationFlow;
+        SemaphoreManager.SemaphoreReleasedEvent += CloseActivationFlow;
+        ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent += OnCooldownTimerExpiredEvent;
+        StatusEffectEvents.StatusEffectRemovedEvent += OnAbilityTimerExpiredEvent;
+        fleet.StatusEffectsUpdatedEvent += RefreshAppearance;
+        fleet.OnStateChangedEvent += RefreshAppearance;
+        RefreshAppearance();
+    }
+
+    public override void ReleaseDataContext()
+    {
+        if (m_localContext is { } fleet)
+        {
+            ShipActionPanelLocalViewController.ToggleShipBarAbilityActivationUI -= OnAbilityActivationStartClick;
+            SemaphoreManager.SemaphoreReleasedEvent -= CloseActivationFlow;
+            ActivatedAbilityEvents.ActivatedAbilityCooldownExpiredEvent -= OnCooldownTimerExpiredEvent;
+            StatusEffectEvents.StatusEffectRemovedEvent -= OnAbilityTimerExpiredEvent;
+            fleet.StatusEffectsUpdatedEvent -= RefreshAppearance;
+            fleet.OnStateChangedEvent -= RefreshAppearance;
+            _activeAbilityEffectsWidget.Drop();
+            SetActiveAbilityUIState(NoActivation);
+        }
+
+        base.ReleaseDataContext();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        StopTowPathCalculation();
+    }
+
+    void RefreshAppearance()
+    {
+        if (m_localContext is not { } fleet)
+            return;
+
+        UpdateEffectState(true, GetStatusEffectWithVFXEndingSoonest());
+        _activeAbilityEffectsWidget.Present(this, fleet);
+        ShowHazard(fleet);
+    }
+
+    /// <summary>Of several the one that ends first is seen at the ship.</summary>
+    StatusEffectType GetStatusEffectWithVFXEndingSoonest() =>
+        ActiveEffects.Of(m_localContext.ID).OrderBy(static effect => effect.GetRemainingTimespan()).FirstOrDefault(HasVFX)?.EffectType ?? StatusEffectType.Invalid;
+
+    bool HasVFX(StatusEffect effect) => _shipAbilitiesSettings.TryGetStyleContextByStatusEffect(effect.EffectType, out var style) && style.VFXAnimationID != AbilityVFX.None;
+
+    /// <param name="skipVFX">It has been so for a while.</param>
+    void UpdateEffectState(bool skipVFX, StatusEffectType type)
+    {
+        _animator.SetParameter(_skipVFX, skipVFX);
+        _animator.SetParameter(_abilityActionState,
+            (int)(type != StatusEffectType.Invalid && _shipAbilitiesSettings.TryGetStyleContextByStatusEffect(type, out var style) ? style.VFXAnimationID : AbilityVFX.None));
+    }
+
+    void ShowHazard(FleetPlayerData fleet)
+    {
+        var world = GameWorldManager.Instance;
+        var hazard = DeploymentManager.Instance.GetDeployedFleet(fleet.ID)?.Address is { NodeID: not 0 } address && world.GetGalaxyNode(address).IsHazardous
+            ? world.GetSystemHazard(address.System)
+            : null;
+        _animator.SetParameter(_hazardVFX, hazard != null);
+        if (hazard != null)
+            _hazardSelector.SetIdentifierParams((int)hazard.Type.Value);
+    }
+
+    void SetActiveAbilityUIState(int state) => _animator.SetParameter(_shipBarActiveAbilityUIState, state);
+
+    void OnCooldownTimerExpiredEvent(ActivatedAbilityCooldown cooldown)
+    {
+        if (cooldown.EntityType == EntityType.DeployedFleet && cooldown.EntityId == m_localContext.Ship?.ID)
+            RefreshAppearance();
+    }
+
+    void OnAbilityTimerExpiredEvent(StatusEffect effect)
+    {
+        if (effect.EntityType == EntityType.DeployedFleet && effect.EntityId == m_localContext.ID)
+            RefreshAppearance();
+    }
+}
