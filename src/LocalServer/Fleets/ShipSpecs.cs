@@ -30,7 +30,7 @@ internal sealed class ShipSpecs
         ? _hulls.HullSpecs[ship.Hull].ComponentDefaults
         : Array.ConvertAll(ship.Parts.Split(' '), part => long.Parse(part, CultureInfo.InvariantCulture));
 
-    /// <summary>What the ship has gained by its level: buffs, each at the rank of that level, from 0 on.</summary>
+    /// <summary>What the ship's hull is good at, and what it has gained by its level: buffs, each at the rank of that level, from 0 on.</summary>
     public IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship) => BonusesOf(ship.Hull, ship.Level);
 
     public ShipFigures Of(Ship ship)
@@ -43,14 +43,12 @@ internal sealed class ShipSpecs
         return stats;
     }
 
-    private IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(long hull, int level) =>
-        _levels.ShipLevelUpBonusBuffSpecs.TryGetValue(hull, out var bonuses)
-            ? bonuses.ShipLevelUpBonusBuffSpecs.Select(buff => (buff, Math.Clamp(level, 1, buff.RankedBuffValues.Count) - 1))
-            : [];
-
-    /// <summary>What the hull is good at, and better with each level as far as the table goes.</summary>
-    private IEnumerable<(BuffSpec Buff, int Rank)> TalentOf(long hull, int level) =>
-        _talents.ShipBonusSpecs.TryGetValue(hull, out var talent) ? [(talent, Math.Clamp(level, 1, talent.RankedBuffValues.Count) - 1)] : [];
+    private IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(long hull, int level)
+    {
+        var buffs = _levels.ShipLevelUpBonusBuffSpecs.TryGetValue(hull, out var gained) ? gained.ShipLevelUpBonusBuffSpecs : Enumerable.Empty<BuffSpec>();
+        return (_talents.ShipBonusSpecs.TryGetValue(hull, out var talent) ? buffs.Append(talent) : buffs)
+            .Select(buff => (buff, Math.Clamp(level, 1, buff.RankedBuffValues.Count) - 1));
+    }
 
     private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids, int tier, int level)
     {
@@ -61,7 +59,7 @@ internal sealed class ShipSpecs
         var impulse = parts.Find(part => part.ImpulseSpec != null)?.ImpulseSpec;
         var cargo = parts.Find(part => part.CargoSpec != null)?.CargoSpec;
         var special = parts.Find(part => part.SpecialSpec != null);
-        var bonuses = BonusesOf(hull.Id, level).Concat(TalentOf(hull.Id, level)).ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Buff.RankedBuffValues[bonus.Rank]);
+        var bonuses = BonusesOf(hull.Id, level).ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Buff.RankedBuffValues[bonus.Rank]);
         return new ShipFigures(
             warp?.WarpSpeed ?? 0,
             warp?.WarpDistance ?? 0,
