@@ -29,10 +29,18 @@ install() {
 
 # build PROJECT: quiet as long as all goes well.
 build() {
-    local log faults
+    local log faults restored options=(-v q -m:1 -nodeReuse:false)
     log=$(mktemp)
+    restored="$root/$(dirname "$1")/obj/restored"
+    # The packages are looked for again only after a change of what names them.
+    [ ! -f "$restored" ] || [ -n "$(changed_since "$restored")" ] || options+=(--no-restore)
     # One process: starting others takes longer than all they could do side by side after a change.
-    if ! dotnet build "$root/$1" -v q -m:1 -nodeReuse:false "${@:2}" >"$log" 2>&1; then
+    if ! dotnet build "$root/$1" "${options[@]}" "${@:2}" >"$log" 2>&1; then
+        if [[ " ${options[*]} " == *" --no-restore "* ]] && grep -qE 'NETSDK1004|NETSDK1064' "$log"; then
+            rm -f "$log" "$restored"
+            build "$@"
+            return
+        fi
         # "FILE(LINE,COLUMN): error ...": without the project, and without the remark that a step of the build ended badly.
         faults=$(grep -E 'error|warning NU' "$log" | sed "s|$root/||g; s| \\[[^]]*proj\\]\$||" | sort -u)
         # Whatever else keeps the tools from working, they say at the end.
@@ -42,4 +50,11 @@ build() {
         fail "The build failed."
     fi
     rm -f "$log"
+    [ ! -d "${restored%/*}" ] || [[ " ${options[*]} " == *" --no-restore "* ]] || touch "$restored"
+}
+
+# changed_since FILE: a project, a version or a setting of the build that is newer.
+changed_since() {
+    find "$root" \( -name node_modules -o -name bin -o -name obj -o -name .git -o -name .data \) -prune -o \
+        \( -name '*.csproj' -o -name '*.props' -o -name '*.targets' -o -name '*.slnx' -o -name global.json \) -newer "$1" -print -quit
 }
