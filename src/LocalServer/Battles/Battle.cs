@@ -8,4 +8,8 @@ namespace Orvex.LocalServer.Battles;
 /// <param name="Initiator">A fleet.</param>
 /// <param name="Target">Likewise.</param>
 /// <param name="Left">Hull and shield of each ship at the end, by its id.</param>
-internal sealed record Battle(long Id, long Initiator, long Target, DateTime Start, BattleCourse Course, IReadOnlyDictionary<long, ShipLeft> Left);
+internal sealed record Battle(long Id, long Initiator, long Target, DateTime Start, BattleCourse Course, IReadOnlyDictionary<long, ShipLeft> Left)
+{
+    /// <summary>The player whose station is the target, or empty.</summary>
+    public string Besieged { get; init; } = "";
+}

@@ -17,6 +17,11 @@ internal sealed class BattleBook
         _database = database;
         _rest = TimeSpan.FromSeconds(tables.Get<StaticSyncBattleConfResponse>().BattleConfig.CleanupWaitTime);
         _database.Run($"create table if not exists battle (id integer primary key autoincrement, initiator int, target int, battle text)");
+        if (!_database.All($"select name from pragma_table_info('battle')", row => row.GetString(0)).Contains("besieged"))
+        {
+            _database.Run($"alter table battle add column besieged text default ''");
+        }
+
         _database.Run($"create table if not exists battle_rest (fleet integer primary key, until text)");
     }
 
@@ -25,7 +30,7 @@ internal sealed class BattleBook
     {
         _database.Run($"insert into battle (initiator, target) values ({initiator}, {target})");
         var battle = describe(_database.One($"select last_insert_rowid()", row => row.GetInt64(0)));
-        _database.Run($"update battle set battle = {JsonSerializer.Serialize(battle)} where id = {battle.Id}");
+        _database.Run($"update battle set battle = {JsonSerializer.Serialize(battle)}, besieged = {battle.Besieged} where id = {battle.Id}");
         return battle;
     }
 
@@ -41,6 +46,9 @@ internal sealed class BattleBook
             _database.Run($"insert or replace into battle_rest (fleet, until) values ({fleet}, {WireTime.Write(time + _rest)})");
         }
     }
+
+    /// <summary>Somebody attacks the player's station, from his arrival there until the end.</summary>
+    public bool IsBesieged(string player) => _database.One($"select id from battle where besieged = {player}", row => row.GetInt64(0)) != 0;
 
     public bool IsResting(long fleet, DateTime time) => _database.One($"select fleet from battle_rest where fleet = {fleet} and until > {WireTime.Write(time)}", row => row.GetInt64(0)) != 0;
 }

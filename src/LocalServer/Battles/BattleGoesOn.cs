@@ -15,7 +15,7 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
 internal sealed class BattleGoesOn(
-    BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
+    BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
     StaticTables tables)
     : IDue
 {
@@ -43,17 +43,12 @@ internal sealed class BattleGoesOn(
 
     private void End(Battle battle, FleetInSpace initiator, FleetInSpace target, DateTime time)
     {
-        var sides = new[] { journals.Side(initiator, battle), journals.Side(target, battle) };
-        foreach (var ship in ships.In(initiator.Id).Concat(ships.In(target.Id)).Where(ship => battle.Left.ContainsKey(ship.Id)))
-        {
-            var (figures, left) = (specs.Of(ship), battle.Left[ship.Id]);
-            ships.Store(ship with { Damage = figures.Hull - left.Hull, ShieldDamage = figures.Shield - left.Shield, Changed = time });
-        }
-
+        var sides = new[] { journals.Side(battle, [initiator]), journals.Side(battle, [target]) };
+        aftermath.Settle(battle, [initiator], [target], time);
         var (winner, loser) = battle.Course.InitiatorWins ? (initiator, target) : (target, initiator);
         var isDestroyed = ships.In(loser.Id).TrueForAll(ships.IsDestroyed);
         var spoils = isDestroyed ? Loot(winner, loser) : [];
-        journals.Add(battle, initiator, target, sides, spoils);
+        journals.Add(battle, [initiator], [target], sides, spoils);
         battles.Remove(battle, time);
         Release(winner);
         if (isDestroyed)
@@ -98,7 +93,7 @@ internal sealed class BattleGoesOn(
 
     private void Release(FleetInSpace fleet)
     {
-        (fleet.State, fleet.Opponent, fleet.BattleStart, fleet.BattleWon) = (DeployedFleetState.Idle, 0, null, null);
+        fleet.Disengage();
         fleets.Save(fleet);
     }
 

@@ -4,6 +4,7 @@ namespace Orvex.LocalServer.Battles;
 internal enum BattleKind
 {
     Fleet = 0,
+    Station = 1,
     HostileAttacked = 5,
     HostileWasAttacked = 6,
     Hazard = 12,

@@ -76,8 +76,8 @@ internal sealed class BattleRules
     private void Fire(Fighter fighter, Weapon weapon, Fighter target, double haste, Random dice, BattleLog log)
     {
         var isCritical = dice.NextDouble() < weapon.CriticalChance;
-        var damage = (weapon.LeastDamage + dice.NextDouble() * (weapon.MostDamage - weapon.LeastDamage)) * (isCritical ? weapon.CriticalFactor : 1) * haste;
-        var through = Math.Max(1, (long)Math.Round(damage * _mitigation.Remaining(target.Figures, weapon)));
+        var damage = (weapon.LeastDamage + dice.NextDouble() * (weapon.MostDamage - weapon.LeastDamage)) * (isCritical ? weapon.CriticalFactor : 1) * haste * fighter.Attack;
+        var through = Math.Max(1, (long)Math.Round(damage * _mitigation.Remaining(target.Figures, weapon) / target.Endurance));
         var onShield = Math.Min(target.Shield, through);
         var onHull = Math.Min(target.Hull, through - onShield);
         target.Shield -= onShield;

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Abilities;
@@ -13,12 +12,9 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>Where fights begin. What comes of one is decided there and then, from what the server knows of both; then the players watch it.</summary>
 internal sealed class Encounters(
-    BattleBook battles, BattleRules rules, DeployedFleets fleets, Ships ships, ShipSpecs specs, FleetOrders orders, PvpBands bands, AccountBook accounts, Timetable timetable,
+    BattleBook battles, BattleRules rules, Muster muster, DeployedFleets fleets, FleetOrders orders, PvpBands bands, AccountBook accounts, Timetable timetable,
     StaticTables tables, StatusEffects effects)
 {
-    private const double DefenceOfSupported = 1.3;
-    private const double DefenceOfDisrupted = 0.75;
-
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     /// <summary>A fleet has reached the one that it was sent to attack, or the place where that was to be.</summary>
@@ -40,7 +36,7 @@ internal sealed class Encounters(
         orders.Hold(target, time);
         var delay = target.Type == DeployedFleetType.Player && attacker.Type == DeployedFleetType.Player ? _config.PvpCombatDelaySeconds : _config.PveCombatDelaySeconds;
         var start = time.AddSeconds(delay);
-        var (own, others) = (Muster(attacker, time), Muster(target, time));
+        var (own, others) = (muster.Of([attacker], time), muster.Of([target], time));
         var course = rules.Fight(own, others, Random.Shared);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
         var battle = battles.Add(attacker.Id, target.Id, id => new Battle(id, attacker.Id, target.Id, start, course, left));
@@ -54,20 +50,7 @@ internal sealed class Encounters(
 
     private void Engage(FleetInSpace fleet, FleetInSpace opponent, DateTime start, bool wins)
     {
-        (fleet.State, fleet.Opponent, fleet.BattleStart, fleet.BattleWon) = (DeployedFleetState.PreBattle, opponent.Id, start, wins);
+        fleet.Engage(opponent.Id, start, wins);
         fleets.Save(fleet);
-    }
-
-    private List<Fighter> Muster(FleetInSpace fleet, DateTime time)
-    {
-        var strength = (effects.Has(fleet.Id, StatusEffectType.Supported) ? DefenceOfSupported : 1) * (effects.Has(fleet.Id, StatusEffectType.Debuffed) ? DefenceOfDisrupted : 1);
-        return ships.In(fleet.Id).Select(ship => Man(ship, strength, time)).ToList();
-    }
-
-    private Fighter Man(Ship ship, double strength, DateTime time)
-    {
-        var figures = specs.Of(ship);
-        figures = figures with { Dodge = figures.Dodge * strength, Plating = figures.Plating * strength, Absorption = figures.Absorption * strength };
-        return new Fighter(ship, figures, (long)Math.Ceiling(figures.Hull - ship.Damage), (long)Math.Round(figures.Shield - ships.ShieldDamageOf(ship, time)));
     }
 }

@@ -15,5 +15,11 @@ internal sealed class Fighter(Ship ship, ShipFigures figures, long hull, long sh
 
     public long Shield { get; set; } = shield;
 
+    /// <summary>Its hits count so many times, thanks to its officers.</summary>
+    public double Attack { get; init; } = 1;
+
+    /// <summary>What hits it is divided by this, likewise.</summary>
+    public double Endurance { get; init; } = 1;
+
     public bool IsAlive => Hull > 0;
 }

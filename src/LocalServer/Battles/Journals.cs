@@ -18,11 +18,12 @@ internal sealed class Journals : IPlayerState
     private readonly Ships _ships;
     private readonly ShipSpecs _specs;
     private readonly DeployedFleets _fleets;
+    private readonly Bridge _bridge;
     private readonly BattleConfig _config;
 
-    public Journals(Database database, Ships ships, ShipSpecs specs, DeployedFleets fleets, StaticTables tables)
+    public Journals(Database database, Ships ships, ShipSpecs specs, DeployedFleets fleets, Bridge bridge, StaticTables tables)
     {
-        (_database, _ships, _specs, _fleets) = (database, ships, specs, fleets);
+        (_database, _ships, _specs, _fleets, _bridge) = (database, ships, specs, fleets, bridge);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
         _database.Run($"create table if not exists journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)");
         _database.Run($"create index if not exists journal_initiator on journal (initiator)");
@@ -41,17 +42,19 @@ internal sealed class Journals : IPlayerState
         $"select report from journal where id = {id} and (initiator = {player.Id} or target = {player.Id})", row => JsonNode.Parse(row.GetString(0)));
 
     /// <summary>One side of a report, while its ships are still as they were before the fight.</summary>
-    public JsonObject Side(FleetInSpace fleet, Battle battle)
+    /// <param name="fleets">Of a station, its guns first.</param>
+    public JsonObject Side(Battle battle, IReadOnlyList<FleetInSpace> fleets)
     {
-        var crew = _ships.In(fleet.Id);
+        var (first, isStation) = (fleets[0], IsStation(fleets[0]));
+        var crew = fleets.SelectMany(fleet => _ships.In(fleet.Id)).Where(ship => battle.Left.ContainsKey(ship.Id)).ToList();
         var figures = crew.ConvertAll(_specs.Of);
         var left = crew.ConvertAll(ship => battle.Left[ship.Id]);
-        var captain = _ships.CaptainOf(fleet.Id);
         return new JsonObject
         {
-            ["battle_data_type"] = 0,
+            ["battle_data_type"] = isStation ? 1 : 0,
+            ["num_drydocks"] = isStation ? fleets.Count - 1 : 0,
             ["cargo_max"] = figures.Sum(ship => ship.Cargo),
-            ["initial_cargo"] = CargoOf(fleet),
+            ["initial_cargo"] = CargoOf(first),
             ["ship_ids"] = Each(crew, ship => ship.Id),
             ["hull_ids"] = Each(crew, ship => ship.Hull),
             ["max_ship_hps"] = Each(figures, ship => (long)ship.Hull),
@@ -61,30 +64,29 @@ internal sealed class Journals : IPlayerState
             ["final_ship_hps"] = Each(left, ship => ship.Hull),
             ["final_ship_shps"] = Each(left, ship => ship.Shield),
             ["initial_ship_levels"] = Each(crew, ship => ship.Level),
-            ["final_ship_levels"] = Each(crew, ship => ship.Level),
-            ["initial_ship_level_percentages"] = Each(crew, _ => 0),
-            ["final_ship_level_percentages"] = Each(crew, _ => 0),
+            ["initial_ship_level_percentages"] = ProgressOf(crew),
             ["offense_rating"] = (long)figures.Sum(ship => ship.Firepower),
             ["defense_rating"] = (long)figures.Sum(ship => ship.Defence),
             ["health_rating"] = (long)figures.Sum(ship => ship.Hull + ship.Shield),
-            ["officer_rating"] = 0,
-            ["ref_ids"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
-            ["fleets_officers"] = new JsonObject
-            {
-                [Text(fleet.Id)] = captain < 0 ? new JsonArray() : new JsonArray(new JsonObject { ["id"] = captain, ["level"] = 1, ["rank"] = 1 }),
-            },
-            ["deployed_fleets"] = new JsonObject { [Text(fleet.Id)] = _fleets.Describe(fleet) },
+            ["officer_rating"] = fleets.Sum(fleet => _bridge.RatingOf(fleet.Id)),
+            ["ref_ids"] = new JsonObject { ["loca_id"] = first.Name, ["art_id"] = first.Name },
+            ["fleets_officers"] = fleets.ToJsonMap(fleet => fleet.Id, fleet => OfficersOf(fleet)),
+            ["deployed_fleet"] = isStation ? _fleets.Describe(first) : null,
+            ["deployed_fleets"] = fleets.Where(fleet => !IsStation(fleet)).ToJsonMap(fleet => fleet.Id, _fleets.Describe),
         };
     }
 
     /// <param name="sides">The initiator's and the target's, by <see cref="Side"/>.</param>
     /// <param name="spoils">What the winner took.</param>
-    public void Add(Battle battle, FleetInSpace initiator, FleetInSpace target, JsonObject[] sides, Dictionary<long, long> spoils)
+    public void Add(Battle battle, IReadOnlyList<FleetInSpace> initiators, IReadOnlyList<FleetInSpace> targets, JsonObject[] sides, Dictionary<long, long> spoils)
     {
+        var (initiator, target) = (initiators[0], targets[0]);
         var type = initiator.Type != DeployedFleetType.Player ? BattleKind.HostileAttacked
+            : IsStation(target) ? BattleKind.Station
             : target.Type != DeployedFleetType.Player ? BattleKind.HostileWasAttacked
             : BattleKind.Fleet;
-        (sides[0]["final_cargo"], sides[1]["final_cargo"]) = (CargoOf(initiator), CargoOf(target));
+        Conclude(sides[0], initiators);
+        Conclude(sides[1], targets);
         Store(initiator.Owner, target.Owner, type, id => (
             Header(id, battle.Start, type, battle.Course.InitiatorWins, Summary(initiator, sides[0]), Summary(target, sides[1])),
             new JsonObject
@@ -120,7 +122,7 @@ internal sealed class Journals : IPlayerState
         });
     }
 
-    private static string Text(long id) => JsonValue.Create(id).ToJsonString();
+    private static bool IsStation(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Sentinel;
 
     private static JsonArray Each<T>(IEnumerable<T> things, Func<T, long> value) => new([.. things.Select(thing => JsonValue.Create(value(thing)))]);
 
@@ -136,12 +138,27 @@ internal sealed class Journals : IPlayerState
         ["fleet_summary"] = new JsonArray([.. summaries]),
     };
 
+    // Once the ships have their experience, and the winner what the loser carried.
+    private void Conclude(JsonObject side, IReadOnlyList<FleetInSpace> fleets)
+    {
+        var fought = side["ship_ids"]!.AsArray().Select(id => (long)id!).ToHashSet();
+        var crew = fleets.SelectMany(fleet => _ships.In(fleet.Id)).Where(ship => fought.Contains(ship.Id)).ToList();
+        side["final_cargo"] = CargoOf(fleets[0]);
+        side["final_ship_levels"] = Each(crew, ship => ship.Level);
+        side["final_ship_level_percentages"] = ProgressOf(crew);
+    }
+
+    private JsonArray ProgressOf(List<Ship> crew) => new([.. crew.Select(ship => JsonValue.Create(_ships.ProgressOf(ship)))]);
+
+    private JsonArray OfficersOf(FleetInSpace fleet) =>
+        _ships.CaptainOf(fleet.Id) is >= 0 and var captain ? new JsonArray(new JsonObject { ["id"] = captain, ["level"] = 1, ["rank"] = 1 }) : [];
+
     private JsonObject Summary(FleetInSpace fleet, JsonObject side) => new()
     {
         ["user_id"] = fleet.Owner,
         ["fleet_id"] = fleet.Id,
         ["deployed_fleet_type"] = (int)fleet.Type,
-        ["fleet_data_type"] = 0,
+        ["fleet_data_type"] = IsStation(fleet) ? 1 : 0,
         ["fleet_ref_ids"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
         ["captain_id"] = _ships.CaptainOf(fleet.Id),
         ["hull_ids"] = side["hull_ids"]!.DeepClone(),

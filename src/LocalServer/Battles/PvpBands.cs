@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -10,10 +11,14 @@ internal sealed class PvpBands(ProfileBook profiles, StaticTables tables)
 {
     private readonly StaticSyncPvPBandingResponse _bands = tables.Get<StaticSyncPvPBandingResponse>();
 
-    public bool MayAttack(Player attacker, Player target, bool isMining)
+    public bool MayAttack(Player attacker, Player target, bool isMining) =>
+        Allow(attacker, target, isMining ? _bands.PvpBandingMiningLevels : _bands.PvpBandingLevels, _bands.ShipUnlock);
+
+    public bool MayBesiege(Player attacker, Player target) => Allow(attacker, target, _bands.PvpBandingLevels, _bands.StationUnlock);
+
+    private bool Allow(Player attacker, Player target, IReadOnlyList<PvPBandingLevel> levels, int unlock)
     {
         var (own, other) = (profiles.Of(attacker).Level, profiles.Of(target).Level);
-        var levels = isMining ? _bands.PvpBandingMiningLevels : _bands.PvpBandingLevels;
-        return own >= _bands.ShipUnlock && other >= _bands.ShipUnlock && own < levels.Count && other >= levels[own].LowerBand && other <= levels[own].UpperBand;
+        return own >= unlock && other >= unlock && own < levels.Count && other >= levels[own].LowerBand && other <= levels[own].UpperBand;
     }
 }

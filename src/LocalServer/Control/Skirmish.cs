@@ -48,7 +48,7 @@ internal sealed class Skirmish(
         var course = rules.Fight(own, others, Random.Shared);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
         var battle = new Battle(0, attacker.Id, target.Id, clock.Now, course, left);
-        journals.Add(battle with { Start = start }, attacker, target, [journals.Side(attacker, battle), journals.Side(target, battle)], course.InitiatorWins ? new Dictionary<long, long>(target.Cargo) : []);
+        journals.Add(battle with { Start = start }, [attacker], [target], [journals.Side(battle, [attacker]), journals.Side(battle, [target])], course.InitiatorWins ? new Dictionary<long, long>(target.Cargo) : []);
     }
 
     private List<Fighter> Muster(FleetInSpace fleet) =>

@@ -8,13 +8,14 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
-    DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters,
-    Hazards hazards, GamePush push)
+    DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
+    Hazards hazards, Starbases starbases, GamePush push)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
@@ -45,6 +46,10 @@ internal sealed class Arrivals(
         if (QuarryOf(fleet, course) is { } target && target.System == fleet.System)
         {
             encounters.Meet(fleet, target, time);
+        }
+        else if (course.Wish == TargetAction.AttackStation && accounts.Find(course.Subject) is { } owner && starbases.HomeSystem(owner) == fleet.System)
+        {
+            sieges.Begin(fleet, owner, time);
         }
     }
 

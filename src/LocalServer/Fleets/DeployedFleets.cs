@@ -140,7 +140,7 @@ internal sealed class DeployedFleets : IPlayerState
             ["ship_ids"] = new JsonArray([.. ships.Select(ship => JsonValue.Create(ship.Id))]),
             ["hull_ids"] = new JsonArray([.. ships.Select(ship => JsonValue.Create(ship.Hull))]),
             ["ship_levels"] = ships.ToJsonMap(ship => ship.Id, ship => ship.Level),
-            ["ship_level_percentages"] = ships.ToJsonMap(ship => ship.Id, _ => 0),
+            ["ship_level_percentages"] = ships.ToJsonMap(ship => ship.Id, ship => _ships.ProgressOf(ship)),
             ["ship_tiers"] = ships.ToJsonMap(ship => ship.Id, ship => ship.Tier),
             ["ship_components"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonArray([.. _specs.PartsOf(ship)])),
             ["ship_attributes"] = ships.ToJsonMap(ship => ship.Id, ship => Table((HullDamage, ship.Damage), (ShieldDamage, _ships.ShieldDamageOf(ship, now)))),

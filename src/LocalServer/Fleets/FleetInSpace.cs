@@ -45,5 +45,12 @@ internal sealed class FleetInSpace
 
     public bool IsFighting => State is DeployedFleetState.Battling or DeployedFleetState.PreBattle;
 
+    /// <param name="opponent">A fleet, or 0 for a station.</param>
+    /// <param name="start">Of the first shot.</param>
+    public void Engage(long opponent, DateTime start, bool wins) =>
+        (State, Opponent, BattleStart, BattleWon) = (DeployedFleetState.PreBattle, opponent, start, wins);
+
+    public void Disengage() => (State, Opponent, BattleStart, BattleWon) = (DeployedFleetState.Idle, 0, null, null);
+
     public Spot PositionAt(DateTime time) => Course?.PositionAt(time) ?? Position;
 }

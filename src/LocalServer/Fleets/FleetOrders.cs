@@ -50,6 +50,11 @@ internal sealed class FleetOrders(
             throw OrderRefused.NotNow();
         }
 
+        if (battles.IsBesieged(player.Id))
+        {
+            throw OrderRefused.UnderWay();
+        }
+
         var fleet = new FleetInSpace
         {
             Id = id, Owner = player.Id, Instance = player.Instance, System = starbases.HomeSystem(player), Position = starbases.PositionOf(player), State = DeployedFleetState.Idle,
@@ -70,7 +75,7 @@ internal sealed class FleetOrders(
             throw OrderRefused.NoWay();
         }
 
-        subject = wish is TargetAction.Attack or TargetAction.Capture or TargetAction.Dock ? subject : "";
+        subject = wish is TargetAction.Attack or TargetAction.AttackStation or TargetAction.Capture or TargetAction.Dock ? subject : "";
         CheckWish(player, fleet, way[^1], wish, subject);
         Depart(player, fleet, way, target, wish, subject, instant);
         return fleet;
@@ -212,6 +217,10 @@ internal sealed class FleetOrders(
         {
             target = MeetingPoint(way, ship, fleet.PositionAt(now), quarry, now);
         }
+        else if (wish == TargetAction.AttackStation)
+        {
+            target = starbases.PositionOf(accounts.Find(subject)!);
+        }
 
         var course = navigator.Plot(way, ship, fleet.PositionAt(now), target, now, wish, subject, instant);
         SetOff(fleet, course with { Paid = cost }, now);
@@ -300,6 +309,24 @@ internal sealed class FleetOrders(
         }
     }
 
+    private void CheckSiege(Player player, FleetInSpace fleet, long system, Player? owner)
+    {
+        if (owner == null || owner.Id == player.Id || owner.Instance != player.Instance || starbases.HomeSystem(owner) != system)
+        {
+            throw OrderRefused.TargetGone();
+        }
+
+        if (!bands.MayBesiege(player, owner))
+        {
+            throw OrderRefused.LevelsApart();
+        }
+
+        if (battles.IsBesieged(owner.Id) || battles.IsResting(fleet.Id, clock.Now))
+        {
+            throw OrderRefused.JustFought();
+        }
+    }
+
     private void CheckWish(Player player, FleetInSpace fleet, long system, TargetAction wish, string subject)
     {
         var id = long.TryParse(subject, CultureInfo.InvariantCulture, out var number) ? number : 0;
@@ -339,7 +366,8 @@ internal sealed class FleetOrders(
 
                 break;
             case TargetAction.AttackStation:
-                throw OrderRefused.NoSiege();
+                CheckSiege(player, fleet, system, accounts.Find(subject));
+                break;
             case TargetAction.Return:
             case TargetAction.ArmadaAttackJoin:
                 throw Refusal.Malformed("This action has a request of its own.");

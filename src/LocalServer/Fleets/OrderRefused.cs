@@ -33,8 +33,6 @@ internal static class OrderRefused
 
     public static Refusal JustFought() => new(14, Category, "One of the fleets is in a fight or comes out of one.");
 
-    public static Refusal NoSiege() => new(15, Category, "Stations can't be attacked.");
-
     public static Refusal Disrupted() => new(16, Category, "The fleet's warp drive is disrupted.");
 
     public static Refusal NotNow() => new(12, Category, "The fleet can't do this now.");

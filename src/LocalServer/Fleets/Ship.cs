@@ -8,4 +8,7 @@ internal sealed record Ship(long Id, string Owner, long Fleet, long Hull, int Ti
 {
     /// <summary>The ids of its parts by slot, with spaces between. Empty for those that the hull comes with.</summary>
     public string Parts { get; init; } = "";
+
+    /// <summary>Since its last level.</summary>
+    public long Experience { get; init; }
 }

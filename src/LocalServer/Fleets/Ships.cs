@@ -28,12 +28,13 @@ internal sealed class Ships : INewPlayer, IPlayerState
     private readonly StarterKit _kit;
     private readonly ShipSpecs _specs;
     private readonly ActiveBuffs _buffs;
+    private readonly ShipLevels _levels;
     private readonly List<long> _captains;
     private readonly Dictionary<long, int> _repairTimes;
 
-    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs, StaticTables tables, ActiveBuffs buffs)
+    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs, StaticTables tables, ActiveBuffs buffs, ShipLevels levels)
     {
-        (_database, _clock, _kit, _specs, _buffs) = (database, clock, kit, specs, buffs);
+        (_database, _clock, _kit, _specs, _buffs, _levels) = (database, clock, kit, specs, buffs, levels);
         _repairTimes = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
             .Where(blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull)
             .ToDictionary(blueprint => blueprint.OutputReference, blueprint => blueprint.RepairTime);
@@ -57,6 +58,11 @@ internal sealed class Ships : INewPlayer, IPlayerState
         if (!columns.Contains("parts"))
         {
             _database.Run($"alter table ship add column parts text default ''");
+        }
+
+        if (!columns.Contains("experience"))
+        {
+            _database.Run($"alter table ship add column experience int default 0");
         }
 
         _database.Run($"create index if not exists ship_player on ship (player)");
@@ -105,7 +111,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public int CountOf(Player player) => _database.One($"select count(*) from ship where player = {player.Id}", row => row.GetInt32(0));
 
     public Ship? Find(Player player, long id) => _database.All(
-        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
+        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
 
     /// <summary>Refused for ships that others own or that are out.</summary>
     public Ship AtHome(Player player, long id)
@@ -144,12 +150,12 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     /// <summary>The ships of one fleet, in their order.</summary>
     public List<Ship> In(long fleet) =>
-        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts from ship where fleet = {fleet} order by place, id", Read);
+        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience from ship where fleet = {fleet} order by place, id", Read);
 
     /// <summary>Those of all fleets that are out in a system, by fleet.</summary>
     public ILookup<long, Ship> InSystem(int instance, long system) => _database.All(
         $"""
-        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts from ship
+        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience from ship
         where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id
         """,
         Read).ToLookup(ship => ship.Fleet);
@@ -164,7 +170,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public void Store(Ship ship) => _database.Run($"""
         update ship set tier = {ship.Tier}, level = {ship.Level}, damage = {ship.Damage}, shield_damage = {ship.ShieldDamage}, changed = {WireTime.Write(ship.Changed)},
-            parts = {ship.Parts}
+            parts = {ship.Parts}, experience = {ship.Experience}
         where id = {ship.Id}
         """);
 
@@ -186,6 +192,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
         Store(hurt);
         return hurt;
     }
+
+    /// <summary>From 0 to 1 on the way to its next level.</summary>
+    public double ProgressOf(Ship ship) => _levels.ProgressOf(ship);
 
     public bool IsDestroyed(Ship ship) => ship.Damage >= _specs.Of(ship).Hull;
 
@@ -215,20 +224,21 @@ internal sealed class Ships : INewPlayer, IPlayerState
         row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.Read(row.GetString(8)))
     {
         Parts = row.GetString(9),
+        Experience = row.GetInt64(10),
     };
 
     // Always all of them: the client deletes a ship that is missing.
     public void AddTo(GameReply reply, Player player)
     {
         var ships = _database.All(
-            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts from ship where player = {player.Id} order by place, id", Read);
+            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience from ship where player = {player.Id} order by place, id", Read);
         reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
         {
             ["id"] = ship.Id,
             ["hull_id"] = ship.Hull,
             ["tier"] = ship.Tier,
             ["level"] = ship.Level,
-            ["level_percentage"] = 0,
+            ["level_percentage"] = ProgressOf(ship),
             ["components"] = new JsonArray([.. _specs.PartsOf(ship).Select(part => JsonValue.Create(part))]),
             ["damage"] = ship.Damage,
             ["shield_damage"] = ship.ShieldDamage,

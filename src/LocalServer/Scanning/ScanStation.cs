@@ -8,7 +8,6 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
-using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 
@@ -17,19 +16,12 @@ namespace Orvex.LocalServer.Scanning;
 /// <summary>A long look at a station: what it holds, and who defends it.</summary>
 [Route("POST /game/{instance}/scanning/scan_starbase_detailed")]
 internal sealed class ScanStation(
-    World world, AccountBook accounts, ProfileBook profiles, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, ResourceStock resources,
-    VisitedSystems visited, StarMap map)
+    World world, AccountBook accounts, Starbases starbases, StationDefences defences, Ships ships, ShipSpecs specs, ResourceStock resources, VisitedSystems visited, StarMap map)
     : GameHandler(world)
 {
     private const int FleetStrength = -14;
     private const int ImpulseSpeed = 62;
     private const int WarpSpeed = 63;
-
-    // The guns of the station itself count as one heavy ship.
-    private const long PlatformHull = 3;
-    private const long PlatformId = 1;
-    private const float HullOfAStation = 4000;
-    private const float ShieldOfAStation = 2000;
 
     protected override void Handle(Call call, Player player, GameReply reply)
     {
@@ -39,43 +31,45 @@ internal sealed class ScanStation(
         }
 
         var now = Timestamp.FromDateTime(World.Clock.Now);
-        var level = profiles.Of(owner).Level;
+        var garrison = defences.Of(owner);
+        var guns = ships.In(garrison[0].Id);
+        var (figures, missing) = (specs.Of(guns[0]), ships.ShieldDamageOf(guns[0], World.Clock.Now));
         var scan = new StarbaseDetailedScan
         {
             OwnerUserId = owner.Id,
             OwnerId = owner.Id,
             NumDrydocks = ships.FleetsOf(owner).Count,
             NumDefencePlatforms = 1,
-            CurrentHp = HullOfAStation * level,
-            MaxHp = HullOfAStation * level,
-            CurrentShieldHp = ShieldOfAStation * level,
-            MaxShieldHp = ShieldOfAStation * level,
-            ShieldRegenerationDuration = 600,
+            CurrentHp = (float)(figures.Hull - guns[0].Damage),
+            MaxHp = (float)figures.Hull,
+            CurrentShieldHp = (float)(figures.Shield - missing),
+            MaxShieldHp = (float)figures.Shield,
+            ShieldRegenerationDuration = (int)figures.ShieldRefill.TotalSeconds,
             LastUpdateTime = now,
-            DefensePlatformFleet = Describe(owner, PlatformId, DeployedFleetType.Sentinel, [new Ship(PlatformId, owner.Id, PlatformId, PlatformHull, 1, level, 0, 0, World.Clock.Now)]),
+            DefensePlatformFleet = Describe(owner, garrison[0], guns),
         };
         foreach (var (resource, amount) in resources.Of(owner).Where(held => held.Value > 0))
         {
             scan.Resources[resource] = amount;
         }
 
-        foreach (var fleet in ships.FleetsOf(owner).Where(fleet => fleets.Find(fleet) == null && ships.In(fleet).Count > 0))
+        foreach (var fleet in garrison.Skip(1))
         {
-            scan.DefensiveFleets[fleet] = Describe(owner, fleet, DeployedFleetType.Player, ships.In(fleet));
+            scan.DefensiveFleets[fleet.Id] = Describe(owner, fleet, ships.In(fleet.Id));
         }
 
         reply.Add(EntityGroup.Types.Type.StarbaseDetailedScan, new StarbaseDetailedScanResponse { StarbaseDetailedScan = scan });
     }
 
     // The client can read none of it when an entry is missing for a single ship.
-    private DeployedFleet Describe(Player owner, long id, DeployedFleetType type, List<Ship> crew)
+    private DeployedFleet Describe(Player owner, FleetInSpace docked, List<Ship> crew)
     {
         var stats = crew.Select(specs.Of).ToList();
         var fleet = new DeployedFleet
         {
             Uid = owner.Id,
-            FleetId = id,
-            FleetType = type,
+            FleetId = docked.Id,
+            FleetType = docked.Type,
             State = DeployedFleetState.Docked,
             IsActive = true,
             NodeId = starbases.HomeSystem(owner),
@@ -91,7 +85,7 @@ internal sealed class ScanStation(
             fleet.HullIds.Add(ship.Hull);
             fleet.ShipTiers[ship.Id] = ship.Tier;
             fleet.ShipLevels[ship.Id] = ship.Level;
-            fleet.ShipLevelPercentages[ship.Id] = 0;
+            fleet.ShipLevelPercentages[ship.Id] = (float)ships.ProgressOf(ship);
             fleet.ShipStats[ship.Id] = new ShipAttributes();
             fleet.ShipAttributes[ship.Id] = new ShipAttributes { ShipAttributes_ = { [-5] = (float)ship.Damage, [-6] = (float)ships.ShieldDamageOf(ship, World.Clock.Now) } };
             fleet.DeployedShips[ship.Id] = new DeployedShip { ComponentIds = { specs.PartsOf(ship) } };

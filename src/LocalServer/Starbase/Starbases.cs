@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
@@ -16,15 +17,19 @@ internal sealed class Starbases : INewPlayer, IPlayerState
 {
     public const string EmptyPlace = "None";
 
+    private const int Idle = 0;
+    private const int Battling = 1;
+
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly StarMap _map;
     private readonly StarbasePlaces _places;
     private readonly GamePush _push;
+    private readonly BattleBook _battles;
 
-    public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push)
+    public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push, BattleBook battles)
     {
-        (_database, _clock, _map, _places, _push) = (database, clock, map, places, push);
+        (_database, _clock, _map, _places, _push, _battles) = (database, clock, map, places, push, battles);
         _database.Run($"""
             create table if not exists starbase (
                 player text primary key, instance int, system int, planet int, place int, relocated text, unique (instance, planet, place))
@@ -89,7 +94,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
             ["coordinates"] = PositionOf(player).ToJson(),
             ["last_relocation"] = relocated,
             ["user_id"] = player.Id,
-            ["state"] = 0,
+            ["state"] = _battles.IsBesieged(player.Id) ? Battling : Idle,
         };
     }
 

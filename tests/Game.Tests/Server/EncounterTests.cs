@@ -92,12 +92,88 @@ public sealed class EncounterTests : GameBench
         Assert.Equal(0, (int)won["my_deployed_fleets"]![target.ToString()]!["state"]!);
     }
 
-    /// <summary>A flight to a siege that never begins would look like a success.</summary>
     [Fact]
-    public async Task AnAttackOnAStationIsRefused()
+    public async Task AStationFightsBackAndBothReadHowTheSiegeWent()
     {
         await Enter();
-        Assert.Equal(15, (await Order(_fleet, 1, action: (int)TargetAction.AttackStation)).Error.Code);
+        var (attacker, session, fleet) = (_player, Session, _fleet);
+        await Enter();
+        var (owner, defender, docked) = (_player, Session, _fleet);
+
+        Session = session;
+        Assert.Equal(13, (await Siege(fleet, owner)).Error.Code);
+        await Control("give level 20");
+        Assert.Equal(8, (await Siege(fleet, attacker)).Error.Code);
+        Assert.Null((await Siege(fleet, owner)).Error);
+        Assert.Equal("PreBattle", await Until(fleet, "PreBattle"));
+
+        // Nobody leaves a station that is under attack.
+        Session = defender;
+        Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
+        Assert.Equal(6, (await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{docked}}}")).Error.Code);
+        _time.Advance(30);
+
+        var held = Json(await Game("POST sync"));
+        var header = held[Victory]!.AsArray().Single()!;
+        Assert.Equal((0, 1, false, 1), ((int)held["starbase"]!["state"]!, (int)header["battle_type"]!, (bool)header["initiator_wins"]!, (int)header["fleet_summary"]![1]!["fleet_data_type"]!));
+        var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{header["id"]}}}"))["journal"]!;
+        Assert.Equal((owner, 2), ((string)report["target_id"]!, report["target_fleet_data"]!["ship_ids"]!.AsArray().Count));
+
+        Session = session;
+        var lost = Json(await Game("POST sync"));
+        Assert.Equal(header.ToJsonString(), lost[Victory]!.AsArray().Single()!.ToJsonString());
+        Assert.Empty(lost["my_deployed_fleets"]!.AsObject());
+    }
+
+    [Fact]
+    public async Task RaidersCarryOffAShareAndTheGunsAreMendedAfterwards()
+    {
+        await Enter();
+        var (owner, defender) = (_player, Session);
+        await Enter();
+        await Control("give level 20");
+        await Control($"give module 18 1 to {_player}");
+        await Control($"give ship 7 3 15 to {_player}");
+        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        Assert.Null((await Siege(strong, owner)).Error);
+        await Until(strong, "PreBattle");
+        _time.Advance(30);
+
+        var state = Json(await Game("POST sync"));
+        var report = Json(await Game("POST journals/get", $"{{\"journal_id\":{state[Victory]![0]!["id"]}}}"))["journal"]!;
+        Assert.True((bool)report["initiator_wins"]!, report["target_fleet_data"]!["final_ship_hps"]!.ToJsonString());
+        var loot = report["resources_transferred"]!.AsObject();
+        var hold = state["my_deployed_fleets"]![strong.ToString()]!["fleet_data"]!["cargo"]!["resources"]!.AsObject();
+        Assert.NotEmpty(loot);
+        Assert.All(loot, entry => Assert.Equal((long)entry.Value!, (long)hold[entry.Key]!));
+
+        Session = defender;
+        Assert.Contains(await Jobs(), job => job.Type == JobType.StarbaseRepair);
+        _time.Advance(36_000);
+        Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
+    }
+
+    [Fact]
+    public async Task AShipRisesByTheFightsThatItWins()
+    {
+        await Enter();
+        await Control("give module 18 1");
+        await Control("give ship 7 1 1");
+        var state = Json(await Game("POST sync"));
+        var strong = state["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        var ship = state["fleets"]![strong.ToString()]!["ship_ids"]![0]!.ToString();
+        var risen = 0.0;
+        for (var fight = 0; fight < 3; fight++)
+        {
+            var hostile = (await Hostiles()).First();
+            Assert.Null((await Order(strong, (long)hostile["fleet_id"]!)).Error);
+            Assert.Equal("Battling", await Until(strong, "Battling"));
+            _time.Advance(16);
+            var now = Json(await Game("POST sync"))["ships"]![ship]!;
+            var reached = (int)now["level"]! + (double)now["level_percentage"]!;
+            Assert.True(reached > risen, $"{reached} after {risen}");
+            risen = reached;
+        }
     }
 
     [Fact]
@@ -137,6 +213,14 @@ public sealed class EncounterTests : GameBench
     {
         ["fleet_id"] = fleet, ["target_node"] = _home, ["target_x"] = x, ["target_y"] = 0, ["target_action"] = action, ["client_warp_path"] = new JsonArray(_home),
         ["client_warp_cost"] = new JsonObject(), ["is_instant_warp"] = false, ["target_action_id"] = target, ["strength"] = strength,
+    }.ToJsonString());
+
+    private async Task<IEnumerable<Job>> Jobs() =>
+        JobResponse.Parser.ParseFrom((await Game("POST sync")).PlayerEntityGroups.Single(record => record.Type == EntityGroup.Types.Type.Jobs).Group).Jobs;
+
+    private Task<ServiceResponse> Siege(long fleet, string owner) => Game("POST courses/set_fleet_warp_course", new JsonObject
+    {
+        ["fleet_id"] = fleet, ["target_node"] = _home, ["target_action"] = (int)TargetAction.AttackStation, ["client_warp_path"] = new JsonArray(_home), ["target_action_id"] = owner, ["is_instant_warp"] = false,
     }.ToJsonString());
 
     /// <summary>The chase takes its time.</summary>

@@ -1,0 +1,33 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>What a fight leaves to the ships: their damage, and experience to those who have won it.</summary>
+internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels, AccountBook accounts)
+{
+    public void Settle(Battle battle, IEnumerable<FleetInSpace> initiators, IEnumerable<FleetInSpace> targets, DateTime time)
+    {
+        var sides = new[] { initiators, targets }.Select(side => side.SelectMany(fleet => ships.In(fleet.Id)).Where(ship => battle.Left.ContainsKey(ship.Id)).ToList()).ToArray();
+        var (winners, losers) = battle.Course.InitiatorWins ? (sides[0], sides[1]) : (sides[1], sides[0]);
+        losers.ForEach(ship => ships.Store(Hurt(ship, battle.Left[ship.Id], time)));
+
+        var victors = winners.Count(ship => battle.Left[ship.Id].Hull > 0);
+        var experience = losers.Where(ship => battle.Left[ship.Id].Hull <= 0).Sum(levels.WorthOf) / Math.Max(1, victors);
+        foreach (var ship in winners)
+        {
+            var hurt = Hurt(ship, battle.Left[ship.Id], time);
+            ships.Store(battle.Left[ship.Id].Hull > 0 && accounts.Find(ship.Owner) != null ? levels.Earn(hurt, experience) : hurt);
+        }
+    }
+
+    // Someone may have refitted the ship in its dock while the station fought.
+    private Ship Hurt(Ship ship, ShipLeft left, DateTime time)
+    {
+        var figures = specs.Of(ship);
+        return ship with { Damage = Math.Max(0, figures.Hull - left.Hull), ShieldDamage = Math.Max(0, figures.Shield - left.Shield), Changed = time };
+    }
+}

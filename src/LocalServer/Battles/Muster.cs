@@ -1,0 +1,33 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Abilities;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>Who fights on a side, with all that helps or hinders him.</summary>
+internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects, Bridge bridge)
+{
+    private const double DefenceOfSupported = 1.3;
+    private const double DefenceOfDisrupted = 0.75;
+
+    public List<Fighter> Of(IEnumerable<FleetInSpace> fleets, DateTime time) => [.. fleets.SelectMany(fleet => Of(fleet, time))];
+
+    private List<Fighter> Of(FleetInSpace fleet, DateTime time)
+    {
+        var officers = bridge.BonusOf(fleet.Id);
+        var defence = (1 + officers.Defence) * (effects.Has(fleet.Id, StatusEffectType.Supported) ? DefenceOfSupported : 1)
+            * (effects.Has(fleet.Id, StatusEffectType.Debuffed) ? DefenceOfDisrupted : 1);
+        return ships.In(fleet.Id).FindAll(ship => !ships.IsDestroyed(ship)).ConvertAll(ship =>
+        {
+            var figures = specs.Of(ship);
+            figures = figures with { Dodge = figures.Dodge * defence, Plating = figures.Plating * defence, Absorption = figures.Absorption * defence };
+            return new Fighter(ship, figures, (long)Math.Ceiling(figures.Hull - ship.Damage), (long)Math.Round(figures.Shield - ships.ShieldDamageOf(ship, time)))
+            {
+                Attack = 1 + officers.Attack, Endurance = 1 + officers.Health,
+            };
+        });
+    }
+}

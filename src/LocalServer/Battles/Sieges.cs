@@ -1,0 +1,40 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Abilities;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Battles;
+
+/// <summary>A fleet attacks the station of another player. Its guns and all ships in its docks defend it.</summary>
+internal sealed class Sieges(
+    BattleBook battles, BattleRules rules, Muster muster, StationDefences defences, DeployedFleets fleets, StatusEffects effects, Timetable timetable, GamePush push, StaticTables tables)
+{
+    private readonly double _delay = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.StationCombatDelaySeconds;
+
+    /// <summary>The fleet has arrived at the station. Somebody else may have been faster: then it waits there.</summary>
+    public void Begin(FleetInSpace attacker, Player owner, DateTime time)
+    {
+        var garrison = defences.Of(owner);
+        if (attacker.IsFighting || battles.IsBesieged(owner.Id) || battles.IsResting(garrison[0].Id, time))
+        {
+            return;
+        }
+
+        effects.End(attacker.Id, StatusEffectType.Cloaked);
+        var (own, others, start) = (muster.Of([attacker], time), muster.Of(garrison, time), time.AddSeconds(_delay));
+        var course = rules.Fight(own, others, Random.Shared);
+        var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
+        var battle = battles.Add(attacker.Id, garrison[0].Id, id => new Battle(id, attacker.Id, garrison[0].Id, start, course, left) { Besieged = owner.Id });
+        attacker.Engage(0, start, course.InitiatorWins);
+        fleets.Save(attacker);
+        timetable.Set<SiegeGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
+        push.AskToSync(owner.Id);
+    }
+}
