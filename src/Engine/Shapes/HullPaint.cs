@@ -9,7 +9,8 @@ namespace Vantro.Engine;
 /// <param name="Plate">The length of a plate.</param>
 /// <param name="Accent">How much it takes the colour that the fleet gives to its ships.</param>
 /// <param name="HasWindows">People live behind its sides.</param>
-internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Plate, float Accent = 0, bool HasWindows = false)
+/// <param name="IsTower">They look out to the front and back too.</param>
+internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Plate, float Accent = 0, bool HasWindows = false, bool IsTower = false)
 {
     private const float Shine = 2.4f;
 
@@ -17,6 +18,7 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
     {
         ["plate"] = new(Color.FromRgba(0xA6AFB9FF), 0.50f, 0.10f, 1.1f),
         ["deck"] = new(Color.FromRgba(0xA6AFB9FF), 0.50f, 0.10f, 1.1f, HasWindows: true),
+        ["rooms"] = new(Color.FromRgba(0xA6AFB9FF), 0.50f, 0.10f, 1.1f, HasWindows: true, IsTower: true),
         ["steel"] = new(Color.FromRgba(0x6A7683FF), 0.55f, 0.55f, 0.8f),
         ["dark"] = new(Color.FromRgba(0x2C333DFF), 0.42f, 0.45f, 0.5f),
         ["accent"] = new(Color.White, 0.55f, 0.15f, 1.3f, Accent: 1),

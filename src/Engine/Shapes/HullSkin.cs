@@ -175,7 +175,7 @@ internal sealed class HullSkin(Mesh mesh, List<int> triangles)
         mesh.Normals.Add(normal with { X = normal.X * Side });
         mesh.Colors.Add(paint.Color with { A = paint.Glow });
         mesh.Uv[0].Add(plate);
-        mesh.Uv[1].Add(new Vector4(scale, 1, paint.Plate, paint.HasWindows && MathF.Abs(normal.X) > 0.6f ? 1 : 0));
+        mesh.Uv[1].Add(new Vector4(scale, 1, paint.Plate, paint.HasWindows && (paint.IsTower ? MathF.Abs(normal.Z) < 0.6f : MathF.Abs(normal.X) > 0.6f) ? 1 : 0));
         mesh.Uv[2].Add(new Vector4(paint.Gloss, paint.Metal, paint.Accent, Blinks ? 1 : 0));
     }
 

@@ -1,0 +1,25 @@
+using System;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>While a module is shown, drags that begin on its panels don't move the station.</summary>
+public class StarbasePanBlockAdjuster : Behaviour
+{
+    [Stored] PanDriver[] _panDrivers = [];
+
+    protected override void OnEnabled() => Hub.SectionManager.OnEnterSection += OnEnterSection;
+
+    protected override void OnDisabled() => Hub.SectionManager.OnEnterSection -= OnEnterSection;
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._03_ActivateSection && status.CurrentSection is SectionID.Starbase_ModuleDetails or SectionID.Starbase_Interior)
+            Array.ForEach(_panDrivers, driver => driver.IgnoreClicksOnUi = status.CurrentSection == SectionID.Starbase_ModuleDetails);
+        return CheckFeedback.Ignore;
+    }
+}

@@ -1,0 +1,146 @@
+#nullable enable
+using System;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+using Rig = Vantro.Client.CameraController.CameraController;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Leads the camera through the station, one view at a time: each half begins with its default view and is then in the player's hands.</summary>
+public class StarbaseSectionChanger : Behaviour
+{
+    [Stored] StarbaseManager _starbaseManager = null!;
+    [Stored(Optional = true)] Transition? _cameraTransition;
+    [Stored] InteriorCameraProviderSelector _interiorCameraProviderSelector = null!;
+    [Stored] ExteriorCameraProviderSelector _exteriorCameraProviderSelector = null!;
+    [Stored] SceneObject _interiorVisualsHolder = null!;
+    [Stored] SceneObject _exteriorVisualsHolder = null!;
+
+    StarbaseOverallTransitionState _transitionState;
+    StarbaseFrameProviderState _inProgressTransitionFrameProviderState;
+    int _inProgressTransitionId = -1;
+
+    public enum StarbaseFrameProviderState
+    {
+        None,
+        InteriorDefaultView,
+        ExteriorDefaultView,
+        InteriorUserControlView,
+        ExteriorUserControlView,
+        InteriorModuleView,
+        ExteriorModuleView,
+    }
+
+    public enum StarbaseOverallTransitionState
+    {
+        None,
+        InTransition,
+    }
+
+    public enum StarbaseLoadingSection
+    {
+        Unknown,
+        Exterior,
+        Interior,
+        Both,
+    }
+
+    /// <summary>The new state, the view that is shown, and the one that is to be shown.</summary>
+    public static event Action<StarbaseOverallTransitionState, StarbaseFrameProviderState, StarbaseFrameProviderState>? OnStarbaseTransitionStateChanged;
+
+    /// <summary>The half whose models come first.</summary>
+    public static StarbaseLoadingSection StarbaseShouldBeLoadingSection { get; set; }
+
+    public StarbaseFrameProviderState CurrentFrameProviderState { get; private set; }
+    public StarbaseFrameProviderState TargetFrameProviderState { get; private set; }
+    public FrameProvider InteriorUserView => _interiorCameraProviderSelector.UserControlView;
+    public FrameProvider ExteriorUserView => _exteriorCameraProviderSelector.UserControlView;
+
+    public StarbaseOverallTransitionState TransitionState
+    {
+        get => _transitionState;
+        set
+        {
+            if (_transitionState == value)
+                return;
+
+            _transitionState = value;
+            OnStarbaseTransitionStateChanged?.Invoke(value, CurrentFrameProviderState, TargetFrameProviderState);
+        }
+    }
+
+    public static bool IsInteriorState(StarbaseFrameProviderState state) => state is
+        StarbaseFrameProviderState.InteriorDefaultView or StarbaseFrameProviderState.InteriorUserControlView or StarbaseFrameProviderState.InteriorModuleView;
+
+    /// <summary>Opens a module, also from another one.</summary>
+    public static void RequestSectionChangeToModule(int moduleID, bool postEvent)
+    {
+        if (postEvent)
+            Hub.Events.EventMessenger.PostEvent(GameEvents.STARBASE_MODULE_SELECTED, null);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, moduleID, false, false, allowSameSection: true);
+    }
+
+    /// <param name="setFrameProvider">False leaves the camera to the caller.</param>
+    public void ResetInteriorView(bool setFrameProvider)
+    {
+        if (setFrameProvider)
+            Begin(_interiorCameraProviderSelector.DefaultView, StarbaseFrameProviderState.InteriorDefaultView, StarbaseFrameProviderState.InteriorUserControlView);
+        ShowHalf(isInterior: true);
+    }
+
+    /// <inheritdoc cref="ResetInteriorView"/>
+    public void ResetExteriorView(bool setFrameProvider)
+    {
+        if (setFrameProvider)
+            Begin(_exteriorCameraProviderSelector.DefaultView, StarbaseFrameProviderState.ExteriorDefaultView, StarbaseFrameProviderState.ExteriorUserControlView);
+        ShowHalf(isInterior: false);
+    }
+
+    protected override void OnCreated() => Rig.DidCompleteTransitionEvent += OnCameraControllerDidCompleteTransition;
+
+    protected override void OnDestroyed()
+    {
+        Rig.DidCompleteTransitionEvent -= OnCameraControllerDidCompleteTransition;
+        StarbaseShouldBeLoadingSection = StarbaseLoadingSection.Unknown;
+    }
+
+    static void UpdateSkyCamRender(bool isInterior) =>
+        Rig.Instance.SkyCamController.UpdateSkyCameraRenderMode(isInterior ? SkyCameraRenderMode.Skybox : SkyCameraRenderMode.Normal);
+
+    void Begin(FrameProvider defaultView, StarbaseFrameProviderState current, StarbaseFrameProviderState target)
+    {
+        Rig.SetFrameProvider(defaultView, null, true);
+        TransitionState = StarbaseOverallTransitionState.None;
+        (CurrentFrameProviderState, TargetFrameProviderState) = (current, target);
+        _inProgressTransitionFrameProviderState = StarbaseFrameProviderState.None;
+        TakeUserView(target == StarbaseFrameProviderState.InteriorUserControlView ? InteriorUserView : ExteriorUserView, target);
+    }
+
+    void TakeUserView(FrameProvider view, StarbaseFrameProviderState state)
+    {
+        TransitionState = StarbaseOverallTransitionState.InTransition;
+        _inProgressTransitionFrameProviderState = state;
+        view.ResetProvider(ResetMethod.Instant);
+        Rig.SetFrameProvider(view, _cameraTransition, ref _inProgressTransitionId, false);
+    }
+
+    void OnCameraControllerDidCompleteTransition(Transition transition, int id)
+    {
+        if (id != _inProgressTransitionId)
+            return;
+
+        CurrentFrameProviderState = _inProgressTransitionFrameProviderState;
+        if (CurrentFrameProviderState == TargetFrameProviderState)
+            TransitionState = StarbaseOverallTransitionState.None;
+    }
+
+    void ShowHalf(bool isInterior)
+    {
+        _interiorVisualsHolder.SetActive(isInterior);
+        _exteriorVisualsHolder.SetActive(!isInterior);
+        UpdateSkyCamRender(isInterior);
+    }
+}

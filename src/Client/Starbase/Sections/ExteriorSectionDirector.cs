@@ -1,0 +1,75 @@
+#nullable enable
+using System.Collections;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using Vantro.Orvex.LoadingScreen;
+using Vantro.Orvex.Universe;
+using static Vantro.Client.Sections.SectionManager;
+using Rig = Vantro.Client.CameraController.CameraController;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>The station from space, in front of its own planet. Here the game begins.</summary>
+public class ExteriorSectionDirector : StarbaseSectionDirectorBase
+{
+    [Stored(Optional = true)] Transition? _startCameraTransition;
+
+    /// <summary>Seconds.</summary>
+    [Stored] float _firstTimeOpeningDelay = 1;
+
+    bool _firstTimeOpening = true;
+    Routine? _opening;
+
+    protected override StarbaseModuleSection Half => StarbaseModuleSection.EXTERIOR;
+
+    protected override bool OnPreviousSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnPreviousSectionExitSleepOrDrop(status, storage, ref answer);
+        if (StarbaseUniverseSpawner.Instance is { IsSystemChanged: true })
+            ShowLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
+        return true;
+    }
+
+    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        var isReady = base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
+        if (StarbaseUniverseSpawner.Instance is { IsLoading: true })
+            answer = CheckFeedback.NotOk;
+        return isReady;
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        var station = StarbaseManager.Instance;
+        if (_firstTimeOpening)
+        {
+            _firstTimeOpening = false;
+            _opening = Hub.Coroutine.StartCoroutine(StartAnimation(station));
+        }
+        else
+        {
+            Arrive(status.PreviousSection, station.SetExteriorView, station.GetFrameProviderExterior());
+        }
+
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    /// <summary>A flight that went on would take the camera away from where the player went.</summary>
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        Hub.Coroutine.StopCoroutine(_opening);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    IEnumerator StartAnimation(StarbaseManager station)
+    {
+        station.SetExteriorView(false);
+        Rig.SetFrameProvider(station.GetGameStartFrameProvider(), false);
+        yield return _firstTimeOpeningDelay;
+        if (station != null)
+            Rig.SetFrameProvider(station.GetFrameProviderExterior(), _startCameraTransition, false);
+    }
+}

@@ -1,0 +1,206 @@
+#nullable enable
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.LoadingScreen;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+using Rig = Vantro.Client.CameraController.CameraController;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>One module close by, with its screen. Who came here from another module goes back to that one first.</summary>
+public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
+{
+    const int NoModule = -1;
+    const int FirstAllianceModule = 1000;
+
+    /// <summary>Seconds: a second click on a way to another module doesn't count.</summary>
+    const double _minTimeBetweenModuleChange = 0.5;
+
+    static readonly SectionID[] NoWayBack = [SectionID.Starbase_ModuleDetails, SectionID.CutsceneVideo];
+    static readonly Stack<int> _moduleViewedHistory = new();
+    static double _lastModuleEnterTime = double.NegativeInfinity;
+    static int _currentModuleID = NoModule;
+
+    [Stored(Optional = true)] Transition? _cameraTransition;
+    [Stored] float _fadeToBlackDuration = 0.3f;
+    [Stored] float _blackDuration = 0.1f;
+
+    CachedService<StarbaseService> _starbaseServiceCache;
+    CachedService<AllianceStarbaseService> _allianceStarbaseServiceCache;
+    ModuleDataContext? _castedContext;
+    Routine? _switching;
+
+    static bool IsTooSoon => Clock.Time - _lastModuleEnterTime < _minTimeBetweenModuleChange;
+
+    StarbaseModuleSection ModuleHalf => _castedContext?.ModuleData?.Section ?? StarbaseModuleSection.INTERIOR;
+
+    /// <summary>Opens a module so that the way back leads to the one that is shown now.</summary>
+    public static void RequestSectionChangeToModuleWithHistory(int moduleID)
+    {
+        if (moduleID >= FirstAllianceModule)
+        {
+            UIManager.Instance.ShowTemporaryAllianceStarbaseMissingMessage();
+            return;
+        }
+
+        if (IsTooSoon)
+            return;
+
+        _lastModuleEnterTime = Clock.Time;
+        if (_currentModuleID != NoModule)
+            _moduleViewedHistory.Push(_currentModuleID);
+        _currentModuleID = moduleID;
+        StarbaseSectionChanger.RequestSectionChangeToModule(moduleID, false);
+    }
+
+    /// <returns>False when no module lies behind this one.</returns>
+    public static bool RequestSectionChangePopHistory(int myId)
+    {
+        if (IsLastID(myId))
+        {
+            _currentModuleID = NoModule;
+            return false;
+        }
+
+        if (IsTooSoon)
+            return false;
+
+        _currentModuleID = _moduleViewedHistory.Pop();
+        StarbaseSectionChanger.RequestSectionChangeToModule(_currentModuleID, false);
+        return true;
+    }
+
+    public static bool IsLastID(int id) => !_moduleViewedHistory.TryPeek(out var last) || last == id;
+
+    public static void ClearHistory()
+    {
+        _moduleViewedHistory.Clear();
+        _currentModuleID = NoModule;
+    }
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        _castedContext = storage.LastTriggerArgs switch
+        {
+            ModuleDataContext given => given,
+            ModuleData module => new ModuleDataContext(StarbaseManager.Instance, module),
+            int id and >= FirstAllianceModule => new ModuleDataContext(AllianceStarbaseManager.Instance, _allianceStarbaseServiceCache.Service.GetModuleData(id)),
+            int id => new ModuleDataContext(StarbaseManager.Instance, _starbaseServiceCache.Service.GetModuleData(id)),
+            _ => storage.GetState(MySectionId) as ModuleDataContext,
+        };
+        if (_castedContext == null)
+        {
+            Debug.LogError("Module Detail Section Director - Local context could not be initialized. ");
+            return null;
+        }
+
+        storage.SetState(MySectionId, _castedContext);
+        _castedContext.OnBackButtonClicked = BackButtonBehavior;
+        return _castedContext;
+    }
+
+    protected override bool OnPreviousSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (_loadAndShow != null && !_loadAndShow.IsShownOrShowing && !_loadAndShow.IsLoaded)
+            ShowLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
+        return Say(CheckFeedback.Ignore, ref answer);
+    }
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnSectionEnterPrepareActivate(status, storage, ref answer);
+        if (_castedContext != null && StarbaseManager.Instance != null && !StarbaseManager.Instance.SectionReadyForEntering(ModuleHalf))
+            ShowLoadingScreen(status, TransitionType.DirectorNotDownloaded, TransitionMessagingType.Default);
+        return true;
+    }
+
+    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        answer = CheckFeedback.NotOk;
+        var station = StarbaseManager.Instance;
+        if (station == null)
+            return false;
+
+        if (_castedContext != null)
+        {
+            station.LoadAndCreateStarbase(ModuleHalf);
+            if (!station.SectionReadyForEntering(ModuleHalf))
+                return false;
+        }
+
+        return base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (_castedContext?.ModuleData is { } module)
+            Approach(module);
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        // The other half must not appear where the player has gone.
+        if (_switching is { IsDone: false } && status.NextSection != MySectionId)
+        {
+            Hub.Coroutine.StopCoroutine(_switching);
+            ScreenManager.FadeCameraToBlack(false, _fadeToBlackDuration, false);
+        }
+
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    protected override SectionID GoBackBehaviour(SectionStatus status, SectionNavHistory history)
+    {
+        if (status.CurrentSection != MySectionId)
+            return status.CurrentSection;
+        if (_castedContext?.ModuleData is { } module && StarbaseManager.Instance != null)
+            StarbaseManager.Instance.FocusPanCameraOnModule(module);
+        return history.PopToLastThatIsNot(NoWayBack);
+    }
+
+    void BackButtonBehavior()
+    {
+        if (_castedContext?.ModuleData is { } module && !RequestSectionChangePopHistory(module.ModuleID))
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+
+    void Approach(ModuleData module)
+    {
+        var station = StarbaseManager.Instance;
+        if (!station.ModuleVisualDataLookup.TryGetValue(module.ModuleID, out var visual) || visual == null)
+        {
+            Debug.LogError("StarbaseSectionChanger::TransitionToInteriorModuleView requires StarbaseManager know about the moduleVisualData for the module trying to view");
+            return;
+        }
+
+        _currentModuleID = module.ModuleID;
+        if (visual.ModuleSection != station.CurrentStarbaseModuleSection)
+            _switching = Hub.Coroutine.StartCoroutine(SwitchCameraTo(visual.ModuleSection));
+        if (visual.ZoomCameraFrame == null)
+            return;
+
+        Rig.SetFrameProvider(visual.ZoomCameraFrame!, _cameraTransition, false);
+        if (visual.ZoomCameraFrame!.GetComponent<OrbitDriver>() is { } driver)
+            driver.IgnoreClicksOnUi = true;
+    }
+
+    IEnumerator SwitchCameraTo(StarbaseModuleSection half)
+    {
+        ScreenManager.FadeCameraToBlack(true, _fadeToBlackDuration, false);
+        yield return _fadeToBlackDuration + _blackDuration;
+        if (half == StarbaseModuleSection.EXTERIOR)
+            StarbaseManager.Instance.SetExteriorView(false);
+        else
+            StarbaseManager.Instance.SetInteriorView(false);
+        ScreenManager.FadeCameraToBlack(false, _fadeToBlackDuration, false);
+    }
+}

@@ -1,0 +1,93 @@
+#nullable enable
+using System;
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>After a defeat the player finds his station burning, once for each, and for a short while.</summary>
+public class StarbaseDamageManager : Behaviour
+{
+    const string StarbaseDamageKey = "StarbaseDamageSeen";
+
+    /// <summary>Seconds.</summary>
+    [Stored] float _damageDisplayLength = 15;
+
+    bool _triggerDamageWhenLoaded;
+    Routine? _display;
+
+    /// <summary>Tells the buildings how whole the station looks, from 0 to 1.</summary>
+    public static Action<float>? OnOverrideStarbaseHealth { get; set; }
+
+    static bool IsMyStarbaseDamaged => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false) is [{ State: JobState.Active }, ..];
+
+    static bool StarbaseDamageSeen { get => UserPrefs.GetBool(StarbaseDamageKey, true); set => UserPrefs.SetBool(StarbaseDamageKey, value, true); }
+
+    protected override void OnEnabled()
+    {
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        JobEvents.UserJobsUpdatedEvent += TriggerHealthState;
+        TriggerHealthState();
+    }
+
+    protected override void OnDisabled()
+    {
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        JobEvents.UserJobsUpdatedEvent -= TriggerHealthState;
+        OnOverrideStarbaseHealth?.Invoke(1);
+    }
+
+    void TriggerHealthState()
+    {
+        var (isSeen, isDamaged) = (StarbaseDamageSeen, IsMyStarbaseDamaged);
+        if (isSeen && !isDamaged)
+            (_triggerDamageWhenLoaded, StarbaseDamageSeen) = (false, false);
+        else if (!isSeen && isDamaged)
+        {
+            if (SectionSceneChangeController.IsSectionInScene(Hub.SectionManager.CurrentSection, OrvexSceneType.Starbase))
+                TriggerDamagedState();
+            else
+                _triggerDamageWhenLoaded = true;
+        }
+    }
+
+    void TriggerDamagedState()
+    {
+        _triggerDamageWhenLoaded = false;
+        if (OnOverrideStarbaseHealth == null)
+        {
+            Debug.LogError("StarbaseDamageManager::Starbase damage callback is null, returning.");
+            return;
+        }
+
+        StarbaseDamageSeen = true;
+        StopRoutine(_display);
+        _display = StartRoutine(Display());
+    }
+
+    IEnumerator Display()
+    {
+        OnOverrideStarbaseHealth?.Invoke(0);
+        yield return _damageDisplayLength;
+        OnOverrideStarbaseHealth?.Invoke(1);
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated && _triggerDamageWhenLoaded && SectionSceneChangeController.IsSectionInScene(status.CurrentSection, OrvexSceneType.Starbase))
+            StartRoutine(ShowSoon());
+        return CheckFeedback.Ok;
+    }
+
+    IEnumerator ShowSoon()
+    {
+        yield return null;
+        TriggerDamagedState();
+    }
+}

@@ -1,0 +1,52 @@
+#nullable enable
+using System.Collections;
+using Vantro.Client.Core;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+
+namespace Orvex.Starbase.Scripts.UI;
+
+/// <summary>Keeps what floats over the modules of a station ready for use.</summary>
+public class StarbaseFloatyWidgetPopulator : Behaviour
+{
+    [Stored] GameObjectPool _pool = null!;
+    [Stored] GameObjectPoolMetaData _floatyObjectPoolMetaData = null!;
+    [Stored] GameObjectPoolMetaData _floatyDetailsObjectPoolMetaData = null!;
+    [Stored] GameObjectPoolMetaData _harvestIconPoolMetaData = null!;
+    [Stored] GameObjectPoolMetaData _upgradePopUpPoolMetaData = null!;
+    [Stored] GameObjectPoolMetaData _warehouseFullMetaData = null!;
+
+    Routine? _setupCoroutine;
+
+    GameObjectPoolMetaData[] All =>
+        [_floatyObjectPoolMetaData, _floatyDetailsObjectPoolMetaData, _harvestIconPoolMetaData, _upgradePopUpPoolMetaData, _warehouseFullMetaData];
+
+    /// <summary>Fills the pools, once.</summary>
+    public void Setup() => _setupCoroutine ??= Hub.Coroutine.StartCoroutine(SetupPools());
+
+    public bool IsPoolsReady() => System.Array.TrueForAll(All, data => _pool.IsPoolReady(data.PoolId));
+
+    public SceneObject GetMainFloatyWidget(Transform parent) => _pool.GetAssetImmediate(_floatyObjectPoolMetaData.PoolId, parent);
+    public SceneObject GetFloatyDetailsWidget(Transform parent) => _pool.GetAssetImmediate(_floatyDetailsObjectPoolMetaData.PoolId, parent);
+
+    // These give themselves back when they have ended.
+    public SceneObject GetHarvestIconWidget(Transform parent) => GetItemWithSelfPooler(_harvestIconPoolMetaData, parent);
+    public SceneObject GetUpgradePopoUpWidget(Transform parent) => GetItemWithSelfPooler(_upgradePopUpPoolMetaData, parent);
+    public SceneObject GetWarehouseFullWidget(Transform parent) => GetItemWithSelfPooler(_warehouseFullMetaData, parent);
+
+    public void ReturnMainFloatyWidget(SceneObject widget) => _pool.ReturnAsset(_floatyObjectPoolMetaData.PoolId, widget, false);
+    public void ReturnFloatyDetailsWidget(SceneObject widget) => _pool.ReturnAsset(_floatyDetailsObjectPoolMetaData.PoolId, widget, false);
+
+    IEnumerator SetupPools()
+    {
+        foreach (var data in All)
+            yield return _pool.SetupPoolCoroutine(data);
+    }
+
+    SceneObject GetItemWithSelfPooler(GameObjectPoolMetaData data, Transform parent)
+    {
+        var item = _pool.GetAssetImmediate(data.PoolId, parent);
+        item.GetComponent<GameObjectSelfPooler>()?.BindPoolData(_pool, data);
+        return item;
+    }
+}

@@ -1,0 +1,217 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Slots;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.UI.SemaphoreManager;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Builds, raises, harvests and repairs: checks what the player needs for it, asks him where he should think twice, and sends the request.</summary>
+public partial class StarbaseManager : IActionHandler
+{
+    readonly List<WarningHelperUtility> _upgradeWarningHelpers = [];
+    CostHelperUtility? _costUtility;
+    QueueHelperUtility? _moduleUpgradeQueueUtility;
+    ActionLock? _latest;
+
+    /// <summary>The lock of one request, which only its own answer takes away.</summary>
+    sealed class ActionLock(int category, long target)
+    {
+        public int Category => category;
+        public long Target => target;
+        public bool IsUp => SemaphoreManager.Instance.IsActive(category, target);
+
+        public void Clear(Reason reason) => SemaphoreManager.Instance.ClearSemaphore(category, target, reason);
+
+        public CallbackContainer<T> Answer<T>(Action<T>? then = null) => new(result =>
+        {
+            Clear(Reason.Success);
+            then?.Invoke(result);
+        }, error =>
+        {
+            Clear(Reason.Error);
+            Hub.ErrorDialogMan.AddError(error);
+        });
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        target is ModuleData && (type == ActionType.View || type == ActionType.Upgrade) ? target.GetActionStatus(type) : ActionStatus.Unsupported;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        RequestAction(target, type, index, null, behaviourMask, callback);
+
+    /// <summary>The callback is handed on to whoever takes the request over.</summary>
+    /// <returns>False when nothing was sent, or when the player is being asked first.</returns>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour>? callback)
+    {
+        if ((behaviourMask & ActionBehaviour.Speedup) != 0)
+            return Hub.JobsManager.RequestAction(target, type, index, behaviourMask, callback);
+
+        var ownLock = new ActionLock(target.GetCategoryHash(type), target.Id);
+        if (!SemaphoreManager.Instance.RaiseSemaphore(ownLock.Category, ownLock.Target, -1))
+            return false;
+
+        _latest = ownLock;
+        var module = target as ModuleData;
+        costs ??= module?.GetActionCost(type, index)?.ToList();
+        _costUtility ??= new CostHelperUtility(this);
+        if (!_costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask) || target.GetRequirements(type, index)?.Any(static need => !need.IsMet) == true)
+            return Refuse(ownLock);
+
+        if (type == ActionType.Upgrade)
+        {
+            // Whoever goes ahead makes the request again.
+            if (IsWarning(target, type, index, costs, ref behaviourMask, callback))
+                return Refuse(ownLock);
+
+            _moduleUpgradeQueueUtility ??= new QueueHelperUtility(this, JobType.StarbaseConstruction, false);
+            if (!_moduleUpgradeQueueUtility.EvaluateQueueStatus(target, type, index, behaviourMask, false,
+                SlotManager.Instance.GetWorkerSlotOfJobTypeCount(JobType.StarbaseConstruction, EntityType.Player)))
+                return Refuse(ownLock);
+        }
+
+        if (!Send(ownLock, target, module, type, behaviourMask, callback))
+            ownLock.Clear(Reason.Error);
+        return true;
+    }
+
+    /// <summary>Hurries the repair of the station.</summary>
+    public bool TryRepairStarbase(Job? repairJob) => repairJob is { Type: JobType.StarbaseRepair }
+        && RequestAction(repairJob, ActionType.Repair, 0, [repairJob.GetInstantCost(ActionType.Repair)], ActionBehaviour.Default, null);
+
+    public void UpgradeStarbaseModule(int module, int level, bool instant, CallbackContainer<int> callbackContainer) =>
+        Service.UpgradeStarbaseModule(module, level, instant, callbackContainer);
+
+    public void AttemptHarvest(int moduleId, CallbackContainer<StarbaseService.HarvestEventArgs> callbacks) => Service.AttemptHarvest(moduleId, callbacks);
+
+    /// <summary>From a module's screen to the half where it stands.</summary>
+    /// <param name="respectCurrentStationArea">False always leads inside.</param>
+    public void BackToStation(ModuleData fromModule, bool respectCurrentStationArea)
+    {
+        FocusPanCameraOnModule(fromModule);
+        ModuleDetailSectionDirector.ClearHistory();
+        CarouselIndexPositionManager.Instance.ClearHistory();
+        if (!respectCurrentStationArea || fromModule.Section == StarbaseModuleSection.INTERIOR)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+        else if (fromModule.Section == StarbaseModuleSection.EXTERIOR)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+    }
+
+    public void FocusPanCameraOnModule(ModuleData moduleData)
+    {
+        if (moduleData.Section == StarbaseModuleSection.INTERIOR && ModuleVisualDataLookup.TryGetValue(moduleData.ModuleID, out var visual) && visual != null)
+            Array.ForEach(_panTargetControllers, target => target.FocusOnTarget(visual.FocusBuildingAnchor));
+    }
+
+    static bool Refuse(ActionLock ownLock)
+    {
+        ownLock.Clear(Reason.Unspecified);
+        return false;
+    }
+
+    bool IsWarning(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ref ActionBehaviour behaviour, Action<bool, ActionBehaviour>? callback)
+    {
+        if ((behaviour & (ActionBehaviour.Default | ActionBehaviour.Instant)) == 0 || (behaviour & ActionBehaviour.RequestConfirmation) == 0
+            || (behaviour & ActionBehaviour.AskHelp) != 0)
+            return false;
+
+        if (_upgradeWarningHelpers.Count == 0)
+            PopulateWarningHelpers();
+        behaviour &= ~ActionBehaviour.RequestConfirmation;
+        foreach (var warning in _upgradeWarningHelpers)
+        {
+            if (warning.HasWarning(target, type, index, costs ?? [], behaviour, callback))
+                return true;
+        }
+
+        return false;
+    }
+
+    /// <returns>False when there was nothing to send.</returns>
+    bool Send(ActionLock ownLock, IActionData target, ModuleData? module, ActionType type, ActionBehaviour behaviour, Action<bool, ActionBehaviour>? callback)
+    {
+        if (type == ActionType.View)
+        {
+            ownLock.Clear(Reason.Success);
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_ModuleDetails, module);
+            return true;
+        }
+
+        if (type == ActionType.Repair)
+            return SendRepair(ownLock);
+        if (module == null)
+            return false;
+        if (type == ActionType.Harvest)
+        {
+            if (module.GetActionStatus(ActionType.Harvest) is not (ActionStatus.Ready or ActionStatus.Ready_Maximum))
+                return false;
+
+            AttemptHarvest(module.ModuleID, ownLock.Answer<StarbaseService.HarvestEventArgs>());
+            return true;
+        }
+
+        if (type != ActionType.Upgrade)
+            return false;
+        if ((behaviour & (ActionBehaviour.Default | ActionBehaviour.Instant)) != 0)
+        {
+            var isInstant = (behaviour & ActionBehaviour.Instant) != 0;
+            UpgradeStarbaseModule(module.ModuleID, module.NextLevel, isInstant, ownLock.Answer<int>(_ =>
+            {
+                // Who is still learning sees at once what he has built.
+                if (isInstant && !TutorialManager.IsTutorialCompleted())
+                    BackToStation(module, true);
+            }));
+            return true;
+        }
+
+        if (module.GetActionJob(ActionType.Upgrade) is not { } job)
+            return false;
+        if ((behaviour & ActionBehaviour.Collect) != 0)
+        {
+            _jobServiceCached.Service.CompleteJob(job.Uuid, ownLock.Answer<string>());
+            return true;
+        }
+
+        if ((behaviour & ActionBehaviour.AskHelp) == 0)
+            return false;
+
+        // The jobs manager has locks of its own for it.
+        ownLock.Clear(Reason.Unspecified);
+        Hub.JobsManager.RequestAction(target, type, -1, ActionBehaviour.AskHelp, callback);
+        return true;
+    }
+
+    bool SendRepair(ActionLock ownLock)
+    {
+        if (_jobServiceCached.Service.GetJobs(JobType.StarbaseRepair, false) is not { Count: > 0 } repairs)
+            return false;
+
+        var uuid = repairs[0].Uuid;
+        var button = new ActionLock((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, Engine.NameHash.Of(uuid));
+        SemaphoreManager.Instance.RaiseSemaphore(button.Category, button.Target, -1);
+        var answer = ownLock.Answer<string>();
+        _jobServiceCached.Service.SpeedupJob(uuid, new CallbackContainer<string>(result =>
+        {
+            button.Clear(Reason.Unspecified);
+            answer.OnSuccess(result);
+        }, error =>
+        {
+            button.Clear(Reason.Unspecified);
+            answer.OnError(error);
+        }));
+        return true;
+    }
+}

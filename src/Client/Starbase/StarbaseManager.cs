@@ -1,0 +1,203 @@
+#nullable enable
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Starbase.Scripts.UI;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Factions;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>
+/// The player's own station: its two halves, the modules that stand in them, and what a tap on one does. The sections of the station ask it to
+/// load what they show; everybody else asks it about the modules.
+/// </summary>
+public partial class StarbaseManager : Behaviour
+{
+    const int OpsModuleId = 0;
+    const int FakeRingModuleId = 98;
+    const int FakeHullModuleId = 99;
+
+    [Stored] StarbaseManagerLocaleSettings _localeSettings = null!;
+    [Stored] StarbaseHalf _interior = new();
+    [Stored] StarbaseHalf _exterior = new();
+    [Stored] StarbaseFloatyWidgetPopulator _starbaseFloatyWidgetPopulator = null!;
+    [Stored] StarbaseSectionChanger _starbaseSectionChanger = null!;
+    [Stored] FrameProvider _gameStartAnimationFrameProvider = null!;
+    [Stored] TransformTargetController[] _panTargetControllers = [];
+
+    readonly HashSet<string> _displayedIncomingStationAttackNotifications = new();
+    CachedService<StarbaseService> _starbaseServiceCache;
+    CachedService<FleetService> _fleetServiceCache;
+    CachedService<SpecService> _specServiceCache;
+    CachedService<JobService> _jobServiceCached;
+    CachedService<NotificationsService> _notificationsServiceCache;
+
+    /// <summary>The drydocks' ring and the hull, which grow with the station and can't be tapped.</summary>
+    ModuleData? _fakeRing;
+    ModuleData? _fakeHull;
+
+    /// <summary>What one side of the station is made of.</summary>
+    [Serializable]
+    public class StarbaseHalf
+    {
+        [Stored] public StarbaseLargePrefabLoader Loader = null!;
+        [Stored] public ModulePopulator Populator = null!;
+
+        /// <summary>Where the modules stand; null until the half is loaded.</summary>
+        public LocatorManager? Locators { get; set; }
+        public bool IsLoading { get; set; }
+        public bool AreModulesVisible { get; set; }
+        public List<ModuleVisualData> Modules { get; } = new();
+    }
+
+    /// <summary>Null while no station is loaded.</summary>
+    public static StarbaseManager Instance { get; private set; } = null!;
+
+    /// <summary>A module was placed, or has another model.</summary>
+    public Action? OnModuleVisualDataUpdatedEvent { get; set; }
+
+    /// <summary>A tap on a producer whose resource has no room left.</summary>
+    public Action<ModuleData>? OnWarehouseFullEvent { get; set; }
+
+    /// <summary>Of the modules that stand, by their ids.</summary>
+    public Dictionary<int, ModuleVisualData> ModuleVisualDataLookup { get; } = new();
+
+    /// <summary>The half that was shown last.</summary>
+    public StarbaseModuleSection CurrentStarbaseModuleSection { get; private set; } = StarbaseModuleSection.EXTERIOR;
+    public List<ModuleVisualData> ExteriorModules => _exterior.Modules;
+    public List<ModuleVisualData> InteriorModules => _interior.Modules;
+    public StarbaseFloatyWidgetPopulator FloatyWidgetPopulator => _starbaseFloatyWidgetPopulator;
+
+    StarbaseService Service => _starbaseServiceCache.Service;
+    SceneObject Root => Transform.Parent!.SceneObject;
+
+    public static bool IsStarbaseUsingSection(SectionID section) => section is SectionID.Starbase_Exterior or SectionID.Starbase_Interior
+        or SectionID.Starbase_ModuleDetails or SectionID.ShipManagement_Details or SectionID.ShipManagement_Selection or SectionID.ShipManagement_Upgrade;
+
+    public FrameProvider GetFrameProviderInterior() => _starbaseSectionChanger.InteriorUserView;
+    public FrameProvider GetFrameProviderExterior() => _starbaseSectionChanger.ExteriorUserView;
+    public FrameProvider GetGameStartFrameProvider() => _gameStartAnimationFrameProvider;
+
+    public void EnableStarbaseRoot() => Root.SetActive(true);
+    public void DisableStarbaseRoot() => Root.SetActive(false);
+
+    /// <param name="setFrameProvider">Brings the camera there too.</param>
+    public void SetInteriorView(bool setFrameProvider)
+    {
+        EnableStarbaseRoot();
+        CurrentStarbaseModuleSection = StarbaseModuleSection.INTERIOR;
+        _starbaseSectionChanger.ResetInteriorView(setFrameProvider);
+    }
+
+    /// <inheritdoc cref="SetInteriorView"/>
+    public void SetExteriorView(bool setFrameProvider)
+    {
+        EnableStarbaseRoot();
+        CurrentStarbaseModuleSection = StarbaseModuleSection.EXTERIOR;
+        _starbaseSectionChanger.ResetExteriorView(setFrameProvider);
+    }
+
+    protected override void OnCreated()
+    {
+        Instance = this;
+        StarbaseSectionChanger.OnStarbaseTransitionStateChanged += SectionTransitionChanged;
+        StarbaseEvents.RequestHarvestResourcesEvent += RequestHarvestResourcesEventHandler;
+        StarbaseEvents.OnStarbaseModulesChange += OnStarbaseModulesChanged;
+        ModuleData.OnModuleDataStateChanged += OnModuleDataStateChanged;
+        ModuleData.OnModuleUpgradedStatic += OnModuleUpgradedStaticHandler;
+        NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent += OnMapShown;
+        _interior.Populator.ModuleLoadedCallback = ModuleLoaded;
+        _exterior.Populator.ModuleLoadedCallback = ModuleLoaded;
+        if (!Hub.HudManager.Initialized)
+            Hub.HudManager.Initialize();
+    }
+
+    protected override void OnStarted() => PlayExteriorMusic();
+
+    protected override void OnEnabled()
+    {
+        Service?.ResumeEvents();
+        StartRoutine(RefreshSoon());
+    }
+
+    protected override void OnDisabled() => Service?.PauseEvents();
+
+    protected override void OnDestroyed()
+    {
+        StarbaseSectionChanger.OnStarbaseTransitionStateChanged -= SectionTransitionChanged;
+        StarbaseEvents.RequestHarvestResourcesEvent -= RequestHarvestResourcesEventHandler;
+        StarbaseEvents.OnStarbaseModulesChange -= OnStarbaseModulesChanged;
+        ModuleData.OnModuleDataStateChanged -= OnModuleDataStateChanged;
+        ModuleData.OnModuleUpgradedStatic -= OnModuleUpgradedStaticHandler;
+        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent -= OnMapShown;
+        if (ReferenceEquals(Instance, this))
+            Instance = null!;
+    }
+
+    /// <summary>Behind the map nobody sees the station; behind other screens it stays.</summary>
+    void OnMapShown(NodeAddress address) => DisableStarbaseRoot();
+
+    IEnumerator RefreshSoon()
+    {
+        yield return null;
+        UpdateStarbaseVisuals();
+    }
+
+    /// <summary>Each half has its own music, once the camera has come to rest in it.</summary>
+    void SectionTransitionChanged(StarbaseSectionChanger.StarbaseOverallTransitionState state,
+        StarbaseSectionChanger.StarbaseFrameProviderState current, StarbaseSectionChanger.StarbaseFrameProviderState target)
+    {
+        if (state != StarbaseSectionChanger.StarbaseOverallTransitionState.None)
+            return;
+
+        var (isInside, willBeInside) = (StarbaseSectionChanger.IsInteriorState(current), StarbaseSectionChanger.IsInteriorState(target));
+        if (isInside && willBeInside)
+            Hub.Events.EventMessenger.PostEvent(GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL, null);
+        else if (!isInside && !willBeInside)
+            PlayExteriorMusic();
+    }
+
+    /// <summary>That of the faction which rules the system, if there is one.</summary>
+    void PlayExteriorMusic()
+    {
+        FactionsData? faction = null;
+        FactionBehaviourSpec? behaviour = null;
+        var system = GetStarbaseAddress().System;
+        var rule = system > 0 ? GameWorldManager.Instance.GetSolarSystem(system)?.Config : null;
+        if (rule != null && FactionsManager.Instance.TryGetFaction(rule.FactionAlignmentId, out faction))
+            SpecManager.Instance.TryGetFactionsBehaviourSpec(rule.FactionInfluence, out behaviour);
+        NavigationSoundMusicManager.PlayFactionMusic(faction, behaviour, GameEvents.MUSIC_STARBASE_EXTERIOR_PEACEFUL);
+    }
+
+    /// <summary>Each attack on the station is announced once, one at a time.</summary>
+    void NotificationsChangedEventHandler(NotificationProducerType producer)
+    {
+        if (producer != NotificationProducerType.IncomingFleet)
+            return;
+
+        var attack = _notificationsServiceCache.Service.GetNotifications(producer).FirstOrDefault(notification =>
+            notification?.IncomingFleetParams?.TargetType == NotificationIncomingAttackTargetType.Station && _displayedIncomingStationAttackNotifications.Add(notification.Uuid));
+        if (attack == null)
+            return;
+
+        Service.NotifyIncomingAttack();
+        var warning = UIManager.Instance.StationWarningLoadAndShow;
+        if (warning != null)
+            warning.LoadAndShowWithContext(attack.IncomingFleetParams);
+    }
+}

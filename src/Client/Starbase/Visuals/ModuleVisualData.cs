@@ -1,0 +1,109 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Ties the model of a module to what it stands for: its data, its close-up camera, and where things float over it.</summary>
+public class ModuleVisualData : Behaviour
+{
+    public delegate void OnModuleClickedHandler(ModuleData moduleData);
+
+    [Stored(Optional = true)] FrameProvider? _zoomCameraFrame;
+    [Stored(Optional = true)] Transform? _uiBeaconAnchor;
+    [Stored] Vector3 _uiFloatyBeaconScale = Vector3.One;
+    [Stored(Optional = true)] Transform? _uiDetailAnchor;
+    [Stored(Optional = true)] Transform? _focusBuildingAnchor;
+
+    CachedService<StarbaseService> _starbaseServiceCache;
+    StarbaseSpec? _configData;
+
+    /// <summary>After the tap was handled.</summary>
+    public event OnModuleClickedHandler? OnModuleClickedEvent;
+
+    public Action<int, ModuleVisualData>? OnSelected { get; set; }
+    public Action<int, ModuleVisualData>? OnSelectedAuxiliary { get; set; }
+    public Action? OnRequestHarvestResources { get; set; }
+
+    public FrameProvider? ZoomCameraFrame => _zoomCameraFrame;
+
+    /// <summary>Where the icon hangs.</summary>
+    public Transform UiBeaconAnchor => _uiBeaconAnchor == null ? Transform : _uiBeaconAnchor;
+
+    /// <summary>Where the label hangs.</summary>
+    public Transform UiDetailAnchor => _uiDetailAnchor == null ? UiBeaconAnchor : _uiDetailAnchor;
+
+    /// <summary>What the camera of the half looks at when it is brought here.</summary>
+    public Vector3 FocusBuildingAnchor => (_focusBuildingAnchor == null ? Transform : _focusBuildingAnchor).Position;
+
+    public ModuleData ModuleData { get; private set; } = null!;
+    public ModuleIconContext ModuleIconContext { get; private set; } = null!;
+    public StarbaseSpec? ConfigData => _configData;
+    public int ModuleID => (int)(_configData?.Id ?? 0);
+    public StarbaseModuleSection ModuleSection => (StarbaseModuleSection)(_configData?.Section ?? 0);
+
+    public void BindConfigurationData(StarbaseSpec moduleConfig, int level, ModuleData moduleData)
+    {
+        _configData = moduleConfig;
+        ModuleData = moduleData;
+        ModuleIconContext = new ModuleIconContext { ModuleData = moduleData, ContainerScale = _uiFloatyBeaconScale };
+        AddFTUEComponent();
+    }
+
+    /// <summary>A tap on the model.</summary>
+    public void SelectModule()
+    {
+        if (Gestures.IsPanning || Gestures.IsBlocked || RaycastTouchValidator.RayCastBlockersValid(Mouse.Position)
+            || !TutorialManager.VerifyAndHandleTutorialItemClicked(SceneObject, true))
+            return;
+
+        if (ModuleData.IsAllianceModule)
+            AllianceStarbaseManager.Instance.ModuleClicked(ModuleData, false);
+        else
+            StarbaseManager.Instance.ModuleClicked(ModuleData, false);
+        OnModuleClickedEvent?.Invoke(ModuleData);
+    }
+
+    public void AddFTUEComponent()
+    {
+        var marker = GetComponent<Tutorial3dComponent>() ?? SceneObject.AddComponent<Tutorial3dComponent>();
+        marker.TutorialId = TutorialManager.Instance.GetModuleTutorialID(ModuleData);
+    }
+
+    public void TriggerRequestResourceHarvestEffect() => OnRequestHarvestResources?.Invoke();
+
+    /// <summary>Opens its close-up. What isn't built yet outside has none.</summary>
+    public void TriggerSelected()
+    {
+        if (OnSelected == null || Hub.SectionManager.CurrentSection is not (SectionID.Starbase_Exterior or SectionID.Starbase_Interior))
+            return;
+        if (ModuleSection == StarbaseModuleSection.EXTERIOR && _starbaseServiceCache.Service?.GetCurrentLevel(ModuleID) == 0)
+            return;
+
+        OnSelected(ModuleID, this);
+    }
+
+    public void TriggerSelectedAuxiliary() => OnSelectedAuxiliary?.Invoke(ModuleID, this);
+
+    protected override void OnCreated()
+    {
+        if (_zoomCameraFrame == null)
+            _zoomCameraFrame = SceneObject.GetComponentInChildren<FrameProvider>(includeInactive: true);
+        if (GetComponent<Collider>() == null)
+            return;
+
+        var broadcaster = SceneObject.AddComponent<ColliderEventBroadcaster>();
+        broadcaster.OnClick.Add(SelectModule);
+    }
+}

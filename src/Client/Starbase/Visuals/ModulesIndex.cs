@@ -1,0 +1,6 @@
+using Vantro.Client.AssetLookup;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>The models of the modules, by their ids.</summary>
+public class ModulesIndex : AssetIndex<ModuleDefinition>;

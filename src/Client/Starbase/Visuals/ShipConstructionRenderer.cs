@@ -1,0 +1,111 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>The hull that is being built stands in the shipyard.</summary>
+public class ShipConstructionRenderer : Behaviour
+{
+    const long NoShip = -1;
+
+    [Stored] Transform _shipLocation = null!;
+
+    AssetBundleResource? _activeShipResource;
+    SceneObject? _activeShipInstance;
+    long _activeArtId = NoShip;
+
+    protected override void OnEnabled()
+    {
+        JobEvents.UserJobsUpdatedEvent += UpdateShipRender;
+        UpdateShipRender();
+    }
+
+    protected override void OnDisabled()
+    {
+        JobEvents.UserJobsUpdatedEvent -= UpdateShipRender;
+        StopLoading();
+    }
+
+    protected override void OnDestroyed() => DestroyActiveShip();
+
+    void UpdateShipRender()
+    {
+        if (Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault()?.ShipConstructionParams is not { } construction)
+        {
+            SetShipActive(false);
+            return;
+        }
+
+        var artId = SpecManager.Instance.GetArtId(construction.ReferenceId);
+        if (artId == _activeArtId && _activeShipInstance != null)
+        {
+            SetShipActive(true);
+            return;
+        }
+
+        _activeArtId = artId;
+        DestroyActiveShip();
+        if (FindShip(artId) is not { } definition)
+            return;
+
+        var resource = definition.StarbaseInteriorOverride.IsEmpty ? definition.Resource : definition.StarbaseInteriorOverride;
+        if (resource == _activeShipResource)
+            return;
+
+        StopLoading();
+        _activeShipResource = resource;
+        var wasLoaded = resource.IsLoaded;
+        if (!wasLoaded)
+            resource.DidCompleteLoadEvent += SpawnShip;
+        resource.Load(null, SceneObject, false);
+        if (wasLoaded)
+            SpawnShip(resource);
+    }
+
+    static ShipDefinition? FindShip(long artId)
+    {
+        var ships = Hub.AssetBundles.AssetLookup;
+        if (ships.FindDefinition<ShipDefinition>(artId) is { } found)
+            return found;
+
+        Debug.LogErrorFormat("Missing ship definition in catalogue for id: {0}", artId);
+        return ships.FindDefinition<ShipDefinition>(ShipsIndex.FallbackKey);
+    }
+
+    void SpawnShip(AssetBundleResource shipResource)
+    {
+        StopLoading();
+        if (!IsActiveAndEnabled || shipResource.LoadedResource is not SceneObject template)
+            return;
+
+        DestroyActiveShip();
+        _activeShipInstance = Instantiate(template, _shipLocation);
+    }
+
+    void StopLoading()
+    {
+        if (_activeShipResource != null)
+            _activeShipResource.DidCompleteLoadEvent -= SpawnShip;
+        _activeShipResource = null;
+    }
+
+    void SetShipActive(bool active)
+    {
+        if (_activeShipInstance != null)
+            _activeShipInstance!.SetActive(active);
+    }
+
+    void DestroyActiveShip()
+    {
+        if (_activeShipInstance != null)
+            Destroy(_activeShipInstance);
+        _activeShipInstance = null;
+    }
+}
