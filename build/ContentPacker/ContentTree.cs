@@ -10,7 +10,7 @@ namespace Orvex.ContentPacker;
 /// <summary>The authored files of the source tree: those in content/, and the screens beside their classes.</summary>
 public sealed class ContentTree : IAssetSource
 {
-    private static readonly string[] s_folders = ["templates", "scenes", "settings", "resources", "models", "pictures", "sounds"];
+    private static readonly string[] s_folders = ["templates", "scenes", "settings", "resources", "widgets", "models", "pictures", "sounds"];
     private static readonly string[] s_built = ["bin", "obj"];
 
     private readonly Dictionary<string, ContentFile> _files = new(StringComparer.Ordinal);

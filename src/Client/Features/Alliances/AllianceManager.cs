@@ -12,6 +12,7 @@ public class AllianceManager
 
     public long GetLocalAllianceProfileId() => 0;
     public AllianceProfile GetLocalAllianceProfile() => null;
+    public bool IsLocalPlayerPartOfAlliance() => false;
 
     public void RemoveInvite(AllianceProfile alliance)
     {

@@ -8,4 +8,8 @@ public class ArtifactHallManager
     public static ArtifactHallManager Instance { get; } = new();
 
     public int RefiningArtifactsBundleCount => 0;
+
+    public void ShowTutorial(bool force)
+    {
+    }
 }

@@ -9,4 +9,9 @@ public class ForbiddenTechManager
     public static ForbiddenTechManager Instance { get; } = new();
 
     public bool IsForbiddenTechFeatureUnlocked => false;
+    public bool HasTutorialInfoDialogContext => false;
+
+    public void ShowTutorial()
+    {
+    }
 }

@@ -20,7 +20,8 @@ public class TutorialManager
 
     public static bool VerifyAndHandleTutorialItemClicked(SceneObject target, bool isMouseUp) => true;
 
-    public static bool IsTutorialCompleted() => false;
+    /// <summary>There is none yet, so that nothing waits for its end.</summary>
+    public static bool IsTutorialCompleted() => true;
     public static bool IsInitialTutorialExperienceCompleted() => true;
 
     public SectionData? GetFirstSectionOverride() => null;
@@ -30,4 +31,6 @@ public class TutorialManager
     public string GetGalaxyNodeTutorialID(GalaxyNode node) => null;
     public string GetPlanetTutorialID(PlanetIconData planet) => null;
     public string GetMissionMarkerID(long id) => null;
+    public string GetModuleTutorialID(ModuleData moduleData) => null;
+    public string GetModuleUIID(int moduleId) => null;
 }

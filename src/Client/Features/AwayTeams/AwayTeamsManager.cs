@@ -1,0 +1,18 @@
+using System;
+using Vantro.Client.Core;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>Officers whom the player sends out without a ship.</summary>
+[NotBuilt]
+public class AwayTeamsManager
+{
+    public static AwayTeamsManager Instance { get; } = new();
+
+    /// <summary>One to collect, or else the one that comes back next.</summary>
+    public AwayAssignmentInstance GetNextAssignmentRequiringAction() => null;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) => false;
+}

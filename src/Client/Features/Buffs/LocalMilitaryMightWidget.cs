@@ -1,0 +1,69 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+using Vantro.UI.Components;
+
+namespace Vantro.Orvex.Buffs;
+
+/// <summary>What an upgrade adds to the player's power.</summary>
+public class LocalMilitaryMightWidget : Widget<MilitaryMightUpgradeData>
+{
+    const float MAXED_POSITION_OFFSET = 0.8f;
+
+    [Stored(Optional = true)] TextLocalizer? _currentValueLabel;
+    [Stored(Optional = true)] TextLocalizer? _upgradedValueLabel;
+    [Stored(Optional = true)] TextLocalizer? _diffValueLabel;
+    [Stored(Optional = true)] SceneObject? _arrow;
+    [Stored] bool _shouldCenter;
+    [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberSettings;
+
+    BuffUpgradeWidget.MaxedPlace _place;
+
+    public void UpdateValues()
+    {
+        Write(_currentValueLabel, m_context.CurrentMilitaryMight);
+        Write(_upgradedValueLabel, m_context.UpgradedMilitaryMight);
+        _diffValueLabel.SetShown(true);
+        if (_diffValueLabel != null)
+            _diffValueLabel.SetTextParameters(m_context.DiffMilitaryMight);
+    }
+
+    public void SetMaxedSettings()
+    {
+        var isMaxed = m_context.IsMaxed;
+        if (_shouldCenter && _currentValueLabel != null)
+            _place.Put(_currentValueLabel.Transform, isMaxed ? MAXED_POSITION_OFFSET : 0);
+        if (_arrow != null)
+            _arrow.SetActive(!isMaxed);
+        _upgradedValueLabel.SetShown(!isMaxed);
+        _diffValueLabel.SetShown(!isMaxed);
+    }
+
+    protected override void SetWidgetData()
+    {
+        UpdateValues();
+        SetMaxedSettings();
+    }
+
+    protected override void ClearWidgetData()
+    {
+        foreach (var label in new[] { _currentValueLabel, _upgradedValueLabel, _diffValueLabel })
+        {
+            if (label != null)
+                label.ClearTextParameters();
+        }
+
+        _diffValueLabel.SetShown(false);
+    }
+
+    void Write(TextLocalizer? label, long value)
+    {
+        if (label == null)
+            return;
+        if (_numberSettings != null)
+            label.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.FlatValue, true)) { TextParameters = [value] });
+        else
+            label.SetTextParameters(value);
+    }
+}

@@ -1,0 +1,140 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>The fleet of a drydock: on its way it can be looked for, damaged it can be repaired, and otherwise fitted out.</summary>
+public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDataContextProvider
+{
+    const int RepairLocaId = 5;
+    const int ViewLocaId = 6;
+
+    [Stored] JobWidget _ongoingJob = null!;
+    [Stored] ModuleJobAwaitingStart _pendingJob = null!;
+
+    FleetPlayerData? _data;
+    ModuleActionDatabaseEntry? _actionEntry;
+    ActionState _state;
+    Job? _job;
+    CanvasController? _moduleCanvas;
+
+    public enum ActionState
+    {
+        View, Repair, Manage, Repairing
+    }
+
+    protected override void OnStarted()
+    {
+        _pendingJob.StartButton.SubscribeToEvent(HandleActionButtonClick);
+        _ongoingJob.OnCompleteClickCallback += CompleteRepair;
+        _ongoingJob.OnSpeedupClickCallback += SpeedupRepair;
+        DeploymentEvents.OnPlayerFleetsUpdatedEvent += PlayerDeployedFleetsUpdatedEventHandler;
+        JobEvents.UserJobsUpdatedEvent += CheckJobStatus;
+        _moduleCanvas = GetComponentInParent<CanvasController>(true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        DeploymentEvents.OnPlayerFleetsUpdatedEvent -= PlayerDeployedFleetsUpdatedEventHandler;
+        JobEvents.UserJobsUpdatedEvent -= CheckJobStatus;
+    }
+
+    public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)
+    {
+        _data = FleetsManager.Instance.GetFleetPlayerData(StarbaseManager.Instance.GetFleetIdForDrydock(moduleData.ModuleID));
+        _actionEntry = actionData;
+        SceneObject.SetActive(_data != null);
+        CheckJobStatus();
+    }
+
+    void CheckJobStatus()
+    {
+        if (_data == null)
+            return;
+
+        var hadJob = _job != null;
+        _job = Hub.JobsManager.GetJobForFleet(_data.ID, JobType.RepairFleet);
+        UpdateDisplay(jobJustCompleted: hadJob && _job == null);
+    }
+
+    void UpdateDisplay(bool jobJustCompleted)
+    {
+        _ongoingJob.SetShown(_job != null);
+        _pendingJob.SetShown(_job == null);
+        if (_job != null)
+        {
+            _state = ActionState.Repairing;
+            _ongoingJob.Present(this, _job);
+        }
+        else
+        {
+            _state = _data!.IsDeployed ? ActionState.View
+                : jobJustCompleted || !_data.IsDamaged && !_data.IsDestroyed ? ActionState.Manage
+                : ActionState.Repair;
+            _pendingJob.DisplayButtonsOnly = _state != ActionState.Repair;
+            if (_state == ActionState.Repair)
+                OfferRepair(_data);
+            else
+                _pendingJob.SetData(this, 0, null, null, _state == ActionState.View ? ViewLocaId : _actionEntry!.LocaId);
+        }
+
+        if (_moduleCanvas != null)
+            _moduleCanvas.RefreshAppearance();
+    }
+
+    void OfferRepair(FleetPlayerData fleet)
+    {
+        var price = FleetsManager.Instance.GetRepairCost(fleet.ID);
+        var lines = price.ResourceCost.Select(static cost =>
+        {
+            PlayerResourcesManager.Instance.TryGetOwnedResourceByID(cost.ID, out var owned);
+            return new ResourceCostData(cost, owned);
+        }).ToArray();
+        _pendingJob.SetData(this, (int)price.TimeCost.TotalSeconds, lines, null, RepairLocaId);
+    }
+
+    void HandleActionButtonClick()
+    {
+        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_MODULE_ACTION_BUTTON_TAP, null);
+        switch (_state)
+        {
+            case ActionState.Manage:
+                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, _data);
+                break;
+            case ActionState.Repair:
+                FleetsManager.Instance.RepairFleet(_data!.ID, new CallbackContainer<int>(_ => CheckJobStatus(), null));
+                break;
+            case ActionState.View:
+                FleetsManager.Instance.SelectPlayerFleet(_data);
+                FleetsManager.Instance.RequestViewFleet(_data, false);
+                if (_moduleCanvas != null)
+                    _moduleCanvas.Hide();
+                break;
+        }
+    }
+
+    void SpeedupRepair(JobActionType type, JobWidget widget) => Hub.JobsManager.SpeedupJob(_job!.Uuid, Locked(GameEvents.UI_JOB_BUTTON_SPEEDUP));
+
+    void CompleteRepair(JobActionType type, JobWidget widget) => Hub.JobsManager.CompleteJob(_job!.Uuid, Locked(GameEvents.UI_JOB_BUTTON_COMPLETE));
+
+    SemaphoreCallbackContainer<string> Locked(GameEvents button) => new(_ => CheckJobStatus(), AddError, (int)button, _job!.GetSemaphoreIdentifier());
+
+    static void AddError(GSError error) => Hub.ErrorDialogMan.AddError(error);
+
+    void PlayerDeployedFleetsUpdatedEventHandler(List<FleetDeployedData> changedFleets)
+    {
+        if (_data != null && changedFleets.Exists(fleet => fleet.ID == _data.ID))
+            UpdateDisplay(jobJustCompleted: false);
+    }
+}

@@ -1,0 +1,34 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Leads to another part of the game, once that is open.</summary>
+public class ModuleActionSectionChange : Behaviour, IStarbaseModuleAction
+{
+    [Stored] Button _actionButton = null!;
+    [Stored(Optional = true)] TextLocalizer? _buttonLocalizer;
+
+    ModuleActionDatabaseEntry? _actionData;
+
+    protected override void OnStarted() => _actionButton.Clicked.Add(HandleActionClick);
+
+    public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)
+    {
+        _actionData = actionData;
+        _actionButton.Interactable = SectionSceneChangeController.IsOpen(actionData.SectionParameter);
+        if (_buttonLocalizer != null)
+            _buttonLocalizer.SetIdentifierParams(actionData.LocaId);
+    }
+
+    void HandleActionClick()
+    {
+        if (_actionData != null)
+            Hub.SectionManager.TriggerSectionChange(_actionData.SectionParameter, null);
+    }
+}

@@ -1,0 +1,72 @@
+#nullable enable
+using System;
+using System.Linq;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase.UI;
+
+/// <summary>From a built module into the part of the game that it opens.</summary>
+public partial class ModuleConstructionViewController
+{
+    [Stored(Optional = true)] GenericButtonWidget? _goToButtonWidget;
+    [Stored(Optional = true)] NotificationPipWidget? _goToButtonPipWidget;
+    [Stored(Optional = true)] GenericButtonContext? _goToButtonContext;
+    [Stored] GoToButtonConfig[] _goToModulesConfiguration = [];
+
+    GoToButtonConfig? _activeGoToConfig;
+
+    void UpdateGoToButtonState()
+    {
+        if (_goToButtonWidget != null && _goToButtonContext != null)
+        {
+            _activeGoToConfig = Module.CurrentLevel > 0 ? _goToModulesConfiguration.FirstOrDefault(entry => entry.ModuleID == Module.ModuleID) : null;
+            if (_activeGoToConfig is { } place)
+            {
+                _goToButtonContext.MainTextContext.IdentifierParameters = [place.ModuleID];
+                _goToButtonWidget.OverrideInteractable(IsReachable(place));
+                _goToButtonWidget.OverrideTextContext(_goToButtonContext.MainTextContext);
+                _goToButtonWidget.SubscribeToOnClick(OnGoToButtonClicked);
+            }
+        }
+
+        _screenStateAnimator.SetParameter(_goToButtonBoolParamInfo, _activeGoToConfig != null);
+    }
+
+    void ReleaseGoToButton()
+    {
+        if (_goToButtonWidget == null || _goToButtonContext == null)
+            return;
+        _activeGoToConfig = null;
+        _goToButtonWidget.ReleaseDataContext();
+        _goToButtonWidget.UnsubscribeFromOnClick(OnGoToButtonClicked);
+    }
+
+    void OnGoToButtonClicked()
+    {
+        if (_activeGoToConfig is not { } place)
+            return;
+        if (place.ModuleID == ModuleIDConsts.WaveDefenseBuildingId)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_MainFactions, FactionIDConsts.WaveDefenseFactionId);
+        else
+            Hub.SectionManager.TriggerSectionChange(place.GoToSectionId, null);
+    }
+
+    /// <summary>Armadas are for members of an alliance.</summary>
+    static bool IsReachable(GoToButtonConfig place) => SectionSceneChangeController.IsOpen(place.GoToSectionId)
+        && (place.ModuleID != ModuleIDConsts.ArmadaBuilding || UserProfileManager.Instance.GetLocalUserProfile()?.Alliance != null);
+
+    [Serializable]
+    public class GoToButtonConfig
+    {
+        [Stored] public int ModuleID;
+        [Stored] public SectionID GoToSectionId;
+    }
+}

@@ -1,0 +1,69 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase.UI;
+
+/// <summary>What the levels of the module bring.</summary>
+public partial class ModuleConstructionViewController
+{
+    /// <summary>The text of the row for the player's power.</summary>
+    const int MILITTARY_MIGHT_LOCA_ID = 8000;
+
+    readonly List<BuffUpgradeData> _allUpgradeData = [];
+    readonly List<BuffUpgradeData> _allUpgradeDataWithMilitaryMight = [];
+
+    bool IsMaxed => Module.CurrentLevel >= Module.MaxLevel;
+
+    void OnModuleUpgradedEventHandler(ModuleData module)
+    {
+        UpdateMultiLevelStatWidget(true);
+        InitializeAllUpgradeDataWithMilitaryMight();
+        if (_buffStatsList != null)
+            _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
+    }
+
+    void UpdateMultiLevelStatWidget(bool reinitializeAllUpgradeData)
+    {
+        if (reinitializeAllUpgradeData)
+            InitializeAllUpgradeData();
+        if (_multiLevelStatWidget == null)
+            return;
+
+        _multiLevelStatWidget.ReleaseDataContext();
+        _multiLevelStatWidget.ReleaseComparedData();
+        _multiLevelStatWidget.UseHighlightOnCurrentLevel();
+        _multiLevelStatWidget.BindDataContext(this, _allUpgradeData);
+    }
+
+    void InitializeAllUpgradeData()
+    {
+        _allUpgradeData.Clear();
+        _allUpgradeData.AddRange((Module.Buffs ?? []).Where(static buff => buff != null).Select(buff => new BuffUpgradeData(buff, null, IsMaxed)));
+    }
+
+    void InitializeAllUpgradeDataWithMilitaryMight()
+    {
+        _allUpgradeDataWithMilitaryMight.Clear();
+        _allUpgradeDataWithMilitaryMight.AddRange(_allUpgradeData);
+        if (!IsLevelDataAvailable())
+            return;
+
+        var (current, next) = (GetCurrentLevelMilitaryMight(), GetNextLevelMilitaryMight());
+        var might = new MilitaryMightUpgradeData(current, next, CanvasContext.AllMilitaryMightsByLevel);
+        var row = new BuffData(MILITTARY_MIGHT_LOCA_ID, Module.CurrentLevel, Module.MaxLevel);
+        if (HasMilitaryMightData(current, next))
+            _allUpgradeDataWithMilitaryMight.Add(new BuffUpgradeData(row, might, IsMaxed));
+        _allUpgradeData.Add(new BuffUpgradeData(row, might, IsMaxed));
+    }
+
+    bool IsLevelDataAvailable() => Module.CurrentLevelData != null || Module.NextLevelData != null;
+
+    long GetCurrentLevelMilitaryMight() => Module.CurrentLevelData?.MilitaryMight ?? 0;
+
+    long GetNextLevelMilitaryMight() => Module.NextLevelData?.MilitaryMight ?? 0;
+
+    static bool HasMilitaryMightData(long current, long next) => current != 0 || next != 0;
+}

@@ -1,0 +1,311 @@
+#nullable enable
+using System;
+using System.Collections;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase.UI;
+
+/// <summary>A module of the station from close by: what it does now and at its next level, what that takes, and the way to what it opens.</summary>
+public partial class ModuleConstructionViewController : ViewController<ModuleDataContext>, IActionHandler
+{
+    [Stored(Optional = true)] TextLocalizer? _moduleName;
+    [Stored(Optional = true)] TextLocalizer? _loreLocalizer;
+    [Stored(Optional = true)] SceneObject? _resourceIconContainer;
+    [Stored(Optional = true)] ImageSelector? _resourceIcon;
+    [Stored(Optional = true)] ColourSelector? _resourceColour;
+    [Stored(Optional = true)] AbstractStatWidget? _statGroupWidget;
+    [Stored(Optional = true)] StatGroupWidget? _levelStatWidget;
+    [Stored(Optional = true)] MultiLevelStatWidget? _multiLevelStatWidget;
+    [Stored(Optional = true)] BaseListContainer? _buffStatsList;
+    [Stored(Optional = true)] ModuleInfoWidget? _infoWidget;
+    [Stored(Optional = true)] ModuleStatusWidget? _statusWidget;
+
+    /// <summary>The upgrade, and its job while that runs.</summary>
+    [Stored(Optional = true)] ActionableJobWidget? _upgrade;
+    [Stored(Optional = true)] GenericHudResourcesWidget? _resources;
+
+    /// <summary>An action that only this kind of module has.</summary>
+    [Stored(Optional = true)] ModuleActionControl? _moduleAction;
+    [Stored(Optional = true)] SemaphoreButtonListener? _backToStationButton;
+    [Stored(Optional = true)] Animator? _screenStateAnimator;
+    [Stored(Optional = true)] TabBar? _tabBar;
+    [Stored] GenericButtonContext[] _tabOptions = [];
+    [Stored(Optional = true)] ModuleConstructionLocaleSettings? _moduleLocaleSettings;
+    [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
+
+    AnimatorParameterInfo _generationJobTierParamInfo = new("ModuleGeneration");
+    AnimatorParameterInfo _detailsStateIntParamInfo = new("DetailsState");
+    AnimatorParameterInfo _goToButtonBoolParamInfo = new("GoToButtonVisible");
+    AnimatorParameterInfo _warehouseFullParamInfo = new("WarehouseFull");
+
+    IJob? _followedJob;
+    BuildStatus _shownStatus;
+
+    public enum ScreenState
+    {
+        Build, Upgrade, Upgrading, MissingRequirements, MaxLevel, BuildComplete
+    }
+
+    ModuleData Module => CanvasContext.ModuleData;
+    ActionElementWidget? UpgradeAction => _upgrade == null ? null : _upgrade.ActionGroupElement;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        CanvasContext?.Owner?.GetGenericActionStatus(target, type, behaviourMask) ?? ActionStatus.Disabled;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        CanvasContext?.Owner?.RequestAction(target, type, index, behaviourMask, callback) == true;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, System.Collections.Generic.List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour>? callback) => CanvasContext?.Owner?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (Module == null)
+            return;
+
+        FindParameters();
+        _shownStatus = Module.CurrentStatus;
+        InitializeAllUpgradeData();
+        InitializeAllUpgradeDataWithMilitaryMight();
+        OnBuildStatusChanged(Module);
+        UpdateMultiLevelStatWidget(false);
+        Module.OnBuildStatusChanged = Module.OnBuildStatusChanged - OnBuildStatusChanged + OnBuildStatusChanged;
+        Module.OnModuleUpgraded = Module.OnModuleUpgraded - OnModuleUpgradedEventHandler + OnModuleUpgradedEventHandler;
+        Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
+        FollowJob();
+        _infoWidget.Present(this, Module);
+        _statusWidget.Present(this, Module);
+        _upgrade.Present(this, Module);
+        ShowNames();
+        if (_buffStatsList != null)
+            _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
+        if (_moduleAction != null)
+            _moduleAction.UpdateModuleData(Module);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext is not { ModuleData: not null })
+            return;
+
+        FindParameters();
+        if (UpgradeAction != null)
+        {
+            UpgradeAction.OnButtonClicked -= HandleButtonClicked;
+            UpgradeAction.OnButtonClicked += HandleButtonClicked;
+        }
+
+        RefreshCanvasResourceList();
+        OnBuildStatusChanged(Module);
+        ShowRunningUpgrade();
+        if (_backToStationButton != null)
+            _backToStationButton.SubscribeToEvent(BackToStation);
+        if (_tabBar != null)
+        {
+            _tabBar.ClearAndGenerateContents(this, _tabOptions);
+            _tabBar.SelectElement(0);
+        }
+
+        if (_goToButtonPipWidget != null && _moduleConstructionPipSettings != null)
+            StartRoutine(SetupPip());
+        UpdateGoToButtonState();
+        _screenStateAnimator.SetParameter(_warehouseFullParamInfo, Module.WarehouseFull);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (UpgradeAction != null)
+            UpgradeAction.OnButtonClicked -= HandleButtonClicked;
+
+        if (_statGroupWidget != null)
+            _statGroupWidget.ReleaseComparedData();
+        _statGroupWidget.Drop();
+        _levelStatWidget.Drop();
+        _multiLevelStatWidget.Drop();
+        if (_backToStationButton != null)
+            _backToStationButton.UnsubscribeFromEvent(BackToStation);
+        if (_tabBar != null)
+            _tabBar.ClearContents();
+
+        ReleaseGoToButton();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        foreach (var widget in new Widget?[] { _infoWidget, _statusWidget, _statGroupWidget, _levelStatWidget, _upgrade, _resources })
+            widget.Drop();
+        _allUpgradeData.Clear();
+        _allUpgradeDataWithMilitaryMight.Clear();
+        if (Module == null)
+            return;
+
+        Module.OnBuildStatusChanged -= OnBuildStatusChanged;
+        Module.OnModuleUpgraded -= OnModuleUpgradedEventHandler;
+        Module.DirtyFlagsObservable.Unsubscribe(ModuleDataOnOnReactiveEvent);
+        LetJobGo();
+    }
+
+    void FindParameters()
+    {
+        _generationJobTierParamInfo.Rebind(_screenStateAnimator, true);
+        _detailsStateIntParamInfo.Rebind(_screenStateAnimator, false);
+        _goToButtonBoolParamInfo.Rebind(_screenStateAnimator, false);
+        _warehouseFullParamInfo.Rebind(_screenStateAnimator, false);
+    }
+
+    void SetState(ScreenState state)
+    {
+        _screenStateAnimator.SetParameter(_detailsStateIntParamInfo, (int)state);
+        SetModuleGeneration(state == ScreenState.Upgrading && Module.GetActionJob(ActionType.Upgrade) is { } job ? job.Tier : Module.CurrentLevelGeneration);
+    }
+
+    void SetModuleGeneration(int generation) => _screenStateAnimator.SetParameter(_generationJobTierParamInfo, generation);
+
+    void RefreshCanvas() => canvasController.RefreshAppearance();
+
+    void OnBuildStatusChanged(ModuleData moduleData)
+    {
+        SetState(StateOf(moduleData));
+        UpdateStatsWidget();
+        _levelStatWidget.Present(this, moduleData);
+        UpdateGoToButtonState();
+    }
+
+    static ScreenState StateOf(ModuleData module)
+    {
+        var status = module.CurrentStatus;
+        return status == BuildStatus.UpgradeInProgress ? ScreenState.Upgrading
+            : status == BuildStatus.UpgradeAvailable_Requirements_Not_Met || IsAnyNotMet(module) ? ScreenState.MissingRequirements
+            : module.CurrentLevel >= module.MaxLevel ? ScreenState.MaxLevel
+            : status == BuildStatus.UpgradeComplete ? ScreenState.BuildComplete
+            : module.CurrentLevel == 0 ? ScreenState.Build
+            : ScreenState.Upgrade;
+    }
+
+    static bool IsAnyNotMet(ModuleData module)
+    {
+        foreach (var requirement in module.GetRequirements(ActionType.Upgrade) ?? [])
+        {
+            if (!requirement.IsMet)
+                return true;
+        }
+
+        return false;
+    }
+
+    void ShowRunningUpgrade()
+    {
+        var status = Module.GetActionStatus(ActionType.Upgrade);
+        if (status.IsSameOrder(ActionStatus.InProgress))
+            SetState(ScreenState.Upgrading);
+        else if (status == ActionStatus.Complete)
+            SetState(ScreenState.BuildComplete);
+        else
+            return;
+        RefreshCanvas();
+    }
+
+    void ShowNames()
+    {
+        if (_moduleName != null && _moduleLocaleSettings != null && _moduleLocaleSettings.TryGetNameContext(false, false, out var name))
+            _moduleName.SetContext(new LocaleTextContext(name) { IdentifierParameters = [Module.ModuleID] });
+        if (_resourceIconContainer != null)
+            _resourceIconContainer.SetActive(Module.IsResourceBuilding);
+        if (Module.ResourceSpec is { } resource)
+            ResourceSigns.Show(_resourceIcon, _resourceColour, resource);
+        if (_loreLocalizer != null && _moduleLocaleSettings != null)
+            _loreLocalizer.SetContext(new LocaleTextContext(_moduleLocaleSettings.LoreContext) { IdentifierParameters = [Module.ModuleID] });
+    }
+
+    void UpdateStatsWidget()
+    {
+        if (_statGroupWidget == null)
+            return;
+        if (Module.CurrentLevel < Module.MaxLevel)
+            _statGroupWidget.Compare(Module, Module.NextLevel);
+        else
+            _statGroupWidget.ReleaseComparedData();
+        _statGroupWidget.Present(this, Module);
+    }
+
+    /// <summary>With the room that the next level's resources have.</summary>
+    void RefreshCanvasResourceList()
+    {
+        var resources = PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, Module.NextLevelGeneration, false);
+        if (CanvasContext.ResourceList is { } shown)
+            shown.UpdateData(resources, shown.HardResource);
+        else
+            CanvasContext.ResourceList = new GenericHudResourcesData(resources, PlayerResourcesManager.Instance.GetMainHardCurrency());
+        CanvasContext.ResourceList.TriggerUpdatedStateEvent();
+        _resources.Present(this, CanvasContext.ResourceList);
+    }
+
+    IEnumerator SetupPip()
+    {
+        yield return null;
+        if (CanvasContext != null)
+            _moduleConstructionPipSettings!.Apply(_goToButtonPipWidget!, Module.ModuleID, ModulePipPlacement.Details);
+    }
+
+    void ModuleDataOnOnReactiveEvent(int dirtyFlags)
+    {
+        FollowJob();
+        var hasChanged = Module.CurrentStatus != _shownStatus;
+        _shownStatus = Module.CurrentStatus;
+
+        // The flag alone may come with any news of the module's job.
+        if ((dirtyFlags & ModuleData.DirtyFlagsConsts.BuildStatus) != 0
+            && (!TutorialManager.IsTutorialCompleted() || hasChanged && _shownStatus == BuildStatus.UpgradeAvailable_Requirements_Not_Met))
+        {
+            BackToStation();
+            return;
+        }
+
+        RefreshCanvas();
+        UpdateStatsWidget();
+        _screenStateAnimator.SetParameter(_warehouseFullParamInfo, Module.WarehouseFull);
+        RefreshCanvasResourceList();
+    }
+
+    void OnJobUpdated(int dirtyFlags)
+    {
+        if (Module.GetActionStatus(ActionType.Upgrade) != ActionStatus.Complete)
+            return;
+        SetState(ScreenState.BuildComplete);
+        RefreshCanvas();
+    }
+
+    /// <summary>The upgrade may begin while the screen is open.</summary>
+    void FollowJob()
+    {
+        var job = Module.GetActionJob(ActionType.Upgrade);
+        if (ReferenceEquals(job, _followedJob))
+            return;
+        LetJobGo();
+        _followedJob = job;
+        job?.DirtyFlagsObservable.Subscribe(OnJobUpdated);
+    }
+
+    void LetJobGo()
+    {
+        _followedJob?.DirtyFlagsObservable.Unsubscribe(OnJobUpdated);
+        _followedJob = null;
+    }
+
+    void BackToStation() => StarbaseManager.Instance.BackToStation(Module, true);
+}

@@ -1,0 +1,13 @@
+#nullable enable
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Starbase.UI;
+
+public class ModuleConstructionViewControllerSample : ScreenSample
+{
+    public override object Make() =>
+        new ModuleDataContext(StarbaseManager.Instance, Hub.App.Services.GetService<StarbaseService>().GetModuleData(ModuleIDConsts.ShipyardModuleId));
+}

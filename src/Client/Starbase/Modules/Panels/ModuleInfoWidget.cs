@@ -1,0 +1,45 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>What a module is called, what it is for, and how far it has risen.</summary>
+public class ModuleInfoWidget : Widget<ModuleData>
+{
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] TextLocalizer? _description;
+    [Stored(Optional = true)] TextLocalizer? _level;
+
+    /// <summary>By the kind of building.</summary>
+    [Stored(Optional = true)] ImageSelector? _buildingTypeImage;
+
+    protected override void OnDidBindContext() => SetData();
+
+    protected override void SetWidgetData() => SetData();
+
+    protected override void ClearWidgetData()
+    {
+        foreach (var label in new[] { _name, _description, _level })
+        {
+            if (label != null)
+                label.ClearIdentifierParams();
+        }
+
+        if (_buildingTypeImage != null)
+            _buildingTypeImage.ClearIdentifierParams();
+    }
+
+    void SetData()
+    {
+        if (_name != null)
+            _name.SetIdentifierParams(m_context.ModuleID);
+        if (_description != null)
+            _description.SetIdentifierParams(m_context.ModuleID);
+        if (_level != null)
+            _level.SetTextParameters(m_context.CurrentLevel);
+        if (_buildingTypeImage != null)
+            _buildingTypeImage.SetIdentifierParams((int)BuildingTypes.Of(m_context.ConfigData.Type));
+    }
+}

@@ -1,0 +1,92 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Starbase.UI;
+using Vantro.Orvex.Treasury;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>
+/// The icon over a module: what waits there to be collected, what is under way and how long it takes, or what the module is for. A tap on it
+/// does the most useful thing.
+/// </summary>
+public partial class ModuleIconWidget : Widget<ModuleIconContext>, IDataContextProvider
+{
+    static readonly int StateHash = NameHash.Of("State");
+    static readonly int ShowVfxHash = NameHash.Of("ShowVFX");
+    static readonly int CollectionColorHash = NameHash.Of("CollectionColor");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] ActionableJobWidget? _moduleConstructionJobWidget;
+    [Stored(Optional = true)] ActionableJobWidget? _shipConstructionJobWidget;
+    [Stored(Optional = true)] ActionableJobWidget? _researchJobWidget;
+    [Stored(Optional = true)] ActionableJobWidget? _scrapJobWidget;
+    [Stored(Optional = true)] ActionableJobWidget? _awayTeamsJobWidget;
+
+    /// <summary>How full a producer is.</summary>
+    [Stored(Optional = true)] Widget? _resourceProductionTimerWidget;
+    [Stored] Selectors _selectors = new();
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] SemaphoreButtonListener? _button;
+    [Stored(Optional = true)] TutorialUIComponent? _tutorialUiComponent;
+    [Stored(Optional = true)] FlyByRewardsController? _resourceCollectController;
+    [Stored(Optional = true)] NotificationPipWidget? _pipWidget;
+    [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
+    [Stored(Optional = true)] SceneObject? _floatyContainer;
+
+    ModuleData Module => m_context.ModuleData;
+
+    protected override void OnDidBindContext()
+    {
+        JobEvents.JobDiscardedEvent += OnJobDiscarded;
+        AwayTeamsEvents.OnAssignmentCollectedEvent += OnAssignmentCollected;
+        if (_tutorialUiComponent != null)
+            _tutorialUiComponent.TutorialId = TutorialManager.Instance.GetModuleUIID(Module.ModuleID);
+        FollowWork();
+        FollowTreasury();
+        if (_resourceProductionTimerWidget != null)
+            _resourceProductionTimerWidget.Present(this, Module.IsResourceBuilding ? Module.ResourceProducerJob : null);
+        if (_animator != null && _button != null)
+            _button.SubscribeToEvent(AttemptAction);
+        if (_floatyContainer != null && m_context.ContainerScale != default)
+            _floatyContainer.Transform.LocalScale = m_context.ContainerScale;
+        Module.VisualUpdateRequest = Module.VisualUpdateRequest - HandleVisualUpdateRequest + HandleVisualUpdateRequest;
+        Module.DirtyFlagsObservable.Subscribe(OnModuleChanged, ModuleData.DirtyFlagsConsts.JobStatus | ModuleData.DirtyFlagsConsts.HarvestStatus | ModuleData.DirtyFlagsConsts.Level);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
+        AwayTeamsEvents.OnAssignmentCollectedEvent -= OnAssignmentCollected;
+        Module.VisualUpdateRequest -= HandleVisualUpdateRequest;
+        Module.DirtyFlagsObservable.Unsubscribe(OnModuleChanged);
+        ForgetWork();
+        _resourceProductionTimerWidget.Drop();
+        if (_button != null)
+            _button.UnsubscribeFromEvent(AttemptAction);
+        TreasuryManager.TreasuryStateChangedEvent -= OnTreasuryDataReactiveEventHandler;
+        _treasuryData = null;
+    }
+
+    /// <summary>An upgrade may have begun or ended, or there is something to collect.</summary>
+    void OnModuleChanged(int dirtyFlags)
+    {
+        FollowWork();
+        RefreshAppearance();
+    }
+
+    void AttemptAction()
+    {
+        var lockCategory = Module.IsAllianceModule ? AllianceStarbaseManager.Instance.ModuleClicked(Module, true) : StarbaseManager.Instance.ModuleClicked(Module, true);
+        if (lockCategory != -1 && _button != null)
+            _button.SetSemaphoreIdentifiers(lockCategory, Module.Id);
+    }
+}

@@ -1,0 +1,21 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Says over a module that it has reached a new level.</summary>
+public class ModuleUpgradePopupWidget : Widget<ModuleData>
+{
+    [Stored(Optional = true)] TextLocalizer? _nameLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _levelLocalizer;
+
+    protected override void SetWidgetData()
+    {
+        if (_nameLocalizer != null)
+            _nameLocalizer.SetIdentifierParams(m_context.ModuleID);
+        if (_levelLocalizer != null)
+            _levelLocalizer.SetTextParameters(m_context.CurrentLevel);
+    }
+}

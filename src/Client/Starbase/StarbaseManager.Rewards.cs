@@ -1,0 +1,95 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.ArtifactHall;
+using Vantro.Orvex.ForbiddenTechs;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>What a new level brings: its rewards, and a few words on what it opens.</summary>
+public partial class StarbaseManager : IClaimableOwner
+{
+    static readonly LocaleTextContext _moduleTitleUppercaseContext = new("starbase_module_{0}", "starbase_modules");
+
+    /// <summary>How the rewards are shown; one for all modules.</summary>
+    [Stored(Optional = true)] GenericRewardContext? _specialRewardContext;
+    [Stored] ModuleInfoDialog[] _infoDialogs = [];
+
+    /// <summary>Explains what a module opens as it reaches a level.</summary>
+    [Serializable]
+    public class ModuleInfoDialog
+    {
+        [Stored] public int ModuleId;
+        [Stored] public int Level = 1;
+        [Stored] public SlideShowDialogContext Dialog = null!;
+    }
+
+    /// <summary>Asks for what the player left behind on the rewards screen.</summary>
+    public void TriggerClaim()
+    {
+        if (_specialRewardContext is not { IsClaimed: false, FetchStatus: not DataStatus.Loading } rewards)
+            return;
+        rewards.ClaimAction?.Invoke(rewards.ClaimData, null);
+        rewards.ResetClaimState();
+    }
+
+    void OnModuleUpgradedStaticHandler(ModuleData module)
+    {
+        if (module.IsAllianceModule)
+            return;
+        if (module.CurrentLevelData is not { } level)
+        {
+            Debug.LogError("StarbaseManager::ShowRewards – Cannot show rewards as the passed module data is null.");
+            return;
+        }
+
+        Action? explain = _infoDialogs.FirstOrDefault(entry => entry.ModuleId == module.ModuleID && entry.Level == module.CurrentLevel) is { } info
+            ? () => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, info.Dialog)
+            : module.CurrentLevel != 1 ? null
+            : module.ModuleID == ModuleIDConsts.ArtifactHallModuleId ? static () => ArtifactHallManager.Instance.ShowTutorial(false)
+            : module.ModuleID == ModuleIDConsts.ChallengesBuildingId && ForbiddenTechManager.Instance.HasTutorialInfoDialogContext ? ForbiddenTechManager.Instance.ShowTutorial
+            : null;
+        if (!ShowRewards(module, level.Rewards, explain))
+            explain?.Invoke();
+    }
+
+    /// <param name="whenCollected">What follows.</param>
+    /// <returns>False when there is nothing to show.</returns>
+    bool ShowRewards(ModuleData module, IList<InventoryItem> rewards, Action? whenCollected)
+    {
+        List<InventoryItem> visible = [];
+        InventoryItem.GetItemsExcludingFilter(rewards, ShowInInventoryRule.Hidden, ref visible);
+        if (_specialRewardContext == null || visible.Count == 0)
+            return false;
+
+        visible.ForEach(static reward => reward.IsRewardOrShopItem = true);
+        _specialRewardContext.SetRewardItems(visible);
+        Fill(_specialRewardContext.TitleContext, new LocaleTextContext(_moduleTitleUppercaseContext) { IdentifierParameters = [module.ModuleID] });
+        Fill(_specialRewardContext.DescriptionContext, module.CurrentLevel);
+        _specialRewardContext.ResetClaimState();
+        if (whenCollected != null)
+        {
+            _specialRewardContext.SetSemaphoreIds(module.GetCategoryHash(ActionType.Upgrade), module.Id);
+            _specialRewardContext.SetClaimAction((_, callbacks) =>
+            {
+                whenCollected();
+                callbacks?.OnSuccess?.Invoke(module.ModuleID);
+            }, module, this, ClaimBehaviour.ClaimOnCollect);
+        }
+
+        UIManager.Instance.ShowAnimatedRewards(_specialRewardContext);
+        return true;
+    }
+
+    static void Fill(LocaleTextContext text, object parameter) => (text.ForceLocalizeParams, text.TextParameters) = (true, [parameter]);
+}
