@@ -4,7 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 
-namespace Orvex.Starbase.Scripts.UI;
+namespace Vantro.Orvex.Starbase;
 
 /// <summary>Keeps what floats over the modules of a station ready for use.</summary>
 public class StarbaseFloatyWidgetPopulator : Behaviour

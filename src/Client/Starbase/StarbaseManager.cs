@@ -3,7 +3,6 @@ using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Orvex.Starbase.Scripts.UI;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;

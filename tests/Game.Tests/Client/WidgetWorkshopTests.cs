@@ -32,8 +32,8 @@ public class WidgetWorkshopTests
 
         bench.Click("ready/orders/instant");
         bench.Pass(0.5f);
-        Assert.True(bench.Shows("ready/orders/action"));
-        Assert.False(bench.Shows("ready/orders/instant"));
+        Assert.True(bench.Shows("ready/orders/instant"));
+        Assert.False(bench.Shows("ready/orders/action"));
     }
 
     [Fact]

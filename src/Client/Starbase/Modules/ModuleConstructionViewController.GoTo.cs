@@ -37,7 +37,7 @@ public partial class ModuleConstructionViewController
             }
         }
 
-        _screenStateAnimator.SetParameter(_goToButtonBoolParamInfo, _activeGoToConfig != null);
+        _screenStateAnimator.SetBoolSafe(GoToButtonVisibleHash, _activeGoToConfig != null);
     }
 
     void ReleaseGoToButton()

@@ -1,6 +1,7 @@
 #nullable enable
 using System;
 using System.Collections;
+using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -19,6 +20,11 @@ namespace Vantro.Orvex.Starbase.UI;
 /// <summary>A module of the station from close by: what it does now and at its next level, what that takes, and the way to what it opens.</summary>
 public partial class ModuleConstructionViewController : ViewController<ModuleDataContext>, IActionHandler
 {
+    static readonly int ModuleGenerationHash = NameHash.Of("ModuleGeneration");
+    static readonly int DetailsStateHash = NameHash.Of("DetailsState");
+    static readonly int GoToButtonVisibleHash = NameHash.Of("GoToButtonVisible");
+    static readonly int WarehouseFullHash = NameHash.Of("WarehouseFull");
+
     [Stored(Optional = true)] TextLocalizer? _moduleName;
     [Stored(Optional = true)] TextLocalizer? _loreLocalizer;
     [Stored(Optional = true)] SceneObject? _resourceIconContainer;
@@ -44,11 +50,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     [Stored(Optional = true)] ModuleConstructionLocaleSettings? _moduleLocaleSettings;
     [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
 
-    AnimatorParameterInfo _generationJobTierParamInfo = new("ModuleGeneration");
-    AnimatorParameterInfo _detailsStateIntParamInfo = new("DetailsState");
-    AnimatorParameterInfo _goToButtonBoolParamInfo = new("GoToButtonVisible");
-    AnimatorParameterInfo _warehouseFullParamInfo = new("WarehouseFull");
-
     IJob? _followedJob;
     BuildStatus _shownStatus;
 
@@ -66,7 +67,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         CanvasContext?.Owner?.RequestAction(target, type, index, behaviourMask, callback) == true;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, System.Collections.Generic.List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
         Action<bool, ActionBehaviour>? callback) => CanvasContext?.Owner?.RequestAction(target, type, index, costs, behaviourMask, callback) == true;
 
     protected override void OnDidBindCanvasContext()
@@ -75,7 +76,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (Module == null)
             return;
 
-        FindParameters();
         _shownStatus = Module.CurrentStatus;
         InitializeAllUpgradeData();
         InitializeAllUpgradeDataWithMilitaryMight();
@@ -101,7 +101,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (CanvasContext is not { ModuleData: not null })
             return;
 
-        FindParameters();
         if (UpgradeAction != null)
         {
             UpgradeAction.OnButtonClicked -= HandleButtonClicked;
@@ -122,7 +121,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (_goToButtonPipWidget != null && _moduleConstructionPipSettings != null)
             StartRoutine(SetupPip());
         UpdateGoToButtonState();
-        _screenStateAnimator.SetParameter(_warehouseFullParamInfo, Module.WarehouseFull);
+        _screenStateAnimator.SetBoolSafe(WarehouseFullHash, Module.WarehouseFull);
     }
 
     protected override void AboutToHide()
@@ -160,21 +159,13 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         LetJobGo();
     }
 
-    void FindParameters()
-    {
-        _generationJobTierParamInfo.Rebind(_screenStateAnimator, true);
-        _detailsStateIntParamInfo.Rebind(_screenStateAnimator, false);
-        _goToButtonBoolParamInfo.Rebind(_screenStateAnimator, false);
-        _warehouseFullParamInfo.Rebind(_screenStateAnimator, false);
-    }
-
     void SetState(ScreenState state)
     {
-        _screenStateAnimator.SetParameter(_detailsStateIntParamInfo, (int)state);
+        _screenStateAnimator.SetIntegerSafe(DetailsStateHash, (int)state);
         SetModuleGeneration(state == ScreenState.Upgrading && Module.GetActionJob(ActionType.Upgrade) is { } job ? job.Tier : Module.CurrentLevelGeneration);
     }
 
-    void SetModuleGeneration(int generation) => _screenStateAnimator.SetParameter(_generationJobTierParamInfo, generation);
+    void SetModuleGeneration(int generation) => _screenStateAnimator.SetIntegerSafe(ModuleGenerationHash, generation);
 
     void RefreshCanvas() => canvasController.RefreshAppearance();
 
@@ -278,7 +269,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
         RefreshCanvas();
         UpdateStatsWidget();
-        _screenStateAnimator.SetParameter(_warehouseFullParamInfo, Module.WarehouseFull);
+        _screenStateAnimator.SetBoolSafe(WarehouseFullHash, Module.WarehouseFull);
         RefreshCanvasResourceList();
     }
 

@@ -8,6 +8,9 @@ public class StationUIViewController : StationUIViewControllerBase<ModuleDataCon
 {
     protected override void AboutToShow()
     {
+        if (StarbaseManager.Instance == null)
+            return;
+
         if (_viewportClipper != null)
             _viewportClipper.Enabled = StarbaseManager.Instance.CurrentStarbaseModuleSection == StarbaseModuleSection.EXTERIOR;
         base.AboutToShow();

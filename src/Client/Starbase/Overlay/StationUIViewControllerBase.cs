@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
-using Orvex.Starbase.Scripts.UI;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Minigames;
