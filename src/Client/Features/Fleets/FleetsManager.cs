@@ -23,6 +23,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     CachedService<FleetService> _fleetServiceCache;
     CachedService<DeploymentService> _deploymentServiceCache;
     CachedService<SpecService> _specServiceCache;
+    CachedService<ResourcesService> _resourcesServiceCache;
     int _selectedPlayerFleetIndex;
 
     /// <summary>Holds the choice when the list of fleets changes.</summary>
@@ -66,6 +67,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     {
         DidSelectPlayerFleetEvent = null;
         DidSelectTargetFleetEvent = null;
+        DidFleetUpgradeCountChanged = null;
     }
 
     public int GetSelectedFleetIndex()
@@ -164,9 +166,19 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public void UpdateVisibleGalaxyFleetEntity<T>(T fleet, ref Vector3 position, ref Quaternion rotation, ref Vector3 scale) where T : ICourseTarget =>
         DeploymentService.UpdateVisibleGalaxyFleetEntity(fleet, out position, out rotation, out scale);
 
-    void Listen() => WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStartedEvenHandler;
+    void Listen()
+    {
+        WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStartedEvenHandler;
+        ResourcesEvents.ResourcesChangedEvent += OnPlayerResourceUpdated;
+        JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
+    }
 
-    void StopListening() => WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStartedEvenHandler;
+    void StopListening()
+    {
+        WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStartedEvenHandler;
+        ResourcesEvents.ResourcesChangedEvent -= OnPlayerResourceUpdated;
+        JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
+    }
 
     /// <summary>Who shows these fleets draws them anew.</summary>
     void OnWaveDefenseStartedEvenHandler()

@@ -8,21 +8,18 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>A fleet of the player: its ship, its name, what it is doing and for how long, and how much of its hull is left.</summary>
+/// <summary>A fleet of the player: its ship, its name, and how much of its hull is left.</summary>
 public class FleetBarItem : Widget<FleetPlayerData>
 {
     [Stored] TextLocalizer _name;
-    [Stored] TextLocalizer _state;
-    [Stored] SimpleTimerWidget _time;
     [Stored] RawImage _picture;
 
     /// <summary>As wide as what is left of the hull.</summary>
     [Stored] RectTransform _hull;
-    [Stored] FleetStateLocaleSettings _localeSettings;
+    [Stored] FleetStateWidget _stateWidget;
     [Stored] ShipBarItemLocalViewController _abilityItem;
 
     readonly LocaleTextContext _nameContext = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
-    ITimerData _timer;
     long _artId = -1;
 
     protected override void OnDidBindContext()
@@ -31,6 +28,8 @@ public class FleetBarItem : Widget<FleetPlayerData>
         Context.OnStateChangedEvent += RefreshAppearance;
         Context.OnShipsChangedEvent += RefreshAppearance;
         _abilityItem.BindDataContext(DataProvider, Context);
+        _stateWidget.BindDataContext(DataProvider, Context);
+        _stateWidget.RefreshAppearance();
         RefreshAppearance();
     }
 
@@ -40,8 +39,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
         Context.OnStateChangedEvent -= RefreshAppearance;
         Context.OnShipsChangedEvent -= RefreshAppearance;
         _abilityItem.ReleaseDataContext();
-        _time.ReleaseDataContext();
-        _timer = null;
+        _stateWidget.ReleaseDataContext();
     }
 
     protected override void SetWidgetData()
@@ -49,26 +47,8 @@ public class FleetBarItem : Widget<FleetPlayerData>
         base.SetWidgetData();
         _nameContext.IdentifierParameters = [Context.Index];
         _name.SetContext(_nameContext);
-        _state.SetContext(_localeSettings.GetLocaleTextContext(Context));
-        ShowTime();
         ShowShip();
         _hull.AnchorMax = new System.Numerics.Vector2((float)Context.GetStat(Stats.StatType.CurrentHullHP).NormalizedValue, 1);
-    }
-
-    void ShowTime()
-    {
-        var timer = Context.Timer;
-        _time.SceneObject.SetActive(timer != null);
-        if (ReferenceEquals(timer, _timer))
-            return;
-
-        _timer = timer;
-        _time.ReleaseDataContext();
-        if (timer == null)
-            return;
-
-        _time.BindDataContext(null, timer);
-        _time.RefreshAppearance();
     }
 
     void ShowShip()

@@ -1,0 +1,99 @@
+#nullable enable
+using System.Collections;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>
+/// What a fleet is doing and for how long. News of it, such as experience and cargo that it brought home, take that place for a moment.
+/// </summary>
+public class FleetStateWidget : Widget<FleetPlayerData>
+{
+    static readonly int State = NameHash.Of("State");
+    static readonly int UpgradeAvailable = NameHash.Of("UpgradeAvailable");
+    static readonly int Flag = NameHash.Of("Flag");
+    static readonly int NotificationTrigger = NameHash.Of("NotificationTrigger");
+
+    [Stored] FleetStateLocaleSettings _localeSettings = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _stateLabel = null!;
+    [Stored] TimerWidget _stateTimerWidget = null!;
+
+    /// <summary>{0} is the kind of news, and in the text the number that comes with it.</summary>
+    [Stored] TextLocalizer _notificationText = null!;
+    [Stored] ResourceWidget _cargoCollectItem = null!;
+
+    /// <summary>Seconds for each resource that was brought home.</summary>
+    [Stored] float _cargoCollectNotificationDelayBetweenItems = 1;
+
+    Routine? _cargoDisplay;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        m_context.OnStateChangedEvent += RefreshAppearance;
+        m_context.OnNotificationAdded += RefreshAppearance;
+        FleetsManager.DidFleetUpgradeCountChanged += OnUpgradeCountChanged;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        m_context.OnStateChangedEvent -= RefreshAppearance;
+        m_context.OnNotificationAdded -= RefreshAppearance;
+        FleetsManager.DidFleetUpgradeCountChanged -= OnUpgradeCountChanged;
+        StopRoutine(_cargoDisplay);
+        _stateTimerWidget.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetIntegerSafe(State, (int)m_context.CurrentState);
+        _animator.SetBoolSafe(UpgradeAvailable, FleetsManager.Instance.ShipAvailableUpgradeCount(m_context) > 0);
+        _animator.SetIntegerSafe(Flag, (int)FleetsManager.Instance.FleetPipTypeForFleet(m_context));
+        _stateLabel.SetContext(_localeSettings.GetLocaleTextContext(m_context));
+        _stateTimerWidget.SetShown(m_context.Timer != null);
+        _stateTimerWidget.Present(DataProvider, m_context.Timer);
+        ShowNotificationIfNeeded();
+    }
+
+    void ShowNotificationIfNeeded()
+    {
+        if (!m_context.HasNotifications)
+            return;
+
+        var news = m_context.PopNotification();
+        StopRoutine(_cargoDisplay);
+        _notificationText.SetIdentifierParams((int)news.Type);
+        _notificationText.SetTextParameters(news.Number);
+        _cargoCollectItem.SetShown(news.Data is Cargo);
+        _animator.SetTriggerSafe(NotificationTrigger);
+        if (news.Data is Cargo cargo)
+            _cargoDisplay = StartRoutine(ShowCargo(cargo));
+    }
+
+    IEnumerator ShowCargo(Cargo cargo)
+    {
+        foreach (var (resource, amount) in cargo.Resources)
+        {
+            if (SpecManager.Instance.GetResourceSpec(resource) is not { } spec)
+                continue;
+
+            _cargoCollectItem.Present(DataProvider, new ResourceData(spec, (long)amount));
+            yield return _cargoCollectNotificationDelayBetweenItems;
+        }
+    }
+
+    void OnUpgradeCountChanged(FleetPlayerData fleet, int count)
+    {
+        if (fleet == m_context)
+            RefreshAppearance();
+    }
+}
