@@ -8,7 +8,7 @@ public class OffReason : TooltipTrigger
 {
     public override void OnPointerClick(PointerEvent e)
     {
-        if (GetComponent<Button>() is { Interactable: false })
+        if (GetComponent<Button>() is { Interactable: false } && (Header != null || Description != null))
             base.OnPointerClick(e);
     }
 }
