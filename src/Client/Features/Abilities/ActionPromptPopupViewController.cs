@@ -1,0 +1,73 @@
+#nullable enable
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.ManagerUtilities;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>What an ability would do, for how long and at what price, before it is used. Whoever leaves without an answer has declined.</summary>
+public class ActionPromptPopupViewController : ViewController<ActionCostContext>, IDataContextProvider
+{
+    const int ActionDismiss = 0;
+    const int ActivateAction = 1;
+    const int Milliseconds = 1000;
+
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _message = null!;
+    [Stored] ResourceCostWidget _price = null!;
+    [Stored] GenericButtonWidget _rightButton = null!;
+    [Stored] GenericButtonWidget _leftButton = null!;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+
+    ActionCostContext? _unanswered;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext is not { } action)
+            return;
+
+        _unanswered = action;
+        _price.Present(this, action.AbilityActivationCost);
+        if (_shipAbilitiesSettings.TryGetLocaleSettings(action.ActivatedAbilityType, out var texts))
+        {
+            object id = _shipAbilitiesSettings.GetAbilityLocaId(action.AbilityId);
+            _title.SetContext(new LocaleTextContext(texts.ActivationPopupTitle) { IdentifierParameters = [id] });
+            _message.SetContext(new LocaleTextContext(action.IsTargetOwnedShip ? texts.ActivationPopupDetailsOwnShip : texts.ActivationPopupDetailsOtherShip)
+            {
+                IdentifierParameters = [id], TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees(action.AbilityDuration * Milliseconds)]
+            });
+        }
+
+        _rightButton.SubscribeToOnClick(Confirm);
+        _leftButton.SubscribeToOnClick(canvasController.Hide);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _rightButton.UnsubscribeFromOnClick(Confirm);
+        _leftButton.UnsubscribeFromOnClick(canvasController.Hide);
+        _price.Drop();
+        Answer(ActionDismiss);
+    }
+
+    /// <summary>Who has too little is offered what is missing, and confirms again.</summary>
+    void Confirm()
+    {
+        if (!CostHelperUtility.EvaluateCosts([CanvasContext.AbilityActivationCost], true, null, null, true, false))
+            return;
+
+        Answer(ActivateAction);
+        canvasController.Hide();
+    }
+
+    void Answer(int outcome)
+    {
+        var action = _unanswered;
+        _unanswered = null;
+        action?.OnActivation?.Invoke(outcome);
+    }
+}
