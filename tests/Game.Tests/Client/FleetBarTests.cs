@@ -4,8 +4,10 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -33,5 +35,33 @@ public sealed class FleetBarTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && !Hub.SectionManager.IsSectionChangeInProgress);
         _bench.Pass(1);
         Assert.Contains("Fleet 1", _bench.Texts.ToList());
+    }
+
+    [Fact]
+    public void AnAbilityIsUsedOnceAndThenRests()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 18 1", "ship 6", "resource 6 500" })
+        {
+            _bench.Control($"give {gift}");
+        }
+
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets().Count > 1);
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[1];
+        _bench.Control("send 1101");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet).UiTransform.ScreenRect.Center);
+        _bench.Pass(1);
+
+        _bench.Click("abilities/first");
+        _bench.Pass(1);
+        var use = ((RectTransform)_bench.Find("answers/use").Transform).ScreenRect.Center;
+        _bench.Click(use);
+        _bench.Click(use);
+        _bench.StepUntil(() => fleet.HasActiveStatusEffect(StatusEffectType.Cloaked));
+        Assert.Single(_bench.Requests, static request => request.Contains("use_ability", StringComparison.Ordinal));
+        _bench.Pass(1);
+        Assert.False(_bench.Find("abilities/first").GetComponent<Button>()!.Interactable);
+        Assert.True(_bench.Shows("abilities/first/rest"));
     }
 }

@@ -96,17 +96,19 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
             (tooltip.Header, tooltip.Description) = (header, description);
         }
 
+        TimerDataContext? rest = null;
         IProgressData? progress = null;
         if (abilities.TryGetAbilityCounterNormalizedProgressData(fleet.ID, fleet, id, ref progress) && progress!.CurrentValue < 1)
             (context.ProgressData, context.LayoutType) = (progress, ButtonLayoutType.LabelProgressAndIcon);
-        if (abilities.GetRemainingCooldownContext(EntityType.DeployedFleet, fleet.Ship.ID, id) is { } rest)
-            (context.ProgressData, context.TimerDataContext, context.LayoutType) = (rest, rest, ButtonLayoutType.IconAndTimer);
+        if (abilities.GetRemainingCooldownContext(EntityType.DeployedFleet, fleet.Ship.ID, id) is { } cooldown)
+            (rest, context.ProgressData, context.LayoutType) = (cooldown, cooldown, ButtonLayoutType.IconAndTimer);
 
         var listener = button.SemaphoreButtonListener;
         listener.onClick.RemoveAll();
         listener.SubscribeToEvent(() => OnAbilityButtonClick(id, button, style.IsTriggeringSectionChange));
         button.ReleaseDataContext();
         button.BindDataContext(this, context);
+        button.OverrideITimerDataContext(rest);
         button.RefreshAppearance();
         return true;
     }

@@ -120,15 +120,16 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         (_buttonTooltips[index].Header, _buttonTooltips[index].Description) = (header, description);
 
         var context = new GenericButtonContext(style.ActionPanelButtonContext) { Interactable = abilities.CanUseAbility(fleet, id), LayoutType = ButtonLayoutType.IconOnly };
+        TimerDataContext? rest = null;
         IProgressData? progress = null;
         if (abilities.TryGetAbilityCounterNormalizedProgressData(fleet.ID, fleet, id, ref progress))
         {
             if (progress!.CurrentValue < 1)
                 (context.ProgressData, context.LayoutType) = (progress, ButtonLayoutType.LabelProgressAndIcon);
         }
-        else if (fleet.HasShip && abilities.GetRemainingCooldownContext(EntityType.DeployedFleet, fleet.Ship.ID, id) is { } rest)
+        else if (fleet.HasShip && abilities.GetRemainingCooldownContext(EntityType.DeployedFleet, fleet.Ship.ID, id) is { } cooldown)
         {
-            (context.ProgressData, context.TimerDataContext, context.LayoutType) = (rest, rest, ButtonLayoutType.IconAndTimer);
+            (rest, context.ProgressData, context.LayoutType) = (cooldown, cooldown, ButtonLayoutType.IconAndTimer);
         }
 
         var listener = button.SemaphoreButtonListener;
@@ -136,6 +137,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         listener.SubscribeToEvent(() => OnAbilityButtonClick(id, _activeAbilityFlowButton == null, button));
         button.ReleaseDataContext();
         button.BindDataContext(this, context);
+        button.OverrideITimerDataContext(rest);
         button.RefreshAppearance();
         return true;
     }

@@ -75,8 +75,7 @@ public partial class ShipBarItemLocalViewController
         var context = new GenericButtonContext(style.ActionPanelButtonContext)
         {
             Interactable = isValid,
-            LayoutType = cost is { Amount: > 0 } ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly,
-            ResourceData = cost,
+            LayoutType = cost is { Amount: > 0 } ? ButtonLayoutType.CostOnly : ButtonLayoutType.LabelOnly,
             MainTextContext = new LocaleTextContext(isValid ? texts.SelectTargetButton : texts.SelectTargetDisabledButton)
             {
                 IdentifierParameters = [_shipAbilitiesSettings.GetAbilityLocaId(_cachedAbilityID)]
@@ -84,6 +83,8 @@ public partial class ShipBarItemLocalViewController
         };
         _abilityConfirmationButton.ReleaseDataContext();
         _abilityConfirmationButton.BindDataContext(this, context);
+        if (cost != null)
+            _abilityConfirmationButton.OverrideResourceContext(cost);
         _abilityConfirmationButton.RefreshAppearance();
     }
 
