@@ -96,7 +96,8 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         if (fleet.UiOrderIndex == CanvasContext.CurrentIndex)
         {
             Tell("TogglePanel", fleet);
-            if (CanvasContext.CanTogglePanel)
+            // A panel beside the map only keeps it from being closed.
+            if (CanvasContext.CanTogglePanel || _hudVisibilityController != null && !_hudVisibilityController.IsPanelOpen)
                 TogglePanel();
         }
         else if (FleetsManager.Instance.SelectPlayerFleet(fleet))

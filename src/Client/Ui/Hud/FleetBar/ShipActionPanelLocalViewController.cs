@@ -165,6 +165,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
         ToggleShipBarAbilityActivationUI.Raise(true, abilityID, LockOf(button));
     }
 
+    /// <summary>Of a tow what the player has, since its price depends on the way.</summary>
     void ShowCost(ResourceData? cost)
     {
         _resourceWidget.SetShown(cost is { Amount: > 0 });
@@ -181,6 +182,7 @@ public class ShipActionPanelLocalViewController : LocalViewController<IFleetsCon
     void CloseActivationFlow()
     {
         _activeAbilityFlowButton = null;
+        ShowCost(null);
         _animator.SetParameter(_abilityActionState, _abilityIDs.Length > 0 ? Abilities : NoAbilities);
         _animator.SetParameter(_ribbonVisibilityParam, 0);
         ShowEffects();
