@@ -6,6 +6,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
@@ -29,6 +30,8 @@ public sealed class MapBattleTests : IDisposable
         _bench.Pass(2);
     }
 
+    private static IEnumerable<long> Marks() => Scenes.FindAll<SelectionReticleEntity>().Where(static mark => mark.Data != null).Select(static mark => mark.ID);
+
     private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
     private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
@@ -48,6 +51,7 @@ public sealed class MapBattleTests : IDisposable
         _bench.Pass(1);
         _bench.Click("orders/engage");
 
+        Assert.Equal(hostile.ID, Assert.Single(Marks()));
         var seen = new HashSet<HitType>();
         var shots = new HashSet<IBattleTarget>();
         CombatDataRuntimeSystem.FireEventInstance.MonoListeners += entity =>
@@ -64,6 +68,12 @@ public sealed class MapBattleTests : IDisposable
         // The survivor is back under way, and nothing of the fight is left.
         _bench.StepUntil(static () => Scenes.FindAll<NavigationFleetEntity>().All(static fleet => fleet.FleetEntitySteeringState != NavigationFleetEntity.SteeringState.VehicleSteer));
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+        Assert.Empty(Marks());
+
+        // The ship has learned from it.
+        BattleResultsManager.Instance.ShowBattleReport(Assert.Single(Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders()));
+        _bench.StepUntil(() => _bench.Shows("more/experience/gain"));
+        _bench.StepUntil(() => _bench.Texts.Contains("+60") && _bench.Texts.Contains("60"));
     }
 
     [Fact]

@@ -2,11 +2,14 @@
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Combat;
 
@@ -20,6 +23,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     [Stored] TimerWidget _timeWidget = null!;
     [Stored] BattleReportSideWidget _playerSide = null!;
     [Stored] BattleReportSideWidget _targetSide = null!;
+    [Stored] ShipXPWidget _experience = null!;
     [Stored] BaseListContainer _rewards = null!;
     [Stored] SceneObject _noRewards = null!;
     [Stored] GenericButtonWidget _showDetailedLogButton = null!;
@@ -56,6 +60,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
+        _experience.SceneObject.SetActive(false);
+        _experience.ReleaseDataContext();
         _playerSide.ReleaseDataContext();
         _targetSide.ReleaseDataContext();
         _battleResultWidget.ReleaseDataContext();
@@ -74,6 +81,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>
             target.User = UserProfile.HiddenUserProfile;
         Show(_playerSide, player);
         Show(_targetSide, target);
+        ShowExperience(player);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
         _systemName.SetIdentifierParams(report.TargetSystemID);
         var time = new TimerDataContext(report.Time, TimerTypes.TimeSince);
@@ -92,6 +100,28 @@ public class BattleReportViewController : ViewController<BattleTargetData>
         }
 
         _logEntryScroller.ClearAndGenerateContents(null, log.ToList());
+    }
+
+    /// <summary>Stations and wrecks learn nothing.</summary>
+    void ShowExperience(TargetData fleet)
+    {
+        var after = fleet.StatComparison;
+        var hasLearned = !after.GetStat(StatType.XP).CurrentValue.Equals(fleet.GetStat(StatType.XP).CurrentValue)
+            || !after.GetStat(StatType.Level).CurrentValue.Equals(fleet.GetStat(StatType.Level).CurrentValue);
+        _experience.SceneObject.SetActive(false);
+        if (fleet.BattleFleetData?.IsStarbase == true || !hasLearned)
+            return;
+
+        _experience.BindDataContext(null, new StatComparisonData { BeforeData = fleet, AfterData = after });
+        _experience.RefreshAppearance();
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
+        _experience.SceneObject.SetActive(true);
+    }
+
+    void OnExperienceShown(HashedGameEvent gameEvent, object data)
+    {
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
+        _experience.TriggerXPShow(null);
     }
 
     static void Show(BattleReportSideWidget side, TargetData fleet)

@@ -45,7 +45,7 @@ public sealed class BattleReportViewControllerSample : ScreenSample
         {
             DeployedFleets = new() { [fleet] = record }, DeployedFleetsData = [Services.GetService<DeploymentService>().CreateFleetDeployedData(record, names)], RefIds = names, ShipIds = [ship],
             HullIds = [hull.Id], InitialShipHps = [720], FinalShipHps = [hullLeft], MaxShipHps = [720], InitialShipShps = [520], FinalShipShps = [400], MaxShipShps = [520], CargoMax = 400,
-            InitialShipLevels = [1], FinalShipLevels = [1], InitialShipLevelPercentages = [0.5f], FinalShipLevelPercentages = [0.6f]
+            InitialShipLevels = [1], FinalShipLevels = [2], InitialShipLevelPercentages = [0.5f], FinalShipLevelPercentages = [0.6f]
         };
     }
 }

@@ -68,7 +68,8 @@ public class LegacyProgressBar : ProgressBarWidget
             _currentUpdateTime = _refreshPeriod;
         }
 
-        if (_snapToValue || m_context == null || (float)m_context.NormalizedValue == _legacyLerpSettings.CurrentDisplayedNormalisedValue)
+        // One that has just arrived has its end still to tell.
+        if (_snapToValue || m_context == null || !_legacyLerpSettings.IsLerping && (float)m_context.NormalizedValue == _legacyLerpSettings.CurrentDisplayedNormalisedValue)
             return;
 
         var wasLerping = _legacyLerpSettings.IsLerping;

@@ -24,6 +24,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 
     int _visibilityLayerIndex;
     Routine _autoHideRoutine;
+    POI _followed;
 
     public override long ID => Data?.ID ?? -1;
     public SelectionReticleSettings SharedSettings => _sharedSettings;
@@ -33,6 +34,10 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         UpdateScale();
         if (Data is { Targeting: true, IsFleetPOI: true })
             Place();
+
+        // A ship in a fight flies elsewhere than its record says.
+        if (_followed.OrNull() is { } thing && thing.ID == Data?.ID)
+            Transform.Position = thing.Transform.Position;
     }
 
     public void PlayOutroAnimation()
@@ -58,6 +63,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         if (_poi != null)
             _poi.ID = Data.ID;
         Place();
+        _followed = Data is { Targeting: true, Static: false } ? POI.GetOfType(Data.ID, InteractableType.Fleet) : null;
         UpdateScale();
         if (_materialManager != null)
             _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);

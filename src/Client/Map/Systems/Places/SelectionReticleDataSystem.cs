@@ -16,6 +16,10 @@ public class SelectionReticleDataSystem : RuntimeSystem
     SelectionReticleData _next;
     bool _hasChanged;
 
+    /// <summary>What is marked, when it can fly away or be destroyed. Pooled: then it goes, or becomes another one.</summary>
+    POI _fleet;
+    long? _fleetId;
+
     public override void Initialize()
     {
         InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceClick;
@@ -27,6 +31,8 @@ public class SelectionReticleDataSystem : RuntimeSystem
 
     public override void Update()
     {
+        if (_fleetId != null && (_fleet == null || !_fleet.IsActiveAndEnabled || _fleet.ID != _fleetId))
+            Clear();
         if (!_hasChanged)
             return;
 
@@ -46,7 +52,7 @@ public class SelectionReticleDataSystem : RuntimeSystem
         NavigationCameraEvents.AboutToChangeViewEvent -= OnChangeView;
         NavigationCameraEvents.LeaveNavigationViewEvent -= Clear;
         _reticleDataSet.Clear();
-        (_next, _hasChanged) = (null, false);
+        (_next, _hasChanged, _fleet, _fleetId) = (null, false, null, null);
     }
 
     /// <summary>Between the stars there is nothing to choose.</summary>
@@ -71,11 +77,13 @@ public class SelectionReticleDataSystem : RuntimeSystem
         Show(poi != null && poi.GetComponent<NavigationAbstractEntity>() is { Record: { } record }
             ? new SelectionReticleData(record, targeting: true, autoHide: false)
             : new SelectionReticleData(view.ViewingAddress, position, position, poi, targeting: poi != null, autoHide: false));
+        if (poi != null && poi.InteractableType == InteractableType.Fleet)
+            (_fleet, _fleetId) = (poi, poi.ID);
     }
 
     void OnChangeView(NodeAddress target) => Clear();
 
     void Clear() => Show(null);
 
-    void Show(SelectionReticleData reticle) => (_next, _hasChanged) = (reticle, true);
+    void Show(SelectionReticleData reticle) => (_next, _hasChanged, _fleet, _fleetId) = (reticle, true, null, null);
 }
