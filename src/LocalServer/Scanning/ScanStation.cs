@@ -79,6 +79,11 @@ internal sealed class ScanStation(
             Attributes = { [FleetStrength] = (float)stats.Sum(ship => ship.Strength) },
             Stats = { [ImpulseSpeed] = stats.Min(ship => ship.Impulse), [WarpSpeed] = stats.Min(ship => ship.WarpSpeed) },
         };
+        foreach (var (buff, rank) in specs.BonusesOf(crew[0]))
+        {
+            fleet.ActiveBuffs.Add(new ActiveBuff { BuffId = buff.BuffId, ActivatorId = crew[0].Id, Ranks = { rank } });
+        }
+
         foreach (var ship in crew)
         {
             fleet.ShipIds.Add(ship.Id);

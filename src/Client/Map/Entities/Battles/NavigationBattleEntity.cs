@@ -43,6 +43,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
     bool _updateSteeringBehaviorRequired;
     StateMachineManager _stationCombatStateMachineManager;
     FleetDeployedData _attacker;
+    BattleStationTarget _besieged;
 
     public override long ID => Data?.ID ?? -1;
     public int AttackerTier => InjectedFleet != null && InjectedFleet.Data is { } fleet ? fleet.Tier : Data?.AttackerTier ?? 0;
@@ -84,11 +85,14 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
             StartBattle();
     }
 
-    /// <summary>The battle is over: who has lost explodes, the others fly back.</summary>
+    /// <summary>The battle is over: who has lost explodes, as do the guns of a beaten station, and the others fly back.</summary>
     public void StopCombatSteering()
     {
         StopRoutine(_startCombatRoutine);
         _startCombatRoutine = null;
+        if (_besieged != null && InjectedFleet != null && !InjectedFleet.HasLostBattle)
+            _spawner.ExplodeShip(Data?.DefenderId ?? 0, _besieged.Position, _besieged.Rotation);
+        _besieged = null;
         EndCombatSteering(InjectedFleet, isAttacker: true);
         EndCombatSteering(InjectedOtherFleet, isAttacker: false);
         _stationCombatStateMachineManager?.ChangeState(null);
@@ -312,7 +316,7 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         else if (WaveDefenseManager.Instance.IsActiveSystemWaveDefense() && InjectedOtherStarbase != null)
             (place, radius) = (InjectedOtherStarbase.Transform, InjectedOtherStarbase.CombatAttackRadius);
 
-        var station = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
+        var station = _besieged = new BattleStationTarget(0, place.Position, place.Rotation, radius, place.Forward);
         fleet.EnableSteeringForShipVersusStationCombat(SceneObject, station);
         fleet.ActivateWeapons(this);
         ActivateStationWeapons(fleet, station);

@@ -34,6 +34,8 @@ public class BattleReplay : Behaviour
 
     public IEnumerable<CombatShip> Ships => _ships.Values;
 
+    public string NameOf(CombatShip ship) => _fight.Ships.First(stored => stored.Id == ship.ShipId).Name;
+
     protected override void OnCreated()
     {
         if (!Hub.Initialized)

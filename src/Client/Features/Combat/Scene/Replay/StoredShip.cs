@@ -8,6 +8,7 @@ namespace Vantro.Orvex.Combat;
 public class StoredShip
 {
     [Stored] public long Id;
+    [Stored] public string Name = "";
     [Stored] public AssetBundleResource Model = new();
     [Stored] public int Hull;
     [Stored] public int Shield;

@@ -1,0 +1,26 @@
+using System.Globalization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Stats;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>What is left of a ship's hull, and a mark once that is nothing.</summary>
+public class ShipHealthWidget : Widget<ShipStatsContext>
+{
+    [Stored(Optional = true)] Label _numberText;
+    [Stored(Optional = true)] Image _healthBar;
+    [Stored(Optional = true)] Graphic _destroyedIndicator;
+
+    /// <param name="percentage">From 0 to 1.</param>
+    public void ShowHealth(float percentage, long HPValue)
+    {
+        if (_healthBar != null)
+            _healthBar.FillAmount = percentage;
+        if (_numberText != null)
+            _numberText.Text = HPValue.ToString(CultureInfo.InvariantCulture);
+        if (_destroyedIndicator != null)
+            _destroyedIndicator.SceneObject.SetActive(HPValue <= 0);
+    }
+}
