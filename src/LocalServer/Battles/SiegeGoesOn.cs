@@ -46,7 +46,8 @@ internal sealed class SiegeGoesOn(
 
     private void End(Battle battle, FleetInSpace attacker, Player owner, DateTime time)
     {
-        var garrison = defences.Of(owner);
+        // Who has come home meanwhile took no part.
+        var garrison = defences.Of(owner).FindAll(fleet => ships.In(fleet.Id).Exists(ship => battle.Left.ContainsKey(ship.Id)));
         var sides = new[] { journals.Side(battle, [attacker]), journals.Side(battle, garrison) };
         aftermath.Settle(battle, [attacker], garrison, time);
         var spoils = battle.Course.InitiatorWins ? Raid(attacker, owner) : [];
@@ -67,8 +68,7 @@ internal sealed class SiegeGoesOn(
     /// <summary>The hold takes an equal share of each thing, as far as there is room.</summary>
     private Dictionary<long, long> Raid(FleetInSpace attacker, Player owner)
     {
-        var held = resources.Of(owner);
-        var loot = _config.StarbaseStealableResources.Distinct().ToDictionary(resource => resource, resource => (long)(held.GetValueOrDefault(resource) * _config.StarbaseStealableModifier));
+        var loot = defences.LootOf(owner);
         var room = Math.Max(0, ships.In(attacker.Id).Sum(ship => specs.Of(ship).Cargo) - attacker.Cargo.Values.Sum());
         var share = Math.Min(1, room / (double)Math.Max(1, loot.Values.Sum()));
         var spoils = loot.ToDictionary(entry => entry.Key, entry => (long)(entry.Value * share)).Where(entry => entry.Value > 0).ToDictionary();

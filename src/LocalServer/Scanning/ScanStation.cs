@@ -8,7 +8,6 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
-using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Scanning;
@@ -16,7 +15,7 @@ namespace Orvex.LocalServer.Scanning;
 /// <summary>A long look at a station: what it holds, and who defends it.</summary>
 [Route("POST /game/{instance}/scanning/scan_starbase_detailed")]
 internal sealed class ScanStation(
-    World world, AccountBook accounts, Starbases starbases, StationDefences defences, Ships ships, ShipSpecs specs, ResourceStock resources, VisitedSystems visited, StarMap map)
+    World world, AccountBook accounts, Starbases starbases, StationDefences defences, Ships ships, ShipSpecs specs, VisitedSystems visited, StarMap map)
     : GameHandler(world)
 {
     private const int FleetStrength = -14;
@@ -48,7 +47,7 @@ internal sealed class ScanStation(
             LastUpdateTime = now,
             DefensePlatformFleet = Describe(owner, garrison[0], guns),
         };
-        foreach (var (resource, amount) in resources.Of(owner).Where(held => held.Value > 0))
+        foreach (var (resource, amount) in defences.LootOf(owner))
         {
             scan.Resources[resource] = amount;
         }

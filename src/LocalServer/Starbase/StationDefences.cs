@@ -2,8 +2,10 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Starbase;
@@ -20,10 +22,13 @@ internal sealed class StationDefences
     private readonly Ships _ships;
     private readonly DeployedFleets _fleets;
     private readonly ProfileBook _profiles;
+    private readonly ResourceStock _resources;
+    private readonly BattleConfig _config;
 
-    public StationDefences(Database database, Starbases starbases, Ships ships, DeployedFleets fleets, ProfileBook profiles)
+    public StationDefences(Database database, Starbases starbases, Ships ships, DeployedFleets fleets, ProfileBook profiles, ResourceStock resources, StaticTables tables)
     {
-        (_database, _starbases, _ships, _fleets, _profiles) = (database, starbases, ships, fleets, profiles);
+        (_database, _starbases, _ships, _fleets, _profiles, _resources) = (database, starbases, ships, fleets, profiles, resources);
+        _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
         _database.Run($"create table if not exists station_guns (id integer primary key, player text unique)");
     }
 
@@ -52,6 +57,15 @@ internal sealed class StationDefences
         }
 
         return id;
+    }
+
+    /// <summary>What raiders find, if they have room for it.</summary>
+    public Dictionary<long, long> LootOf(Player owner)
+    {
+        var held = _resources.Of(owner);
+        return _config.StarbaseStealableResources.Distinct()
+            .Select(resource => (Resource: resource, Amount: (long)(held.GetValueOrDefault(resource) * _config.StarbaseStealableModifier)))
+            .Where(loot => loot.Amount > 0).ToDictionary(loot => loot.Resource, loot => loot.Amount);
     }
 
     private FleetInSpace Describe(Player owner, long fleet, DeployedFleetType type) => new()

@@ -93,7 +93,7 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
         if (_resourceList == null)
             return;
 
-        if ((_state == State.MultipleItems || m_context.ChestIdRefs == null) && m_context.Rewards is { Count: > 0 } rewards)
+        if ((_state == State.MultipleItems || !m_context.HasChestRewards) && m_context.Rewards is { Count: > 0 } rewards)
             _resourceList.ClearAndGenerateContents(DataProvider, rewards);
         else
             _resourceList.ClearContents();

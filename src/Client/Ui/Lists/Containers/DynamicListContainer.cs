@@ -115,6 +115,9 @@ public class DynamicListContainer : BaseListContainer
             LetGo(instance);
         m_instances.Clear();
         m_activeCount = 0;
+
+        // A list that was full has room again.
+        m_busy = !DelayTimer.IsComplete;
     }
 
     /// <param name="context">The view, not what it shows.</param>
