@@ -9,6 +9,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.News;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
@@ -21,7 +22,7 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs, StatusEffects effects)
+    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs, StatusEffects effects, AttackWarnings warnings)
 {
     private const float BesideTheOther = 25;
     private const int GuessesOfAMeeting = 5;
@@ -254,6 +255,7 @@ internal sealed class FleetOrders(
         fleet.Course = course;
         fleet.State = course.StateAt(now);
         fleets.Save(fleet);
+        warnings.Follow(fleet);
         PlanNextTurn(fleet, now);
     }
 
@@ -264,6 +266,7 @@ internal sealed class FleetOrders(
         fleet.State = DeployedFleetState.Idle;
         timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
         fleets.Save(fleet);
+        warnings.Follow(fleet);
     }
 
     private void PlanNextTurn(FleetInSpace fleet, DateTime now) =>

@@ -50,6 +50,11 @@ public class InventoryManager : IActionHandler
     {
     }
 
+    /// <summary>Offers what shields the station, or makes its shield last longer.</summary>
+    public void ShowPeaceShieldPopup(StarbaseShieldData shieldData)
+    {
+    }
+
     /// <summary>Offers to hurry the queue, and goes on with the held request when a place is free.</summary>
     public void ShowJobQueueFullPopup(JobType jobType, IActionHandler nextActionRequestHandler, ActionRequestParams nextActionRequestParams, bool isAllianceJob,
         Action callbackOnHidden)

@@ -1,5 +1,6 @@
 #nullable enable
 using System;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Tutorial;
 
@@ -9,7 +10,7 @@ namespace Vantro.Orvex.HUD;
 /// Watches a feature and makes news of what happens there. One more is a class derived from this beside the others, and its element in
 /// Toasts.master.xml.
 /// </summary>
-public abstract class ToastObserver : Behaviour
+public abstract class ToastObserver : SessionListener
 {
     [Stored] protected ToastLocaleSettings _localeSettings = null!;
 

@@ -163,6 +163,8 @@ public partial class FleetService
 
         foreach (var notification in Services.GetService<NotificationsService>().GetNotifications(producer))
         {
+            if (notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow)
+                continue;
             switch (notification.IncomingFleetParams?.TargetType)
             {
                 case NotificationIncomingAttackTargetType.Fleet:

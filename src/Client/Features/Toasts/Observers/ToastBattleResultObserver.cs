@@ -19,7 +19,7 @@ public class ToastBattleResultObserver : ToastObserver
     readonly List<IBattleResultHeader> _held = [];
     CachedService<StarbaseService> _starbaseService;
 
-    protected override void OnStarted()
+    protected override void Listen()
     {
         BattleResultEvents.BattleResultHeadersReceivedEvent += BattleResultsReceivedEventHandler;
         FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
@@ -28,7 +28,7 @@ public class ToastBattleResultObserver : ToastObserver
         AllianceEvents.OnAllianceProfilesUpdatedEvent += OnAllianceProfilesUpdated;
     }
 
-    protected override void OnDestroyed()
+    protected override void StopListening()
     {
         BattleResultEvents.BattleResultHeadersReceivedEvent -= BattleResultsReceivedEventHandler;
         FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;

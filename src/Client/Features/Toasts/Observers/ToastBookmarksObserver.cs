@@ -8,13 +8,13 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Whether a place of the map was kept.</summary>
 public class ToastBookmarksObserver : ToastObserver
 {
-    protected override void OnStarted()
+    protected override void Listen()
     {
         BookmarksManager.BookmarkSavedEvent += BookmarkSavedEventHandler;
         BookmarksManager.BookmarkSaveFailedEvent += BookmarkFailedToSaveEventHandler;
     }
 
-    protected override void OnDestroyed()
+    protected override void StopListening()
     {
         BookmarksManager.BookmarkSavedEvent -= BookmarkSavedEventHandler;
         BookmarksManager.BookmarkSaveFailedEvent -= BookmarkFailedToSaveEventHandler;

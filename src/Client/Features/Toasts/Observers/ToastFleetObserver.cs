@@ -2,6 +2,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
@@ -22,14 +23,14 @@ public class ToastFleetObserver : ToastObserver
     readonly HashSet<long> _fleetsAtEmptyMines = [];
     readonly HashSet<long> _lostFleets = [];
 
-    protected override void OnStarted()
+    protected override void Listen()
     {
         FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
         NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
         DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdatedEventHandler;
     }
 
-    protected override void OnDestroyed()
+    protected override void StopListening()
     {
         FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
         NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
@@ -44,7 +45,7 @@ public class ToastFleetObserver : ToastObserver
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
             if (notification?.IncomingFleetParams is not { TargetType: NotificationIncomingAttackTargetType.Fleet, QuickScanResult: { } attacker } attack
-                || ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Fleet") || _displayedIncomingFleetNotifications.Contains(notification.Uuid)
+                || notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow || ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Fleet") || _displayedIncomingFleetNotifications.Contains(notification.Uuid)
                 || DeploymentManager.Instance.GetDeployedFleet(attacker.TargetFleetId)?.HasActiveStatusEffect(StatusEffectType.Cloaked) == true)
                 continue;
 

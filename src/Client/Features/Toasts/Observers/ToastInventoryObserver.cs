@@ -23,9 +23,9 @@ public class ToastInventoryObserver : ToastObserver
 
     CachedService<SpecService> _specs;
 
-    protected override void OnStarted() => InventoryEvents.InventoryChangedEvent += InventoryChangedEventHandler;
+    protected override void Listen() => InventoryEvents.InventoryChangedEvent += InventoryChangedEventHandler;
 
-    protected override void OnDestroyed() => InventoryEvents.InventoryChangedEvent -= InventoryChangedEventHandler;
+    protected override void StopListening() => InventoryEvents.InventoryChangedEvent -= InventoryChangedEventHandler;
 
     void InventoryChangedEventHandler(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated)
     {

@@ -16,13 +16,13 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Work is done. A repair is told when its job is gone, since nobody has to collect it.</summary>
 public class ToastJobsObserver : ToastObserver
 {
-    protected override void OnStarted()
+    protected override void Listen()
     {
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
         JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
     }
 
-    protected override void OnDestroyed()
+    protected override void StopListening()
     {
         JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
         JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;

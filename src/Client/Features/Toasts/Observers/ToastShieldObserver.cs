@@ -11,13 +11,13 @@ namespace Vantro.Orvex.HUD;
 /// <summary>The station's shield is up.</summary>
 public class ToastShieldObserver : ToastObserver
 {
-    protected override void OnStarted()
+    protected override void Listen()
     {
         StarbaseEvents.StarbaseShieldActivatedEvent += ShieldActivatedEvent;
         StarbaseEvents.StarbaseShieldChanged += ShieldActivatedEvent;
     }
 
-    protected override void OnDestroyed()
+    protected override void StopListening()
     {
         StarbaseEvents.StarbaseShieldActivatedEvent -= ShieldActivatedEvent;
         StarbaseEvents.StarbaseShieldChanged -= ShieldActivatedEvent;

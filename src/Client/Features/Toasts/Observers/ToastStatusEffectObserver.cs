@@ -17,13 +17,13 @@ public class ToastStatusEffectObserver : ToastObserver
     readonly HashSet<string> _told = [];
     readonly List<Notification> _pendingNotifications = [];
 
-    protected override void OnStarted()
+    protected override void Listen()
     {
         NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
         UserProfileEvents.OnUserProfileUpdatedEvent += UserProfilesUpdatedEventHandler;
     }
 
-    protected override void OnDestroyed()
+    protected override void StopListening()
     {
         NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
         UserProfileEvents.OnUserProfileUpdatedEvent -= UserProfilesUpdatedEventHandler;

@@ -11,9 +11,9 @@ namespace Vantro.Orvex.HUD;
 /// <summary>Somebody's single blow has hit one of the player's fleets. Several at once between the same two are told once.</summary>
 public class ToastStrikeObserver : ToastObserver
 {
-    protected override void OnStarted() => StrikeEvents.StrikesAddedEvent += StrikesAddedEventHandler;
+    protected override void Listen() => StrikeEvents.StrikesAddedEvent += StrikesAddedEventHandler;
 
-    protected override void OnDestroyed() => StrikeEvents.StrikesAddedEvent -= StrikesAddedEventHandler;
+    protected override void StopListening() => StrikeEvents.StrikesAddedEvent -= StrikesAddedEventHandler;
 
     void StrikesAddedEventHandler(List<StrikeData> strikes)
     {

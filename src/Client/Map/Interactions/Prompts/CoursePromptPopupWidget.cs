@@ -192,48 +192,12 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
 
         _onConversionSuccess = choice;
         if (costs.TrueForAll(static cost => cost.IsNonConvertibleReqSatisfied()))
-            OfferConversion(costs);
+            ConversionOffer.Show(costs, () => _onConversionSuccess?.Invoke(), () =>
+            {
+                if (m_context != null)
+                    OnDismissButtonClick();
+            });
         else
             MessageUtility.ShowCannotAffordInListForm(ResourcesUtilities.GetShortfallList(costs).FindAll(static cost => !cost.Spec.CanBePurchased));
-    }
-
-    void OfferConversion(List<ResourceCostData> costs)
-    {
-        var missing = ResourcesUtilities.GetShortfallResourceData(costs);
-        var price = PlayerResourcesManager.Instance.ResourceToHardCurrency(missing);
-        var owned = PlayerResourcesManager.Instance.GetMainHardCurrency();
-        if (price == null || owned == null)
-        {
-            MessageUtility.ShowCannotAffordInListForm(ResourcesUtilities.GetShortfallList(costs));
-            return;
-        }
-
-        MessageUtility.DoPopUpPremiumConversionMessage(ResourcesUtilities.GetShortfallList(costs), price, Buy, OnDismissButtonClick, listForm: false, autoDismiss: true);
-
-        void Buy()
-        {
-            if (owned.Amount < price.Amount)
-            {
-                MessageUtility.ShowCannotAffordHardCost(null);
-                return;
-            }
-
-            SemaphoreManager.Instance.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
-            PlayerResourcesManager.Instance.BuyResources(missing, new CallbackContainer<int>(OnConversionSuccess, OnConversionFailed, CallbackErrorHandling.HandleError));
-        }
-    }
-
-    void OnConversionSuccess(int result)
-    {
-        SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
-        _onConversionSuccess?.Invoke();
-    }
-
-    void OnConversionFailed(GSError error)
-    {
-        SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
-        MessageUtility.ShowCannotAffordHardCost(null);
-        if (m_context != null)
-            OnDismissButtonClick();
     }
 }

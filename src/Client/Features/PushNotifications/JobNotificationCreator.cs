@@ -1,0 +1,43 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.PushNotifications;
+
+/// <summary>A job is done.</summary>
+public class JobNotificationCreator : NotificationCreator
+{
+    /// <summary>Jobs of other kinds end in silence.</summary>
+    [Stored] JobNotificationContext[] _notifications = [];
+
+    protected override int Category => 1;
+
+    protected override void Listen()
+    {
+        JobEvents.JobCreatedEvent += Schedule;
+        JobEvents.JobRemainingTimeChangeEvent += Schedule;
+        JobEvents.JobDiscardedEvent += Unschedule;
+        JobEvents.UserJobsStateChangedEvent += OnJobsStateChanged;
+    }
+
+    protected override void StopListening()
+    {
+        JobEvents.JobCreatedEvent -= Schedule;
+        JobEvents.JobRemainingTimeChangeEvent -= Schedule;
+        JobEvents.JobDiscardedEvent -= Unschedule;
+        JobEvents.UserJobsStateChangedEvent -= OnJobsStateChanged;
+    }
+
+    void Schedule(IJob each)
+    {
+        if (each is Job job && Array.Find(_notifications, known => known.Type == job.Type) is { } texts)
+            Queue(job.Uuid, WithName(texts.Notification, job.IdRefs == null ? null : texts.TextParam, job.IdRefs?.LocaId ?? 0), job.RemainingTime);
+    }
+
+    void Unschedule(IJob job) => Cancel(job.Uuid);
+
+    void OnJobsStateChanged(List<IJob> jobs) => jobs.FindAll(static job => job.State == JobState.Complete).ForEach(Unschedule);
+}

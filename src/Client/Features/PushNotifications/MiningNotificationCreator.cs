@@ -1,0 +1,44 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.PushNotifications;
+
+/// <summary>A fleet stops mining: its hold is full, or the mine is empty.</summary>
+public class MiningNotificationCreator : NotificationCreator
+{
+    [Stored] LocaleTextContext _miningSlotDepletedNotification = new();
+    [Stored] LocaleTextContext _miningFleetCargoFullNotification = new();
+    [Stored] LocaleTextContext _fleetName = new();
+
+    protected override int Category => 4;
+
+    protected override void Listen() => FleetEvents.PlayerFleetsChangedEvent += OnFleetsChanged;
+
+    protected override void StopListening() => FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
+
+    void OnFleetsChanged(List<FleetPlayerData> fleets)
+    {
+        foreach (var fleet in fleets)
+        {
+            if (fleet.IsMining)
+                Update(fleet);
+            else if (fleet.PreviousState == FleetState.Mining || fleet.CurrentState == FleetState.Mining)
+                Cancel(Text(fleet.Index));
+        }
+    }
+
+    void Update(FleetPlayerData fleet)
+    {
+        if (fleet is not { MiningData.MiningSpeed: > 0 and var speed, Timer.RemainingTime: var time })
+            return;
+
+        var untilFull = (int)((fleet.GetStat(StatType.CargoMax).CurrentValue - fleet.GetStat(StatType.CurrentCargo).CurrentValue) / speed);
+        var message = time.TotalSeconds >= untilFull ? _miningFleetCargoFullNotification : _miningSlotDepletedNotification;
+        Queue(Text(fleet.Index), WithName(message, _fleetName, fleet.Index), time);
+    }
+}

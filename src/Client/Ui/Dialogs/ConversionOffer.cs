@@ -1,0 +1,51 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Vantro.Networking.Core;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Offers what is missing of a price for the premium currency, and buys it. Meanwhile the buttons of the dialog are busy.</summary>
+public static class ConversionOffer
+{
+    /// <param name="bought">Now the price can be paid.</param>
+    /// <param name="failed">Called when the player declines, and when the purchase fails.</param>
+    public static void Show(List<ResourceCostData> costs, Action bought, Action? failed)
+    {
+        var missing = ResourcesUtilities.GetShortfallResourceData(costs);
+        var price = PlayerResourcesManager.Instance.ResourceToHardCurrency(missing);
+        var owned = PlayerResourcesManager.Instance.GetMainHardCurrency();
+        if (price == null || owned == null)
+        {
+            MessageUtility.ShowCannotAffordInListForm(ResourcesUtilities.GetShortfallList(costs));
+            return;
+        }
+
+        MessageUtility.DoPopUpPremiumConversionMessage(ResourcesUtilities.GetShortfallList(costs), price, Buy, failed, listForm: false, autoDismiss: true);
+
+        void Buy()
+        {
+            if (owned.Amount < price.Amount)
+            {
+                MessageUtility.ShowCannotAffordHardCost(null);
+                return;
+            }
+
+            SemaphoreManager.Instance.RaiseSemaphore(MessageBox.SemaphoreCategoryAsInt);
+            PlayerResourcesManager.Instance.BuyResources(missing, new CallbackContainer<int>(_ =>
+            {
+                Unlock();
+                bought();
+            }, _ =>
+            {
+                Unlock();
+                MessageUtility.ShowCannotAffordHardCost(null);
+                failed?.Invoke();
+            }, CallbackErrorHandling.HandleError));
+        }
+    }
+
+    static void Unlock() => SemaphoreManager.Instance.ClearSemaphore(MessageBox.SemaphoreCategoryAsInt, SemaphoreManager.Reason.Unspecified);
+}

@@ -1,0 +1,149 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Orvex.HUD.StationInfoContext;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Finds out how the player's station is, whenever something has changed there.</summary>
+public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
+{
+    /// <summary>Elsewhere only an attack is shown.</summary>
+    [Stored] SectionID[] _sectionsToShowShield = [];
+
+    /// <summary>On the player's station, under way.</summary>
+    readonly List<Notification> _attacks = [];
+    CachedService<StarbaseService> _starbases;
+
+    protected override void InitializeContext()
+    {
+        Context = new StationInfoContext();
+        JobEvents.UserJobsUpdatedEvent += Refresh;
+        StarbaseEvents.StarbaseShieldActivatedEvent += OnShieldChanged;
+        StarbaseEvents.StarbaseShieldChanged += OnShieldChanged;
+        StarbaseEvents.StarbaseShieldDisabledEvent += Refresh;
+        StarbaseEvents.StarbaseCeaseFireChangedEvent += Refresh;
+        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        OnNotificationsChanged(NotificationProducerType.IncomingFleet);
+        Refresh();
+    }
+
+    protected override void OnCanvasControllerSpawned()
+    {
+        base.OnCanvasControllerSpawned();
+        Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Context == null)
+            return;
+
+        if (Context.ShieldState == ShieldStates.IncomingAttack)
+            Tick(Context.IncomingAttackTimer);
+        if (Context.CeaseFire)
+            Tick(Context.CeaseFireTimer);
+        if (_attacks.RemoveAll(IsOver) > 0 || Context.CeaseFire && Context.CeaseFireTimer.TimerState == TimerStates.Complete)
+            Refresh();
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    public override void ClearInternalState()
+    {
+        StopListening();
+        _attacks.Clear();
+        base.ClearInternalState();
+    }
+
+    public void Refresh()
+    {
+        if (Context == null)
+            return;
+
+        var section = Hub.SectionManager.CurrentSection;
+        Context.Shield = _starbases.Service?.GetShield();
+        Context.CeaseFire = _starbases.Service?.GetLocalUserStarbaseData()?.IsCeaseFireActive == true;
+        if (Context.CeaseFire)
+            Context.CeaseFireTimer.SetNewData(StarbaseData.CurrentCeaseFire.EndTime.ToDateTime(), TimerTypes.Date);
+        Context.ShieldState = FindShieldState(section);
+        Context.RepairState = section is not (SectionID.Starbase_Interior or SectionID.Starbase_Exterior) ? RepairStates.Off
+            : Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false) is [{ State: JobState.Active }, ..] ? RepairStates.On : RepairStates.Home;
+        if (Controller != null)
+            Controller.GetComponent<StationInfoViewController>().Refresh();
+    }
+
+    ShieldStates FindShieldState(SectionID section)
+    {
+        if (UserProfileManager.Instance.GetLocalUserProfile() is not { } player || player.Level < SpecManager.Instance.GetPvPBandingData().StationPVPUnlock)
+            return ShieldStates.Unavailable;
+
+        var isShielded = Context.Shield is { IsShieldActive: true };
+        if (!isShielded && _attacks.MinBy(static attack => attack.ExpiryTimestamp) is { } next)
+        {
+            Context.IncomingAttackTimer.SetNewData(next.ExpiryTimestamp.ToDateTime(), TimerTypes.Date);
+            return ShieldStates.IncomingAttack;
+        }
+
+        return !_sectionsToShowShield.Contains(section) ? ShieldStates.Unavailable : isShielded ? ShieldStates.Active : ShieldStates.Inactive;
+    }
+
+    static bool IsOver(Notification attack) => attack.ExpiryTimestamp.ToDateTime() <= DateTimeUtils.UtcNow;
+
+    static void Tick(TimerDataContext timer)
+    {
+        timer.Tick(Clock.Delta);
+        timer.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    void StopListening()
+    {
+        JobEvents.UserJobsUpdatedEvent -= Refresh;
+        StarbaseEvents.StarbaseShieldActivatedEvent -= OnShieldChanged;
+        StarbaseEvents.StarbaseShieldChanged -= OnShieldChanged;
+        StarbaseEvents.StarbaseShieldDisabledEvent -= Refresh;
+        StarbaseEvents.StarbaseCeaseFireChangedEvent -= Refresh;
+        NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
+        if (Hub.Initialized)
+            Hub.SectionManager.OnEnterSection -= OnEnterSection;
+    }
+
+    void OnShieldChanged(StarbaseShieldData shield) => Refresh();
+
+    /// <summary>The server names all attacks that are under way. One that was called off isn't among them, or is over.</summary>
+    void OnNotificationsChanged(NotificationProducerType producer)
+    {
+        if (producer != NotificationProducerType.IncomingFleet)
+            return;
+
+        _attacks.Clear();
+        _attacks.AddRange(NotificationManager.Instance.GetNotifications(producer)
+            .Where(static attack => attack is { IncomingFleetParams.TargetType: NotificationIncomingAttackTargetType.Station, ExpiryTimestamp: not null } && !IsOver(attack)));
+        Refresh();
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._03_ActivateSection)
+            Refresh();
+        return CheckFeedback.Ignore;
+    }
+}

@@ -1,0 +1,129 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Slots;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.HUD.StationInfoContext;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The station in the HUD: its shield, an attack on its way, a cease-fire, and the boosts that are at work. A click on the shield raises one.</summary>
+public class StationInfoViewController : ViewController<StationInfoContext>
+{
+    [Stored] TimerWidget _shieldTimer = null!;
+    [Stored] TimerWidget _ceaseFireTimer = null!;
+    [Stored] Button _shieldButton = null!;
+    [Stored] Button _consumablesButton = null!;
+    [Stored] TextLocalizer _activeConsumables = null!;
+    [Stored] Animator _animator = null!;
+
+    AnimatorParameterInfo _repairState;
+    AnimatorParameterInfo _shieldState;
+    AnimatorParameterInfo _ceaseFire;
+    AnimatorParameterInfo _hasSlots;
+    AnimatorParameterInfo _consumableExpired;
+    IList<EntitySlot> _slots = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _repairState = new AnimatorParameterInfo(_animator, "RepairState", true);
+        _shieldState = new AnimatorParameterInfo(_animator, "ShieldState", true);
+        _ceaseFire = new AnimatorParameterInfo(_animator, "CeaseFire", true);
+        _hasSlots = new AnimatorParameterInfo(_animator, "HasSlots", true);
+        _consumableExpired = new AnimatorParameterInfo(_animator, "ConsumableExpired", true);
+        _shieldButton.Clicked.Add(() => InventoryManager.Instance.ShowPeaceShieldPopup(m_context.Shield));
+        _consumablesButton.Clicked.Add(static () => Hub.SectionManager.TriggerSectionChange(SectionID.Consumables, null));
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        ConsumableEvents.ConsumableActivatedEvent += OnConsumableActivated;
+        ConsumableEvents.ConsumableExpiredEvent += OnConsumableExpired;
+        ConsumableEvents.ConsumablesUpdatedEvent += ShowConsumables;
+        SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotsUpdated;
+        Refresh();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        StopListening();
+    }
+
+    protected override void OnDestroyed()
+    {
+        StopListening();
+        base.OnDestroyed();
+    }
+
+    public void Refresh()
+    {
+        if (m_context == null)
+            return;
+
+        _animator.SetParameter(_repairState, (int)m_context.RepairState);
+        _animator.SetParameter(_shieldState, (int)m_context.ShieldState);
+        _animator.SetParameter(_ceaseFire, m_context.CeaseFire);
+        Bind(_shieldTimer, m_context.ShieldState switch
+        {
+            ShieldStates.Active => m_context.Shield!.TimerData,
+            ShieldStates.IncomingAttack => m_context.IncomingAttackTimer,
+            _ => null
+        });
+        Bind(_ceaseFireTimer, m_context.CeaseFire ? m_context.CeaseFireTimer : null);
+        _shieldButton.Interactable = UIManager.Instance.InventoryItemUsePopup != null;
+        ShowConsumables();
+    }
+
+    void Bind(TimerWidget timer, TimerDataContext? time)
+    {
+        if (ReferenceEquals(timer.Context, time))
+            return;
+        if (time == null)
+            timer.ReleaseDataContext();
+        else
+            timer.BindDataContext(this, time);
+        timer.RefreshAppearance();
+    }
+
+    void StopListening()
+    {
+        ConsumableEvents.ConsumableActivatedEvent -= OnConsumableActivated;
+        ConsumableEvents.ConsumableExpiredEvent -= OnConsumableExpired;
+        ConsumableEvents.ConsumablesUpdatedEvent -= ShowConsumables;
+        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
+    }
+
+    void OnConsumableActivated(long consumable) => ShowConsumables();
+
+    void OnConsumableExpired(long consumable)
+    {
+        _animator.SetTriggerSafe(_consumableExpired.ParameterNameHash);
+        ShowConsumables();
+    }
+
+    void OnSlotsUpdated(SlotType type)
+    {
+        if (type == SlotType.Consumable)
+            ShowConsumables();
+    }
+
+    void ShowConsumables()
+    {
+        if (!SlotManager.Instance.TryGetEntitySlotsOfType(SlotType.Consumable, EntityType.Player, ref _slots))
+            return;
+        _activeConsumables.SetTextParameters(_slots.Count(static slot => slot.SlotItemId != null), _slots.Count);
+        _animator.SetParameter(_hasSlots, _slots.Count > 0 ? 1 : 0);
+        _consumablesButton.Interactable = SectionSceneChangeController.IsOpen(SectionID.Consumables);
+    }
+}

@@ -1,0 +1,17 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A button that opens the repair of a station: the player's own, or his alliance's.</summary>
+public class StationRepairHUDWidget : Behaviour
+{
+    [Stored] Button _button = null!;
+    [Stored] SceneObject _repairDialog = null!;
+    [Stored] EntityType _entityType = EntityType.Player;
+
+    protected override void OnCreated() => _button.Clicked.Add(() => ScreenManager.Show(_repairDialog, _entityType, UIPriority.Dialog, false, 0, UIFrame.Main));
+}

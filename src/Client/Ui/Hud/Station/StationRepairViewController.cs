@@ -1,0 +1,94 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A station that lost a siege is being repaired. The player sees how long that takes, and can have it done at once.</summary>
+public class StationRepairViewController : ViewController<EntityType>
+{
+    const int Resting = 0;
+    const int Working = 1;
+    const int OfAlliance = 2;
+
+    [Stored] GenericButtonWidget _repairButton = null!;
+    [Stored] TimerWidget _timer = null!;
+    [Stored] TextLocalizer _jobCount = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonContext _repairButtonContext = new();
+
+    AnimatorParameterInfo _state;
+
+    bool IsAlliance => m_context == EntityType.Alliance;
+    IEnumerable<Job> Jobs => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, IsAlliance);
+
+    /// <summary>The one that takes longest: the station is whole when it ends.</summary>
+    public Job? StationRepairJob => Jobs.MaxBy(static job => job.RemainingTime);
+    public bool IsStarbaseRepairActive => StationRepairJob is { State: JobState.Active };
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _state = new AnimatorParameterInfo(_animator, "State", true);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _repairButton.SubscribeToOnClick(OnRepairClicked);
+        JobEvents.JobCreatedEvent += OnJobsChanged;
+        JobEvents.JobDiscardedEvent += OnJobsChanged;
+        RefreshAppearance();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        _repairButton.UnsubscribeFromOnClick(OnRepairClicked);
+        JobEvents.JobCreatedEvent -= OnJobsChanged;
+        JobEvents.JobDiscardedEvent -= OnJobsChanged;
+        _timer.ReleaseDataContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _animator.SetParameter(_state, IsAlliance ? OfAlliance : IsStarbaseRepairActive ? Working : Resting);
+    }
+
+    public void RefreshAppearance()
+    {
+        var job = StationRepairJob;
+        _repairButtonContext.ResourceData = job?.GetInstantCost()?.Cost;
+        _repairButtonContext.LayoutType = _repairButtonContext.ResourceData is { Amount: > 0 } ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly;
+        _repairButtonContext.Interactable = job != null;
+        _repairButton.BindDataContext(this, _repairButtonContext);
+        _repairButton.RefreshAppearance();
+        _jobCount.SetTextParameters(Jobs.Count());
+        if (job == null)
+            _timer.ReleaseDataContext();
+        else
+            _timer.BindDataContext(this, job);
+        _timer.RefreshAppearance();
+    }
+
+    void OnJobsChanged(IJob job)
+    {
+        if (job.Type == JobType.StarbaseRepair)
+            RefreshAppearance();
+    }
+
+    void OnRepairClicked()
+    {
+        if (StationRepairJob is { } job)
+            StarbaseManager.Instance.TryRepairStarbase(job);
+        canvasController.Hide();
+    }
+}

@@ -1,0 +1,10 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+public sealed class StationRepairViewControllerSample : ScreenSample
+{
+    public override object Make() => EntityType.Player;
+}

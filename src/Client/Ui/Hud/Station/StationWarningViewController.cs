@@ -1,0 +1,70 @@
+#nullable enable
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>Somebody is on his way to attack the player's station. It is said once, wherever the player is; a click leads to the attacker.</summary>
+public class StationWarningViewController : ViewController<Notification.Types.IncomingFleetParams>
+{
+    /// <summary>In seconds.</summary>
+    const float TimeOnScreen = 8;
+
+    [Stored] TextLocalizer _attacker = null!;
+    [Stored] Button _toastButton = null!;
+    [Stored] BattleLogLocaleSettings _names = null!;
+
+    CachedService<StarbaseService> _starbases;
+    float _timeLeft;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _toastButton.Clicked.Add(OnClicked);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+        _timeLeft = TimeOnScreen;
+        ShowName();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_timeLeft > 0 && (_timeLeft -= Clock.UnscaledDelta) <= 0)
+            canvasController.Hide();
+    }
+
+    void OnProfilesUpdated(System.Collections.Generic.IReadOnlyList<UserProfile> profiles) => ShowName();
+
+    void ShowName()
+    {
+        if (UserProfileManager.Instance.GetUserProfile(m_context.QuickScanResult.TargetId, null, false) is { IsFetched: true } attacker)
+            _attacker.SetTextParameters(LocaleUtilities.Localize(_names.NameOf(attacker), false, false));
+    }
+
+    void OnClicked()
+    {
+        var (fleet, starbase) = (m_context.QuickScanResult.TargetFleetId, _starbases.Service);
+        NavigationSectionManager.ChangeNavigationSectionToFleet(fleet, new NodeAddress(starbase.GetStarbaseAddress().System), starbase.GetStarbaseCoordinates(), false);
+        FleetsManager.Instance.TrackFleet(fleet, false);
+        canvasController.Hide();
+    }
+}

@@ -1,0 +1,14 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.HUD;
+
+public sealed class StationWarningViewControllerSample : ScreenSample
+{
+    public override object Make() => new Notification.Types.IncomingFleetParams
+    {
+        TargetType = NotificationIncomingAttackTargetType.Station, QuickScanResult = new QuickScanFleetData { TargetId = UserProfileManager.Instance.GetLocalUserProfile().UserId }
+    };
+}

@@ -1,0 +1,120 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.News;
+
+/// <summary>Tells players of each fleet that is on its way to attack what is theirs.</summary>
+internal sealed class AttackWarnings : IPlayerState
+{
+    // A fleet that turned away is told of once more, as one whose time is over: that takes the warning off the screen.
+    private static readonly TimeSpan s_toldAfterTheEnd = TimeSpan.FromSeconds(30);
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly DeployedFleets _fleets;
+    private readonly Ships _ships;
+    private readonly DockingPoints _dockingPoints;
+    private readonly AccountBook _accounts;
+    private readonly GamePush _push;
+
+    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, DockingPoints dockingPoints, AccountBook accounts, GamePush push)
+    {
+        (_database, _clock, _fleets, _ships, _dockingPoints, _accounts, _push) = (database, clock, fleets, ships, dockingPoints, accounts, push);
+        // The fleet is 0 where the station is the target.
+        _database.Run($"create table if not exists attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
+        _database.Run($"create index if not exists attack_warning_player on attack_warning (player)");
+    }
+
+    private sealed record Warning(long Attacker, string Id, string Player, long Fleet, DateTime Told, DateTime Lands);
+
+    /// <summary>The fleet has a new course, or none any more.</summary>
+    public void Follow(FleetInSpace attacker)
+    {
+        if (attacker.Type != DeployedFleetType.Player)
+        {
+            return;
+        }
+
+        var known = _database.One($"select * from attack_warning where attacker = {attacker.Id}", Read);
+        var (player, fleet) = attacker.Course is { } course ? TargetOf(attacker, course) : ("", 0);
+        var isSame = known != null && known.Player == player && known.Fleet == fleet && known.Lands > _clock.Now - s_toldAfterTheEnd;
+        if (known != null && !isSame && known.Lands > _clock.Now)
+        {
+            _database.Run($"update attack_warning set lands = {WireTime.Write(_clock.Now)} where attacker = {attacker.Id}");
+            _push.AskToSync(known.Player);
+        }
+
+        if (player != "")
+        {
+            // Who only follows a target that flees begins no second attack.
+            var (id, told) = isSame ? (known!.Id, known.Told) : (Guid.NewGuid().ToString("N"), _clock.Now);
+            _database.Run($"""
+                insert or replace into attack_warning (attacker, id, player, fleet, told, lands)
+                values ({attacker.Id}, {id}, {player}, {fleet}, {WireTime.Write(told)}, {WireTime.Write(attacker.Course!.Arrives)})
+                """);
+            _push.AskToSync(player);
+        }
+    }
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        var since = WireTime.Write(_clock.Now - s_toldAfterTheEnd);
+        var warnings = _database.All($"select * from attack_warning where player = {player.Id} and lands > {since} order by lands", Read);
+        if (warnings.Count > 0)
+        {
+            reply.AddOwn(EntityGroup.Types.Type.Notifications, new NotificationsResponse { Notifications = { warnings.ConvertAll(Describe) } });
+        }
+    }
+
+    private static Warning Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+        new(row.GetInt64(0), row.GetString(1), row.GetString(2), row.GetInt64(3), WireTime.Read(row.GetString(4)), WireTime.Read(row.GetString(5)));
+
+    /// <returns>An empty name when the fleet means no harm, or only to somebody whom the server plays.</returns>
+    private (string Player, long Fleet) TargetOf(FleetInSpace attacker, Course course)
+    {
+        var target = course.Wish switch
+        {
+            TargetAction.Attack => _fleets.Find(long.Parse(course.Subject, CultureInfo.InvariantCulture)),
+            TargetAction.Capture when _dockingPoints.TryFind(attacker.Instance, long.Parse(course.Subject, CultureInfo.InvariantCulture)) is { IsFree: false } point => _fleets.Find(point.Fleet),
+            _ => null,
+        };
+        var owner = course.Wish == TargetAction.AttackStation ? course.Subject : target?.Owner ?? "";
+        return owner != attacker.Owner && _accounts.Find(owner) is { IsPlayedByServer: false } ? (owner, target?.Id ?? 0) : ("", 0);
+    }
+
+    private Notification Describe(Warning warning)
+    {
+        var crew = _ships.In(warning.Attacker);
+        var scan = new QuickScanFleetData { FleetType = DeployedFleetType.Player, TargetId = crew.FirstOrDefault()?.Owner ?? "", TargetFleetId = warning.Attacker, FactionId = -1 };
+        scan.BridgeOfficers[0] = new QuickScanFleetData.Types.FleetCrewData { OfficerId = _ships.CaptainOf(warning.Attacker), Level = 1, Rank = 1 };
+        foreach (var ship in crew)
+        {
+            scan.ShipLevels[ship.Id] = ship.Level;
+        }
+
+        var attack = new Notification.Types.IncomingFleetParams { QuickScanResult = scan };
+        if (warning.Fleet == 0)
+        {
+            (attack.TargetType, attack.TargetUserId) = (NotificationIncomingAttackTargetType.Station, warning.Player);
+        }
+        else
+        {
+            (attack.TargetType, attack.TargetFleetId) = (NotificationIncomingAttackTargetType.Fleet, warning.Fleet);
+        }
+
+        return new Notification
+        {
+            Uuid = warning.Id, ProducerType = NotificationProducerType.IncomingFleet, CreatedTimestamp = Timestamp.FromDateTime(warning.Told),
+            ExpiryTimestamp = Timestamp.FromDateTime(warning.Lands), IncomingFleetParams = attack,
+        };
+    }
+}
