@@ -37,12 +37,10 @@ public partial class StarbaseManager : Behaviour
     [Stored] FrameProvider _gameStartAnimationFrameProvider = null!;
     [Stored] TransformTargetController[] _panTargetControllers = [];
 
-    readonly HashSet<string> _displayedIncomingStationAttackNotifications = new();
     CachedService<StarbaseService> _starbaseServiceCache;
     CachedService<FleetService> _fleetServiceCache;
     CachedService<SpecService> _specServiceCache;
     CachedService<JobService> _jobServiceCached;
-    CachedService<NotificationsService> _notificationsServiceCache;
 
     /// <summary>The drydocks' ring and the hull, which grow with the station and can't be tapped.</summary>
     ModuleData? _fakeRing;
@@ -117,7 +115,6 @@ public partial class StarbaseManager : Behaviour
         StarbaseEvents.OnStarbaseModulesChange += OnStarbaseModulesChanged;
         ModuleData.OnModuleDataStateChanged += OnModuleDataStateChanged;
         ModuleData.OnModuleUpgradedStatic += OnModuleUpgradedStaticHandler;
-        NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
         NavigationCameraEvents.DidChangeViewEvent += OnMapShown;
         _interior.Populator.ModuleLoadedCallback = ModuleLoaded;
         _exterior.Populator.ModuleLoadedCallback = ModuleLoaded;
@@ -142,7 +139,6 @@ public partial class StarbaseManager : Behaviour
         StarbaseEvents.OnStarbaseModulesChange -= OnStarbaseModulesChanged;
         ModuleData.OnModuleDataStateChanged -= OnModuleDataStateChanged;
         ModuleData.OnModuleUpgradedStatic -= OnModuleUpgradedStaticHandler;
-        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
         NavigationCameraEvents.DidChangeViewEvent -= OnMapShown;
         if (ReferenceEquals(Instance, this))
             Instance = null!;
@@ -181,22 +177,5 @@ public partial class StarbaseManager : Behaviour
         if (rule != null && FactionsManager.Instance.TryGetFaction(rule.FactionAlignmentId, out faction))
             SpecManager.Instance.TryGetFactionsBehaviourSpec(rule.FactionInfluence, out behaviour);
         NavigationSoundMusicManager.PlayFactionMusic(faction, behaviour, GameEvents.MUSIC_STARBASE_EXTERIOR_PEACEFUL);
-    }
-
-    /// <summary>Each attack on the station is announced once, one at a time.</summary>
-    void NotificationsChangedEventHandler(NotificationProducerType producer)
-    {
-        if (producer != NotificationProducerType.IncomingFleet)
-            return;
-
-        var attack = _notificationsServiceCache.Service.GetNotifications(producer).FirstOrDefault(notification =>
-            notification?.IncomingFleetParams?.TargetType == NotificationIncomingAttackTargetType.Station && _displayedIncomingStationAttackNotifications.Add(notification.Uuid));
-        if (attack == null)
-            return;
-
-        Service.NotifyIncomingAttack();
-        var warning = UIManager.Instance.StationWarningLoadAndShow;
-        if (warning != null)
-            warning.LoadAndShowWithContext(attack.IncomingFleetParams);
     }
 }

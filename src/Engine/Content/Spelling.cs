@@ -10,7 +10,7 @@ internal static class Spelling
     /// <summary>A question to end a message with, or nothing when no known name is near.</summary>
     public static string Hint(string name, IEnumerable<string> known)
     {
-        var nearest = known.Select(k => (Name: k, Distance: Distance(k.TrimStart('_'), name.TrimStart('_')))).MinBy(static k => k.Distance);
+        var nearest = known.Select(k => (Name: k, Distance: Distance(k.TrimStart('_'), name.TrimStart('_')))).OrderBy(static k => k.Distance).FirstOrDefault();
         return nearest.Name is null || nearest.Distance > 1 + name.Length / 4 ? "" : $" Is it '{nearest.Name}'?";
     }
 

@@ -1,5 +1,6 @@
 #nullable enable
 using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PushNotifications;
@@ -7,9 +8,9 @@ namespace Vantro.Orvex.PushNotifications;
 /// <summary>What is said when a job of one kind is done.</summary>
 public class JobNotificationContext
 {
-    public JobType Type;
-    public LocaleTextContext Notification = new();
+    [Stored] public JobType Type;
+    [Stored] public LocaleTextContext Notification = new();
 
     /// <summary>Names what the job has made. Empty when the message says all.</summary>
-    public LocaleTextContext TextParam = new();
+    [Stored] public LocaleTextContext TextParam = new();
 }

@@ -28,6 +28,7 @@ public class ToastFleetObserver : ToastObserver
         FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
         NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
         DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdatedEventHandler;
+        UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
     }
 
     protected override void StopListening()
@@ -35,6 +36,7 @@ public class ToastFleetObserver : ToastObserver
         FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
         NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
         DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdatedEventHandler;
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnUserProfilesUpdated;
     }
 
     void NotificationsChangedEventHandler(NotificationProducerType type)
@@ -45,12 +47,14 @@ public class ToastFleetObserver : ToastObserver
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
             if (notification?.IncomingFleetParams is not { TargetType: NotificationIncomingAttackTargetType.Fleet, QuickScanResult: { } attacker } attack
-                || notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow || ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Fleet") || _displayedIncomingFleetNotifications.Contains(notification.Uuid)
+                || notification.ExpiryTimestamp?.ToDateTime() <= DateTimeUtils.UtcNow
+                || ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Fleet") || _displayedIncomingFleetNotifications.Contains(notification.Uuid)
                 || DeploymentManager.Instance.GetDeployedFleet(attacker.TargetFleetId)?.HasActiveStatusEffect(StatusEffectType.Cloaked) == true)
                 continue;
 
+            // The warning waits for the attacker's name.
             var profile = FindProfile(attacker);
-            if (profile?.IsLocalPlayer == true)
+            if (profile is { IsLocalPlayer: true } or { IsPlayer: true, IsFetched: false })
                 continue;
             try
             {
@@ -70,6 +74,8 @@ public class ToastFleetObserver : ToastObserver
             }
         }
     }
+
+    void OnUserProfilesUpdated(IReadOnlyList<UserProfile> profiles) => NotificationsChangedEventHandler(NotificationProducerType.IncomingFleet);
 
     static UserProfile? FindProfile(QuickScanFleetData attacker)
     {

@@ -96,7 +96,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         if (UserProfileManager.Instance.GetLocalUserProfile() is not { } player || player.Level < SpecManager.Instance.GetPvPBandingData().StationPVPUnlock)
             return ShieldStates.Unavailable;
 
-        var isShielded = Context.Shield is { IsShieldActive: true };
+        var isShielded = Context!.Shield is { IsShieldActive: true };
         if (!isShielded && _attacks.MinBy(static attack => attack.ExpiryTimestamp) is { } next)
         {
             Context.IncomingAttackTimer.SetNewData(next.ExpiryTimestamp.ToDateTime(), TimerTypes.Date);

@@ -5,7 +5,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
@@ -37,12 +37,12 @@ public class StationRepairViewController : ViewController<EntityType>
     {
         base.OnCreated();
         _state = new AnimatorParameterInfo(_animator, "State", true);
+        _repairButton.SubscribeToOnClick(OnRepairClicked);
     }
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        _repairButton.SubscribeToOnClick(OnRepairClicked);
         JobEvents.JobCreatedEvent += OnJobsChanged;
         JobEvents.JobDiscardedEvent += OnJobsChanged;
         RefreshAppearance();
@@ -51,10 +51,8 @@ public class StationRepairViewController : ViewController<EntityType>
     protected override void OnAboutToReleaseCanvasContext()
     {
         base.OnAboutToReleaseCanvasContext();
-        _repairButton.UnsubscribeFromOnClick(OnRepairClicked);
         JobEvents.JobCreatedEvent -= OnJobsChanged;
         JobEvents.JobDiscardedEvent -= OnJobsChanged;
-        _timer.ReleaseDataContext();
     }
 
     protected override void AboutToShow()
@@ -88,7 +86,7 @@ public class StationRepairViewController : ViewController<EntityType>
     void OnRepairClicked()
     {
         if (StationRepairJob is { } job)
-            StarbaseManager.Instance.TryRepairStarbase(job);
+            Hub.JobsManager.RequestAction(job, ActionType.Repair, 0, ActionBehaviour.Speedup, null);
         canvasController.Hide();
     }
 }

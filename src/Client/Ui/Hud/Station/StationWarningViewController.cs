@@ -1,4 +1,5 @@
 #nullable enable
+using System.Collections.Generic;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -37,6 +38,7 @@ public class StationWarningViewController : ViewController<Notification.Types.In
         base.OnDidBindCanvasContext();
         UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
         _timeLeft = TimeOnScreen;
+        SemaphoreManager.Instance.RaiseSemaphore(ToastViewController.BlockToasts);
         ShowName();
     }
 
@@ -44,6 +46,7 @@ public class StationWarningViewController : ViewController<Notification.Types.In
     {
         base.OnAboutToReleaseCanvasContext();
         UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+        SemaphoreManager.Instance.ClearSemaphore(ToastViewController.BlockToasts, SemaphoreManager.Reason.Unspecified);
     }
 
     protected override void OnUpdate()
@@ -52,7 +55,7 @@ public class StationWarningViewController : ViewController<Notification.Types.In
             canvasController.Hide();
     }
 
-    void OnProfilesUpdated(System.Collections.Generic.IReadOnlyList<UserProfile> profiles) => ShowName();
+    void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => ShowName();
 
     void ShowName()
     {

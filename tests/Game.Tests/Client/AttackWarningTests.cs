@@ -1,0 +1,49 @@
+using System;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Somebody is on his way to attack the player.</summary>
+[Collection("one client")]
+public sealed class AttackWarningTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public AttackWarningTests()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+    }
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AnAttackOnTheStationIsToldInAnySectionAndLeadsToTheAttacker()
+    {
+        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && !Hub.SectionManager.IsSectionChangeInProgress);
+        Assert.Contains("reaches", _bench.Control("raid station"));
+        _bench.StepUntil(() => _bench.Shows("warning/words/who"));
+        _bench.StepUntil(() => !_bench.TextOf("warning/words/who").Contains("{0}"));
+        _bench.Pass(0.5f);
+        _bench.Click("warning");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
+        _bench.StepUntil(() => _bench.Shows("shield/alarm") && !_bench.Shows("warning/words/who"));
+    }
+
+    [Fact]
+    public void AnAttackOnAFleetIsToldWithTheAttackersNameUntilItIsCalledOff()
+    {
+        _bench.Control("send 1001");
+        _bench.Pass(3);
+        Assert.Contains("reaches", _bench.Control("raid fleet"));
+        _bench.StepUntil(() => _bench.Shows("banner/body/news/title"));
+        Assert.DoesNotContain("Unknown", _bench.TextOf("banner/body/news/detail"));
+    }
+}
