@@ -1,9 +1,10 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
 using Vantro.Orvex.HUD;
-using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -38,12 +39,17 @@ public sealed class AttackWarningTests : IDisposable
     }
 
     [Fact]
-    public void AnAttackOnAFleetIsToldWithTheAttackersNameUntilItIsCalledOff()
+    public void AnAttackOnAFleetIsToldWithTheAttackersNameAndSoIsItsLoss()
     {
         _bench.Control("send 1001");
         _bench.Pass(3);
         Assert.Contains("reaches", _bench.Control("raid fleet"));
-        _bench.StepUntil(() => _bench.Shows("banner/body/news/title"));
+        _bench.StepUntil(static () => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null));
         Assert.DoesNotContain("Unknown", _bench.TextOf("banner/body/news/detail"));
+
+        _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context is Toast { State: ToastState.Defeat }), 400);
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
     }
 }

@@ -38,6 +38,19 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Loop.Pause(false);
     }
 
+    [Fact]
+    public void WorkThatIsDoneMeanwhileIsTold()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give upgrade 0");
+        _bench.StepUntil(static () => Hub.JobsManager.GetAllJobs().Count == 1);
+        _bench.Pass(1);
+        Loop.Pause(true);
+        _bench.StepUntil(() => _shown.Count > 0, 300);
+        Assert.EndsWith("is finished", _shown[0]);
+        Loop.Pause(false);
+    }
+
     public void Dispose()
     {
         Notices.Host = null;

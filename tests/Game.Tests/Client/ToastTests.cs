@@ -37,5 +37,17 @@ public sealed class ToastTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
     }
 
+    [Fact]
+    public void FinishedWorkIsToldElsewhereAndLeadsToWhereItIsCollected()
+    {
+        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Control("give upgrade 0");
+        _bench.StepUntil(static () => Vantro.Engine.Scenes.FindAll<StandardToastWidget>().Any(static news => news.Context != null), 60);
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("short/job/order"));
+    }
+
     private static IEnumerable<BattleResultToastWidget> Toasts() => Vantro.Engine.Scenes.FindAll<BattleResultToastWidget>().Where(widget => widget.Context != null);
 }

@@ -51,7 +51,7 @@ public class ToastJobsObserver : ToastObserver
                         NameOf(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0);
                     break;
                 case JobType.StarbaseConstruction:
-                    Tell(_localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, job, SectionID.Starbase_Interior, null,
+                    Tell(_localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, job, null, null,
                         NameOf(_localeSettings.ModuleNameContext, job.StarbaseConstructionParams?.ModuleId ?? 0), job.StarbaseConstructionParams?.Level ?? 0);
                     break;
                 case JobType.AwayAssignment:
@@ -70,8 +70,34 @@ public class ToastJobsObserver : ToastObserver
             _ => FleetsManager.Instance.RequestViewFleet(fleet, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, NameOf(_localeSettings.FleetNameContext, fleet.Index)));
     }
 
-    void Tell(LocaleTextContext text, string icon, Job job, SectionID section, object? argument, params object[] parameters) => EnqueueToast(new Toast(ToastState.Standard, text, icon,
-        _ => Hub.SectionManager.TriggerSectionChange(section, argument), GameEvents.TOASTS_SHOW_POSITIVE, job, parameters));
+    void Tell(LocaleTextContext text, string icon, Job job, SectionID? section, object? argument, params object[] parameters) => EnqueueToast(new Toast(ToastState.Standard, text, icon,
+        _ => Show(section, argument), GameEvents.TOASTS_SHOW_POSITIVE, job, parameters));
+
+    /// <summary>What has no place of its own, or none yet, is collected from the list of jobs at home.</summary>
+    static void Show(SectionID? section, object? argument)
+    {
+        if (section is { } place && SectionSceneChangeController.IsOpen(place))
+        {
+            Hub.SectionManager.TriggerSectionChange(place, argument);
+        }
+        else if (Hub.HudManager.IsPanelVisible(HUDElements.Jobs))
+        {
+            OpenJobPanel();
+        }
+        else
+        {
+            Hub.SectionManager.OnSectionChangeCompleted += OnArrivedHome;
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        }
+    }
+
+    static void OnArrivedHome(SectionStatus status)
+    {
+        Hub.SectionManager.OnSectionChangeCompleted -= OnArrivedHome;
+        OpenJobPanel();
+    }
+
+    static void OpenJobPanel() => Hub.HudManager.SetPanelState(HUDElements.Jobs, PanelState.Open);
 
     static string NameOf(LocaleTextContext template, long id) => LocaleUtilities.Localize(BattleLogLocaleSettings.With(template, id), false, false);
 }
