@@ -37,6 +37,10 @@ internal sealed class ShipLevels(StaticTables tables)
     /// <summary>From 0 to 1 on the way to its next level.</summary>
     public double ProgressOf(Ship ship) => NeedOf(ship.Hull, ship.Level + 1) is { } need ? Math.Min(1, ship.Experience / (double)need) : 1;
 
+    /// <summary>Null at the last level of the ship's tier.</summary>
+    public long? LackingForNext(Ship ship) =>
+        ship.Level < _highest.GetValueOrDefault(ship.Tier) && NeedOf(ship.Hull, ship.Level + 1) is { } need ? Math.Max(0, need - ship.Experience) : null;
+
     // Null where there is no such level.
     private long? NeedOf(long hull, int level) =>
         _needs.XpConfig.TryGetValue(level, out var entry) && entry.XpRequired.TryGetValue(_hulls.HullSpecs[hull].Grade, out var need) && need > 0 ? need : null;

@@ -1,7 +1,6 @@
 #nullable enable
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;
@@ -40,7 +39,6 @@ public class ShipManagementDetailsSectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        StarbaseManager.Instance.SetExteriorView(false);
         if (StarbaseShipController.Instance != null && _shipDetailContext != null)
             StarbaseShipController.Instance.FocusOnShip(_shipDetailContext.CurrentFleet, IsSlide(status.PreviousSection)
                 ? StarbaseShipController.CameraMovement.UseTransition
@@ -61,14 +59,6 @@ public class ShipManagementDetailsSectionDirector : SectionDirectorLoadAndShow
         var wasActive = MyState == State.Active;
         base.OnSectionExitDrop(status, storage, ref answer);
         LeaveShip(wasActive, status);
-        return true;
-    }
-
-    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
-    {
-        base.OnSectionExitSleepOrDrop(status, storage, ref answer);
-        if (!StarbaseManager.IsStarbaseUsingSection(status.NextSection))
-            StarbaseManager.Instance.DisableStarbaseRoot();
         return true;
     }
 

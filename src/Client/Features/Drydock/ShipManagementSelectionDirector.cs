@@ -4,7 +4,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
 using Vantro.Engine;
-using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Core.FilterPredicates;
 using static Vantro.Client.Core.SortingPredicates;
@@ -50,7 +49,6 @@ public class ShipManagementSelectionDirector : SectionDirectorLoadAndShow
     protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
         base.OnSectionEnterActivate(status, storage, ref answer);
-        StarbaseManager.Instance.SetExteriorView(false);
         if (StarbaseShipController.Instance != null && _data != null)
             StarbaseShipController.Instance.PreviewShip(_data.CurrentFleet, null);
         return true;
@@ -65,10 +63,7 @@ public class ShipManagementSelectionDirector : SectionDirectorLoadAndShow
             _data = null;
         }
 
-        base.OnSectionExitSleepOrDrop(status, storage, ref answer);
-        if (!StarbaseManager.IsStarbaseUsingSection(status.NextSection))
-            StarbaseManager.Instance.DisableStarbaseRoot();
-        return true;
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
     }
 
     /// <summary>An empty place comes first in each of them.</summary>

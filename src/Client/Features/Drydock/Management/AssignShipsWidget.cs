@@ -1,0 +1,63 @@
+#nullable enable
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>The ships to choose from, in the player's order, and the button that puts the chosen one into the dock.</summary>
+public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvider
+{
+    [Stored] SelectableList _selectableList = null!;
+    [Stored] GenericButtonWidget _assignButton = null!;
+    [Stored] SortWidgetReborn _sortWidget = null!;
+
+    public event Action<Ship?>? ShipSelectedEvent;
+    public event Action? ButtonAssignEvent;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _sortWidget.Present(this, m_context.FilterAndSortComparer);
+        Fill();
+        _selectableList.SelectedElementChangedEvent += OnSelected;
+        m_context.FilterAndSortComparer!.OnUpdatedEvent += HandleSortingChanged;
+        _assignButton.SubscribeToOnClick(HandleItemAssigned);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _selectableList.SelectedElementChangedEvent -= OnSelected;
+        m_context.FilterAndSortComparer!.OnUpdatedEvent -= HandleSortingChanged;
+        _assignButton.UnsubscribeFromOnClick(HandleItemAssigned);
+        _sortWidget.Drop();
+    }
+
+    void Fill()
+    {
+        _selectableList.ClearAndGenerateContents(this, m_context.SortedFleets);
+        _selectableList.ResetSelection();
+        _assignButton.OverrideInteractable(false);
+    }
+
+    void OnSelected(int index, object chosen)
+    {
+        _assignButton.OverrideInteractable(chosen is FleetPlayerData { HasShip: true } fleet && !ReferenceEquals(fleet, m_context.CurrentFleet));
+        if (index >= 0)
+            ShipSelectedEvent?.Invoke((chosen as FleetPlayerData)?.Ship);
+    }
+
+    void HandleSortingChanged(int flags)
+    {
+        m_context.Sort();
+        Fill();
+        if ((flags & SortComparer.ReactiveElements.SelectedOption) != 0)
+            _selectableList.TrySetNormalisedPosition(0, 0, null);
+    }
+
+    void HandleItemAssigned() => ButtonAssignEvent?.Invoke();
+}

@@ -1,0 +1,120 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>Turns the screen of the dock from the fleet to the choice of its ship, and leads on from it.</summary>
+public class ShipManagementScreenStateViewController : ViewController<ShipManagementViewContext>
+{
+    static readonly int ShowShipAssign = NameHash.Of("ShowShipAssign");
+
+    [Stored] Animator _shipManagementAnimator = null!;
+    [Stored] TextLocalizer _shipTitle = null!;
+    [Stored] GenericButtonWidget _swapShip = null!;
+    [Stored] GenericButtonWidget _upgradeShip = null!;
+    [Stored] GenericButtonWidget _recallShip = null!;
+    [Stored] GenericButtonWidget _locateShip = null!;
+    [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
+
+    /// <summary>How many upgrades the player can pay for now.</summary>
+    [Stored] TextLocalizer _upgradeCount = null!;
+    [Stored] Button[] _paginations = [];
+
+    FleetPlayerData? _followed;
+
+    FleetPlayerData Fleet => CanvasContext.CurrentFleet!;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext?.CurrentFleet == null)
+            return;
+
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        FleetsManager.DidFleetUpgradeCountChanged += HandleUpgradeCountChanged;
+        CanvasContext.CurrentFleetChanged.Callback = OnCurrentShipChanged;
+        _swapShip.SubscribeToOnClick(DoChangeShip);
+        _upgradeShip.SubscribeToOnClick(DoUpgradeShip);
+        _recallShip.SubscribeToOnClick(DoRecallShip);
+        _locateShip.SubscribeToOnClick(DoLocateShip);
+        Match(Hub.SectionManager.CurrentSection);
+        OnCurrentShipChanged(Fleet, null);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        FleetsManager.DidFleetUpgradeCountChanged -= HandleUpgradeCountChanged;
+        _swapShip.UnsubscribeFromOnClick(DoChangeShip);
+        _upgradeShip.UnsubscribeFromOnClick(DoUpgradeShip);
+        _recallShip.UnsubscribeFromOnClick(DoRecallShip);
+        _locateShip.UnsubscribeFromOnClick(DoLocateShip);
+        Follow(null);
+        CanvasContext?.CurrentFleetChanged.RemoveCallback(OnCurrentShipChanged);
+    }
+
+    void Follow(FleetPlayerData? fleet)
+    {
+        if (_followed != null)
+            _followed.OnStateChangedEvent -= ShowOrders;
+        _followed = fleet;
+        if (_followed != null)
+            _followed.OnStateChangedEvent += ShowOrders;
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated)
+            Match(status.CurrentSection);
+        return CheckFeedback.Ok;
+    }
+
+    void Match(SectionID section) => _shipManagementAnimator.SetBoolSafe(ShowShipAssign, section == SectionID.ShipManagement_Selection);
+
+    void OnCurrentShipChanged(FleetPlayerData? newFleet, FleetPlayerData? oldFleet)
+    {
+        Follow(newFleet);
+        _shipTitle.SetIdentifierParams(Fleet.Index);
+        System.Array.ForEach(_paginations, button => button.Interactable = CanvasContext.FleetList?.Count > 1);
+        ShowOrders();
+    }
+
+    void ShowOrders()
+    {
+        var (fleet, hasShip) = (Fleet, Fleet.HasShip);
+        _upgradeShip.OverrideInteractable(hasShip);
+        _swapShip.OverrideInteractable(!hasShip || fleet.CanPerformFleetAction);
+        _recallShip.SetShown(fleet.IsDeployed);
+        _recallShip.OverrideInteractable(fleet.GetActionStatus(ActionType.Recall) == ActionStatus.Ready);
+        _recallShip.SemaphoreButtonListener.SetSemaphoreIdentifiers(((IActionData)fleet).GetCategoryHash(ActionType.Recall), fleet.ID);
+        _locateShip.SetShown(fleet.IsDeployed);
+        HandleUpgradeCountChanged(fleet, hasShip ? FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) : 0);
+    }
+
+    void HandleUpgradeCountChanged(FleetPlayerData fleet, int count)
+    {
+        if (fleet != Fleet)
+            return;
+        _upgradeCount.SceneObject.Transform.Parent!.SceneObject.SetActive(count > 0);
+        _upgradeCount.SetTextParameters(count);
+    }
+
+    /// <summary>The section manager refuses a second change while one runs.</summary>
+    void DoChangeShip() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Selection, CanvasContext);
+
+    void DoUpgradeShip() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, Fleet);
+
+    void DoRecallShip() => _fleetActionHandler.RequestAction(Fleet, ActionType.Recall, -1, ActionBehaviour.Default, null);
+
+    void DoLocateShip() => FleetsManager.Instance.RequestViewFleet(Fleet, false);
+}

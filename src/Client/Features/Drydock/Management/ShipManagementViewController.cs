@@ -1,0 +1,173 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>A fleet in its dock: its ship, how good and how whole it is, and its repair. The player pages from dock to dock.</summary>
+public class ShipManagementViewController : ViewController<ShipManagementViewContext>
+{
+    [Stored] AbstractStatWidget[] _statGroupWidgets = [];
+    [Stored] HullInfoWidget[] _hullInfoWidgets = [];
+    [Stored] FleetInfoWidget _fleetInfo = null!;
+    [Stored] FleetStateWidget _fleetStateWidget = null!;
+    [Stored] ShipBonusWidget _shipBonusWidget = null!;
+    [Stored] Widget _jobWidget = null!;
+    [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
+
+    /// <summary>There only while the ship needs it.</summary>
+    [Stored] SceneObject _repair = null!;
+    [Stored] SceneObject[] _onlyWithShip = [];
+    [Stored] SceneObject _noShip = null!;
+
+    /// <summary>Who did that to the ship.</summary>
+    [Stored] TextLocalizer _destroyedBy = null!;
+
+    FleetPlayerData? _followed;
+
+    FleetPlayerData? Fleet => CanvasContext?.CurrentFleet;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (CanvasContext.FleetList == null || Fleet == null)
+        {
+            Debug.LogErrorFormat("{0}::CanvasContextWasBoundEvent – Failed to fetch fleet list!", nameof(ShipManagementViewController));
+            return;
+        }
+
+        CanvasContext.ListCount = CanvasContext.FleetList.Count;
+        CanvasContext.CurrentIndex = Fleet.UiOrderIndex;
+        if (Fleet.HasShip)
+            NewFlagsManager.Instance.ClearNew(NewFlagType.PlayerShips, Fleet.Ship.ID, true);
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        FleetEvents.PlayerFleetsChangedEvent += OnFleetsChanged;
+        CanvasContext.IndexChangedEvent += OnIndexChanged;
+        CanvasContext.OnUpdatedEvent += OnContextChanged;
+        CanvasContext.CurrentFleetChanged.Callback = OnSelectedFleetChanged;
+        BindToCurrentDock();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
+        Follow(null);
+        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _shipBonusWidget, _jobWidget, _fleetActionHandler])
+            widget.Drop();
+        if (CanvasContext == null)
+            return;
+
+        CanvasContext.IndexChangedEvent -= OnIndexChanged;
+        CanvasContext.OnUpdatedEvent -= OnContextChanged;
+        CanvasContext.CurrentFleetChanged.RemoveCallback(OnSelectedFleetChanged);
+    }
+
+    void Follow(FleetPlayerData? fleet)
+    {
+        if (_followed != null)
+            _followed.OnStateChangedEvent -= BindToCurrentDock;
+        _followed = fleet;
+        if (_followed != null)
+            _followed.OnStateChangedEvent += BindToCurrentDock;
+    }
+
+    void BindToCurrentDock()
+    {
+        if (Fleet is not { } fleet)
+            return;
+
+        Follow(fleet);
+        var ship = fleet.HasShip ? fleet.Ship : null;
+        foreach (var widget in _statGroupWidgets)
+        {
+            widget.ReleaseComparedData();
+            widget.Present(this, ship == null ? null : fleet);
+        }
+
+        foreach (var widget in _hullInfoWidgets)
+            widget.Present(this, ship);
+        System.Array.ForEach(_onlyWithShip, part => part.SetActive(ship != null));
+        _noShip.SetActive(ship == null);
+        _shipBonusWidget.Present(this, ship?.ShipBonus);
+        _shipBonusWidget.SetShown(ship?.ShipBonus != null);
+        _fleetInfo.Present(this, fleet);
+        _fleetStateWidget.Present(this, fleet);
+
+        var job = ship == null ? null : fleet.Job;
+        _jobWidget.SetShown(job != null);
+        _jobWidget.Present(this, job);
+        _repair.SetActive(ship != null && job == null && fleet.IsHome && (fleet.IsDamaged || fleet.IsDestroyed));
+        _fleetActionHandler.Present(this, fleet);
+        ShowEnemy(fleet);
+    }
+
+    void ShowEnemy(FleetPlayerData fleet)
+    {
+        if (fleet.HasShip && (fleet.IsDestroyed || fleet.IsDamaged) && BattleResultsManager.Instance.FindLatestDefeatContainingFleet(fleet.ID)?.EnemyUserProfile is { } enemy)
+            CanvasContext.EnemyUserProfile = enemy;
+        var isShown = fleet.HasShip && fleet.IsDestroyed && CanvasContext.EnemyUserProfile != null;
+        _destroyedBy.SceneObject.SetActive(isShown);
+        if (isShown)
+            _destroyedBy.SetTextParameters(CanvasContext.EnemyUserProfile!.Name);
+    }
+
+    void OnFleetsChanged(List<FleetPlayerData> changed)
+    {
+        if (changed.Exists(fleet => fleet.ID == Fleet?.ID))
+            BindToCurrentDock();
+    }
+
+    void OnContextChanged(int dirty)
+    {
+        if ((dirty & (int)ShipManagementViewContext.Elements.EnemyUserProfileChanged) != 0 && Fleet != null)
+            ShowEnemy(Fleet);
+    }
+
+    void OnIndexChanged(int index)
+    {
+        if (index >= 0 && index < CanvasContext.FleetList?.Count)
+            CanvasContext.CurrentFleet = CanvasContext.FleetList[index];
+        else
+            Debug.LogErrorFormat("ShipmanagementViewController::IndexChangedEvent – Cannot cycle to index {0} as the list of ships is not valid or the index is not valid.", index);
+    }
+
+    void OnSelectedFleetChanged(FleetPlayerData? newFleet, FleetPlayerData? oldFleet)
+    {
+        CanvasContext.EnemyUserProfile = null;
+        BindToCurrentDock();
+        if (StarbaseShipController.Instance != null)
+            StarbaseShipController.Instance.FocusOnShip(newFleet, CanvasContext.LastMovementWasToIncrement
+                ? StarbaseShipController.CameraMovement.Left
+                : StarbaseShipController.CameraMovement.Right);
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection == SectionID.ShipManagement_Details)
+            BindToCurrentDock();
+        return CheckFeedback.Ok;
+    }
+}

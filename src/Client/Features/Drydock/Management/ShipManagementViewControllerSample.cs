@@ -1,0 +1,15 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.ShipManagement;
+
+public sealed class ShipManagementViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        var fleets = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets();
+        return new ShipManagementViewContext { CurrentFleet = fleets[0], FleetList = fleets };
+    }
+}

@@ -1,0 +1,39 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>A ship to choose, with its level and strength. The last row stands for one that isn't built yet.</summary>
+public class ShipRowWidget : Widget<FleetPlayerData>
+{
+    const string Texts = "ship_management";
+
+    [Stored] Label _title = null!;
+    [Stored] Label _detail = null!;
+    [Stored] Label _value = null!;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (!m_context.HasShip)
+        {
+            (_title.Text, _detail.Text, _value.Text) = (Say(new LocaleTextContext("ship_dock_build", Texts)), "", "+");
+            return;
+        }
+
+        var ship = m_context.Ship;
+        _title.Text = Say(new LocaleTextContext("ship_name_{0}", "ships") { OverrideBaseIdentifier = true, IdentifierParameters = [ship.Hull.IdRefs.LocaId] });
+        _detail.Text = Say(ship.ShipState == Ship.State.IsAssigned
+            ? new LocaleTextContext("ship_dock_here", Texts)
+            : new LocaleTextContext("level_with_number", Texts, [ship.Level]));
+        _value.Text = Say(new LocaleTextContext("single_value", "numbers", [System.Math.Round(m_context.GetStat(StatType.TotalStrength).CurrentValue)]));
+    }
+
+    static string Say(LocaleTextContext text) => Localizer.Localise(text, false, TextLocalizer.TextCase.Default);
+}

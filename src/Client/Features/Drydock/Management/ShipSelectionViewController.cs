@@ -1,0 +1,158 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>Which ship a fleet flies: every one that is free, its own, and a place for a new one. The chosen one stands in the dock.</summary>
+public class ShipSelectionViewController : ViewController<ShipManagementViewContext>
+{
+    const int Lock = (int)SectionID.ShipManagement_Details;
+
+    [Stored] AssignShipsWidget _assignShipsWidget = null!;
+    [Stored] AbstractStatWidget[] _statGroupWidgets = [];
+    [Stored] HullInfoWidget[] _hullInfoWidgets = [];
+
+    CachedService<FleetService> _fleetServiceCache;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        if (Hub.SectionManager.CurrentSection == SectionID.ShipManagement_Selection)
+            Refresh();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+    }
+
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated && status.CurrentSection == SectionID.ShipManagement_Selection)
+            Refresh();
+        return CheckFeedback.Ok;
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase != SectionLeavePhases._02_Deactivate || status.CurrentSection != SectionID.ShipManagement_Selection || CanvasContext == null)
+            return CheckFeedback.Ok;
+
+        _assignShipsWidget.Drop();
+        _assignShipsWidget.ShipSelectedEvent -= HandleShipSelectedEvent;
+        _assignShipsWidget.ButtonAssignEvent -= HandleShipAssignmentEvent;
+        CanvasContext.ClearSyntheticFleet();
+        return CheckFeedback.Ok;
+    }
+
+    void Refresh()
+    {
+        if (CanvasContext?.CurrentFleet is not { } fleet)
+            return;
+
+        var (context, fleets) = (CanvasContext, _fleetServiceCache.Service);
+        context.ClearSyntheticFleet();
+        context.FleetList = fleets.GetAllPlayerFleets();
+        context.IdleShips = fleets.GetIdleShips().ConvertAll(ship => fleets.CreateSyntheticFleet(fleet, ship));
+        if (fleet.HasShip && !context.IdleShips.Exists(entry => entry.Ship.ID == fleet.Ship.ID))
+        {
+            context.IdleShips.Add(fleet);
+            fleet.Ship.ShipState = Ship.State.IsAssigned;
+        }
+
+        Ship.EmptyShipObject.ListCount = context.IdleShips.Count;
+        context.IdleShips.Add(fleets.CreateSyntheticFleet(fleet, Ship.EmptyShipObject));
+        context.Sort();
+        _assignShipsWidget.ShipSelectedEvent -= HandleShipSelectedEvent;
+        _assignShipsWidget.ButtonAssignEvent -= HandleShipAssignmentEvent;
+        _assignShipsWidget.ShipSelectedEvent += HandleShipSelectedEvent;
+        _assignShipsWidget.ButtonAssignEvent += HandleShipAssignmentEvent;
+        _assignShipsWidget.Present(this, context);
+        ShowShip(fleet, null);
+    }
+
+    void HandleShipSelectedEvent(Ship? ship)
+    {
+        if (ship == null || ship.ShipState == Ship.State.Invalid)
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+            return;
+        }
+
+        var fleet = CanvasContext.CurrentFleet!;
+        NewFlagsManager.Instance.ClearNew(NewFlagType.PlayerShips, ship.ID, true);
+        if (CanvasContext.PretendOtherFleet is { HasShip: true } shown && shown.Ship.ID == ship.ID)
+            return;
+
+        CanvasContext.SetSyntheticFleet(_fleetServiceCache.Service.CreateSyntheticFleet(fleet, ship));
+        ShowShip(fleet, CanvasContext.PretendOtherFleet);
+        if (StarbaseShipController.Instance != null)
+            StarbaseShipController.Instance.PreviewShip(fleet, ship);
+    }
+
+    void HandleShipAssignmentEvent()
+    {
+        var fleet = CanvasContext.CurrentFleet!;
+        if (!fleet.CanPerformFleetAction && fleet.HasShip)
+        {
+            MessageUtility.ShowCannotPerformActionOnFleet(fleet.CurrentState);
+            return;
+        }
+
+        if (CanvasContext.PretendOtherFleet is not { HasShip: true } chosen)
+            return;
+        if (fleet.HasShip && fleet.Ship.ID == chosen.Ship.ID)
+        {
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+            return;
+        }
+
+        if (!SemaphoreManager.Instance.RaiseSemaphore(Lock, 0, -1))
+            return;
+
+        var before = fleet.HasShip ? fleet.Ship : null;
+        _fleetServiceCache.Service.ModifyFleet(fleet.ID, new List<long> { chosen.Ship.ID }, new CallbackContainer<int>(_ =>
+        {
+            SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
+            if (before != null)
+                before.ShipState = Ship.State.NotAssigned;
+            if (fleet.HasShip)
+                FleetsManager.Instance.RefreshShipUpgradeCount(fleet);
+            if (StarbaseShipController.Instance != null)
+                StarbaseShipController.Instance.LeavePreview(true);
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        }, static _ => SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified), CallbackErrorHandling.HandleError));
+    }
+
+    /// <param name="change">The fleet with another ship; null for none.</param>
+    void ShowShip(FleetPlayerData fleet, FleetPlayerData? change)
+    {
+        foreach (var widget in _statGroupWidgets)
+        {
+            if (change == null || !fleet.HasShip)
+                widget.ReleaseComparedData();
+            else
+                widget.Compare(change);
+            widget.Present(this, fleet.HasShip ? fleet : change);
+        }
+
+        foreach (var widget in _hullInfoWidgets)
+            widget.Present(this, change != null ? change.Ship : fleet.HasShip ? fleet.Ship : null);
+    }
+}

@@ -1,0 +1,26 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>Asks for the next tier of a ship: what it brings, what it takes, now or in its time.</summary>
+public class ShipActionViewController : ActionViewController<ShipUpgradeContext>
+{
+    [Stored] ShipTierUpWidget _shipTierUpWidget = null!;
+
+    protected override IActionData? GetTarget() => CanvasContext.CurrentShip;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _shipTierUpWidget.Present(this, CanvasContext);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _shipTierUpWidget.Drop();
+    }
+}

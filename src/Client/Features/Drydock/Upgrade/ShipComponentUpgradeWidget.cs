@@ -1,0 +1,63 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Stats;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>What a part would become, beside what it is, and the price.</summary>
+public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
+{
+    static readonly int Upgradable = NameHash.Of("Upgradable");
+
+    [Stored] GenericButtonWidget _upgradeButton = null!;
+    [Stored] TextLocalizer _componentName = null!;
+    [Stored] TextLocalizer _componentDescription = null!;
+    [Stored] TextLocalizer _componentTier = null!;
+    [Stored] ImageSelector _image = null!;
+    [Stored] AbstractStatWidget _statGroupWidget = null!;
+    [Stored] BaseListContainer _costs = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        var shown = m_context.UpgradeSpec ?? m_context.Spec!;
+        _componentName.SetIdentifierParams(shown.IdRefs.LocaId);
+        _componentDescription.SetIdentifierParams(shown.IdRefs.LocaId);
+        _componentTier.SetTextParameters(shown.Tier);
+        _image.SetIdentifierParams(shown.IdRefs.ArtId);
+        if (m_context.IsUpgraded)
+            _statGroupWidget.ReleaseComparedData();
+        else
+            _statGroupWidget.Compare(m_context.UpgradeSpec);
+        _statGroupWidget.Present(DataProvider, m_context.Spec);
+        _costs.ClearAndGenerateContents(DataProvider, (System.Collections.IList?)m_context.UpgradeCost ?? System.Array.Empty<object>());
+        _upgradeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ShipComponentUpgradeViewController.Category, ShipComponentUpgradeViewController.LockOf(m_context.Ship!));
+        _upgradeButton.SubscribeToOnClick(RequestUpgrade);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _upgradeButton.UnsubscribeFromOnClick(RequestUpgrade);
+        _statGroupWidget.ReleaseComparedData();
+        _statGroupWidget.Drop();
+        _costs.ClearContents();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _upgradeButton.OverrideInteractable(!m_context.IsUpgraded && CostHelperUtility.MeetsNonConvertibleRequirements(m_context.UpgradeCost));
+        _animator.SetBoolSafe(Upgradable, m_context.IsUpgraded);
+    }
+
+    void RequestUpgrade()
+    {
+        if (DataProvider is ShipComponentUpgradeViewController screen)
+            screen.RequestUpgrade(m_context);
+    }
+}

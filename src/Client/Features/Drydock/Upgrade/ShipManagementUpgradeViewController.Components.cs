@@ -1,0 +1,85 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>The parts of the ship, and what they would become.</summary>
+public partial class ShipManagementUpgradeViewController
+{
+    static readonly StatType[] Judged = [StatType.Attack, StatType.Defense, StatType.Health];
+
+    /// <summary>Finds out for each part what the next one costs, and celebrates a ship that has become better since.</summary>
+    void CalculateComponents(bool showComponentVFX)
+    {
+        var (parts, places) = (CanvasContext.UpgradeableComponentList, Ship.Hull?.ComponentIndices);
+        var entry = 0;
+        for (var slot = 0; slot < (Ship.Components?.Count ?? 0); slot++)
+        {
+            if (Ship.Components![slot] is not { } part || places == null || !places.Contains(slot))
+                continue;
+
+            var upgrade = part.UpgradeIds.Count == 0 ? null : SpecManager.Instance.SearchForSpec(part.UpgradeIds[0]);
+            var blueprint = upgrade == null ? null : SpecManager.Instance.GetBlueprintSpecByOutputId(upgrade.Id);
+            if (upgrade != null && blueprint == null)
+                Debug.LogErrorFormat("ShipManagementUpgradeViewController::CalculateComponents – Cannot find upgrade blueprint matching ID {0}! Skipping costs for this this slot ({1}).",
+                    upgrade.Id, slot);
+
+            // A new one gets its ship before its price, so that it doesn't celebrate that it is there.
+            if (entry == parts.Count)
+                parts.Add(new ComponentUpgradeContext { Spec = part, Ship = Ship });
+            var context = parts[entry];
+            (context.SlotIndex, context.VisualSlotIndex, context.Spec, context.UpgradeSpec) = (slot, entry, part, upgrade);
+            context.UpgradeCost = _fleetServiceCache.Service.GetBlueprintCosts(Ship, blueprint, false);
+            context.Ship = Ship;
+            entry++;
+        }
+
+        parts.RemoveRange(entry, parts.Count - entry);
+        SetUpColorsInContext();
+        var before = CanvasContext.StatDataSnapshot;
+        CanvasContext.StatDataSnapshot = new StatDataSnapshot(Fleet, [.. Judged]);
+        if (showComponentVFX && before != null && Judged.Any(type => Fleet.GetStat(type).CurrentValue > before.GetStat(type).CurrentValue))
+            _animator.SetIntegerSafe(VFXCascadeHash, (int)VFXCascade.ComponentUpgrade);
+    }
+
+    void BindComponents()
+    {
+        for (var i = 0; i < _componentButtons.Length; i++)
+        {
+            var button = _componentButtons[i];
+            var part = CanvasContext.UpgradeableComponentList.Find(part => part.VisualSlotIndex == i);
+            button.SceneObject.SetActive(part != null);
+            button.Present(this, part);
+            button.SubscribeToOnClick(OnComponentButtonPressed);
+        }
+    }
+
+    void RefreshComponentsAfterUpgrade(bool showComponentVFX)
+    {
+        CalculateComponents(showComponentVFX);
+        ShowShip();
+        _animator.SetIntegerSafe(ScreenStateHash, (int)GetScreenState());
+    }
+
+    void OnComponentButtonPressed(ComponentUpgradeContext component)
+    {
+        CanvasContext.CurrentComponent = component;
+        if (!component.IsUpgraded && component.UpgradeSpec != null)
+        {
+            var parts = Ship.ComponentIds.ToList();
+            parts[component.SlotIndex] = component.UpgradeSpec.Id;
+            var fleets = _fleetServiceCache.Service;
+            ShowStats(fleets.CreateSyntheticFleet(Fleet, fleets.CreateSyntheticShip(Ship, parts, Ship.Cosmetics)));
+        }
+
+        ComponentPopupShowing = true;
+        _componentPopUp.LoadAndShowWithContext(CanvasContext);
+        SetScreenPopupState(true, false);
+    }
+}

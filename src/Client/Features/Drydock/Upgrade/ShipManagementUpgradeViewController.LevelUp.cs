@@ -1,0 +1,104 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>The next level of the ship, for whoever doesn't want to fight for it.</summary>
+public partial class ShipManagementUpgradeViewController
+{
+    const int FreshLock = -1;
+
+    /// <summary>What the next level takes, beside what the player has.</summary>
+    ResourceCostData? ExperienceCost => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(SpecManager.Instance.GetFleetConfig().XpResourceId, out var owned)
+        ? new ResourceCostData(new ResourceData(owned.Spec, Ship.GetRequiredXPForNextLevel()), owned)
+        : null;
+
+    public LevelUpState GetLevelUpState() => Ship.Level < Ship.MaxLevel ? LevelUpState.LevelsAvailable
+        : Ship.Tier < Ship.MaxTier ? LevelUpState.TierUpToIncreaseLevel
+        : LevelUpState.MaxLevelReached;
+
+    void ShowLevel()
+    {
+        var canRise = Ship.Level < Ship.MaxLevel;
+        _shipLevelWidget.SetContext(canRise
+            ? new LocaleTextContext(_localeSettings.LevelWithMaxNumber, Texts, [Ship.Level, Ship.MaxLevel])
+            : new LocaleTextContext(_localeSettings.LevelWithCurrentNumber, Texts, [Ship.Level]));
+        _experience.Present(this, Ship.GetStat(StatType.XP));
+        _levelUpButton.OverrideInteractable(canRise);
+        if (canRise && ExperienceCost is { } cost)
+            _levelUpButton.OverrideResourceContext(cost.Cost);
+        else
+            _levelUpButton.ClearResourceData();
+    }
+
+    void OnLevelUpButtonPressed()
+    {
+        if (!HasShip || ExperienceCost is not { } cost || !Lock())
+            return;
+
+        if (cost.CanAfford)
+        {
+            FleetsManager.Instance.RequestLevelUp(Ship, new CallbackContainer<Ship>(OnLevelUpSuccess, _ => Unlock()));
+            return;
+        }
+
+        var price = PlayerResourcesManager.Instance.ResourceToHardCurrency([cost.Shortfall]);
+        MessageUtility.DoPopUpPremiumConversionMessage([cost], price, () =>
+        {
+            Unlock();
+            if (!CostHelperUtility.CanAffordPremiumConversion(price))
+            {
+                MessageUtility.ShowCannotAffordHardCost(null);
+                return;
+            }
+
+            Lock();
+            PlayerResourcesManager.Instance.BuyResources([cost.Shortfall], new CallbackContainer<int>(_ =>
+            {
+                Unlock();
+                OnLevelUpButtonPressed();
+            }, error =>
+            {
+                Unlock();
+                Hub.ErrorDialogMan.AddError(error);
+            }));
+        }, Unlock, false, true);
+    }
+
+    bool Lock()
+    {
+        var button = _levelUpButton.SemaphoreButtonListener;
+        return SemaphoreManager.Instance.RaiseSemaphore(button.CategoryIdentifier, button.InstanceIdentifier, FreshLock);
+    }
+
+    void Unlock() => SemaphoreManager.Instance.ClearSemaphore(_levelUpButton.SemaphoreButtonListener);
+
+    void OnLevelUpSuccess(Ship ship)
+    {
+        Unlock();
+        if (!HasShip)
+            return;
+
+        var seats = Ship.Hull?.CrewSlots.Count(slot => slot?.UnlockLevel == Ship.Level) ?? 0;
+        _ribbonMainTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.LevelUpRibbonMainText, Texts, [Ship.Level]));
+        _ribbonSubTextLocalizer.SceneObject.SetActive(seats > 0);
+        if (seats > 0)
+            _ribbonSubTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.OfficerSlotUnlockedRibbonSubText, Texts, [seats]));
+        RefreshComponentsAfterUpgrade(false);
+        Play(VFXCascade.LevelUp);
+        if (StarbaseShipController.Instance != null)
+            StarbaseShipController.Instance.ShipFXForLevelUp(Fleet);
+        PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX, Ship);
+    }
+}

@@ -1,0 +1,84 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.GeneratedEvents;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>The next tier of the ship, once all its parts and levels are reached.</summary>
+public partial class ShipManagementUpgradeViewController
+{
+    const string Texts = "ship_management";
+
+    public static RarityIncrease GetRarityIncrease(RarityState before, RarityState after) => ((int)before, (int)after) switch
+    {
+        (1, 2) => RarityIncrease.CommonToUncommon,
+        (2, 3) => RarityIncrease.UncommonToRare,
+        (3, 4) => RarityIncrease.RareToEpic,
+        _ => RarityIncrease.None
+    };
+
+    /// <summary>The button says itself what is still missing.</summary>
+    void ShowTierUpButton()
+    {
+        var reason = Ship.Tier >= Ship.MaxTier ? _localeSettings.HighestTierContext
+            : GetScreenState() != ScreenState.ReadyToTierUp ? _localeSettings.NeedsPartsContext
+            : Ship.Level < Ship.MaxLevel ? new LocaleTextContext(_localeSettings.NeedsLevelContext) { TextParameters = [Ship.MaxLevel] }
+            : null;
+        _tierUpButton.Context.Interactable = reason == null;
+        _tierUpButton.Context.JobTier = Ship.Hull?.Generation ?? 0;
+        _tierUpReason.SceneObject.SetActive(reason != null);
+        if (reason != null)
+            _tierUpReason.SetContext(reason);
+        if (StarbaseShipController.Instance != null)
+            StarbaseShipController.Instance.ShipFXReadyToTierUp(Fleet, reason == null);
+    }
+
+    void OnTierUpButtonPressed()
+    {
+        if (_fleetServiceCache.Service.CreateSyntheticFleet(Fleet, Ship.Tier + 1, Ship.Level) is { } next)
+            ShowStats(new StatDataSnapshot(next));
+        _tierUpPopUp.LoadAndShowWithContext(CanvasContext);
+        SetScreenPopupState(true, false);
+    }
+
+    /// <summary>The work has begun. Its end leads back here.</summary>
+    void TierUpRequestSuccessful(HashedGameEvent happened, object? data)
+    {
+        if (data is not Ship ship || !HasShip || ship.ID != Ship.ID)
+            return;
+
+        PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX, Ship);
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
+
+    void OnTierUpSuccessful(HashedGameEvent happened, object? data) => CelebrateTier();
+
+    void CelebrateTier()
+    {
+        RefreshComponentsAfterUpgrade(false);
+        _animator.SetIntegerSafe(RarityIncreaseHash, (int)GetRarityIncrease((RarityState)(Ship.PreviousBaseShipTierSpec?.Rarity ?? 0), (RarityState)(Ship.BaseShipTierSpec?.Rarity ?? 0)));
+        _ribbonMainTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.TierUpRibbonMainText, Texts));
+        _ribbonSubTextLocalizer.SceneObject.SetActive(true);
+        _ribbonSubTextLocalizer.SetContext(Ship.Tier >= Ship.MaxTier
+            ? new LocaleTextContext(_localeSettings.MaxTierRibbonSubText, Texts)
+            : new LocaleTextContext(_localeSettings.NewComponentTierRibbonSubText, Texts, [Ship.Tier + 1]));
+        Play(VFXCascade.TierUp);
+        foreach (var button in _componentButtons)
+            button.TierUpMakeTilesShine();
+        if (StarbaseShipController.Instance != null)
+            StarbaseShipController.Instance.ShipFXForTierUp(Fleet);
+        PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS_VFX, Ship);
+        SetScreenPopupState(false, true);
+    }
+
+    void Play(VFXCascade what)
+    {
+        _animator.SetIntegerSafe(VFXCascadeHash, (int)what);
+        _animator.SetTriggerSafe(TriggerVFXHash);
+    }
+}

@@ -1,0 +1,294 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>Where a ship gets better: its parts, its level and its tier, each with what the next step brings and takes.</summary>
+public partial class ShipManagementUpgradeViewController : ViewController<ShipUpgradeContext>, IActionHandler
+{
+    const int BackButtonSemaphoreCategory = (int)GameEvents.UI_BUTTON_BACK_CLICK;
+
+    static readonly int VFXCascadeHash = NameHash.Of("VFXCascade");
+    static readonly int IsPopupVisibleHash = NameHash.Of("IsPopupVisible");
+    static readonly int ScreenStateHash = NameHash.Of("ScreenState");
+    static readonly int TriggerVFXHash = NameHash.Of("TriggerVFX");
+    static readonly int RarityIncreaseHash = NameHash.Of("RareityIncrease");
+    static readonly int LevelUpStateHash = NameHash.Of("LevelUpState");
+
+    [Stored] Animator _animator = null!;
+    [Stored] ShipUpgradeLocaleSettings _localeSettings = null!;
+    [Stored(Optional = true)] TextLocalizer? _shipTitle;
+    [Stored] AbstractStatWidget[] _statGroupWidgets = [];
+    [Stored] HullInfoWidget[] _hullInfoWidgets = [];
+
+    /// <summary>By the place that the hull gives a part.</summary>
+    [Stored] ComponentButtonWidget[] _componentButtons = [];
+    [Stored] TierProgressWidget _tierProgressWidget = null!;
+    [Stored] ButtonAndContextWrapper _tierUpButton = new();
+
+    /// <summary>Why the next tier has to wait.</summary>
+    [Stored] TextLocalizer _tierUpReason = null!;
+    [Stored] GenericButtonWidget _levelUpButton = null!;
+    [Stored] TextLocalizer _shipLevelWidget = null!;
+    [Stored] ProgressBarWidget _experience = null!;
+    [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
+    [Stored] GenericHudResourcesWidget _hudResources = null!;
+    [Stored] GenericLoadAndShowUI _componentPopUp = null!;
+    [Stored] GenericLoadAndShowUI _tierUpPopUp = null!;
+    [Stored] TextLocalizer _ribbonMainTextLocalizer = null!;
+    [Stored] TextLocalizer _ribbonSubTextLocalizer = null!;
+    [Stored] Color _commonColor = new(125 / 255f, 222 / 255f, 253 / 255f);
+    [Stored] Color _uncommonColor = new(61 / 255f, 149 / 255f, 46 / 255f);
+    [Stored] Color _rareColor = new(0, 100 / 255f, 197 / 255f);
+    [Stored] Color _epicColor = new(0.6f, 44 / 255f, 1);
+
+    CachedService<FleetService> _fleetServiceCache;
+
+    public enum ScreenState
+    {
+        Default, ReadyToTierUp, FullyUpgraded
+    }
+
+    public enum VFXCascade
+    {
+        ComponentUpgrade, LevelUp, TierUp
+    }
+
+    public enum RarityIncrease
+    {
+        None, CommonToUncommon, UncommonToRare, RareToEpic
+    }
+
+    public enum LevelUpState
+    {
+        LevelsAvailable, TierUpToIncreaseLevel, MaxLevelReached
+    }
+
+    /// <summary>The next time that the screen shows it celebrates the tier that the ship has reached.</summary>
+    public static bool ShowTierUpFX { get; set; }
+
+    /// <summary>The pop-up of a part is open, and takes the way back for itself.</summary>
+    public static bool ComponentPopupShowing { get; set; }
+
+    FleetPlayerData Fleet => CanvasContext.CurrentFleet!;
+    Ship Ship => CanvasContext.CurrentShip!;
+    bool HasShip => CanvasContext?.CurrentShip != null;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        FleetsManager.Instance.GetGenericActionStatus(target, type, behaviourMask);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        FleetsManager.Instance.RequestAction(target, type, index, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
+        Action<bool, ActionBehaviour>? callback) => FleetsManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+    /// <summary>For animations during which nobody should leave.</summary>
+    public void SetBlockingSemaphore() => SemaphoreManager.Instance.RaiseSemaphore(BackButtonSemaphoreCategory);
+
+    public void ClearBlockingSemaphore() => SemaphoreManager.Instance.ClearSemaphore(BackButtonSemaphoreCategory, SemaphoreManager.Reason.Unspecified);
+
+    public ScreenState GetScreenState() => CanvasContext.GetCompletedSlotCount() < CanvasContext.SlotCount ? ScreenState.Default
+        : Ship.Tier < Ship.MaxTier ? ScreenState.ReadyToTierUp
+        : ScreenState.FullyUpgraded;
+
+    protected override void OnEnabled()
+    {
+        SemaphoreManager.SemaphoreActivatedEvent += OnLocked;
+        SemaphoreManager.SemaphoreReleasedEvent += OnUnlocked;
+        SemaphoreManager.SemaphoreTimeoutEvent += OnUnlocked;
+    }
+
+    protected override void OnDisabled()
+    {
+        SemaphoreManager.SemaphoreActivatedEvent -= OnLocked;
+        SemaphoreManager.SemaphoreReleasedEvent -= OnUnlocked;
+        SemaphoreManager.SemaphoreTimeoutEvent -= OnUnlocked;
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+        if (!HasShip)
+        {
+            Debug.LogError("ShipManagementUpgradeViewController was called with a fleet that has no ships. How can I upgrade a fleet with no ships?");
+            return;
+        }
+
+        CleanUpFX();
+        _fleetServiceCache.Service.UpdateFleetRatings(Fleet, true);
+        CalculateComponents(false);
+        if (_shipTitle != null)
+            _shipTitle.SetIdentifierParams(Fleet.Index);
+        ShowShip();
+        _tierUpButton.Widget.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_TIER_UP_SHIP, Fold(Ship.ID));
+        _tierUpButton.Bind(this, OnTierUpButtonPressed);
+        _levelUpButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_LEVEL_UP_SHIP, Fold(Ship.HullId));
+        _levelUpButton.SubscribeToOnClick(OnLevelUpButtonPressed);
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnCanvasContextTriggerEvent);
+        Ship.DirtyFlagsObservable.Subscribe(OnShipTriggerEvent);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS, OnTierUpSuccessful);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, TierUpRequestSuccessful);
+        _componentPopUp.OnHidden += OnComponentPopupHidden;
+        _tierUpPopUp.OnHidden += OnTierupPopupHidden;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+        SetScreenPopupState(false, true);
+        if (!ShowTierUpFX)
+            return;
+
+        ShowTierUpFX = false;
+        CelebrateTier();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        _componentPopUp.OnHidden -= OnComponentPopupHidden;
+        _tierUpPopUp.OnHidden -= OnTierupPopupHidden;
+        _componentPopUp.Hide();
+        _tierUpPopUp.Hide();
+        ComponentPopupShowing = false;
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS, OnTierUpSuccessful);
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, TierUpRequestSuccessful);
+        _tierUpButton.Release(OnTierUpButtonPressed);
+        _levelUpButton.UnsubscribeFromOnClick(OnLevelUpButtonPressed);
+        foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _shipBonusWidget, _experience])
+            widget.Drop();
+        Array.ForEach(_componentButtons, static button => button.UnSubscribeToOnClick());
+        if (!HasShip)
+            return;
+
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnCanvasContextTriggerEvent);
+        Ship.DirtyFlagsObservable.Unsubscribe(OnShipTriggerEvent);
+    }
+
+    static long Fold(long id) => id.GetHashCode();
+
+    static void PostOfShip(GameEvents happened, Ship ship) => Hub.Events.EventMessenger.PostEvent(happened, ship.ID);
+
+    /// <summary>Binds all that shows the ship itself.</summary>
+    void ShowShip()
+    {
+        foreach (var widget in _statGroupWidgets)
+            widget.Present(this, Fleet);
+        foreach (var widget in _hullInfoWidgets)
+            widget.Present(this, Ship);
+        _shipBonusWidget.Present(this, Ship.ShipBonus);
+        BindComponents();
+        _tierProgressWidget.Present(this, CanvasContext);
+        ShowLevel();
+        ShowTierUpButton();
+    }
+
+    /// <summary>Opens and closes the state in which a pop-up stands in front.</summary>
+    void SetScreenPopupState(bool isOpen, bool forceRefresh)
+    {
+        if (!HasShip)
+            return;
+
+        _animator.SetBoolSafe(IsPopupVisibleHash, isOpen);
+        if (!isOpen)
+        {
+            _animator.SetIntegerSafe(ScreenStateHash, (int)GetScreenState());
+            _animator.SetIntegerSafe(LevelUpStateHash, (int)GetLevelUpState());
+            ShowStats(null);
+        }
+
+        CanvasContext.ResourceList = new GenericHudResourcesData(
+            PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, Ship.Hull?.Generation ?? 1, false), PlayerResourcesManager.Instance.GetMainHardCurrency());
+        if (forceRefresh)
+            canvasController.RefreshAppearance();
+    }
+
+    /// <param name="change">What the fleet would be; null for no change.</param>
+    void ShowStats(IStatData? change)
+    {
+        foreach (var widget in _statGroupWidgets)
+        {
+            if (change == null)
+                widget.ReleaseComparedData();
+            else
+                widget.Compare(change);
+
+            // Rows know of a comparison from their making on.
+            widget.Present(this, Fleet);
+        }
+    }
+
+    void OnCanvasContextTriggerEvent(int dirtyFlags)
+    {
+        if ((dirtyFlags & ShipUpgradeContext.DirtyFlagsConsts.ResourceList) != 0)
+            _hudResources.Present(this, CanvasContext.ResourceList);
+        if ((dirtyFlags & ShipUpgradeContext.DirtyFlagsConsts.Ship) != 0 && HasShip)
+            RefreshComponentsAfterUpgrade(true);
+    }
+
+    void OnShipTriggerEvent(int dirtyFlags)
+    {
+        if ((dirtyFlags & BaseShip.DirtyFlagsConsts.Components) != 0)
+            RefreshComponentsAfterUpgrade(true);
+    }
+
+    void OnComponentPopupHidden(CanvasController controller)
+    {
+        ComponentPopupShowing = false;
+        SetScreenPopupState(false, false);
+    }
+
+    void OnTierupPopupHidden(CanvasController controller) => SetScreenPopupState(false, false);
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (phase == SectionLeavePhases._02_Deactivate && status.CurrentSection == SectionID.ShipManagement_Upgrade)
+            CleanUpFX();
+        return CheckFeedback.Ok;
+    }
+
+    void CleanUpFX()
+    {
+        if (!HasShip)
+            return;
+        if (StarbaseShipController.Instance != null)
+            StarbaseShipController.Instance.ShipFXReadyToTierUp(Fleet, false);
+        PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_CLEANUP_VFX, Ship);
+    }
+
+    void OnLocked(int category, long identifier) => SetBackButtonBlocked(category, true);
+
+    void OnUnlocked(int category, long identifier) => SetBackButtonBlocked(category, false);
+
+    void SetBackButtonBlocked(int category, bool isBlocked)
+    {
+        if (category == BackButtonSemaphoreCategory && CanvasContext != null)
+            CanvasContext.BackButtonBlocked = isBlocked;
+    }
+
+    void SetUpColorsInContext()
+    {
+        var parts = CanvasContext.UpgradeableComponentList;
+        var rarity = parts.Count == 0 ? (int)Ship.Rarity : Math.Max(1, parts.Max(static part => (int)(part.Spec?.Rarity ?? 0)));
+        CanvasContext.RarityColour = rarity switch { 1 => _commonColor, 2 => _uncommonColor, 3 => _rareColor, 4 => _epicColor, _ => CanvasContext.RarityColour };
+    }
+}

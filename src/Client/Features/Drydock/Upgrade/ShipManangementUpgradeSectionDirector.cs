@@ -1,0 +1,41 @@
+#nullable enable
+using Vantro.Client.Sections;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>Leads to the upgrades of a fleet's ship. Who comes back finds the ship that he left.</summary>
+public class ShipManangementUpgradeSectionDirector : SectionDirectorLoadAndShow
+{
+    ShipUpgradeContext? _castContext;
+
+    protected override void OnUpdate() => _castContext?.ImmediatelyFireReactiveEvent();
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        var fleet = storage.LastTriggerArgs as FleetPlayerData ?? storage.GetState(MySectionId) as FleetPlayerData;
+        if (fleet is not { HasShip: true })
+            return null;
+
+        if (_context == null || _castContext == null)
+            _castContext = new ShipUpgradeContext(FleetsManager.Instance);
+        _castContext.CurrentFleet = fleet;
+        return _castContext;
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (StarbaseShipController.Instance != null && _castContext?.CurrentFleet is { } fleet)
+            StarbaseShipController.Instance.SetShipUpgradeCamera(fleet);
+        return base.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (_castContext != null)
+            storage.SetState(MySectionId, _castContext.CurrentFleet);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+}

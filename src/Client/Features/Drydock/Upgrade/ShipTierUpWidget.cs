@@ -1,0 +1,78 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>A ship at its tier beside the same ship at the next one.</summary>
+public class ShipTierUpWidget : Widget<ShipUpgradeContext>
+{
+    [Stored] TextLocalizer _currentTier = null!;
+    [Stored] TextLocalizer _nextTier = null!;
+    [Stored] ActionElementWidget _actionGroupElement = null!;
+    [Stored] AbstractStatWidget _statGroupWidget = null!;
+    [Stored] ShipUpgradeLocaleSettings _localeSettings = null!;
+    [Stored] CanvasController _canvasController = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _currentTier.SetContext(_localeSettings.CurrentTierLocaleContext);
+        _nextTier.SetContext(_localeSettings.NextTierLocaleContext);
+        _actionGroupElement.OnButtonClicked -= ActionGroupElementOnOnButtonClicked;
+        _actionGroupElement.OnButtonClicked += ActionGroupElementOnOnButtonClicked;
+        if (m_context.CurrentShip is { } ship)
+            Compare(m_context.CurrentFleet!, ship);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _actionGroupElement.OnButtonClicked -= ActionGroupElementOnOnButtonClicked;
+        _statGroupWidget.ReleaseComparedData();
+        _statGroupWidget.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (m_context.CurrentShip is not { } ship)
+            return;
+        _currentTier.SetTextParameters(ship.Tier);
+        _nextTier.SetTextParameters(ship.Tier + 1);
+    }
+
+    /// <summary>Only what the tier changes.</summary>
+    void Compare(FleetPlayerData fleet, Ship ship)
+    {
+        var next = ship.Tier + 1;
+        if (ship.Hull?.ShipTierSpec?.TierStatModifiers.TryGetValue(next, out var change) != true)
+        {
+            Debug.LogErrorFormat("ShipTierUpWidget::OnDidBindContext – Cannot set up pop-up as there is no tier stat modifier found for tier {0} on hull {1}", next, ship.HullId);
+            return;
+        }
+
+        var (now, then) = (new StatDataSnapshot(), new StatDataSnapshot());
+        if (ship.Tier < ship.MaxTier)
+        {
+            now.AddStat(StatType.MaxLevel, ship.GetStat(StatType.MaxLevel, ship.Level, ship.Tier));
+            then.AddStat(StatType.MaxLevel, ship.GetStat(StatType.MaxLevel, ship.Level, next));
+        }
+
+        foreach (var type in change!.StatModifiers.Keys.SelectMany(static id => StatDataUtilities.GetStatTypes(id)))
+        {
+            now.AddStat(type, fleet.GetStat(type, ship.Level, ship.Tier));
+            then.AddStat(type, fleet.GetStat(type, ship.Level, next));
+        }
+
+        _statGroupWidget.Compare(then);
+        _statGroupWidget.Present(DataProvider, now);
+    }
+
+    void ActionGroupElementOnOnButtonClicked(GenericButtonWidget button, ActionBehaviour requestedBehaviour) => _canvasController.Hide();
+}

@@ -1,0 +1,44 @@
+#nullable enable
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>How many parts of the ship are as good as its tier allows: a piece of the bar for each.</summary>
+public class TierProgressWidget : Widget<ShipUpgradeContext>
+{
+    /// <summary>For all parts but the last.</summary>
+    [Stored] Graphic[] _segments = [];
+    [Stored] Graphic _endSegment = null!;
+    [Stored] Color _emptySlotColor = new(1, 1, 1, 0.3f);
+    [Stored(Optional = true)] TextLocalizer? _tierProgressNumber;
+    [Stored(Optional = true)] TextLocalizer? _tierCurrent;
+    [Stored(Optional = true)] TextLocalizer? _tierNext;
+    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var (total, done) = (m_context.SlotCount, m_context.GetCompletedSlotCount());
+        for (var i = 0; i < _segments.Length; i++)
+        {
+            _segments[i].SceneObject.SetActive(i < total - 1);
+            _segments[i].Color = i < done ? m_context.RarityColour : _emptySlotColor;
+        }
+
+        _endSegment.Color = done == total ? m_context.RarityColour : _emptySlotColor;
+        if (_tierProgressNumber != null)
+            _tierProgressNumber.SetTextParameters(done, total);
+        if (m_context.CurrentShip is not { } ship)
+            return;
+
+        if (_tierCurrent != null)
+            _tierCurrent.SetTextParameters(ship.Tier);
+        if (_tierNext != null)
+            _tierNext.SetTextParameters(Math.Min(ship.Tier + 1, ship.MaxTier));
+        if (_tooltipTrigger is { Description: { } description } && ship.NextBaseShipTierSpec is { } next)
+            description.TextParameters = [next.MaxShipLevel];
+    }
+}

@@ -1,0 +1,29 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.ShipManagement;
+
+public class ShipManagementUpgradeViewControllerSample : ScreenSample
+{
+    public override object Make() => new ShipUpgradeContext(FleetsManager.Instance) { CurrentFleet = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets()[0] };
+}
+
+public sealed class ShipActionViewControllerSample : ShipManagementUpgradeViewControllerSample;
+
+public sealed class ShipComponentUpgradeViewControllerSample : ShipManagementUpgradeViewControllerSample
+{
+    public override object Make()
+    {
+        var context = (ShipUpgradeContext)base.Make();
+        var (fleets, specs, ship) = (Hub.App.Services.GetService<FleetService>(), Hub.App.Services.GetService<SpecService>(), context.CurrentShip!);
+        var part = ship.Components[0];
+        context.CurrentComponent = new ComponentUpgradeContext
+        {
+            Spec = part, Ship = ship, UpgradeSpec = specs.SearchForSpec(part.UpgradeIds[0]), UpgradeCost = fleets.GetBlueprintCosts(ship, specs.GetBlueprintSpecByOutputId(part.UpgradeIds[0]), false)
+        };
+        return context;
+    }
+}
