@@ -9,13 +9,16 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Fleets;
 
-/// <summary>Replaces the parts of ships by better ones, no better than the ship's tier.</summary>
+/// <summary>Replaces the parts of ships by better ones, each once for every tier of the ship.</summary>
 internal sealed class Fitting(StaticTables tables, Ships ships, ShipSpecs specs, ActiveBuffs buffs, ResourceStock stock)
 {
     private readonly Dictionary<long, ComponentSpec> _parts = tables.Get<ComponentSpecResponse>().ComponentSpecs.ToDictionary();
     private readonly Dictionary<long, BlueprintSpec> _blueprints = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
         .Where(blueprint => blueprint.OutputType != BlueprintOutputType.BlueprintOutputHull)
         .ToDictionary(blueprint => blueprint.OutputReference);
+
+    /// <summary>Whether its parts are as good as its tier allows, which the next tier takes.</summary>
+    public bool IsDone(Ship ship) => specs.PartsOf(ship).All(id => !_parts.TryGetValue(id, out var part) || part.Tier > ship.Tier || part.UpgradeIds.Count == 0);
 
     /// <param name="wanted">Negative for whatever comes next.</param>
     public void Improve(Player player, long id, int slot, long wanted)
@@ -38,7 +41,7 @@ internal sealed class Fitting(StaticTables tables, Ships ships, ShipSpecs specs,
             throw HomeRefused.Unknown();
         }
 
-        if (_parts[wanted].Tier > ship.Tier)
+        if (part.Tier > ship.Tier)
         {
             throw HomeRefused.RequirementsNotMet();
         }

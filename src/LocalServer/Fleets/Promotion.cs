@@ -10,8 +10,8 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Fleets;
 
-/// <summary>Raises ships to their next tier, once they have reached all levels of the last.</summary>
-internal sealed class Promotion(StaticTables tables, Ships ships, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs) : IJobKind
+/// <summary>Raises ships to their next tier, once they have reached all levels of the last and their parts are done.</summary>
+internal sealed class Promotion(StaticTables tables, Ships ships, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Fitting fitting) : IJobKind
 {
     private readonly Dictionary<int, BaseShipTierSpec> _tiers = tables.Get<StaticSyncBaseShipTierSpecsResponse>().BaseShipTierSpecs.ToDictionary();
     private readonly Dictionary<long, ShipTierSpec> _hullTiers = tables.Get<StaticSyncShipTierSpecsResponse>().ShipTierSpecs.ToDictionary();
@@ -33,7 +33,7 @@ internal sealed class Promotion(StaticTables tables, Ships ships, ActiveBuffs bu
             throw HomeRefused.AtItsBest();
         }
 
-        if (ship.Level < _tiers[ship.Tier].MaxShipLevel)
+        if (ship.Level < _tiers[ship.Tier].MaxShipLevel || !fitting.IsDone(ship))
         {
             throw HomeRefused.RequirementsNotMet();
         }

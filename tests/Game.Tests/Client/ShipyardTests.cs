@@ -82,30 +82,38 @@ public sealed class ShipyardTests : ClientBench
     }
 
     [Fact]
-    public void AShipThatHasLearntEnoughIsPromotedAndThenTakesBetterParts()
+    public void AShipWhoseLevelsAndPartsAreDoneIsPromoted()
     {
         Enter();
         Control("give module 18 1").Wait();
-        Control("give ship 1 1 5").Wait();
+        Control("give ship 1 1 4").Wait();
         for (var resource = 1; resource <= 6; resource++)
             Control($"give resource {resource} 100000").Wait();
         StepUntil(Sync(SyncLevel.Full));
-        var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 5);
-        var (price, time) = (ship.GetActionCost(ActionType.Promote)[0], ship.GetActionTimeCost(ActionType.Promote).TotalDuration);
-        var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+        var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 4);
+        var iron = ship.GetActionCost(ActionType.Promote)[0];
+        var (lacking, owned) = (ship.GetRequiredXPForNextLevel(), iron.Owned.Amount);
+        Do(callbacks => Fleets.InstantShipLevel(ship.ID, callbacks));
+        Assert.Equal((5, owned - lacking), (ship.Level, iron.Owned.Amount));
+
+        for (var slot = 0; slot < ship.Components.Count; slot++)
+        {
+            if (ship.Components[slot] is not { UpgradeIds: [var better, ..] })
+                continue;
+            var asked = Fleets.GetBlueprintCosts(ship, Service<SpecService>().GetBlueprintSpecByOutputId(better), excludeFactionBuffs: false)[0];
+            var (price, held, place) = (asked.Cost.Amount, asked.Owned.Amount, slot);
+            Do(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, new CallbackContainer<Ship>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+            Assert.Equal((held - price, better), (asked.Owned.Amount, ship.ComponentIds[slot]));
+        }
+
+        var (cost, time) = (iron.Cost.Amount, ship.GetActionTimeCost(ActionType.Promote).TotalDuration);
+        owned = iron.Owned.Amount;
         Do(callbacks => Fleets.TierUpShip(ship.ID, new CallbackContainer<Ship>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
-        Assert.Equal(owned - cost, price.Owned.Amount);
+        Assert.Equal(owned - cost, iron.Owned.Amount);
         var job = Assert.Single(Service<JobService>().GetJobsOfType(JobType.ShipTierUp, isAllianceJobs: false));
         Assert.Equal(time, job.TotalDuration);
         Do(callbacks => Service<JobService>().SpeedupJob(job, new CallbackContainer<string>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
         Assert.Equal(2, ship.Tier);
-
-        var mounted = Service<SpecService>().GetComponentSpec(ship.ComponentIds[0]);
-        var part = Service<SpecService>().GetBlueprintSpecByOutputId(mounted.UpgradeIds[0]);
-        var asked = Fleets.GetBlueprintCosts(ship, part, excludeFactionBuffs: false)[0];
-        (cost, owned) = (asked.Cost.Amount, asked.Owned.Amount);
-        Do(callbacks => Fleets.UpgradeShipComponent(ship.ID, 0, new CallbackContainer<Ship>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
-        Assert.Equal((owned - cost, mounted.UpgradeIds[0]), (asked.Owned.Amount, ship.ComponentIds[0]));
         Assert.Empty(Errors);
     }
 

@@ -33,7 +33,8 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
         base.OnAboutToReleaseContext();
         _selectableList.SelectedElementChangedEvent -= OnSelected;
         m_context.FilterAndSortComparer!.OnUpdatedEvent -= HandleSortingChanged;
-        _assignButton.UnsubscribeFromOnClick(HandleItemAssigned);
+        if (_assignButton != null)
+            _assignButton.UnsubscribeFromOnClick(HandleItemAssigned);
         _sortWidget.Drop();
     }
 

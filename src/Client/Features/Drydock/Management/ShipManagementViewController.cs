@@ -24,7 +24,6 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
     [Stored] FleetInfoWidget _fleetInfo = null!;
     [Stored] FleetStateWidget _fleetStateWidget = null!;
-    [Stored] ShipBonusWidget _shipBonusWidget = null!;
     [Stored] Widget _jobWidget = null!;
     [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
 
@@ -75,7 +74,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
         Follow(null);
-        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _shipBonusWidget, _jobWidget, _fleetActionHandler])
+        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _jobWidget, _fleetActionHandler])
             widget.Drop();
         if (CanvasContext == null)
             return;
@@ -111,8 +110,6 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
             widget.Present(this, ship);
         System.Array.ForEach(_onlyWithShip, part => part.SetActive(ship != null));
         _noShip.SetActive(ship == null);
-        _shipBonusWidget.Present(this, ship?.ShipBonus);
-        _shipBonusWidget.SetShown(ship?.ShipBonus != null);
         _fleetInfo.Present(this, fleet);
         _fleetStateWidget.Present(this, fleet);
 

@@ -1,4 +1,5 @@
 #nullable enable
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -34,7 +35,7 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
         else
             _statGroupWidget.Compare(m_context.UpgradeSpec);
         _statGroupWidget.Present(DataProvider, m_context.Spec);
-        _costs.ClearAndGenerateContents(DataProvider, (System.Collections.IList?)m_context.UpgradeCost ?? System.Array.Empty<object>());
+        _costs.ClearAndGenerateContents(DataProvider, m_context.UpgradeCost?.ToList() ?? []);
         _upgradeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ShipComponentUpgradeViewController.Category, ShipComponentUpgradeViewController.LockOf(m_context.Ship!));
         _upgradeButton.SubscribeToOnClick(RequestUpgrade);
     }
@@ -42,7 +43,8 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
     protected override void OnAboutToReleaseContext()
     {
         base.OnAboutToReleaseContext();
-        _upgradeButton.UnsubscribeFromOnClick(RequestUpgrade);
+        if (_upgradeButton != null)
+            _upgradeButton.UnsubscribeFromOnClick(RequestUpgrade);
         _statGroupWidget.ReleaseComparedData();
         _statGroupWidget.Drop();
         _costs.ClearContents();

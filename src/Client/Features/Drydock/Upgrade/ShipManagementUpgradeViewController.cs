@@ -36,7 +36,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
     [Stored] Animator _animator = null!;
     [Stored] ShipUpgradeLocaleSettings _localeSettings = null!;
-    [Stored(Optional = true)] TextLocalizer? _shipTitle;
+    [Stored] TextLocalizer _shipTitle;
     [Stored] AbstractStatWidget[] _statGroupWidgets = [];
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
 
@@ -50,7 +50,6 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     [Stored] GenericButtonWidget _levelUpButton = null!;
     [Stored] TextLocalizer _shipLevelWidget = null!;
     [Stored] ProgressBarWidget _experience = null!;
-    [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
     [Stored] GenericHudResourcesWidget _hudResources = null!;
     [Stored] GenericLoadAndShowUI _componentPopUp = null!;
     [Stored] GenericLoadAndShowUI _tierUpPopUp = null!;
@@ -139,8 +138,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         CleanUpFX();
         _fleetServiceCache.Service.UpdateFleetRatings(Fleet, true);
         CalculateComponents(false);
-        if (_shipTitle != null)
-            _shipTitle.SetIdentifierParams(Fleet.Index);
+        _shipTitle.SetIdentifierParams(Fleet.Index);
         ShowShip();
         _tierUpButton.Widget.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.SHIPMANAGEMENT_UPGRADE_REQUEST_TIER_UP_SHIP, Fold(Ship.ID));
         _tierUpButton.Bind(this, OnTierUpButtonPressed);
@@ -174,7 +172,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, TierUpRequestSuccessful);
         _tierUpButton.Release(OnTierUpButtonPressed);
         _levelUpButton.UnsubscribeFromOnClick(OnLevelUpButtonPressed);
-        foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _shipBonusWidget, _experience])
+        foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _experience])
             widget.Drop();
         Array.ForEach(_componentButtons, static button => button.UnSubscribeToOnClick());
         if (!HasShip)
@@ -195,7 +193,6 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
             widget.Present(this, Fleet);
         foreach (var widget in _hullInfoWidgets)
             widget.Present(this, Ship);
-        _shipBonusWidget.Present(this, Ship.ShipBonus);
         BindComponents();
         _tierProgressWidget.Present(this, CanvasContext);
         ShowLevel();

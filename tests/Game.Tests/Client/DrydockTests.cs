@@ -1,0 +1,75 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What the player does to his ships in their docks, by clicks.</summary>
+[Collection("one client")]
+public sealed class DrydockTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AShipGrowsAndMakesPlaceForAnother()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 18 1", "ship 2", "ship 3", "resource 2 100000", "resource 5 10000", "resource 6 10000" })
+            _bench.Control($"give {gift}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 0);
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        Await(SectionID.ShipManagement_Details);
+
+        _bench.Click("orders/upgrade");
+        Await(SectionID.ShipManagement_Upgrade);
+        var (ship, part) = (fleet.Ship, fleet.Ship.ComponentIds[0]);
+        ClickTwice("level/up");
+        _bench.StepUntil(() => ship.Level == 2);
+        _bench.Pass(1);
+        _bench.Click("parts/a");
+        _bench.Pass(1);
+        ClickTwice("box/upgrade");
+        _bench.StepUntil(() => ship.ComponentIds[0] != part);
+        _bench.Pass(1);
+        Assert.False(_bench.Shows("box/upgrade"));
+        Assert.Equal((1, 1), (Asked("instant_ship_level"), Asked("upgrade_ship_component")));
+
+        _bench.Click("back");
+        Await(SectionID.ShipManagement_Details);
+        _bench.Click("orders/change");
+        Await(SectionID.ShipManagement_Selection);
+        var free = FleetsManager.Instance.GetIdleShips().First();
+        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID).UiTransform.ScreenRect.Center);
+        _bench.Pass(1);
+        ClickTwice("choice/assign");
+        Await(SectionID.ShipManagement_Details);
+        Assert.Equal((free.ID, 1), (fleet.Ship.ID, Asked("modify_fleet")));
+
+        _bench.Click("back");
+        Await(SectionID.Starbase_Exterior);
+    }
+
+    private int Asked(string what) => _bench.Requests.Count(request => request.Contains(what, StringComparison.Ordinal));
+
+    private void ClickTwice(string path)
+    {
+        var place = ((RectTransform)_bench.Find(path).Transform).ScreenRect.Center;
+        _bench.Click(place);
+        _bench.Click(place);
+    }
+
+    private void Await(SectionID section)
+    {
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(1);
+    }
+}
