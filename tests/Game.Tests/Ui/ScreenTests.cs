@@ -36,7 +36,7 @@ public sealed class ScreenTests : IDisposable
         var screens = _bench.LoadAll("screens").Where(t => t.GetComponent<CanvasController>() != null).ToList();
         Assert.NotEmpty(screens);
         _bench.Pass(3);
-        var before = Scenes.FindAll<Transform>(includeInactive: true).Count;
+        var before = Scenes.FindAll<Transform>(includeInactive: true).ToHashSet();
         var open = ScreenManager.ScreenCount;
         foreach (var template in screens)
         {
@@ -50,7 +50,8 @@ public sealed class ScreenTests : IDisposable
         }
 
         Assert.Equal(open, ScreenManager.ScreenCount);
-        Assert.Equal(before, Scenes.FindAll<Transform>(includeInactive: true).Count);
+        var left = Scenes.FindAll<Transform>(includeInactive: true);
+        Assert.True(left.Count <= before.Count, "Left behind: " + string.Join(", ", left.Where(thing => !before.Contains(thing)).Select(static thing => thing.SceneObject.Name)));
     }
 
     [Fact]

@@ -3,7 +3,6 @@ using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -24,8 +23,8 @@ public partial class ShipManagementUpgradeViewController
             if (Ship.Components![slot] is not { } part || places == null || !places.Contains(slot))
                 continue;
 
-            var upgrade = part.UpgradeIds.Count == 0 ? null : SpecManager.Instance.SearchForSpec(part.UpgradeIds[0]);
-            var blueprint = upgrade == null ? null : SpecManager.Instance.GetBlueprintSpecByOutputId(upgrade.Id);
+            var upgrade = part.UpgradeIds.Count == 0 ? null : _specServiceCache.Service.SearchForSpec(part.UpgradeIds[0]);
+            var blueprint = upgrade == null ? null : _specServiceCache.Service.GetBlueprintSpecByOutputId(upgrade.Id);
             if (upgrade != null && blueprint == null)
                 Debug.LogErrorFormat("ShipManagementUpgradeViewController::CalculateComponents – Cannot find upgrade blueprint matching ID {0}! Skipping costs for this this slot ({1}).",
                     upgrade.Id, slot);

@@ -6,7 +6,6 @@ using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ManagerUtilities;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -20,7 +19,7 @@ public partial class ShipManagementUpgradeViewController
     const int FreshLock = -1;
 
     /// <summary>What the next level takes, beside what the player has.</summary>
-    ResourceCostData? ExperienceCost => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(SpecManager.Instance.GetFleetConfig().XpResourceId, out var owned)
+    ResourceCostData? ExperienceCost => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(_specServiceCache.Service.GetFleetConfig().XpResourceId, out var owned)
         ? new ResourceCostData(new ResourceData(owned.Spec, Ship.GetRequiredXPForNextLevel()), owned)
         : null;
 

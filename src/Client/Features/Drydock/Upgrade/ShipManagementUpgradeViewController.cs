@@ -61,6 +61,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     [Stored] Color _epicColor = new(0.6f, 44 / 255f, 1);
 
     CachedService<FleetService> _fleetServiceCache;
+    CachedService<SpecService> _specServiceCache;
 
     public enum ScreenState
     {
