@@ -11,7 +11,7 @@ internal sealed class HullCheck : IContentCheck
     {
         foreach (var value in content.Values)
         {
-            if ((value.Owner is Hull hull ? hull.FindFault() : (value.Owner as GrowingHull)?.FindFault()) is { } fault)
+            if ((value.Owner is Hull hull ? hull.FindFault() : (value.Owner as GrowingHull.Growth)?.FindFault()) is { } fault)
                 report(ContentFault.At(value.File.Path, value.Place, ContentError.WrongValue, fault));
         }
     }

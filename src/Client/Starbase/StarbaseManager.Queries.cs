@@ -69,7 +69,7 @@ public partial class StarbaseManager
     {
         for (var i = DrydockIDConsts.DryDockModuleIDs.Count - 1; i > 0; i--)
         {
-            if (GetModuleData(DrydockIDConsts.DryDockModuleIDs[i]) is { } drydock
+            if (DrydockOf(DrydockIDConsts.DryDockModuleIDs[i]) is { } drydock
                 && (drydock.CurrentLevel >= 1 || drydock.CurrentStatus == BuildStatus.ReadyToBuild || drydock.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met))
                 return i;
         }
@@ -81,17 +81,20 @@ public partial class StarbaseManager
     {
         var built = GetBuiltModules();
         var next = DrydockIDConsts.DryDockModuleIDs.Where(id => !built.Contains(id)).Take(1).ToArray();
-        return next.Length == 0 ? null : GetModuleData(next[0]);
+        return next.Length == 0 ? null : DrydockOf(next[0]);
     }
 
     /// <summary>One of which a requirement is met.</summary>
     public ModuleData? GetNextUnbuiltPremiumDrydockModuleData()
     {
         var built = GetBuiltModules();
-        return DrydockIDConsts.PremiumDryDockModuleIDs.Where(id => !built.Contains(id)).Select(GetModuleData)
+        return DrydockIDConsts.PremiumDryDockModuleIDs.Where(id => !built.Contains(id)).Select(DrydockOf)
             .FirstOrDefault(drydock => drydock?.ConfigData.Levels.FirstOrDefault()?.Requirements.Any(need =>
                 need.Type == RequirementType.ModuleLevel && GetModuleData((int)need.TargetId)?.CurrentLevel >= need.Level) == true);
     }
+
+    /// <summary>A station needn't have a place for each.</summary>
+    ModuleData? DrydockOf(int moduleId) => Service.AllModules?.GetValueOrDefault(moduleId);
 
     /// <param name="includeUnbuiltModules">Counts the next one of each kind.</param>
     public int GetDrydockCount(bool includeUnbuiltModules) => _fleetServiceCache.Service.GetAllPlayerFleets().Count

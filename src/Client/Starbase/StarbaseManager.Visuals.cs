@@ -37,7 +37,7 @@ public partial class StarbaseManager
     public bool SectionReadyForEntering(StarbaseModuleSection section)
     {
         var half = HalfOf(section);
-        return half.Loader.FullyInitialised() && (half.AreModulesVisible || half.Locators == null);
+        return half.Loader.FullyInitialised() && (half.Hall == null || half.Hall.IsShown) && (half.AreModulesVisible || half.Locators == null);
     }
 
     /// <summary>Only the rooms are ever given up.</summary>
@@ -92,6 +92,10 @@ public partial class StarbaseManager
     void OnSkeletonLoaded(StarbaseHalf half, SceneObject skeleton)
     {
         half.Locators = skeleton.GetComponent<LocatorManager>();
+        // The half may still be hidden.
+        half.Hall = skeleton.GetComponentInChildren<ModuleModel>(includeInactive: true);
+        if (half.Hall != null)
+            half.Hall.Show(0);
         if (half.Locators == null)
             Debug.LogErrorFormat((int)OrvexLogGroups.Starbase, "StarbaseManager::OnSkeletonLoaded - {0} has no LocatorManager, so that no module can be placed", skeleton.Name);
         UpdateStarbaseVisuals();

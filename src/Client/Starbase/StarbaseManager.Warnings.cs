@@ -23,8 +23,9 @@ public partial class StarbaseManager
             new OperationsWarning(this, _localeSettings.ShipPVPLevelUnlock, banding.ShipPVPUnlock),
             new OperationsWarning(this, _localeSettings.MiningPVPLevelUnlock, banding.MiningPVPUnlock),
             new StationPVPWarningHelper(this, _localeSettings.StationPVPLevelUnlock, banding.StationPVPUnlock),
-            new ArmadaBuildingInfo(this, _localeSettings.ArmadaBuildingUnlock),
         ]);
+        if (_localeSettings.ArmadaBuildingUnlock != null)
+            _upgradeWarningHelpers.Add(new ArmadaBuildingInfo(this, _localeSettings.ArmadaBuildingUnlock));
     }
 
     /// <summary>A warning that may have a section of its own. Without one it is a box.</summary>

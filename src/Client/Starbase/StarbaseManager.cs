@@ -55,6 +55,7 @@ public partial class StarbaseManager : Behaviour
 
         /// <summary>Where the modules stand; null until the half is loaded.</summary>
         public LocatorManager? Locators { get; set; }
+        public ModuleModel? Hall { get; set; }
         public bool IsLoading { get; set; }
         public bool AreModulesVisible { get; set; }
         public List<ModuleVisualData> Modules { get; } = new();

@@ -9,7 +9,7 @@ public class StarbaseManagerLocaleSettings : SettingsAsset
     [Stored] MessageBoxContext _shipPvpLevelUnlock;
     [Stored] MessageBoxContext _miningPvpLevelUnlock;
     [Stored] MessageBoxContext _stationPvpLevelUnlock;
-    [Stored] MessageBoxContext _armadaBuildingUnlock;
+    [Stored(Optional = true)] MessageBoxContext _armadaBuildingUnlock;
     [Stored] MessageBoxContext _hangarFullContext;
 
     public MessageBoxContext ShipPVPLevelUnlock => _shipPvpLevelUnlock;

@@ -18,9 +18,18 @@ public sealed class GrowingHull : SettingsAsset
     [Serializable]
     public sealed class Growth
     {
-        [Stored] public int From = 1;
-        [Stored] public int Until = int.MaxValue;
-        [Stored] public string[] Parts = [];
+        [Stored] private int from = 1;
+        [Stored] private int until = int.MaxValue;
+        [Stored] private string[] parts = [];
+
+        public int From => from;
+
+        public int Until => until;
+
+        public string[] Parts => parts;
+
+        /// <summary>What is wrong with its text, or null.</summary>
+        public string? FindFault() => Hull.Parse("", string.Join(';', parts)).FindFault();
     }
 
     /// <summary>The levels at which it changes, lowest first.</summary>
@@ -38,7 +47,4 @@ public sealed class GrowingHull : SettingsAsset
 
         return hull;
     }
-
-    /// <summary>What is wrong with its text, or null.</summary>
-    public string? FindFault() => Steps.Select(step => At(step).FindFault()).FirstOrDefault(static fault => fault is not null);
 }

@@ -56,7 +56,7 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
     protected override void AboutToHide()
     {
         // The station may go first.
-        if (StarbaseManager.Instance == null)
+        if (StarbaseManager.Instance == null || !Pools.IsPoolsReady())
             return;
 
         _icons.Clear();

@@ -1,4 +1,5 @@
 #nullable enable
+using System.Numerics;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Starbase;
@@ -13,13 +14,19 @@ public class ModuleModel : Behaviour
     /// <summary>It can be seen, or nobody looks.</summary>
     public bool IsShown => _renderer == null || _renderer.Meshes.Length > 0;
 
+    /// <summary>What nobody has asked for a level, as scaffolding, has none.</summary>
+    protected override void OnStarted() => Show(0);
+
     public void Show(int level)
     {
         // Without a window nobody sees it.
         if (GraphicsDevice.Current == null || _renderer != null)
             return;
 
-        _hull.At(level).Show(SceneObject);
-        _renderer = GetComponent<DetailRenderer>();
+        var upright = new SceneObject("upright");
+        upright.Transform.SetParent(Transform, false);
+        upright.Transform.LocalRotation = Turns.FromDegrees(new Vector3(-90, 0, 0));
+        _hull.At(level).Show(upright);
+        _renderer = upright.GetComponent<DetailRenderer>();
     }
 }

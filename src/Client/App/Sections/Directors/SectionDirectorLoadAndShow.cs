@@ -112,6 +112,10 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
         if (!HasLoader)
             return Say(CheckFeedback.Ignore, ref answer);
 
+        // A director that came with the section's scene has missed the first phase.
+        if (_loadAndShow is { IsLoaded: false, InProgress: false, HasFailedLoad: false })
+            OnSectionEnterPrepareActivate(status, storage, ref answer);
+
         answer = _loadAndShow.IsLoaded ? CheckFeedback.Ok : CheckFeedback.NotOk;
         return _loadAndShow.IsLoaded;
     }

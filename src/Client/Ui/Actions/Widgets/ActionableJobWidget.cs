@@ -80,6 +80,9 @@ public class ActionableJobWidget : ActionWidget, IMutableSettingHolder<ActionLoc
 
     protected override void HandleReactiveInt(int dirtyFlags)
     {
+        // Who heard of the change before may have closed the screen.
+        if (m_context == null)
+            return;
         if ((dirtyFlags & (m_context.RemapReactiveFlag(ActionDataReactiveFlags.ActionStatus) | m_context.RemapReactiveFlag(ActionDataReactiveFlags.JobStatus))) != 0)
             FollowJob();
         base.HandleReactiveInt(dirtyFlags);
