@@ -1,16 +1,63 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Buffs;
 
-/// <summary>What acts on the player's ships and station for a time.</summary>
-[NotBuilt]
-public class BuffsManager
+/// <summary>What acts on the player's ships and station, for screens. Some hulls bring effects of their own, each of which a consumable of the same id gives.</summary>
+public class BuffsManager : MonoSingleton<BuffsManager>
 {
-    public static BuffsManager Instance { get; } = new();
+    const int NoDuration = -1;
 
-    /// <summary>Some hulls bring effects of their own.</summary>
-    public bool SupportsAutoBuffs(long hullId) => false;
-    public int GetActiveAutoBuffsCount(long hullId) => 0;
-    public bool IsAutoBuff(BuffData buff) => false;
+    [Stored] HullAutoBuffs[] _hullAutoBuffs = [];
+
+    CachedService<BuffService> _cachedService;
+
+    public sealed class HullAutoBuffs
+    {
+        [Stored] public long HullId;
+        [Stored] public List<long> AutoBuffIds = [];
+    }
+
+    /// <summary>The service's own list. What has run out may still be in it.</summary>
+    public List<BuffData> GetAllActiveUserBuffs() => _cachedService.Service?.GetAllActiveUserBuffs() ?? [];
+
+    public bool TryGetActiveUserBuff(long buffId, out BuffData? buffData)
+    {
+        buffData = null;
+        return _cachedService.Service?.TryGetCurrentActiveUserBuff(buffId, ref buffData) == true;
+    }
+
+    public bool AreAllBuffConditionsMet(IBuffData buffToCompare, IBuffComparer buffComparer) => _cachedService.Service.AreAllBuffConditionsMet(buffToCompare, buffComparer, false);
+
+    /// <summary>A second.</summary>
+    public double GetBuffedMiningRate(FleetPlayerData fleet, long resourceId, IBuffComparer comparer) => _cachedService.Service.GetBuffedMiningRate(fleet, resourceId, comparer);
+
+    /// <summary>What raiders can't take.</summary>
+    public float GetProtectedAmountByResourceID(long resourceId) =>
+        (float)(_cachedService.Service?.GetBuffedResourceProtectionVal(ClientModifierType.ModVaultResourceStorage, resourceId) ?? 0);
+
+    public bool IsModifierActive(ClientModifierType modifierType) => GetAllActiveUserBuffs().Exists(buff => buff is { HasExpired: false } && buff.ModifierType == modifierType);
+
+    public bool SupportsAutoBuffs(long hullId) => _hullAutoBuffs.Any(entry => entry.HullId == hullId);
+    public bool IsAutoBuff(BuffData buffData) => _hullAutoBuffs.Any(entry => entry.AutoBuffIds.Contains(buffData.Id));
+    public int GetActiveAutoBuffsCount(long hullId) => GetActiveAutoBuffs(hullId).Count;
+
+    public List<BuffData> GetActiveAutoBuffs(long hullId) => _hullAutoBuffs.FirstOrDefault(entry => entry.HullId == hullId) is { AutoBuffIds: { Count: > 0 } ids }
+        ? GetAllActiveUserBuffs().FindAll(buff => buff is { HasExpired: false } && ids.Contains(buff.Id))
+        : [];
+
+    public static bool TryGetAutoBuffConsumableSpec(BuffData buffData, out ConsumableSpec? consumableSpec) => (consumableSpec = SpecManager.Instance.GetConsumableSpec(buffData.Id)) != null;
+
+    public static bool TryGetAutoBuffDurationInSeconds(BuffData buffData, out int duration)
+    {
+        duration = TryGetAutoBuffConsumableSpec(buffData, out var consumable) && consumable!.ConsumableBuffSpecParams is { } parameters ? parameters.DurationSeconds : NoDuration;
+        return duration != NoDuration;
+    }
 }

@@ -1,13 +1,74 @@
+#nullable enable
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Research;
 
-[NotBuilt]
-public class ResearchDirector
+/// <summary>Leads to the trees of research, to one of them, and to a project in it.</summary>
+public class ResearchDirector : SectionDirectorLoadAndShow
 {
-    /// <summary>Opens the tree of the project, with the project in view.</summary>
-    public static void RequestSectionChangeToProject(ResearchProject project)
+    /// <summary>The screen of a project.</summary>
+    [Stored(Optional = true)] GenericLoadAndShowUI? _popupLoadAndShow;
+
+    static ResearchContext Shared => Hub.ResearchManager.ResearchContext;
+
+    public static void RequestSectionChangeToProject(long projectId) => RequestSectionChangeToProject(Hub.ResearchManager.GetResearchProject(projectId));
+
+    public static void RequestSectionChangeToProject(ResearchProject? researchProject)
     {
+        if (researchProject == null)
+            return;
+
+        Shared.SelectedTree = researchProject.Tree;
+        Shared.SelectedProject = researchProject;
+        Shared.DirtyFlagsObservable.TriggerReactiveEvent();
+        Hub.SectionManager.TriggerSectionChange(researchProject.IsSkill ? SectionID.Drevaner_SkillTrees : SectionID.Research_TreeView, Shared);
+    }
+
+    public static void RequestSectionChange()
+    {
+        Shared.SelectedProject = null;
+        Shared.DirtyFlagsObservable.TriggerReactiveEvent();
+        Hub.SectionManager.TriggerSectionChange(SectionID.Research_LandingPage, null);
+    }
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        var context = storage.LastTriggerArgs as ResearchContext ?? storage.GetState(MySectionId) as ResearchContext ?? Shared;
+        context.SelectedTree ??= Hub.ResearchManager.GetDefaultResearchTreeForType(ResearchTreeType.Standard);
+        context.PopupLoadAndShow = _popupLoadAndShow;
+        storage.SetState(MySectionId, context);
+        return context;
+    }
+
+    protected override void Preload(SectionStatus status, SectionStorage storage)
+    {
+        base.Preload(status, storage);
+        if (_popupLoadAndShow == null || MovingToSiblingSection(status))
+            return;
+        _popupLoadAndShow.Resource.PriorityOverride = ResourceLoadPriority.Preload;
+        _popupLoadAndShow.Load();
+    }
+
+    protected override void PreInstantiate()
+    {
+        base.PreInstantiate();
+        if (_popupLoadAndShow != null && !_popupLoadAndShow.IsLoaded && !_popupLoadAndShow.InProgress)
+            _popupLoadAndShow.PreInstantiate();
+    }
+
+    protected override bool PreInstantiateInProgress() =>
+        _popupLoadAndShow is { Resource: not null } && (_popupLoadAndShow.Resource.IsLoading || base.PreInstantiateInProgress());
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref SectionManager.CheckFeedback answer)
+    {
+        base.OnSectionExitDrop(status, storage, ref answer);
+        if (_popupLoadAndShow != null && !MovingToSiblingSection(status))
+            _popupLoadAndShow.ClearInternalState();
+        return true;
     }
 }

@@ -1,27 +1,80 @@
+#nullable enable
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Slots;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Research;
 
-/// <summary>Research trees, and how far the player has got with them.</summary>
-[NotBuilt]
-public class ResearchManager
+/// <summary>Research trees and how far the player has got with them, for screens; begins their projects and chooses skills of commanders.</summary>
+public partial class ResearchManager
 {
-    public ResearchTreeSpec GetDefaultResearchTree() => null;
-    public ResearchTreeSpec GetDefaultResearchTreeForType(ResearchTreeType type) => null;
+    const long EmptyCell = -1;
+
+    readonly QueueHelperUtility _queueHelperUtility;
+    readonly CostHelperUtility _costHelperUtility;
+    CachedService<ResearchService> _cachedResearchService;
+    CachedService<DrevanerService> _cachedCommanderService;
+
+    public ResearchManager()
+    {
+        _queueHelperUtility = new QueueHelperUtility(this, JobType.Research, false);
+        _costHelperUtility = new CostHelperUtility(this);
+        ResearchContext = new ResearchContext(this);
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+    }
+
+    /// <summary>All research screens share it. Who opens one says here what it is to show.</summary>
+    public ResearchContext ResearchContext { get; }
+
+    ResearchService Service => _cachedResearchService.Service;
+
+    public ResearchTreeSpec? GetDefaultResearchTree() => Service?.GetDefaultResearchTree();
+    public ResearchTreeSpec? GetDefaultResearchTreeForType(ResearchTreeType type) => Service?.GetDefaultResearchTreeForType(type);
+    public ResearchProject? GetResearchProject(long projectId) => Service?.GetResearchProject(projectId);
+    public void ResolveReferences(ResearchProject project) => Service.ResolveReferences(project);
+    public List<ResearchProject?>? GetOrCreateResearchTreeProjects(ResearchTreeSpec? tree) => Service.GetOrCreateResearchTreeProjects(tree);
+    public List<ResearchProject?>? GetOrCreateResearchTreeProjectsAtIndex(int index) => Service.GetOrCreateResearchTreeProjectsAtIndex(index);
+    public List<ResearchProject?>? GetOrCreateVisibleResearchTreeProjects(ResearchTreeSpec? tree) => Service.GetOrCreateVisibleResearchTreeProjects(tree);
+    public List<ResearchProject?>? GetOrCreateVisibleResearchTreeProjectsAtIndex(int index) => Service.GetOrCreateVisibleResearchTreeProjectsAtIndex(index);
+    public bool CanViewResearchProject(ResearchProject? project) => Service.CanViewResearchProject(project);
+    public ResearchProject? GetLowestValidResearchNode(IList<long> nodeIds) => Service.GetLowestValidResearchNode(nodeIds);
 
     /// <summary>Of one project, or of several together.</summary>
-    public void GetResearchLevel(long nodeId, ref int researched, ref int maximum)
-    {
-    }
+    public void GetResearchLevel(long nodeId, ref int researched, ref int maximum) => Service.GetResearchLevel(nodeId, ref researched, ref maximum);
 
     /// <inheritdoc cref="GetResearchLevel(long, ref int, ref int)"/>
-    public void GetResearchLevel(IList<long> nodeIds, ref int researched, ref int maximum)
-    {
-    }
+    public void GetResearchLevel(IList<long> nodeIds, ref int researched, ref int maximum) => Service.GetResearchLevel(nodeIds, ref researched, ref maximum);
+
+    public void StartResearch(ResearchProject project, bool instant, CallbackContainer<long> callbackContainer) => Service.StartResearch(project, instant, callbackContainer);
+
+    /// <summary>Where a commander's skill can be chosen; null for other projects.</summary>
+    public EntitySlot? GetAssociatedSlotIfAvailable(ResearchProject project) =>
+        project.SkillGroupId < 0 ? null : SlotManager.Instance.GetCommanderSkillSlotFromGroupId(project.SkillGroupId, project.Tree.EntityId);
+
+    public List<ResearchProject> GetOrCreateCommanderTalents(Officer commander) => _cachedCommanderService.Service.GetCommanderSkillTrees(commander)
+        .SelectMany(static tree => tree.Projects)
+        .Where(static id => id != EmptyCell)
+        .Select(GetResearchProject)
+        .OfType<ResearchProject>()
+        .Where(static project => project.IsTalent)
+        .OrderBy(static project => project.SkillSortOrder)
+        .ToList();
 
     public void OnApplicationReload()
     {
+        ResearchContext.SelectedProject = null;
+        ResearchContext.SelectedTree = null;
+        Service?.ClearVisibleResearchTreeProjects();
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
     }
+
+    /// <summary>A higher level shows more of a tree.</summary>
+    void OnLevelChanged(int delta) => Service?.ClearVisibleResearchTreeProjects();
 }

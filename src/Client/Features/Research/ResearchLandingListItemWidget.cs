@@ -1,0 +1,46 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Buffs;
+
+namespace Vantro.Orvex.Research;
+
+/// <summary>A tree to choose, with what is being researched in it.</summary>
+public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemContext>
+{
+    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored(Optional = true)] ImageSelector? _backgroundImage;
+    [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
+    [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        var art = Context.ResearchTreeSpec.IdRefs.ArtId;
+        if (_title != null)
+            _title.SetIdentifierParams(art);
+        if (_backgroundImage != null)
+            _backgroundImage.Identifier = $"research_tree_image_id_{art}";
+        if (Context.ActiveResearchProject == null || _currentBuffWidget == null)
+            return;
+
+        _currentBuffWidget.SetShown(Context.BuffUpgradeData != null);
+        if (Context.BuffUpgradeData != null)
+            _currentBuffWidget.Present(null, Context.BuffUpgradeData);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _researchProjectWidget.SetShown(Context.ActiveResearchProject != null);
+        if (Context.ActiveResearchProject != null)
+            _researchProjectWidget.Present(null, Context.ActiveResearchProject);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _researchProjectWidget.Drop();
+        _currentBuffWidget.Drop();
+        base.OnAboutToReleaseContext();
+    }
+}

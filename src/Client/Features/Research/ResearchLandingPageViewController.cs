@@ -1,0 +1,96 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Research;
+
+/// <summary>The trees of research that are open to the player.</summary>
+public class ResearchLandingPageViewController : ViewController<ResearchContext>, IDataContextProvider
+{
+    [Stored(Optional = true)] SelectableList? _scrollerGrid;
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] MessageBoxContext? _messageBoxContext;
+
+    readonly List<ResearchLandingListItemContext> _contexts = [];
+
+    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        ListTrees();
+        if (_scrollerGrid != null)
+        {
+            _scrollerGrid.ClearAndGenerateContents(this, _contexts);
+            _scrollerGrid.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+        }
+
+        if (_infoButton != null)
+            _infoButton.SubscribeToOnClick(InfoButtonClicked);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        if (_scrollerGrid != null)
+        {
+            _scrollerGrid.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
+            _scrollerGrid.ClearContents();
+        }
+
+        if (_infoButton != null)
+            _infoButton.UnsubscribeFromOnClick(InfoButtonClicked);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    void ListTrees()
+    {
+        _contexts.Clear();
+        var running = FirstToEnd();
+        foreach (var tree in SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Standard))
+        {
+            var item = new ResearchLandingListItemContext(tree);
+            _contexts.Add(item);
+
+            // The tree opens faster when its projects are there.
+            Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree);
+            if (running.GetValueOrDefault(tree.Id) is { } project)
+                ResolveReferences(project);
+            item.SetActiveResearchProject(running.GetValueOrDefault(tree.Id));
+        }
+    }
+
+    /// <summary>By tree, the research that is done first.</summary>
+    static Dictionary<long, ResearchProject> FirstToEnd()
+    {
+        Dictionary<long, (ResearchProject Project, Job Job)> first = [];
+        foreach (var job in Hub.JobsManager.GetJobsOfType(JobType.Research, false))
+        {
+            if (job.ResearchParams == null || Hub.ResearchManager.GetResearchProject(job.ResearchParams.ProjectId) is not { Tree: { } tree } project)
+                continue;
+            if (!first.TryGetValue(tree.Id, out var other) || other.Job.RemainingTime > job.RemainingTime)
+                first[tree.Id] = (project, job);
+        }
+
+        return first.ToDictionary(static entry => entry.Key, static entry => entry.Value.Project);
+    }
+
+    void SelectedElementChangedEventHandler(int index, object? data)
+    {
+        if (index >= 0 && index < _contexts.Count)
+            CanvasContext.SelectedTree = _contexts[index].ResearchTreeSpec;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Research_TreeView, CanvasContext.SelectedTree);
+    }
+
+    void InfoButtonClicked()
+    {
+        if (_messageBoxContext != null)
+            MessageBox.Show(_messageBoxContext);
+    }
+}

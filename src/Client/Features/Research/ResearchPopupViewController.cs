@@ -1,0 +1,249 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Buffs;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Research;
+
+/// <summary>A project: what each of its levels does, what the next one takes, and the buttons that begin, hurry and collect it.</summary>
+public class ResearchPopupViewController : ActionViewController<ResearchContext>, IResearchProjectViewController
+{
+    static readonly int s_hasBuffs = NameHash.Of("HasBuffs");
+    static readonly int s_hasMightOnly = NameHash.Of("HasMilitaryMightButNoBuffs");
+    static readonly int s_hasJob = NameHash.Of("HasJob");
+    static readonly int s_feedback = NameHash.Of("Action.Feedback");
+
+    [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
+    [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
+    [Stored(Optional = true)] LocalMilitaryMightWidget? _currentMilitaryMightWidget;
+    [Stored(Optional = true)] DynamicListContainer? _allLevelStatsContainer;
+    [Stored(Optional = true)] Animator? _stateAnimator;
+    [Stored(Optional = true)] SemaphoreButtonListener? _closeButton;
+    [Stored(Optional = true)] GenericButtonWidget? _skillUnlockButton;
+    [Stored(Optional = true)] GenericButtonWidget? _skillUpgradeButton;
+    [Stored(Optional = true)] GenericButtonWidget? _skillSelectButton;
+    [Stored(Optional = true)] SimpleTimerWidget? _cooldownTimer;
+
+    TimerDataContext? _cooldownTimerContext;
+    ResearchProject? _followed;
+
+    public bool IsSkillResearch => Project is { IsSkill: true };
+
+    ResearchProject? Project => CanvasContext?.SelectedProject;
+
+    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+
+    /// <summary>It is open.</summary>
+    public void OpenProjectPopup(ResearchProject project)
+    {
+    }
+
+    public void OnPopupClosed()
+    {
+        if (CanvasContext != null)
+            CanvasContext.SelectedProject = null;
+    }
+
+    public bool HasNoBuffsButGivesMilitaryMight() => Project is { HasBuffs: false, HasMilitaryMightIncrease: true };
+
+    protected override IActionData? GetTarget() => Project;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (Keyboard.WentDown(Key.Escape))
+            OnPopupClosed();
+        if (_cooldownTimerContext is not { } timer)
+            return;
+        timer.Tick(Clock.Delta);
+        timer.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    protected override void OnDestroyed()
+    {
+        OnPopupClosed();
+        base.OnDestroyed();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        if (Project is { HasReferences: false } unresolved)
+            ResolveReferences(unresolved);
+        base.OnDidBindCanvasContext();
+        if (_closeButton != null)
+            _closeButton.SubscribeToEvent(OnPopupClosed);
+        ShowKind();
+        if (Project is not { } project)
+            return;
+
+        _followed = project;
+        project.DirtyFlagsObservable.Subscribe(HandleLevelReactiveEvent);
+        _researchProjectWidget.Present(this, project);
+        if (ResearchProjectUtils.GetCurrentUpgradeData(project) is { } effect)
+        {
+            effect.VisualRank = project.CurrentLevel;
+            _currentBuffWidget.Present(this, effect);
+        }
+        else if (HasNoBuffsButGivesMilitaryMight())
+            _currentMilitaryMightWidget.Present(this, ResearchProjectUtils.GetMilitaryMightUpgradeData(project));
+
+        ListLevels(project);
+        if (IsSkillResearch)
+            ShowSkillButtons(project);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        _followed?.DirtyFlagsObservable.Unsubscribe(HandleLevelReactiveEvent);
+        _followed = null;
+        _researchProjectWidget.Drop();
+        _currentBuffWidget.Drop();
+        if (_allLevelStatsContainer != null)
+        {
+            _allLevelStatsContainer.AllContentAdded -= OnInfoLevelsListCreated;
+            _allLevelStatsContainer.ClearContents();
+        }
+
+        if (_closeButton != null)
+            _closeButton.UnsubscribeFromEvent(OnPopupClosed);
+        _cooldownTimerContext?.DirtyFlagsObservable.Unsubscribe(OnReactiveTimerEventHandler);
+        _cooldownTimerContext = null;
+        _cooldownTimer.Drop();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        ShowKind();
+        if (CanvasContext == null)
+            return;
+
+        CanvasContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
+        Listen(_skillUnlockButton, OnUpgradeSkillButtonClick);
+        Listen(_skillUpgradeButton, OnUpgradeSkillButtonClick);
+        Listen(_skillSelectButton, OnSelectedSkillButtonClick);
+
+        static void Listen(GenericButtonWidget? button, System.Action onClick)
+        {
+            if (button != null)
+                button.SubscribeToOnClick(onClick);
+        }
+    }
+
+    protected override void AboutToHide()
+    {
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
+        foreach (var button in new[] { _skillUnlockButton, _skillUpgradeButton })
+        {
+            if (button != null)
+                button.UnsubscribeFromOnClick(OnUpgradeSkillButtonClick);
+        }
+
+        if (_skillSelectButton != null)
+            _skillSelectButton.UnsubscribeFromOnClick(OnSelectedSkillButtonClick);
+        _followed?.DirtyFlagsObservable.Unsubscribe(HandleLevelReactiveEvent);
+        base.AboutToHide();
+    }
+
+    void ShowKind()
+    {
+        _stateAnimator.SetBoolSafe(s_hasMightOnly, HasNoBuffsButGivesMilitaryMight());
+        _stateAnimator.SetBoolSafe(s_hasBuffs, Project is { HasBuffs: true });
+        _stateAnimator.SetBoolSafe(s_hasJob, Project?.GetActionJob(ActionType.Upgrade) != null);
+    }
+
+    void ListLevels(ResearchProject project)
+    {
+        if (_allLevelStatsContainer == null)
+            return;
+
+        var mights = ResearchProjectUtils.GetAllMilitaryMightsByLevel(project);
+        var rows = Enumerable.Range(1, project.MaxLevel).Select(level => new BuffUpgradeData(project.Buffs.FirstOrDefault() ?? new BuffData(0, level, project.MaxLevel),
+            new MilitaryMightUpgradeData(project.GetMilitaryMightOnLevel(level), 0, mights), project.IsMaxLevel)).ToList();
+        _allLevelStatsContainer.AllContentAdded -= OnInfoLevelsListCreated;
+        _allLevelStatsContainer.AllContentAdded += OnInfoLevelsListCreated;
+        _allLevelStatsContainer.ClearAndGenerateContents(this, rows);
+    }
+
+    void OnInfoLevelsListCreated()
+    {
+        var level = 0;
+        foreach (var row in _allLevelStatsContainer!.Instances.OfType<BuffUpgradeWidget>())
+        {
+            row.SetVisualRank(++level);
+            row.RefreshAppearance();
+        }
+    }
+
+    void ShowSkillButtons(ResearchProject project)
+    {
+        foreach (var button in new[] { _skillUnlockButton, _skillUpgradeButton })
+        {
+            if (button != null)
+                button.SemaphoreButtonListener.SetSemaphoreIdentifiers(project.GetCategoryHash(ActionType.Upgrade), project.Id);
+        }
+
+        if (_skillUpgradeButton != null)
+            _skillUpgradeButton.OverrideInteractable(project.CurrentLevel > 0);
+        if (_skillSelectButton == null || Hub.ResearchManager.GetAssociatedSlotIfAvailable(project) is not { } slot)
+            return;
+
+        _skillSelectButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(project.GetCategoryHash(ActionType.Assign), project.Id);
+        var end = slot.SelectableSkillSlotParams?.CooldownExpiration?.ToDateTime() ?? default;
+        var isWaiting = end > DateTimeUtils.UtcNow;
+        _skillSelectButton.OverrideInteractable(!isWaiting && slot.SlotItemId != project.Id);
+        if (!isWaiting || _cooldownTimer == null)
+            return;
+
+        _cooldownTimerContext = new TimerDataContext(DateTimeUtils.UtcNow, end);
+        _cooldownTimerContext.DirtyFlagsObservable.Subscribe(OnReactiveTimerEventHandler);
+        _cooldownTimer.Present(this, _cooldownTimerContext);
+    }
+
+    void OnUpgradeSkillButtonClick() => SkillButtonClicked(ActionType.Upgrade);
+    void OnSelectedSkillButtonClick() => SkillButtonClicked(ActionType.Assign);
+
+    void SkillButtonClicked(ActionType actionType)
+    {
+        if (!IsSkillResearch)
+            return;
+        RequestAction(Project!, actionType, 1, ActionBehaviour.Default, null);
+        _stateAnimator.SetTriggerSafe(s_feedback);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        if (canvasController == null || CanvasContext is not { } context)
+            return;
+        canvasController.ReleaseDataContext();
+        canvasController.BindDataContext(null, context);
+        canvasController.RefreshAppearance();
+    }
+
+    void HandleReactiveEvent(int dirtyFlags)
+    {
+        if ((dirtyFlags & ResearchContext.ProjectChanged) != 0)
+            Refresh();
+    }
+
+    void HandleLevelReactiveEvent(int dirtyFlags) => Refresh();
+
+    void OnReactiveTimerEventHandler(int dirtyFlags)
+    {
+        if (_cooldownTimerContext is not { TimerState: TimerStates.Complete })
+            return;
+        if (_skillSelectButton != null)
+            _skillSelectButton.OverrideInteractable(true);
+        Refresh();
+    }
+}

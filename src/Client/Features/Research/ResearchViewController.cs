@@ -1,0 +1,116 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Research;
+
+/// <summary>A tree of research, three projects to a column. A tap on one opens it over the tree.</summary>
+public class ResearchViewController : ViewController<ResearchContext>, IResearchProjectViewController
+{
+    static readonly int s_background = NameHash.Of("Background");
+
+    [Stored(Optional = true)] SmartScrollerGrid? _smartScroller;
+    [Stored(Optional = true)] TextLocalizer? _researchTitle;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
+    [Stored(Optional = true)] GenericHudResourcesWidget? _hudResourcesWidget;
+
+    ResearchTreeSpec? Tree => CanvasContext?.SelectedTree;
+
+    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+
+    public void OpenProjectPopup(ResearchProject project)
+    {
+        CanvasContext.SelectedProject = project;
+        if (CanvasContext.PopupLoadAndShow == null || !Hub.ResearchManager.CanViewResearchProject(project))
+        {
+            CanvasContext.SelectedProject = null;
+            return;
+        }
+
+        CanvasContext.PopupLoadAndShow.LoadAndShowWithContext(CanvasContext);
+        RefreshCanvasResourceList(project);
+    }
+
+    /// <summary>Projects of a generation are paid with its own resources.</summary>
+    public void RefreshCanvasResourceList(ResearchProject? project) => _hudResourcesWidget.Present(this, new GenericHudResourcesData(
+        PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, project?.Generation ?? 0, project == null), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+
+    /// <summary>The way back leads out of an open project first.</summary>
+    public bool BackButtonClickedHandler() => CanvasContext.PopupLoadAndShow == null || !CanvasContext.PopupLoadAndShow.IsShownOrShowing;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (CanvasContext.PopupLoadAndShow != null)
+            CanvasContext.PopupLoadAndShow.Context = CanvasContext;
+        CanvasContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
+        ShowTree();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
+        if (_smartScroller != null)
+            _smartScroller.ClearContents();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        if (CanvasContext.SelectedProject is { } project)
+            OpenProjectPopup(project);
+        else
+            RefreshCanvasResourceList(null);
+        if (_backButtonViewController != null)
+        {
+            _backButtonViewController.OnBackButtonClicked -= BackButtonClickedHandler;
+            _backButtonViewController.OnBackButtonClicked += BackButtonClickedHandler;
+        }
+
+        ShowTree();
+        if (_smartScroller == null || Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(Tree) is not { } projects)
+            return;
+
+        _smartScroller.SetStartingPositionIndex(CanvasContext.SelectedProject is { } selected ? PlaceOf(selected, projects.Count) : 0);
+        _smartScroller.ClearAndGenerateContents(this, projects);
+    }
+
+    protected override void AboutToHide()
+    {
+        if (CanvasContext?.PopupLoadAndShow != null)
+            CanvasContext.PopupLoadAndShow.Hide();
+        if (_backButtonViewController != null)
+            _backButtonViewController.OnBackButtonClicked -= BackButtonClickedHandler;
+        if (_smartScroller != null)
+            _smartScroller.ClearContents();
+        base.AboutToHide();
+    }
+
+    void HandleReactiveEvent(int dirtyFlags)
+    {
+        if ((dirtyFlags & ResearchContext.ProjectChanged) != 0 && CanvasContext.SelectedProject is { } project && _smartScroller != null)
+            _smartScroller.SetStartingPositionIndex(PlaceOf(project, Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(Tree)?.Count ?? 0));
+    }
+
+    void ShowTree()
+    {
+        if (Tree is not { } tree)
+            return;
+        _animator.SetIntegerSafe(s_background, (int)tree.IdRefs.LocaId);
+        if (_researchTitle != null)
+            _researchTitle.SetIdentifierParams(tree.IdRefs.LocaId);
+    }
+
+    /// <summary>What can't be seen yet lies behind the last one that can.</summary>
+    int PlaceOf(ResearchProject project, int count) => Hub.ResearchManager.CanViewResearchProject(project) ? Tree?.Projects.IndexOf(project.Id) ?? 0 : count - 1;
+}

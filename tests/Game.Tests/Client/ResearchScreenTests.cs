@@ -1,0 +1,50 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Research;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class ResearchScreenTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void AProjectIsChosenBegunOnceAndCollected()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 0 3");
+        _bench.Control("give module 25 1");
+        _bench.Pass(2);
+        ResearchDirector.RequestSectionChange();
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
+        _bench.Pass(1);
+        _bench.Click("Industry");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Prefabrication"));
+        _bench.Pass(1);
+        _bench.Click("Prefabrication");
+        _bench.StepUntil(() => _bench.Shows("box/next/orders/orders/action"));
+        _bench.Pass(1);
+        _bench.Click("box/next/orders/orders/action");
+        _bench.Click("box/next/orders/orders/action");
+        _bench.Pass(2);
+        Assert.Single(_bench.Requests, static request => request.Contains("research/research_project"));
+
+        // The way back leads out of the project, then out of the tree.
+        _bench.Press(Vantro.Engine.Input.Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal(SectionID.Research_TreeView, Hub.SectionManager.CurrentSection);
+        Assert.False(_bench.Shows("box/next/orders"));
+        _bench.Control("clock 61");
+        _bench.Pass(2);
+        _bench.Click("Prefabrication");
+        _bench.StepUntil(static () => Hub.ResearchManager.GetResearchProject(1)?.CurrentLevel == 1);
+        _bench.StepUntil(() => _bench.Texts.Contains("1 / 5"));
+    }
+}
