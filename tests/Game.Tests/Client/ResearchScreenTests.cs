@@ -3,6 +3,9 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Research;
 using Xunit;
 
@@ -25,10 +28,10 @@ public sealed class ResearchScreenTests : IDisposable
         ResearchDirector.RequestSectionChange();
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
         _bench.Pass(1);
-        _bench.Click("Industry");
+        ClickText("Industry");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Prefabrication"));
         _bench.Pass(1);
-        _bench.Click("Prefabrication");
+        ClickText("Prefabrication");
         _bench.StepUntil(() => _bench.Shows("box/next/orders/orders/action"));
         _bench.Pass(1);
         _bench.Click("box/next/orders/orders/action");
@@ -37,14 +40,17 @@ public sealed class ResearchScreenTests : IDisposable
         Assert.Single(_bench.Requests, static request => request.Contains("research/research_project"));
 
         // The way back leads out of the project, then out of the tree.
-        _bench.Press(Vantro.Engine.Input.Key.Escape);
+        _bench.Press(Key.Escape);
         _bench.Pass(1);
         Assert.Equal(SectionID.Research_TreeView, Hub.SectionManager.CurrentSection);
         Assert.False(_bench.Shows("box/next/orders"));
         _bench.Control("clock 61");
         _bench.Pass(2);
-        _bench.Click("Prefabrication");
+        ClickText("Prefabrication");
         _bench.StepUntil(static () => Hub.ResearchManager.GetResearchProject(1)?.CurrentLevel == 1);
         _bench.StepUntil(() => _bench.Texts.Contains("1 / 5"));
     }
+
+    private void ClickText(string words) =>
+        _bench.Click(Scenes.FindAll<Label>().Last(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy).UiTransform.ScreenRect.Center);
 }
