@@ -44,13 +44,12 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(SectionID.Research_TreeView, Hub.SectionManager.CurrentSection);
         Assert.False(_bench.Shows("box/next/orders"));
-        _bench.Control("clock 61");
-        _bench.Pass(2);
+        _bench.Pass(61);
         ClickText("Prefabrication");
         _bench.StepUntil(static () => Hub.ResearchManager.GetResearchProject(1)?.CurrentLevel == 1);
         _bench.StepUntil(() => _bench.Texts.Contains("1 / 5"));
     }
 
     private void ClickText(string words) =>
-        _bench.Click(Scenes.FindAll<Label>().Last(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy).UiTransform.ScreenRect.Center);
+        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy).UiTransform.ScreenRect.Center);
 }
