@@ -32,8 +32,12 @@ public class BattleReportSideWidget : Widget<TargetData>
     {
         _name.SetContext(_localeSettings.NameOf(m_context.User));
         _ship.SetContext(m_context.Hull?.IdRefs is { } hull ? _localeSettings.NameOfShip(hull.LocaId) : _localeSettings.OtherStationNameContext);
-        _level.SetTextParameters(m_context.TargetLevel);
-        _strength.SetTextParameters(m_context.GetStat(StatType.ShipStrength).CurrentValue);
+
+        // A station is as good as its owner, and has no strength of its own.
+        var strength = m_context.GetStat(StatType.ShipStrength).CurrentValue;
+        _level.SetTextParameters(m_context.BattleFleetData?.IsStarbase == true ? m_context.User?.Level ?? 0 : m_context.TargetLevel);
+        _strength.SetTextParameters(strength);
+        _strength.Transform.Parent.SceneObject.SetActive(strength > 0);
         _destroyed.SetActive(m_context.FleetState == FleetState.Destroyed);
         Compare(_hull, StatType.CurrentHullHP);
         Compare(_shield, StatType.CurrentShieldHP);
