@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -29,13 +30,26 @@ public sealed class AttackWarningTests : IDisposable
     {
         Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && !Hub.SectionManager.IsSectionChangeInProgress);
-        Assert.Contains("reaches", _bench.Control("raid station"));
+        var attacker = _bench.Control("raid station").Split(" reaches ")[0];
         _bench.StepUntil(() => _bench.Shows("warning/words/who"));
-        _bench.StepUntil(() => !_bench.TextOf("warning/words/who").Contains("{0}"));
+        _bench.StepUntil(() => _bench.TextOf("warning/words/who").StartsWith(attacker, StringComparison.Ordinal));
         _bench.Pass(0.5f);
         _bench.Click("warning");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
         _bench.StepUntil(() => _bench.Shows("shield/alarm") && !_bench.Shows("warning/words/who"));
+    }
+
+    [Fact]
+    public void AStationThatLostIsRepairedAtOnceForItsPrice()
+    {
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0, 600);
+        _bench.StepUntil(() => _bench.Shows("station/repair/words"), 5);
+        _bench.Click("station/repair");
+        _bench.StepUntil(() => _bench.Shows("box/now"));
+        _bench.Pass(0.5f);
+        _bench.Click("box/now");
+        _bench.StepUntil(() => !_bench.Shows("station/repair/words"));
     }
 
     [Fact]

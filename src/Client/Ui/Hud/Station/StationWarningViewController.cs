@@ -60,7 +60,7 @@ public class StationWarningViewController : ViewController<Notification.Types.In
     void ShowName()
     {
         if (UserProfileManager.Instance.GetUserProfile(m_context.QuickScanResult.TargetId, null, false) is { IsFetched: true } attacker)
-            _attacker.SetTextParameters(LocaleUtilities.Localize(_names.NameOf(attacker), false, false));
+            _attacker.SetTextParameters(Localizer.Localise(_names.NameOf(attacker), false, TextLocalizer.TextCase.Default));
     }
 
     void OnClicked()
