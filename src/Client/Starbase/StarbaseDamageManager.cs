@@ -60,11 +60,9 @@ public class StarbaseDamageManager : Behaviour
     void TriggerDamagedState()
     {
         _triggerDamageWhenLoaded = false;
+        // Without a building that can look damaged there is nothing to show, and the defeat stays unseen.
         if (OnOverrideStarbaseHealth == null)
-        {
-            Debug.LogError("StarbaseDamageManager::Starbase damage callback is null, returning.");
             return;
-        }
 
         StarbaseDamageSeen = true;
         StopRoutine(_display);
