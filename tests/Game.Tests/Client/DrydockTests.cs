@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -42,6 +43,31 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         Assert.False(_bench.Shows("box/upgrade"));
         Assert.Equal((1, 1), (Asked("instant_ship_level"), Asked("upgrade_ship_component")));
+
+        for (var slot = 1; slot < ship.Components.Count; slot++)
+        {
+            var (place, mounted) = (slot, ship.Components[slot]);
+            if (mounted is not { UpgradeIds.Count: > 0 })
+                continue;
+            Hub.App.Services.GetService<FleetService>().UpgradeShipComponent(ship.ID, slot, null);
+            _bench.StepUntil(() => ship.ComponentIds[place] != mounted.Id);
+        }
+
+        for (var level = 3; level <= ship.MaxLevel; level++)
+        {
+            _bench.Pass(1);
+            _bench.Click("level/up");
+            _bench.StepUntil(() => ship.Level == level);
+        }
+
+        _bench.Pass(1);
+        _bench.Click("panel/tierUp");
+        _bench.Pass(1);
+        ClickTwice("orders/instant");
+        _bench.StepUntil(() => ship.Tier == 2);
+        _bench.Pass(1);
+        Assert.Equal(1, Asked("tier_up_ship"));
+        Assert.Contains("New tier", _bench.Texts);
 
         _bench.Click("back");
         Await(SectionID.ShipManagement_Details);

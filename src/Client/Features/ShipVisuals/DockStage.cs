@@ -36,7 +36,7 @@ public class DockStage : Behaviour
     bool _isFitted;
     bool _isGlowing;
     float _yaw = 32;
-    float _tilt;
+    float _tilt = -18;
 
     /// <param name="side">From where it comes: 1 right, -1 left, 0 to be there.</param>
     public void Show(Ship? ship, int side)
@@ -65,7 +65,7 @@ public class DockStage : Behaviour
     protected override void OnUpdate()
     {
         _yaw += DegreesASecond * Clock.Delta;
-        _place.LocalRotation = Turns.FromDegrees(new Vector3(_tilt, _yaw, 0));
+        _place.LocalRotation = Turns.FromDegrees(new Vector3(_tilt, 0, 0)) * Turns.FromDegrees(new Vector3(0, _yaw, 0));
         _sinceFlash = Math.Min(FlashTime, _sinceFlash + Clock.Delta);
         var breath = _isGlowing ? GlowIntensity * (0.7f + 0.3f * MathF.Sin((float)Clock.Time * 2.4f)) : 0;
         _flash.Intensity = breath + FlashIntensity * MathF.Pow(1 - _sinceFlash / FlashTime, 2);

@@ -76,8 +76,9 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
             fleet.Ship.ShipState = Ship.State.IsAssigned;
         }
 
-        Ship.EmptyShipObject.ListCount = context.IdleShips.Count;
-        context.IdleShips.Add(fleets.CreateSyntheticFleet(fleet, Ship.EmptyShipObject));
+        // The way to a new ship, where there is one.
+        if (SectionSceneChangeController.IsOpen(SectionID.ShipConstruction_HullSelection))
+            context.IdleShips.Add(fleets.CreateSyntheticFleet(fleet, Ship.EmptyShipObject));
         context.Sort();
         _assignShipsWidget.ShipSelectedEvent -= HandleShipSelectedEvent;
         _assignShipsWidget.ButtonAssignEvent -= HandleShipAssignmentEvent;
