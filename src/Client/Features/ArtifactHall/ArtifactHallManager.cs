@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ArtifactHall;
 
@@ -12,4 +13,5 @@ public class ArtifactHallManager
     public void ShowTutorial(bool force)
     {
     }
+    public bool IsRefinableArtifactResource(ResourceSpec resource) => false;
 }

@@ -1,9 +1,30 @@
-using Vantro.Client.Core;
+#nullable enable
+using System;
+using Vantro.Engine;
 
 namespace Vantro.Orvex.Consumables;
 
-[NotBuilt]
+/// <summary>A kind of boost, as the player sees it. What belongs to it, the server says.</summary>
+[Serializable]
 public class ConsumableCategoryConfig
 {
-    public int SortOrder => 0;
+    [Stored] long _id;
+    [Stored] int _sortOrder;
+    [Stored] long _locaId;
+    [Stored] long _artId;
+    [Stored] bool _showRedeployWarning;
+    [Stored] bool _hideWhenNoConsumableAvailable;
+
+    public long Id => _id;
+
+    /// <summary>Of its slots on the screen.</summary>
+    public int SortOrder => _sortOrder;
+    public long LocaId => _locaId;
+    public long ArtId => _artId;
+
+    /// <summary>Fleets that are out don't profit: the player is told before he uses one.</summary>
+    public bool ShowRedeployWarning => _showRedeployWarning;
+
+    /// <summary>Its empty slots are hidden from players who have nothing for them.</summary>
+    public bool HideWhenNoConsumableAvailable => _hideWhenNoConsumableAvailable;
 }

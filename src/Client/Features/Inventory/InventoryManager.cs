@@ -1,14 +1,24 @@
-using System;
+#nullable enable
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.ServerClash;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Inventories;
 
-/// <summary>The player's things, and what can be done with them.</summary>
-[NotBuilt]
-public class InventoryManager : IActionHandler
+/// <summary>
+/// The player's things, and what can be done with them. Whoever wants one used asks for its action, and gets what belongs to its kind: chests
+/// open, boosts begin, packages are unpacked. The popups in which things are spent are opened here, too.
+/// </summary>
+public partial class InventoryManager : IActionHandler, IDataContextProvider
 {
     /// <summary>Of a popup about something that money can't buy.</summary>
     public enum ButtonLayoutMode
@@ -16,63 +26,75 @@ public class InventoryManager : IActionHandler
         CancelStore, Cancel
     }
 
-    public static InventoryManager Instance { get; } = new();
+    const int DefaultTimeout = -1;
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) => false;
+    CachedService<InventoryService> _inventoryServiceCache;
+    CachedService<ResourcesService> _resourcesServiceCache;
+    CachedService<SpecService> _specServiceCache;
+    CachedService<StarbaseService> _starbaseServiceCache;
+    CachedService<PlatformSettingsService> _platformSettingsServiceCache;
+    InventorySectionContext? _context;
+    InventoryLocaleSettings? _localeSettings;
+    ServerClashPeaceShieldLocales? _serverClashPeaceShieldLocales;
+    BundleDataLocaleSettings? _bundleDataLocaleSettings;
+    CostHelperUtility? _costUtility;
 
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask,
-        Action<bool, ActionBehaviour> callback) => false;
+    public static InventoryManager Instance => Hub.InventoryManager;
 
-    public InventoryItem GetChestItemByID(long chestId) => null;
-    public InventoryItem GetForbiddenTechInventoryItemById(long forbiddenTechId) => null;
-    public Officer GetOfficerById(long officerId) => null;
-    public int GetNumberOfUnAssignedOfficers() => 0;
-    public bool IsConvertible(InventoryItem item) => false;
-    public bool IsCosmeticLocked(Cosmetic cosmetic) => false;
-    public bool IsWorkerTypeOwned(JobType jobType) => false;
-    public List<InventoryItem> GetAllHullBlueprints(bool excludeSentinels, bool excludeCantViewShips, bool includeSyntheticItem) => [];
-    public InventoryItem FindInventoryItemByRefId(InventoryId inventoryId, long refId) => null;
+    InventoryService Items => _inventoryServiceCache.Service;
+    ResourcesService Resources => _resourcesServiceCache.Service;
+    SpecService Specs => _specServiceCache.Service;
+    StarbaseService Station => _starbaseServiceCache.Service;
+    CostHelperUtility CostUtility => _costUtility ??= new CostHelperUtility(this);
 
-    /// <summary>Whether the player holds batches that unpack into it.</summary>
-    public bool DoesResourceHaveOwnedBatches(ResourceData resourceData) => false;
-
-    public void ShowResourceBatchPopup(ResourceData resource, ActionType actionType, Action<bool, ActionBehaviour> retry)
+    /// <summary>Each time that the section of the inventory gets its director.</summary>
+    public void Init(InventoryLocaleSettings localeSettings, ServerClashPeaceShieldLocales? serverClashPeaceShieldLocales, BundleDataLocaleSettings? bundleDataLocaleSettings)
     {
+        (_localeSettings, _serverClashPeaceShieldLocales, _bundleDataLocaleSettings) = (localeSettings, serverClashPeaceShieldLocales, bundleDataLocaleSettings);
+        _context = InventorySectionContext.GenerateContext<InventorySectionContext>(this, 0);
+        _context.DirtyFlagsObservable.Subscribe(ContextReactiveEvent);
+        _context.DataTabs = Enumerable.Range(0, InventoryTabOptions.Length).Select(index => new GenericButtonContext(localeSettings.TabButtonContext)
+        {
+            MainTextContext = new LocaleTextContext(localeSettings.TabButtonContext.MainTextContext) { IdentifierParameters = [InventoryTabOptions.IndexToKey(index)] }
+        }).ToList();
+        ForgetGroups();
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Resources, this);
     }
 
-    /// <summary>Offers what is missing of the cost for the premium currency.</summary>
-    public void ShowConvertToLumerac(ResourceCostData resource)
+    /// <summary>Another player may come, or another language.</summary>
+    public void OnApplicationReload()
     {
+        ForgetGroups();
+        ForgetHeldRequest();
+        (_popupContext, _costUtility) = (null, null);
     }
 
-    public void ShowNonConvertibleResourcePopup(ResourceCostData resource, InventoryItem itemData, Action callbackOnHidden, ButtonLayoutMode layoutMode)
-    {
-    }
+    /// <summary>There is a price for more of it.</summary>
+    public bool IsConvertible(InventoryItem? item) => item != null && Specs?.IsResourceConvertible(item.Id) == true;
 
-    /// <summary>Offers what shields the station, or makes its shield last longer.</summary>
-    public void ShowPeaceShieldPopup(StarbaseShieldData shieldData)
-    {
-    }
+    public void ResolveReference(InventoryItem item, LerpableProgressData? previousAmount) => Items.ResolveReference(item, previousAmount);
+    public InventoryItem GenerateInventoryModel(InventoryItem item) => Items.GenerateInventoryModel(item);
+    public Inventory? GetInventory(InventoryId inventoryId) => Items?.GetInventory(inventoryId);
+    public InventoryItem? GetChestItemByID(long chestId) => Items?.GetChestItemByID(chestId);
+    public InventoryItem? FindInventoryItemByRefId(InventoryId inventoryId, long refId) => Items?.FindInventoryItemByRefId(inventoryId, refId);
+    public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestsAndGetContent(amount, callbacks);
+    public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestAndGetContent(chestRefIDs, callbacks);
+    public Officer? GetOfficerById(long officerId) => Items?.GetOfficerById(officerId);
+    public bool IsWorkerTypeOwned(JobType jobType) => Items?.IsWorkerTypeOwned(jobType) == true;
+    public List<InventoryItem>? GetAllWorkerOfType(JobType jobType) => Items?.GetAllWorkerOfType(jobType);
+    public InventoryItem? GetWorkerItemWithSubType(long subtype) => Items?.GetWorkerItemWithSubType(subtype);
 
-    /// <summary>Offers to hurry the queue, and goes on with the held request when a place is free.</summary>
-    public void ShowJobQueueFullPopup(JobType jobType, IActionHandler nextActionRequestHandler, ActionRequestParams nextActionRequestParams, bool isAllianceJob,
-        Action callbackOnHidden)
-    {
-    }
+    public InventoryItem? GetInventoryBlueprintItemById(long outputId, BlueprintOutputType blueprintType, bool ownedOnly) =>
+        Items?.GetInventoryBlueprintItemById(outputId, blueprintType, ownedOnly);
 
-    /// <summary>A popup in which items are spent.</summary>
-    public bool IsInventoryPopupOpen => false;
+    public List<InventoryItem> GetAllHullBlueprints(bool excludeSentinels, bool excludeCantViewShips, bool includeSyntheticItem) =>
+        Items?.GetAllHullBlueprints(excludeSentinels, excludeCantViewShips, includeSyntheticItem) ?? [];
 
-    public void HideJobQueueFullPopup()
-    {
-    }
+    /// <summary>The player has to win it first.</summary>
+    public bool IsCosmeticLocked(Cosmetic? cosmetic) =>
+        cosmetic is { InventoryRequired: true } && Items?.FindInventoryItemByRefId(InventoryId.Cosmetics, cosmetic.Id) == null;
 
-    /// <summary>Offers all that shortens the job. False when there is no such popup: then it is hurried at once.</summary>
-    public bool ShowSpeedupPopup(IJob job, ActionType type, Action<bool, ActionBehaviour> callback) => false;
-
-    /// <summary>One may have run out.</summary>
-    public void SpeedupUsed()
-    {
-    }
+    [NotBuilt] public InventoryItem? GetForbiddenTechInventoryItemById(long forbiddenTechId) => null;
+    [NotBuilt] public int GetNumberOfUnAssignedOfficers() => 0;
 }

@@ -5,5 +5,5 @@ namespace Vantro.Orvex.Shop;
 [NotBuilt]
 public enum ShopCategory
 {
-    Lumerac, Resources, Chests
+    Lumerac, Resources, Chests, Refining, Refining_Artifacts, Consumables
 }

@@ -20,6 +20,16 @@ public class TerritoryCaptureManager
         return false;
     }
 
+    public bool TryGetTerritoryOwnerData(long territoryId, out TerritoryOwner owner)
+    {
+        owner = null;
+        return false;
+    }
+
+    public void RequestTerritoryOwnerData(long territoryId, CallbackContainer<TerritoryOwner> callbacks)
+    {
+    }
+
     public bool HaveTerritoryTakeoverData(long territoryId) => false;
 
     public void RequestTerritoryTakeoverData(long territoryId, bool force, CallbackContainer<int> callbacks)

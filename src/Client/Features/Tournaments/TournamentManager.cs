@@ -10,6 +10,9 @@ public class TournamentManager
 {
     public static TournamentManager Instance { get; } = new();
 
+    /// <summary>Two servers fight each other.</summary>
+    public bool IsServerClashEventActive() => false;
+
     /// <summary>What the events that the player has joined ask to mark on the map.</summary>
     public IList<EventHighlights> GetJoinedHighlights() => [];
 

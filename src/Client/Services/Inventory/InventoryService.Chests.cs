@@ -27,6 +27,7 @@ public partial class InventoryService
 
     public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks)
     {
+        TakeSnapshot();
         var opened = chestRefIDs.Take(GetMaxChestPerOpenRequestLimit()).ToList();
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.OPEN_CHESTS, SyncLevel.Regular, new ChestRequest { ChestRefIDs = opened }), callbacks, () =>
         {

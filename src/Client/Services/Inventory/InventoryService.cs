@@ -53,11 +53,6 @@ public partial class InventoryService : GSService
 
     public void ClearInventoryById(InventoryId inventoryId) => _dataContainer.Inventories.GetValueOrDefault(inventoryId)?.Items.Clear();
 
-    [NotBuilt]
-    public void TakeSnapshot()
-    {
-    }
-
     /// <summary>As the tables know him: on the first level, until players can train their officers.</summary>
     public Officer GetOfficerById(long id)
     {

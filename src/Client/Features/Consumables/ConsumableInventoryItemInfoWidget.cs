@@ -1,0 +1,64 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Consumables;
+
+/// <summary>A boost that the player has, with a button that begins it in the picked place, or the reason why it can't.</summary>
+public class ConsumableInventoryItemInfoWidget : Widget<InventoryItem>
+{
+    static readonly int TooltipActiveParameter = NameHash.Of("TooltipActive");
+
+    [Stored] Animator _animator = null!;
+    [Stored] ConsumableWidget _consumableWidget = null!;
+    [Stored] TextLocalizer _ownedLabel = null!;
+    [Stored] TextLocalizer _durationLabel = null!;
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] GenericButtonWidget _actionButton = null!;
+    [Stored] ConsumableLocaleSettings _localeSettings = null!;
+
+    ConsumableItemsViewController? Owner => DataProvider as ConsumableItemsViewController;
+
+    protected override void OnDidBindContext()
+    {
+        _ownedLabel.SetTextParameters(m_context.Amount);
+        _durationLabel.SetTextParameters(LocaleUtilities.LocalizeTimeToDynamicDegrees((m_context.ConsumableSpec.ConsumableBuffSpecParams?.DurationSeconds ?? 0) * 1000.0));
+        _consumableWidget.BindDataContext(DataProvider, m_context.ConsumableSpec);
+        _actionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ConsumableManager.ActivateCategory, 0);
+        _actionButton.SubscribeToOnClick(ActionClicked);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        _consumableWidget.ReleaseDataContext();
+        _actionButton.UnsubscribeFromOnClick(ActionClicked);
+    }
+
+    protected override void SetWidgetData()
+    {
+        _consumableWidget.RefreshAppearance();
+        if (Owner is not { SelectedSlot: { } slot } owner)
+            return;
+
+        var consumable = m_context.ConsumableSpec;
+        var isTaken = ConsumableManager.Instance.IsConsumableSlotActive(slot.EntitySlot, out var held);
+        var mayAct = !isTaken || consumable.TargetType == EntityType.Player || AllianceManager.Instance.HasPermissionToPerformAction(AllianceManager.ClearAllianceBuff);
+        var isElsewhere = owner.IsConsumableActive(consumable.Id) && held?.Id != consumable.Id;
+        (_tooltipTrigger.Header, _tooltipTrigger.Description) = !mayAct
+            ? (_localeSettings.TooltipAllianceConsumablePermissionsRequiredHeader, _localeSettings.TooltipAllianceConsumablePermissionsRequiredDescription)
+            : (_localeSettings.TooltipConsumableActiveInOtherSlotHeader, _localeSettings.TooltipConsumableActiveInOtherSlotDescription);
+        _animator.SetInteger(TooltipActiveParameter, !mayAct || isElsewhere ? 1 : 0);
+        _actionButton.OverrideTextContext(isTaken ? _localeSettings.ConsumableReplaceButton : _localeSettings.ConsumableActivateButton);
+        _actionButton.OverrideInteractable(mayAct && !isElsewhere);
+    }
+
+    void ActionClicked()
+    {
+        if (Owner is { SelectedSlot: { } slot })
+            ConsumableManager.Instance.ActivateConsumable(m_context.ConsumableSpec, slot.EntitySlot);
+    }
+}

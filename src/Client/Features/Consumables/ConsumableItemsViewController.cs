@@ -1,0 +1,147 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Slots;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Consumables;
+
+/// <summary>The places for boosts, and beside them what can go into the one that the player has picked.</summary>
+public class ConsumableItemsViewController : ViewController<ConsumablesSectionContext>
+{
+    static readonly int HasSlotsParameter = NameHash.Of("HasSlots");
+    static readonly int ClearButtonVisibleParameter = NameHash.Of("ClearButtonVisible");
+    static readonly int HasConsumablesParameter = NameHash.Of("HasConsumablesForSelectedSlot");
+    static readonly int ActivatedParameter = NameHash.Of("Category.ShowTrigger");
+
+    [Stored] Animator _animator = null!;
+    [Stored] SelectableList _consumableSlotList = null!;
+    [Stored] BaseListContainer _inventoryItemList = null!;
+    [Stored] TextLocalizer _selectedCategoryText = null!;
+    [Stored] TextLocalizer _noInventoryItemsText = null!;
+    [Stored] GenericButtonWidget _clearSlotButton = null!;
+    [Stored] GenericButtonWidget _storeButton = null!;
+    [Stored] ConsumableLocaleSettings _consumableLocaleSettings = null!;
+
+    readonly HashSet<long> _activeConsumableIds = [];
+    int _selectedSlotIndex;
+
+    public ConsumableSlotWidgetContext? SelectedSlot => CanvasContext?.GetSelectedVisibleEntitySlotAtIndex(_selectedSlotIndex);
+
+    /// <summary>In whatever place.</summary>
+    public bool IsConsumableActive(long consumableId) => _activeConsumableIds.Contains(consumableId);
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _selectedSlotIndex = CanvasContext.InitiallySelectedEntitySlotId != null ? CanvasContext.GetInitiallySelectedEntitySlotIndex() : 0;
+        CanvasContext.InitiallySelectedEntitySlotId = null;
+        _consumableSlotList.SelectedElementChangedEvent += SlotSelected;
+        CanvasContext.DirtyFlagsObservable.Subscribe(ContextChanged);
+        _clearSlotButton.SubscribeToOnClick(ClearSlotClicked);
+        _storeButton.SubscribeToOnClick(StoreClicked);
+        _storeButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
+        ConsumableEvents.ConsumableExpiredEvent += ConsumableChanged;
+        ConsumableEvents.ConsumableActivatedEvent += ConsumableActivated;
+        SlotEvents.SlotItemRemovedEvent += SlotItemRemoved;
+        ShowSlots();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _consumableSlotList.SelectedElementChangedEvent -= SlotSelected;
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(ContextChanged);
+        _clearSlotButton.UnsubscribeFromOnClick(ClearSlotClicked);
+        _storeButton.UnsubscribeFromOnClick(StoreClicked);
+        ConsumableEvents.ConsumableExpiredEvent -= ConsumableChanged;
+        ConsumableEvents.ConsumableActivatedEvent -= ConsumableActivated;
+        SlotEvents.SlotItemRemovedEvent -= SlotItemRemoved;
+        _consumableSlotList.ClearContents();
+        _inventoryItemList.ClearContents();
+    }
+
+    /// <summary>Also empties the list for a tab without places.</summary>
+    void ShowSlots()
+    {
+        _activeConsumableIds.Clear();
+        _activeConsumableIds.UnionWith(CanvasContext.AllEntitySlots
+            .Where(static slot => ConsumableManager.Instance.IsConsumableActiveInSlot(slot.SlotItemConsumableSpec, slot.EntitySlot))
+            .Select(static slot => slot.SlotItemConsumableSpec!.Id));
+        _animator.SetInteger(HasSlotsParameter, CanvasContext.SelectedVisibleEntitySlots.Count > 0 ? 1 : 0);
+        _consumableSlotList.ClearAndGenerateContents(this, CanvasContext.SelectedVisibleEntitySlots);
+        if (!_consumableSlotList.SelectElement(_selectedSlotIndex))
+            ShowItems();
+    }
+
+    void ShowItems()
+    {
+        var category = SelectedSlot?.SlotAllowedConsumableCategoryConfig;
+        var items = category == null ? [] : CanvasContext.GetItemsForSlotCategory(category.Id);
+        if (category != null)
+        {
+            _selectedCategoryText.SetContext(new LocaleTextContext(_consumableLocaleSettings.ConsumableCategoryNameCapsContext) { IdentifierParameters = [category.LocaId] });
+        }
+
+        _inventoryItemList.ClearAndGenerateContents(this, items);
+        _animator.SetInteger(HasConsumablesParameter, items.Count > 0 ? 1 : 0);
+        _noInventoryItemsText.SetContext(
+            SelectedSlot?.SlotSpec?.ConsumableSlotSpecParams?.AutoReplaceable == true ? _consumableLocaleSettings.NoConsumablesAutoReplaceableMessageContext
+            : CanvasContext.SelectedTab == ConsumableTab.Alliance ? _consumableLocaleSettings.NoAllianceConsumablesMessageContext
+            : _consumableLocaleSettings.NoConsumablesMessageContext);
+        RefreshClearButtonState();
+    }
+
+    void RefreshClearButtonState() => _animator.SetBool(ClearButtonVisibleParameter,
+        SelectedSlot is { } slot && ConsumableManager.Instance.IsConsumableActiveInSlot(slot.SlotItemConsumableSpec, slot.EntitySlot)
+        && (slot.EntityType != EntityType.Alliance || AllianceManager.Instance.HasPermissionToPerformAction(AllianceManager.ClearAllianceBuff)));
+
+    void SlotSelected(int index, object slot)
+    {
+        _selectedSlotIndex = index;
+        ShowItems();
+    }
+
+    void ContextChanged(int flags)
+    {
+        if ((flags & ConsumablesSectionContext.DirtyFlags.Tab) != 0)
+            _selectedSlotIndex = 0;
+        ShowSlots();
+    }
+
+    void ConsumableChanged(long consumableId) => ShowSlots();
+
+    void ConsumableActivated(long consumableId)
+    {
+        ShowSlots();
+        _animator.SetTrigger(ActivatedParameter);
+    }
+
+    void SlotItemRemoved(EntitySlot slot, long item)
+    {
+        if (slot.SlotType == SlotType.Consumable)
+            ShowSlots();
+    }
+
+    void ClearSlotClicked()
+    {
+        if (SelectedSlot is not { SlotItemConsumableSpec: { } held } slot)
+            return;
+
+        var question = _consumableLocaleSettings.ClearSlotConfirmationMessageBoxContext;
+        question.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Yes)
+                SlotManager.Instance.RequestClearEntitySlot(slot.EntitySlot, held.TargetType, new SemaphoreCallbackContainer<bool>(null, null, ConsumableManager.ActivateCategory, 0));
+        };
+        MessageBox.Show(question);
+    }
+
+    void StoreClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+}

@@ -1,0 +1,145 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Slots;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Consumables;
+
+/// <summary>Begins boosts, after the questions that belong to that, and tells when one begins and ends.</summary>
+public partial class ConsumableManager
+{
+    /// <summary>Of the buttons that begin a boost.</summary>
+    public const int ActivateCategory = 0x424F4F53;
+
+    protected override void Initialize() => Listen();
+
+    protected override void OnApplicationPrepareReload()
+    {
+        _activeTimers.Clear();
+        Listen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        BuffEvents.BuffExpiredEvent -= OnBuffExpired;
+        ConsumableEvents.ConsumableExpiredEvent -= OnConsumableExpired;
+        SlotEvents.SlotAssignedItemEvent -= OnSlotAssignedItem;
+        SlotEvents.SlotItemRemovedEvent -= OnSlotItemRemoved;
+    }
+
+    protected override void OnUpdate()
+    {
+        // Who hears of it may ask for another one.
+        _changedTimers.Clear();
+        foreach (var timer in _activeTimers.Values)
+        {
+            if (timer.Tick(Clock.Delta))
+                _changedTimers.Add(timer);
+        }
+
+        _changedTimers.ForEach(static timer => timer.DirtyFlagsObservable.TriggerReactiveEvent());
+    }
+
+    /// <param name="slot">Null for a boost that needs none.</param>
+    public void ActivateConsumable(ConsumableSpec consumable, EntitySlot? slot)
+    {
+        if (SemaphoreManager.Instance.IsActive(ActivateCategory))
+            return;
+
+        if (!consumable.RequiresSlot)
+        {
+            _consumableServiceCache.Service.RequestActivateConsumable(consumable, Locked());
+            return;
+        }
+
+        if (slot == null)
+        {
+            Debug.LogErrorFormat("{0}::ActivateConsumable - Invalid SlotSpec specified for consumable {1}!", GetType().Name, consumable.Id);
+            return;
+        }
+
+        var isWarned = _localeSettings != null && FleetsManager.Instance.AnyPlayerFleetsDeployed() && TryGetConsumableCategoryConfig(consumable.Category, out var config) && config.ShowRedeployWarning;
+        if (isWarned)
+            Ask(_localeSettings!.ConsumableRedeployWarningMessageBoxContext, () => ActivateConsumableInSlotInternal(consumable, slot));
+        else
+            ActivateConsumableInSlotInternal(consumable, slot);
+    }
+
+    static CallbackContainer<bool> Locked() => new SemaphoreCallbackContainer<bool>(null, null, ActivateCategory, 0);
+
+    /// <summary>A box that the player has turned off says yes.</summary>
+    static void Ask(MessageBoxContext question, Action onConfirmed)
+    {
+        question.OnSelection = answer =>
+        {
+            if (answer is MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.NoShow)
+                onConfirmed();
+        };
+        MessageBox.Show(question);
+    }
+
+    void ActivateConsumableInSlotInternal(ConsumableSpec consumable, EntitySlot slot)
+    {
+        if (!IsConsumableSlotActive(slot, out var held))
+            Send(consumable, slot);
+        else if (consumable.TargetType == EntityType.Alliance && !AllianceManager.Instance.HasPermissionToPerformAction(AllianceManager.ClearAllianceBuff))
+            MessageBox.Show(_localeSettings!.NoPermissionToReplaceConsumableMessageBoxContext);
+        else if (GetReplaceActiveConsumableMessageBoxContext(held!, consumable) is { } question)
+            Ask(question, () => Send(consumable, slot));
+    }
+
+    void Send(ConsumableSpec consumable, EntitySlot slot)
+    {
+        _consumableServiceCache.Service.RequestActivateConsumableInSlot(consumable.Id, slot.Id, Locked());
+        if (Hub.SectionManager.CurrentSection != SectionID.Consumables)
+            ConsumablesSectionContext.Open(consumable.TargetType, slot.Id);
+    }
+
+    void Listen()
+    {
+        BuffEvents.BuffExpiredEvent += OnBuffExpired;
+        ConsumableEvents.ConsumableExpiredEvent += OnConsumableExpired;
+        SlotEvents.SlotAssignedItemEvent += OnSlotAssignedItem;
+        SlotEvents.SlotItemRemovedEvent += OnSlotItemRemoved;
+    }
+
+    void OnBuffExpired(BuffData buff)
+    {
+        foreach (var owner in (ReadOnlySpan<EntityType>)[EntityType.Alliance, EntityType.Player])
+        {
+            if (SlotsOf(owner).Select(HeldIn).FirstOrDefault(held => held?.ConsumableBuffSpecParams?.BuffId == buff.Id) is { } ended)
+                _consumableServiceCache.Service.AddToConsumableExpiredEvent(ended.Id);
+        }
+    }
+
+    void OnConsumableExpired(long consumableId)
+    {
+        if (SpecManager.Instance.GetConsumableSpec(consumableId) is { } consumable)
+            _activeTimers.Remove(consumable);
+    }
+
+    void OnSlotAssignedItem(EntitySlot slot)
+    {
+        if (slot.SlotType == SlotType.Consumable && HeldIn(slot) is { } consumable)
+            _consumableServiceCache.Service.AddToConsumableActivatedEvent(consumable.Id);
+    }
+
+    /// <summary>One that was replaced or cleared didn't end by itself.</summary>
+    void OnSlotItemRemoved(EntitySlot slot, long removedItem)
+    {
+        if (slot.SlotType == SlotType.Consumable && SpecManager.Instance.GetConsumableSpec(removedItem) is { } consumable && _activeTimers.Remove(consumable, out var timer)
+            && DateTimeUtils.UtcNow > timer.DueTime)
+            _consumableServiceCache.Service.AddToConsumableExpiredEvent(removedItem);
+    }
+}

@@ -1,0 +1,15 @@
+#nullable enable
+using Vantro.Client.SceneManagement;
+
+namespace Vantro.Orvex.Consumables;
+
+/// <summary>Where the screen of boosts opens.</summary>
+public sealed class ConsumablesSceneArguments(ConsumableTab tab, long? entitySlotId) : SceneData
+{
+    public const string ConsumablesMainSceneKey = "ConsumablesMainSceneArgs";
+
+    public ConsumableTab Tab => tab;
+
+    /// <summary>Selected first; null for the first place.</summary>
+    public long? EntitySlotId => entitySlotId;
+}

@@ -1,0 +1,116 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Consumables;
+
+/// <summary>Leads to the boosts, and keeps their screen up to date while it is open.</summary>
+public class ConsumablesSectionDirector : SectionDirectorLoadAndShow
+{
+    [Stored] GenericButtonContext[] _tabs = [];
+    [Stored] ConsumableTab _defaultTab;
+
+    /// <summary>Who comes back from there finds the tab that he left.</summary>
+    [Stored(Optional = true)] SectionID[] _reopenPrevTabOnEnterFrom = [];
+
+    readonly SortFunction _consumablesComparer = SortFunction.Generate("", SortingPredicates.InventoryConsumablesGradePredicate);
+    ConsumablesSectionContext? _consumablesContext;
+    int _selectedTabIndex;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _selectedTabIndex = (int)_defaultTab;
+    }
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!_reopenPrevTabOnEnterFrom.Contains(status.CurrentSection))
+            _selectedTabIndex = (int)_defaultTab;
+        return base.OnSectionEnterPrepareActivate(status, storage, ref answer);
+    }
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        _consumablesContext = new ConsumablesSectionContext { DataTabs = _tabs, SelectedTabIndex = _selectedTabIndex };
+        if ((storage.LastTriggerArgs as SceneArgs)?[ConsumablesSceneArguments.ConsumablesMainSceneKey] is ConsumablesSceneArguments place)
+            (_consumablesContext.SelectedTabIndex, _consumablesContext.InitiallySelectedEntitySlotId) = ((int)place.Tab, place.EntitySlotId);
+        UpdateAllConsumableContextItems(false);
+        return _consumablesContext;
+    }
+
+    protected override void ReleaseLocalContext()
+    {
+        base.ReleaseLocalContext();
+        if (_consumablesContext != null)
+            _selectedTabIndex = _consumablesContext.SelectedTabIndex;
+        _consumablesContext = null;
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionEnterActivate(status, storage, ref answer))
+            return false;
+
+        LifecycleManagerEvents.LifecycleUpdatedEvent += OnLifecycleUpdated;
+        SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotsUpdated;
+        InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
+        BuffEvents.BuffActivatedEvent += OnBuffActivated;
+        return true;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionExitSleepOrDrop(status, storage, ref answer))
+            return false;
+
+        LifecycleManagerEvents.LifecycleUpdatedEvent -= OnLifecycleUpdated;
+        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
+        InventoryEvents.InventoryUpdatedEvent -= OnInventoryUpdated;
+        BuffEvents.BuffActivatedEvent -= OnBuffActivated;
+        return true;
+    }
+
+    void UpdateAllConsumableContextItems(bool updateDirtyFlags)
+    {
+        if (_consumablesContext == null || Hub.InventoryManager.GetInventory(InventoryId.Consumables) is not { } inventory)
+            return;
+
+        foreach (var tab in System.Enum.GetValues<ConsumableTab>())
+        {
+            var owner = ConsumablesSectionContext.GetEntityTypeForTab(tab);
+            var items = inventory.Items.Where(item => item is { Amount: > 0, ConsumableSpec: { ConsumableType: ConsumableType.Buff } spec } && spec.TargetType == owner).ToList();
+            items.SafeSort(Comparer<InventoryItem>.Create(_consumablesComparer.Ascending));
+            _consumablesContext.PopulateConsumablesData(tab, items);
+            if (updateDirtyFlags)
+                _consumablesContext.DirtyFlagsObservable.SetFlag(FlagOf(tab) | ConsumablesSectionContext.DirtyFlags.Items);
+        }
+    }
+
+    void OnLifecycleUpdated() => _consumablesContext?.DirtyFlagsObservable.TriggerReactiveEvent();
+    void OnInventoryUpdated() => UpdateAllConsumableContextItems(true);
+
+    void OnSlotsUpdated(SlotType type)
+    {
+        if (type == SlotType.Consumable)
+            UpdateAllConsumableContextItems(true);
+    }
+
+    /// <summary>The place knew before that it has something, but not that it works.</summary>
+    void OnBuffActivated(BuffData buff)
+    {
+        if (_consumablesContext?.SelectedEntitySlots.Exists(slot => slot.SlotItemConsumableSpec?.ConsumableBuffSpecParams?.BuffId == buff.Id) == true)
+            _consumablesContext.DirtyFlagsObservable.SetFlag(FlagOf(_consumablesContext.SelectedTab) | ConsumablesSectionContext.DirtyFlags.Items);
+    }
+
+    static int FlagOf(ConsumableTab tab) => tab == ConsumableTab.Alliance ? ConsumablesSectionContext.DirtyFlags.Alliance : ConsumablesSectionContext.DirtyFlags.Player;
+}

@@ -1,0 +1,8 @@
+using Vantro.Orvex.Inventories;
+
+namespace Vantro.Client.Core;
+
+public static partial class Hub
+{
+    [HubService] public static InventoryManager InventoryManager { get; private set; }
+}

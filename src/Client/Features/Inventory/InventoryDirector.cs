@@ -1,0 +1,56 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.ServerClash;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>Leads to the inventory: to the tab of a thing, to one by its name, or to the one that the player left.</summary>
+public class InventoryDirector : SectionDirectorLoadAndShow
+{
+    [Stored] InventoryTab _defaultInventoryTab;
+    [Stored] InventoryLocaleSettings _localeSettings = null!;
+    [Stored(Optional = true)] ServerClashPeaceShieldLocales? _serverClashPeaceShieldLocales;
+    [Stored(Optional = true)] BundleDataLocaleSettings? _bundleDataLocaleSettings;
+
+    /// <summary>As content files write them, by their place in the bar.</summary>
+    enum InventoryTab
+    {
+        Chests, Time, Materials, Special, Packages, Territory, Boosts
+    }
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        Hub.InventoryManager.Init(_localeSettings, _serverClashPeaceShieldLocales, _bundleDataLocaleSettings);
+    }
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        InventoryTabOptions tab = InventoryTabOptions.IndexToKey((int)_defaultInventoryTab);
+        if (storage.LastTriggerArgs is InventoryItem item)
+            tab = Hub.InventoryManager.TabForItem(item);
+        else if (Hub.InventoryManager.TryGetTabForName(storage.LastTriggerArgs as string, out var named))
+            tab = named;
+        else if (storage.GetState(MySectionId) is InventoryTabOptions last)
+            tab = last;
+        return Hub.InventoryManager.GetContextForInventoryTab(tab);
+    }
+
+    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        storage.SetState(MySectionId, Hub.InventoryManager.CurrentTab);
+        return base.OnSectionExitSleep(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (status.CurrentSection == MySectionId)
+            storage.RemoveState(MySectionId);
+        return base.OnSectionExitDrop(status, storage, ref answer);
+    }
+}

@@ -1,0 +1,250 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.ArtifactHall;
+using Vantro.Orvex.Consumables;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>What happens when the player uses a thing.</summary>
+public partial class InventoryManager
+{
+    /// <summary>Of the buttons that open chests: one pile after the other, since each brings a screen of rewards.</summary>
+    public const int OpenChestsCategory = 0x4F434853;
+
+    static readonly BundleGroupConfig _resourceBundleGroupConfig = new(ShopCategory.Resources, CurrencyType.Virtual, false);
+    static readonly BundleGroupConfig _refiningBundleGroupConfig = new(ShopCategory.Refining, CurrencyType.Virtual, false);
+    static readonly BundleGroupConfig _refiningArtifactsBundleGroupConfig = new(ShopCategory.Refining_Artifacts, CurrencyType.Virtual, false);
+
+    /// <summary>The lock that is up while such a thing is being used.</summary>
+    public static int CategoryOf(InventoryItem item) => item.ClientSideType switch
+    {
+        InventoryItemType.InventoryChest or InventoryItemType.InventoryStack => OpenChestsCategory,
+        InventoryItemType.InventoryConsumable => ConsumableManager.ActivateCategory,
+        InventoryItemType.InventoryShield => ShieldCategory,
+        _ => (int)GameEvents.UI_JOB_BUTTON_RESOURCEBATCH
+    };
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => target.GetActionStatus(type);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        var price = target.GetInstantCost(type);
+        var costs = (behaviourMask & (ActionBehaviour.Instant | ActionBehaviour.Speedup)) == 0 ? target.GetActionCost(type)?.ToList()
+            : ResourcesUtilities.IsNullOrFree(price) ? []
+            : [price];
+        return RequestAction(target, type, index, costs, behaviourMask, callback);
+    }
+
+    /// <param name="index">How many, where several can be used at once.</param>
+    /// <returns>True for everything that the player owns; jobs answer for themselves.</returns>
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (target is not InventoryItem item)
+            return Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+        var tooltip = UIManager.Instance.TooltipLoader;
+        if (tooltip != null && tooltip.IsShownOrShowing)
+            tooltip.Hide();
+
+        switch (item.ClientSideType)
+        {
+            case InventoryItemType.InventoryChest:
+                OpenLootChest(item);
+                break;
+            case InventoryItemType.InventoryStack:
+                OpenLootChestStack(item);
+                break;
+            case InventoryItemType.InventoryResource or InventoryItemType.InventorySpeedup:
+                GoToSource(item.ResourceSpec);
+                break;
+            case InventoryItemType.InventoryConsumable:
+                UseConsumable(item, type, index, costs, behaviourMask);
+                break;
+            case InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard:
+                ShowOfficer(item);
+                break;
+            case InventoryItemType.InventoryResourceBatch when type == ActionType.Purchase:
+                if (CostUtility.EvaluateActionCosts(item, type, index, costs, behaviourMask))
+                    UnpackResourceBatch(item, Math.Max(1, index));
+                break;
+            case InventoryItemType.InventoryResourceBatch when type == ActionType.Claim:
+                ShowPopupInternal(ResourceSubtype.ResourceBatch, null, ActionType.View, item.ResourceData, null, null);
+                break;
+            case InventoryItemType.InventoryResourceBatch:
+                CostUtility.EvaluateActionCosts(item, type, index, costs, behaviourMask);
+                break;
+            case InventoryItemType.InventoryShield:
+                UsePeaceShield(item, type, index, costs ?? [new ResourceCostData(new ResourceData(item.ResourceSpec, 1), item.ResourceData)], behaviourMask, false);
+                break;
+        }
+
+        return true;
+    }
+
+    /// <summary>Whether a button for the thing would lead anywhere: not all that things come from is open yet.</summary>
+    public bool HasUse(InventoryItem item)
+    {
+        if (item.ItemType is InventoryItemType.InventoryChest or InventoryItemType.InventoryStack)
+            return item is { IsOwned: true, Amount: > 0 };
+        if (item.SupportedActions.Contains(ActionType.Invalid))
+            return false;
+        return item.ClientSideType switch
+        {
+            InventoryItemType.InventoryResource => SectionSceneChangeController.IsOpen(SourceOf(item.ResourceSpec).Section),
+            InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => SectionSceneChangeController.IsOpen(SectionID.OfficerShowcase),
+            InventoryItemType.InventoryShield or InventoryItemType.InventoryConsumable =>
+                item.Amount > 0 || IsConvertible(item) || SectionSceneChangeController.IsOpen(SectionID.Shop_List),
+            _ => true
+        };
+    }
+
+    public void OpenLootChest(InventoryItem item) => OpenChests([item.ID]);
+
+    /// <summary>All that lie on the pile.</summary>
+    public void OpenLootChestStack(InventoryItem item) => OpenChests(item.StackContentIDs);
+
+    public void OnOpenLootChestSuccess(OpenedChestsContent content)
+    {
+        var rewards = _localeSettings!.LootChestRewardContext;
+        rewards.SetRewardItems(content.itemList);
+        UIManager.Instance.ShowAnimatedRewards(rewards);
+    }
+
+    public void OnOpenLootChestFailure(GSError error) => Debug.LogErrorFormat("Unable to open loot chests: {0}", error);
+
+    public void UnpackResourceBatch(InventoryItem item, int amount) => Resources.UnpackResourceBatch(item.ResourceData, amount, new SemaphoreCallbackContainer<int>(
+        _ => ResourceBatchOpenedCallback(), error => Debug.LogErrorFormat("Cannot unpack resource batch: {0}", error), (int)GameEvents.UI_JOB_BUTTON_RESOURCEBATCH, 0));
+
+    /// <summary>Begins a boost, in a slot if it needs one. Where none is free, the player is led to those that are taken.</summary>
+    public void UseConsumable(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask)
+    {
+        if (target is not InventoryItem item)
+        {
+            Debug.LogErrorFormat("{0}::UseConsumable - Unable to use consumable as target is not InventoryItem", GetType().Name);
+            return;
+        }
+
+        if (IsHeldByChestSummary(item) || IsSoldOut(item) || !CostUtility.EvaluateActionCosts(item, type, index, costs, behaviourMask))
+            return;
+
+        var consumables = ConsumableManager.Instance;
+        if (item.ConsumableSpec is not { } spec)
+        {
+            Show(consumables.GetValidationErrorMessageBoxContext());
+            Debug.LogErrorFormat("{0}::UseConsumable - Failed Consumable Spec validation for item {1}!", GetType().Name, item.Id);
+            return;
+        }
+
+        if (!spec.RequiresSlot)
+        {
+            MarkUseFromChestSummary(item);
+            consumables.ActivateConsumable(spec, null);
+            return;
+        }
+
+        if (!consumables.HasUnlockedSlotForConsumable(spec))
+        {
+            Show(consumables.GetNoSlotForConsumablePresentMessageBoxContext(spec));
+            return;
+        }
+
+        if (consumables.IsConsumableActiveInSlot(spec, out var slot))
+        {
+            consumables.ActivateConsumable(spec, slot);
+            return;
+        }
+
+        if (consumables.TryGetAvailableSlotForConsumable(spec, out var available, out var unavailable))
+        {
+            MarkUseFromChestSummary(item);
+            consumables.ActivateConsumable(spec, available);
+        }
+        else if (unavailable == null)
+        {
+            Debug.LogErrorFormat("{0}::UseConsumable - Unable to find any slots for consumable {1}!", GetType().Name, spec.Id);
+        }
+        else if (Hub.SectionManager.CurrentSection != SectionID.Consumables)
+        {
+            ConsumablesSectionContext.Open(spec.TargetType, unavailable.Id);
+        }
+    }
+
+    /// <summary>The things that a chest has just brought are listed there, but don't belong to the player yet.</summary>
+    static void MarkUseFromChestSummary(InventoryItem item) => item.WasUsedFromChestSummary |= !item.IsOwned;
+
+    static void Show(MessageBoxContext? box)
+    {
+        if (box != null)
+            MessageBox.Show(box);
+    }
+
+    static void GoToSource(ResourceSpec? resource)
+    {
+        var (section, arguments) = SourceOf(resource);
+        Hub.SectionManager.TriggerSectionChange(section, arguments);
+    }
+
+    static (SectionID Section, object Arguments) SourceOf(ResourceSpec? resource) => resource?.Subtype switch
+    {
+        ResourceSubtype.RawMaterial or ResourceSubtype.RefinedMaterial => (SectionID.Shop_Refining_List, _refiningBundleGroupConfig),
+        ResourceSubtype.ScrappedMaterial => (SectionID.ShipScrapping_List, resource.ResourceId),
+        _ when ArtifactHallManager.Instance.IsRefinableArtifactResource(resource) => (SectionID.Shop_Refining_List, _refiningArtifactsBundleGroupConfig),
+        _ => (SectionID.Shop_List, _resourceBundleGroupConfig)
+    };
+
+    void OpenChests(IList<long> chests)
+    {
+        if (chests.Count > 0 && !SemaphoreManager.Instance.IsActive(OpenChestsCategory))
+            Items.OpenChestAndGetContent(chests, new SemaphoreCallbackContainer<OpenedChestsContent>(OnOpenLootChestSuccess, OnOpenLootChestFailure, OpenChestsCategory, 0));
+    }
+
+    void ShowOfficer(InventoryItem item)
+    {
+        if (Hub.SectionManager.CurrentSection != SectionID.Shop_Summary || !IsChestSummaryOpen())
+            Go();
+        else
+            WarnBeforeLeavingChestSummary(Go);
+
+        void Go() => Hub.SectionManager.TriggerSectionChange(SectionID.OfficerShowcase, item.Officer);
+    }
+
+    [NotBuilt] static bool IsChestSummaryOpen() => false;
+
+    bool IsHeldByChestSummary(InventoryItem item)
+    {
+        if (item.WasUsedFromChestSummary)
+            WarnBeforeLeavingChestSummary(() => Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, item));
+        return item.WasUsedFromChestSummary;
+    }
+
+    void WarnBeforeLeavingChestSummary(Action leave)
+    {
+        var warning = _localeSettings!.LeaveChestSummaryWarningMessageContext;
+        warning.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Confirm)
+                leave();
+        };
+        MessageBox.Show(warning);
+    }
+
+    /// <summary>What the player has none of, and can't buy on the spot, is in the shop.</summary>
+    bool IsSoldOut(InventoryItem item)
+    {
+        if (item.Amount != 0 || IsConvertible(item))
+            return false;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Lumerac);
+        return true;
+    }
+}

@@ -1,0 +1,62 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>Ways out when something is missing.</summary>
+public partial class InventoryManager
+{
+    public void ShowNonConvertibleResourcePopup(ResourceCostData resource, InventoryItem? itemData, Action? callbackOnHidden, ButtonLayoutMode layoutMode) =>
+        Show(new NonConvertibleResourcePopupContext { CostData = new(resource), ItemData = itemData, OnPopupHidden = callbackOnHidden, ButtonLayoutMode = layoutMode });
+
+    public void ShowNonConvertibleResourcePopup(JobType jobType, InventoryItem itemData, Action? callbackOnHidden, ButtonLayoutMode layoutMode) =>
+        Show(new NonConvertibleResourcePopupContext { JobType = jobType, ItemData = itemData, OnPopupHidden = callbackOnHidden, ButtonLayoutMode = layoutMode });
+
+    /// <summary>There are too few workers.</summary>
+    public void ShowNonConvertibleResourcePopup(JobType jobType, InventoryItem itemData, long costAmount, long ownedAmount, Action? callbackOnHidden, ButtonLayoutMode layoutMode) =>
+        Show(new NonConvertibleResourcePopupContext
+        {
+            JobType = jobType, ItemData = itemData, CostData = new(itemData.WorkerSpec, costAmount, ownedAmount), OnPopupHidden = callbackOnHidden, ButtonLayoutMode = layoutMode
+        });
+
+    /// <summary>Offers packages of what is missing, or else the rest of it for the premium currency.</summary>
+    public void ShowConvertToLumerac(ResourceCostData resource)
+    {
+        if (DoesResourceHaveOwnedBatches(resource.Cost))
+        {
+            ShowPopupInternal(ResourceSubtype.ResourceBatch, null, ActionType.Claim, resource.Cost, null, null);
+            return;
+        }
+
+        var missing = resource.Shortfall;
+        var price = GetResourceCost(resource.Spec, missing.Amount);
+        MessageUtility.DoPopUpPremiumConversionMessage([resource], price, Buy, null, false, true);
+
+        void Buy()
+        {
+            if (!CostHelperUtility.CanAffordPremiumConversion(price))
+                MessageUtility.ShowCannotAffordHardCost(null);
+            else
+                Resources.BuyResources([missing], new SemaphoreCallbackContainer<int>(OnConversionSuccess, null, MessageBox.SemaphoreCategoryAsInt, 0));
+        }
+    }
+
+    /// <summary>In the premium currency.</summary>
+    public ResourceData GetResourceCost(ResourceSpec resourceSpec, long amount) => Resources.ResourceToHardCurrency(resourceSpec, amount);
+
+    static void Show(NonConvertibleResourcePopupContext context)
+    {
+        var popup = UIManager.Instance.NonConvertibleResourcePopup;
+        if (popup != null)
+            popup.LoadAndShowWithContext(context);
+    }
+
+    static void OnConversionSuccess(int result) => Hub.Events.EventMessenger.PostEvent(GameEvents.SHOP_CONVERTED_RESOURCES, null);
+}

@@ -1,0 +1,84 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>
+/// The same popup for chests and for gifts to the alliance; and the one that says that all workers are busy. What the player wanted to begin is
+/// held here until a place is free.
+/// </summary>
+public partial class InventoryManager
+{
+    const int _donationItemLimit = 50;
+    const int DefaultChestQuantity = 50;
+
+    JobQueueFullPopupContext? _heldRequest;
+
+    /// <param name="chestBundle">What is bought.</param>
+    /// <param name="title">Of the offer.</param>
+    public void ShowChestPopup(IActionData chestBundle, LocaleTextContext title, ResourceCostData? costData, IActionHandler actionHandler)
+    {
+        var popup = UIManager.Instance.InventoryItemUsePopup;
+        if (costData == null || popup == null)
+            return;
+
+        ResetPopupCallbacks();
+        _popupLoadAndShow = popup;
+        _popupContext = new InventoryUsePopupContext(ResourceSubtype.None, costData) { TitleTextContext = title, IsUseFromInventory = true };
+        _popupContext.UsableItems.Add(new InventoryForPopup(costData.Cost, FindInventoryItemByRefId(InventoryId.Resources, costData.Spec.Id), false, chestBundle, actionHandler, null)
+        {
+            IsChestPurchase = true, MaxItemsToUse = _platformSettingsServiceCache.Service?.PlatformConfig?.FeaturesConfig?.ChestsMaxPurchaseCustomQuantity ?? DefaultChestQuantity
+        });
+        _popupContext.UpdateContext(actionHandler, chestBundle, null, null);
+        ShowPopup();
+    }
+
+    /// <summary>Nobody could start it, because all places for such jobs are taken. It is begun as soon as one of them is collected.</summary>
+    public void ShowJobQueueFullPopup(JobType jobType, IActionHandler nextActionRequestHandler, ActionRequestParams? nextActionRequestParams, bool isAllianceJob,
+        Action? callbackOnHidden)
+    {
+        var popup = UIManager.Instance.JobQueueFullLoadAndShow;
+        if (popup == null)
+            return;
+
+        _heldRequest = new JobQueueFullPopupContext
+        {
+            OnPopupHide = callbackOnHidden, JobType = jobType, NextActionRequestParams = nextActionRequestParams, NextActionHandler = nextActionRequestHandler, IsAllianceJob = isAllianceJob
+        };
+        JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
+        popup.LoadAndShowWithContext(_heldRequest);
+    }
+
+    public void HideJobQueueFullPopup()
+    {
+        var popup = UIManager.Instance.JobQueueFullLoadAndShow;
+        if (popup != null && popup.IsShownOrShowing)
+            popup.Hide();
+    }
+
+    /// <summary>The player has changed his mind.</summary>
+    public void ForgetHeldRequest()
+    {
+        _heldRequest = null;
+        JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;
+    }
+
+    void JobDiscardedEventHandler(IJob job)
+    {
+        if (_heldRequest is not { } held || job.Type != held.JobType || job.State != JobState.Collected)
+            return;
+
+        // Before it is sent, since the queue may be full again.
+        ForgetHeldRequest();
+        HideJobQueueFullPopup();
+        if (held is { NextActionRequestParams: { } next, NextActionHandler: { } handler })
+            handler.RequestAction(next.ActionData, next.ActionType, next.Index, next.ActionBehaviour, null);
+    }
+}

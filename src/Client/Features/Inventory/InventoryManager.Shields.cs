@@ -1,0 +1,144 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.Orvex.Tournaments;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>Protects the player's station for a while, unless he is at war himself.</summary>
+public partial class InventoryManager
+{
+    const int ShieldCategory = (int)GameEvents.UI_JOB_BUTTON_SHIELD;
+
+    /// <param name="forceApply">The player agrees to replace the shield that he has.</param>
+    public void UsePeaceShield(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, bool forceApply)
+    {
+        if (IsSuspendedByServerClash() || target is not InventoryItem token || IsHeldByChestSummary(token) || IsSoldOut(token) || !CheckForPendingBattle())
+            return;
+
+        if (!Station.IsShielded || forceApply)
+        {
+            if (!CostUtility.EvaluateActionCosts(token, type, index, costs, behaviourMask))
+                return;
+
+            MarkUseFromChestSummary(token);
+            SemaphoreManager.Instance.RaiseSemaphore(ShieldCategory);
+            if (TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(Station.GetStarbaseAddress().System, out var territory))
+                UsePeaceShieldInTerritoryCaptureSystem(territory, token);
+            else
+                RequestUsePeaceShield(token);
+            return;
+        }
+
+        var duration = TimeSpan.FromSeconds((double)token.ResourceSpec.PeaceShieldParams.DurationInSeconds);
+        var remaining = Station.GetShield().GetRemainingTimespan();
+        if (remaining > duration)
+        {
+            ShowCannotActivatePeaceShield(_localeSettings!.PeaceShieldCannotActivateDescription);
+            return;
+        }
+
+        var question = MessageBoxContext.Message(_localeSettings!.PeaceShieldAlreadyActiveTitle, new LocaleTextContext(_localeSettings.PeaceShieldAlreadyActiveDescription)
+        {
+            TextParameters = [LocaleUtilities.LocalizeTimeToTwoDegrees((long)remaining.TotalMilliseconds), LocaleUtilities.LocalizeTimeToTwoDegrees((long)duration.TotalMilliseconds)]
+        });
+        (question.ButtonMode, question.ButtonColorMode) = (MessageBox.ButtonLayoutMode.OkCancel, MessageBox.ButtonColorMode.NavyGreen);
+        question.OnSelection = answer =>
+        {
+            if (answer == MessageBox.ButtonResult.Confirm)
+                UsePeaceShield(token, type, index, costs, behaviourMask, true);
+        };
+        MessageBox.Show(question);
+    }
+
+    /// <summary>Says so when a fight is on or one of the player's fleets is out to begin one. True when there is none.</summary>
+    public bool CheckForPendingBattle()
+    {
+        if (Station.GetLocalUserStarbase()?.State != StarbaseState.BATTLING && !DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.LocalPlayer).Any(IsOutToFightAPlayer))
+            return true;
+
+        ShowCannotActivatePeaceShieldDueToPendingBattleMessage();
+        return false;
+    }
+
+    /// <summary>Only the alliance that holds the territory is safe there.</summary>
+    public bool CanActivatePeaceShieldInTerritory(TerritoryOwner? territoryOwner) =>
+        territoryOwner is { OwnerId: not 0 } && AllianceManager.Instance.GetLocalAllianceProfile()?.Id == territoryOwner.OwnerId;
+
+    static bool IsOutToFightAPlayer(FleetDeployedData fleet) => fleet.ActiveCourse is { } course && (course.TargetAction == TargetAction.AttackStation
+        || course.TargetAction == TargetAction.Attack && course.TargetDeployedFleetId is { } target
+        && DeploymentManager.Instance.GetDeployedFleet(target) is { FleetType: DeployedFleetType.Player });
+
+    bool IsSuspendedByServerClash()
+    {
+        var level = Specs.GetPeaceShieldConfigs()?.SuspendSystemLevel ?? 0;
+        if (!TournamentManager.Instance.IsServerClashEventActive()
+            || !Hub.App.Services.GetService<GameWorldService>().TryGetGalaxyNode(Station.GetStarbaseAddress(), out var node) || node.Level < level)
+            return false;
+
+        if (_serverClashPeaceShieldLocales != null)
+        {
+            Hub.ErrorDialogMan.AddError(_serverClashPeaceShieldLocales.CanNotUseShieldDuringKvkPopupTitleContext,
+                new LocaleTextContext(_serverClashPeaceShieldLocales.CanNotUseShieldDuringKvkPopupDescriptionContext) { TextParameters = [level] });
+        }
+
+        return true;
+    }
+
+    void UsePeaceShieldInTerritoryCaptureSystem(Territory territory, InventoryItem token)
+    {
+        if (TerritoryCaptureManager.Instance.TryGetTerritoryOwnerData(territory.TerritoryId, out var owner))
+        {
+            Decide(owner);
+            return;
+        }
+
+        TerritoryCaptureManager.Instance.RequestTerritoryOwnerData(territory.TerritoryId, new CallbackContainer<TerritoryOwner>(Decide, _ => ReleaseShieldButtons()));
+
+        void Decide(TerritoryOwner owner)
+        {
+            if (CanActivatePeaceShieldInTerritory(owner))
+                RequestUsePeaceShield(token);
+            else
+                HandleCannotActivatePeaceShieldInTerritory();
+        }
+    }
+
+    void HandleCannotActivatePeaceShieldInTerritory()
+    {
+        ShowCannotActivatePeaceShield(_localeSettings!.PeaceShieldCannotActivateTerritoryCaptureDescription);
+        ReleaseShieldButtons();
+    }
+
+    void RequestUsePeaceShield(InventoryItem token) =>
+        Station.UsePeaceShield(token.ResourceData, new CallbackContainer<int>(UsePeaceShieldOnSuccessHandler, _ => ReleaseShieldButtons()));
+
+    void UsePeaceShieldOnSuccessHandler(int result)
+    {
+        ReleaseShieldButtons();
+        PeaceShieldUsed();
+    }
+
+    void ShowCannotActivatePeaceShieldDueToPendingBattleMessage() => ShowCannotActivatePeaceShield(_localeSettings!.PeaceShieldCannotActivatePendingBattleDescription);
+
+    void ShowCannotActivatePeaceShield(LocaleTextContext reason)
+    {
+        var box = MessageBoxContext.Message(_localeSettings!.PeaceShieldCannotActivateTitle, reason);
+        (box.ButtonMode, box.CustomButtonLeftKey) = (MessageBox.ButtonLayoutMode.Custom, _localeSettings.PeaceShieldCannotActivateButton);
+        MessageBox.Show(box);
+    }
+
+    static void ReleaseShieldButtons() => SemaphoreManager.Instance.ClearSemaphore(ShieldCategory, SemaphoreManager.Reason.Unspecified);
+}

@@ -1,0 +1,40 @@
+#nullable enable
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>The grade of a thing, as a number. Hides itself when it has none.</summary>
+[Serializable]
+public class GradeElement
+{
+    [Stored(Optional = true)] SceneObject? _container;
+    [Stored(Optional = true)] TextLocalizer? _targetText;
+
+    LocaleTextContext? _cachedLocale;
+
+    /// <param name="grade">Null hides it.</param>
+    public void SetGradeValue(IProgressData? grade, ResourceSubtype resourceSubtype)
+    {
+        if (_targetText == null)
+            return;
+
+        var isShown = grade is { CurrentValue: not 0 };
+        if (_container != null)
+            _container.SetActive(isShown);
+        if (!isShown)
+            return;
+
+        _cachedLocale = InventoryItemLocaleSettings.SharedSettings.CopyGradeContext(_cachedLocale, resourceSubtype);
+        _cachedLocale.TextParameters = [(int)Math.Round(grade!.CurrentValue, MidpointRounding.ToEven)];
+        _targetText.SetContext(_cachedLocale);
+    }
+
+    public void ForceRefresh()
+    {
+        if (_targetText != null)
+            _targetText.RefreshAppearance();
+    }
+}

@@ -1,0 +1,67 @@
+#nullable enable
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Consumables;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>Explains a thing when the player clicks it, and offers what can be done with it.</summary>
+public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
+{
+    [Stored] bool _useShortName;
+    [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
+    [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
+    [Stored(Optional = true)] ActionLocaleSetting? _actionLocaleSetting;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        if (m_context == null)
+            Switch(false);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        Switch(true);
+        SetWidgetData();
+    }
+
+    protected override void OnAboutToReleaseContext() => Switch(false);
+
+    protected override void SetWidgetData()
+    {
+        if (_tooltipTrigger == null || m_context.IdRefs is not { } ids)
+            return;
+
+        var texts = InventoryItemLocaleSettings.SharedSettings;
+        object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost)] : null;
+        _tooltipTrigger.Header = Of(texts.GetNameContext(m_context, _useShortName, null));
+        _tooltipTrigger.Description = Of(texts.GetDescriptionContext(m_context));
+        if (_tooltipActionTrigger == null)
+            return;
+
+        if (Hub.InventoryManager.HasUse(m_context))
+            _tooltipActionTrigger.SetupAction(Hub.InventoryManager, m_context, _actionLocaleSetting, Array.ConvertAll(m_context.ButtonContextIdentifierParameters, static id => (object)id));
+        else
+            _tooltipActionTrigger.SetupAction(null, null, null, null);
+
+        LocaleTextContext? Of(LocaleTextContext? text)
+        {
+            if (text != null)
+                (text.IdentifierParameters, text.TextParameters) = ([ids.LocaId], worth);
+            return text;
+        }
+    }
+
+    void Switch(bool isOn)
+    {
+        if (_tooltipTrigger != null)
+            _tooltipTrigger.Enabled = isOn;
+        if (_tooltipActionTrigger != null)
+            _tooltipActionTrigger.Enabled = isOn;
+    }
+}

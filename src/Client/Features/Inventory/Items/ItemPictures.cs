@@ -1,0 +1,26 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>Which picture belongs to a thing. They stand in content/resources/Inventory/Pictures.xml.</summary>
+static class ItemPictures
+{
+    public static void Show(ImageSelector? image, InventoryItem item)
+    {
+        if (image != null)
+            image.Identifier = NameOf(item);
+    }
+
+    /// <summary>Packages and tokens share their art with what they hold, but look like what they are.</summary>
+    static string NameOf(InventoryItem item) => item.ClientSideType switch
+    {
+        InventoryItemType.InventoryChest or InventoryItemType.InventoryStack => $"chests/lootchest_{item.IdRefs?.ArtId}",
+        InventoryItemType.InventoryMissionAccess => "mission_access",
+        InventoryItemType.InventoryConnectionUnlock => "unlockPath",
+        InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => $"Character/{item.IdRefs?.ArtId}",
+        InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => $"forbiddentech/token_{item.IdRefs?.ArtId}",
+        _ => $"{item.ItemType.ToIdLookup()}/icon_{item.IdRefs?.ArtId}"
+    };
+}

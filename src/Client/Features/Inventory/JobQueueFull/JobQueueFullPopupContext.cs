@@ -1,0 +1,17 @@
+#nullable enable
+using System;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>Which places are all taken, and what waits for one of them.</summary>
+public class JobQueueFullPopupContext
+{
+    /// <summary>The player has closed it.</summary>
+    public Action? OnPopupHide;
+    public JobType JobType;
+    public ActionRequestParams? NextActionRequestParams;
+    public IActionHandler? NextActionHandler;
+    public bool IsAllianceJob;
+}

@@ -1,0 +1,19 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>The name of a group above its things.</summary>
+public class InventoryHeaderWidget : Widget<IGroupingData>
+{
+    [Stored] TextLocalizer _headerText = null!;
+
+    protected override void SetWidgetData()
+    {
+        _headerText.SetIdentifierParams(m_context.IdRefs.LocaId);
+        if (m_context.LocaParams is { } parameters)
+            _headerText.SetTextParameters(parameters);
+    }
+}

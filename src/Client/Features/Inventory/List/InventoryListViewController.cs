@@ -1,0 +1,137 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Orvex.Inventories.InventorySectionContext;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>The things of the player in tabs and groups. The one that he picks is shown beside the list, or in a section of its own.</summary>
+public class InventoryListViewController : ViewController<InventorySectionContext>, IDataContextProvider
+{
+    [Stored] SelectableList _itemListContainer = null!;
+
+    /// <summary>Where a picked thing is shown; none for the list's own screen.</summary>
+    [Stored] SectionID _targetSection;
+    [Stored] bool _opensTargetSection;
+
+    /// <summary>Another order begins at the top.</summary>
+    [Stored] bool _resetScrollOnSort = true;
+    [Stored(Optional = true)] TabBarViewController? _tabBarViewController;
+    [Stored(Optional = true)] SceneObject? _noItemsMessage;
+    [Stored(Optional = true)] TextLocalizer? _noItemsText;
+    [Stored(Optional = true)] GenericButtonWidget? _storeButon;
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] InventoryLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] InventoryStoreTabSettings? _inventoryStoreTabSettings;
+
+    readonly GenericInfoPopupContext _infoPopupContext = new();
+    int _selectedSortIndexCache;
+
+    int SelectedSort => CanvasContext.SortOptions != null ? CanvasContext.SortOptions.SelectedSortingOptionIndex : -1;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        SortAndKeepSelection();
+        CanvasContext.DirtyFlagsObservable.Subscribe(ContextUpdated);
+        _itemListContainer.SelectedElementChangedEvent += ItemSelected;
+        if (_tabBarViewController != null)
+            _tabBarViewController.DidChangeSelectedTabEvent += TabChanged;
+        if (_storeButon != null)
+        {
+            _storeButon.SubscribeToOnClick(StoreClicked);
+            _storeButon.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
+        }
+
+        if (_infoButton != null)
+            _infoButton.SubscribeToOnClick(InfoClicked);
+        ShowList();
+        ShowTab(CanvasContext.SelectedTabIndex);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(ContextUpdated);
+        _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
+        if (_tabBarViewController != null)
+            _tabBarViewController.DidChangeSelectedTabEvent -= TabChanged;
+        if (_storeButon != null)
+            _storeButon.UnsubscribeFromOnClick(StoreClicked);
+        if (_infoButton != null)
+            _infoButton.UnsubscribeFromOnClick(InfoClicked);
+    }
+
+    /// <summary>What was picked before is found again by its id.</summary>
+    void SortAndKeepSelection()
+    {
+        _selectedSortIndexCache = SelectedSort;
+        var current = CanvasContext.CurrentInventoryItem?.ID;
+        CanvasContext.Sort();
+        if (current != null)
+            CanvasContext.CurrentIndex = CanvasContext.InventoryItemList.FindIndex(item => item.ID == current);
+    }
+
+    void ShowList()
+    {
+        var items = CanvasContext.InventoryItemList;
+        if (CanvasContext.GroupingData is { Count: > 0 } groups)
+            _itemListContainer.ClearAndGenerateContents(this, items, groups);
+        else
+            _itemListContainer.ClearAndGenerateContents(this, items);
+
+        // Something is always shown beside the list.
+        if (!_opensTargetSection && CanvasContext.CurrentInventoryItem == null && items.Count > 0)
+            CanvasContext.CurrentIndex = 0;
+        _itemListContainer.SelectElement(CanvasContext.CurrentIndex);
+        if (_noItemsMessage != null)
+            _noItemsMessage.SetActive(items.Count == 0);
+    }
+
+    void ShowTab(int index)
+    {
+        if (_infoButton != null)
+            _infoButton.SceneObject.SetActive(index == InventoryTabOptions.Lootcrates.Index);
+        if (_noItemsText != null && _localeSettings != null)
+            _noItemsText.SetContext(_localeSettings.GetTabNoItemsContext(index));
+    }
+
+    void ContextUpdated(int flags)
+    {
+        if ((flags & DirtyFlags.Items) != 0)
+            ShowList();
+        if ((flags & DirtyFlags.Order) == 0 || !_resetScrollOnSort || SelectedSort == _selectedSortIndexCache)
+            return;
+        _selectedSortIndexCache = SelectedSort;
+        _itemListContainer.TrySetNormalisedPosition(0, 0, null);
+    }
+
+    void ItemSelected(int index, object item)
+    {
+        if (index < 0 || index == CanvasContext.CurrentIndex && !_opensTargetSection)
+            return;
+        CanvasContext.CurrentIndex = index;
+        if (_opensTargetSection)
+            Hub.SectionManager.TriggerSectionChange(_targetSection, CanvasContext);
+    }
+
+    void TabChanged(int index, object tab)
+    {
+        CanvasContext.CurrentIndex = -1;
+        ShowTab(index);
+    }
+
+    void StoreClicked()
+    {
+        if (_inventoryStoreTabSettings != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, _inventoryStoreTabSettings.TryGetShopCategoryForTabIndex(CanvasContext.SelectedTabIndex));
+    }
+
+    void InfoClicked()
+    {
+        if (_localeSettings != null && _infoPopupContext.SetupTitle(_localeSettings.ChestsLimitInfoTitleContext, _localeSettings.ChestsLimitInfoMessageContext))
+            UIManager.Instance.ShowInfoBox(_infoPopupContext);
+    }
+}

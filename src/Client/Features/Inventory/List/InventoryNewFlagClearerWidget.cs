@@ -1,0 +1,43 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>What the player has looked at isn't new any more.</summary>
+public class InventoryNewFlagClearerWidget : Widget<InventoryItem>
+{
+    [Stored] bool _deriveTypeFromItem;
+    [Stored] NewFlagType _type;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (m_context != null)
+            ClearFlag();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        if (_deriveTypeFromItem)
+        {
+            _type = m_context.ItemType switch
+            {
+                InventoryItemType.InventoryOfficer => NewFlagType.InventoryItemOfficers,
+                InventoryItemType.InventoryShip => NewFlagType.InventoryItemShips,
+                _ => NewFlagType.Default
+            };
+        }
+
+        if (IsActiveAndEnabled)
+            ClearFlag();
+    }
+
+    void ClearFlag()
+    {
+        if (NewFlagsManager.Instance.IsKnown(_type, m_context.RefId, out var isNew) ? isNew : _type != NewFlagType.InventoryItemBlueprints)
+            NewFlagsManager.Instance.ClearNew(_type, m_context.RefId, true);
+    }
+}

@@ -1,0 +1,40 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>The bar of resources of any screen whose context names them.</summary>
+public class ResourceListViewController : ViewController<IReactiveResourceList>, IDataContextProvider
+{
+    [Stored] bool _refreshOnBind = true;
+    [Stored] GenericHudResourcesWidget _resourcesWidget = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextUpdatedEventCallback, m_context.ResourceListFlag);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextUpdatedEventCallback);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        OnContextUpdatedEventCallback(0);
+    }
+
+    void OnContextUpdatedEventCallback(int dirtyFlags)
+    {
+        if (m_context == null)
+            return;
+        _resourcesWidget.BindDataContext(this, m_context.ResourceList);
+        if (_refreshOnBind)
+            _resourcesWidget.RefreshAppearance();
+    }
+}

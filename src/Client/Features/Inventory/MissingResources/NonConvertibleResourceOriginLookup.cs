@@ -1,0 +1,34 @@
+#nullable enable
+using System;
+using System.Linq;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Shop;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>Where players get what money can't buy.</summary>
+public class NonConvertibleResourceOriginLookup : SettingsAsset
+{
+    [Stored] LookupEntry[] _lookup = [];
+    [Stored] LookupEntry _fallbackEntry = new();
+
+    [Serializable]
+    public class LookupEntry
+    {
+        /// <summary>By which texts know the resource.</summary>
+        [Stored] public long ResourceLocaID;
+        [Stored] public bool IsStoreSection;
+        [Stored] public ShopCategory StoreCategory;
+        [Stored] public SectionID Section = SectionID.Shop_List;
+
+        public BundleGroupConfig StoreConfig => new(StoreCategory, CurrencyType.Virtual, false);
+    }
+
+    public SectionID GetDestinationSection(long resourceLocaID, out BundleGroupConfig config, out bool isStoreSection)
+    {
+        var entry = _lookup.FirstOrDefault(entry => entry.ResourceLocaID == resourceLocaID) ?? _fallbackEntry;
+        (config, isStoreSection) = (entry.StoreConfig, entry.IsStoreSection);
+        return entry.Section;
+    }
+}

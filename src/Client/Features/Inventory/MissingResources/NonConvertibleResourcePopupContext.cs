@@ -1,0 +1,19 @@
+#nullable enable
+using System;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+public class NonConvertibleResourcePopupContext
+{
+    /// <summary>Null when it isn't known how much is missing.</summary>
+    public NonConvertibleCostData? CostData;
+
+    /// <summary>What the popup shows; null for the resource itself.</summary>
+    public InventoryItem? ItemData;
+    public Action? OnPopupHidden;
+    public InventoryManager.ButtonLayoutMode ButtonLayoutMode;
+
+    /// <summary>Of the workers that are missing.</summary>
+    public JobType JobType;
+}

@@ -1,0 +1,157 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.HeadsUpDisplay.UI.JobPanel;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>
+/// The popup in which things are spent. It shows what for: a job, a resource that is missing, the shield of the station. It closes when that is done.
+/// </summary>
+public class InventoryUsePopupViewController : ViewController<InventoryUsePopupContext>, IDataContextProvider
+{
+    static readonly int TypeParameter = NameHash.Of("type");
+    static readonly int ShieldActiveParameter = NameHash.Of("ShieldActive");
+    static readonly int InventoryParameter = NameHash.Of("inventory");
+    static readonly int HasItemsParameter = NameHash.Of("HasItems");
+
+    [Stored] BaseListContainer _itemList = null!;
+    [Stored] Animator _typeAnimator = null!;
+    [Stored] JobWidgetReborn _jobWidget = null!;
+
+    /// <summary>Ends the job for its price.</summary>
+    [Stored] GenericButtonWidget _finishButton = null!;
+    [Stored] TimerWidget _shieldCountdown = null!;
+    [Stored] TextLocalizer _resourceBatchTitle = null!;
+    [Stored] TextLocalizer _resourceBatchInventoryUseTitle = null!;
+    [Stored] ResourceCostWidget _resourceCostWidget = null!;
+    [Stored] TextLocalizer _genericTitle = null!;
+
+    bool _wasTouchBlocked;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.DirtyFlagsObservable.Subscribe(OnContextChanged);
+        if (m_context.ActionableJob is { } job)
+        {
+            _jobWidget.BindDataContext(null, job);
+            _jobWidget.RefreshAppearance();
+            _finishButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, job.Id);
+            job.DirtyFlagsObservable.Subscribe(ShowPrice, Job.DirtyFlagsConsts.SPEEDUP_COST);
+            ShowPrice(0);
+        }
+
+        if (m_context is { ResourceSubtype: ResourceSubtype.ResourceBatch, Cost: { } cost })
+        {
+            var name = LocaleUtilities.Localize(new LocaleTextContext(InventoryItemLocaleSettings.SharedSettings.ResourceNameLocale) { IdentifierParameters = [cost.Spec.IdRefs.LocaId] }, false, false);
+            _resourceBatchTitle.SetTextParameters(name);
+            _resourceBatchInventoryUseTitle.SetTextParameters(name);
+            _resourceCostWidget.BindDataContext(null, cost);
+            _resourceCostWidget.RefreshAppearance();
+        }
+
+        if (m_context.ShieldData is { } shield)
+        {
+            _shieldCountdown.BindDataContext(null, shield.TimerData);
+            _shieldCountdown.RefreshAppearance();
+        }
+
+        if (m_context.TitleTextContext is { } title)
+            _genericTitle.SetContext(title);
+        UpdateTypeAnimator();
+        _itemList.ClearAndGenerateContents(this, m_context.UsableItems);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        m_context.DirtyFlagsObservable.Unsubscribe(OnContextChanged);
+        m_context.ActionableJob?.DirtyFlagsObservable.Unsubscribe(ShowPrice);
+        _jobWidget.ReleaseDataContext();
+        _resourceCostWidget.ReleaseDataContext();
+        _shieldCountdown.ReleaseDataContext();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _finishButton.SubscribeToOnClick(FinishClicked);
+        StarbaseEvents.StarbaseShieldDisabledEvent += OnShieldDisabled;
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        _wasTouchBlocked = Gestures.IsBlocked;
+        Gestures.IsBlocked = true;
+        ScreenManager.SetBlockAutoRotate(true);
+    }
+
+    /// <summary>Who waits for packages still hears of them: the answer may come after the popup has gone.</summary>
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _finishButton.UnsubscribeFromOnClick(FinishClicked);
+        StarbaseEvents.StarbaseShieldDisabledEvent -= OnShieldDisabled;
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        m_context?.UnsubscribeJobEvent();
+        if (m_context is { ResourceSubtype: not ResourceSubtype.ResourceBatch })
+            m_context.ClearOnJobCompletedCallback();
+        Gestures.IsBlocked = _wasTouchBlocked;
+        ScreenManager.SetBlockAutoRotate(false);
+    }
+
+    void UpdateTypeAnimator()
+    {
+        _typeAnimator.SetInteger(TypeParameter, (int)m_context.ResourceSubtype);
+        _typeAnimator.SetBool(ShieldActiveParameter, m_context.ShieldData?.IsShieldActive == true);
+        _typeAnimator.SetBool(InventoryParameter, m_context.IsUseFromInventory);
+        _typeAnimator.SetBool(HasItemsParameter, m_context.UsableItems.Count > 0);
+    }
+
+    void OnContextChanged(int flags)
+    {
+        if (m_context.JobState is JobState.Complete or JobState.Collected || m_context.UsableItems.Count == 0)
+        {
+            CloseIfDone();
+        }
+        else if ((flags & InventoryUsePopupContext.DirtyFlags.List) != 0)
+        {
+            _itemList.ClearAndGenerateContents(this, m_context.UsableItems);
+            UpdateTypeAnimator();
+        }
+    }
+
+    void CloseIfDone()
+    {
+        if (m_context.CanAutoClose)
+            canvasController.Hide();
+    }
+
+    void OnResourcesChanged(PlayerResources resources)
+    {
+        if (m_context is { ResourceSubtype: ResourceSubtype.ResourceBatch })
+            CloseIfDone();
+    }
+
+    void OnShieldDisabled() => _typeAnimator.SetBool(ShieldActiveParameter, false);
+
+    void ShowPrice(int flags)
+    {
+        var price = m_context.ActionableJob!.GetInstantCost();
+        var isFree = ResourcesUtilities.IsNullOrFree(price);
+        _finishButton.OverrideLayout(isFree ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost);
+        _finishButton.OverrideResourceContext(isFree ? null : price!.Cost);
+    }
+
+    /// <summary>For the price on the button, which the owner checks once more.</summary>
+    void FinishClicked()
+    {
+        if (m_context is { ActionableJob: { CanSpeedupJob: true }, Target: { } target })
+            m_context.Owner.RequestAction(target, InventoryForPopup.ActionOf(target), 0, ActionBehaviour.Speedup, null);
+    }
+}

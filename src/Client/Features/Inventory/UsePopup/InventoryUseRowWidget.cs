@@ -1,0 +1,245 @@
+#nullable enable
+using System;
+using System.Globalization;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>
+/// One way to pay: the player picks how many, sees what that does, and uses them. What he lacks is bought with the same press, for the price on the
+/// button.
+/// </summary>
+public class InventoryUseRowWidget : Widget<InventoryForPopup>
+{
+    const int _inputCharacterLimit = 12;
+
+    static readonly int ShowSliderParameter = NameHash.Of("ShowSlider");
+    static readonly int TypeParameter = NameHash.Of("Type");
+    static readonly int CompleteParameter = NameHash.Of("Complete");
+    static readonly int CanFinishParameter = NameHash.Of("CanFinish");
+
+    [Stored] GenericButtonWidget _button = null!;
+    [Stored] SliderWidget _resourceAmountSlider = null!;
+    [Stored] GenericButtonWidget _inputFieldButton = null!;
+    [Stored] GenericLoadAndShowUI _inputPopup = null!;
+    [Stored] TextLocalizer _amountOwnedLabel = null!;
+
+    /// <summary>What the picked amount does.</summary>
+    [Stored] TextLocalizer _totalAmountLabel = null!;
+    [Stored] InventoryItemInfoWidget _inventoryWidget = null!;
+    [Stored] TextLocalizer _useLumeracLabel = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] LocaleTextContext _getAndUseContext = new();
+    [Stored] LocaleTextContext _useContext = new();
+    [Stored] LocaleTextContext _goToShopContext = new();
+    [Stored] LocaleTextContext _shieldContext = new();
+    [Stored] LocaleTextContext _buyContext = new();
+    [Stored] LocaleTextContext _inputTitleContext = new();
+    [Stored] LocaleTextContext _totalTimeContext = new();
+    [Stored] LocaleTextContext _totalResourcesContext = new();
+    [Stored] LocaleTextContext _totalShieldContext = new();
+    [Stored] LocaleTextContext _useLumeracText = new();
+    [Stored] LocaleTextContext _useLumeracTextResourceBatch = new();
+
+    readonly ProgressData _sliderProgress = new(1, 1, 1);
+    CachedService<ResourcesService> _resourcesService;
+    MutableResourceData? _multipleChestResourceData;
+
+    enum Look
+    {
+        BuysResources = -2, Premium = -1
+    }
+
+    protected override void OnDidBindContext()
+    {
+        m_context.InventoryItem?.DirtyFlagsObservable.Subscribe(ItemChanged);
+        if (m_context is { IsChestPurchase: true, InstantCost: { } price })
+            _multipleChestResourceData = new MutableResourceData(price);
+        (_sliderProgress.MinValue, _sliderProgress.MaxValue, _sliderProgress.CurrentValue) = (1, m_context.MaxItemsToUse, Math.Min(m_context.AmountSelected, Math.Max(1, m_context.MaxItemsToUse)));
+        _resourceAmountSlider.BindDataContext(null, _sliderProgress);
+        _resourceAmountSlider.OnValueChanged = SliderValueChanged;
+        _inputFieldButton.SubscribeToOnClick(OnInputFieldClicked);
+        var (category, identifier) = m_context switch
+        {
+            { IsChestPurchase: true } => (GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, 0),
+            { ResourceType: ResourceSubtype.SpeedupToken } => (GameEvents.UI_JOB_BUTTON_SPEEDUP, m_context.Job?.Id ?? 0),
+            { ResourceType: ResourceSubtype.PeaceShieldToken } => (GameEvents.UI_JOB_BUTTON_SHIELD, 0),
+            _ => (GameEvents.UI_JOB_BUTTON_RESOURCEBATCH, 0)
+        };
+        _button.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)category, identifier);
+        _button.SubscribeToOnClick(UseButtonClicked);
+        if (m_context.InventoryItem is { } item)
+            _inventoryWidget.BindDataContext(null, item);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        m_context.InventoryItem?.DirtyFlagsObservable.Unsubscribe(ItemChanged);
+        _multipleChestResourceData = null;
+        _resourceAmountSlider.OnValueChanged = null;
+        _resourceAmountSlider.ReleaseDataContext();
+        _inputFieldButton.UnsubscribeFromOnClick(OnInputFieldClicked);
+        _button.UnsubscribeFromOnClick(UseButtonClicked);
+        _inventoryWidget.ReleaseDataContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (_sliderProgress.MaxValue != m_context.MaxItemsToUse)
+        {
+            _sliderProgress.MaxValue = m_context.MaxItemsToUse;
+            _sliderProgress.CurrentValue = Math.Clamp(_sliderProgress.CurrentValue, 1, Math.Max(1, m_context.MaxItemsToUse));
+            m_context.AmountSelected = (int)_sliderProgress.CurrentValue;
+        }
+
+        _resourceAmountSlider.RefreshAppearance();
+        var isComplete = m_context is { IsLumeracUse: false, ResourceType: ResourceSubtype.SpeedupToken, InstantCost.Amount: 0 };
+        _animator.SetBool(ShowSliderParameter, m_context.MaxItemsToUse > 1);
+        _animator.SetBool(CompleteParameter, isComplete);
+        _animator.SetBool(CanFinishParameter, m_context.CanFinishJob);
+        _animator.SetInteger(TypeParameter, !m_context.IsLumeracUse ? (int)(m_context.InventoryItem?.ClientSideType ?? 0)
+            : (int)(m_context.ResourceType == ResourceSubtype.ResourceBatch ? Look.BuysResources : Look.Premium));
+        _amountOwnedLabel.SetTextParameters(m_context.AmountOwned);
+        ShowTotal();
+        ShowButton(isComplete);
+        if (m_context.IsLumeracUse)
+            ShowLumeracUse();
+        else
+            _inventoryWidget.RefreshAppearance();
+    }
+
+    void ShowTotal()
+    {
+        if (m_context.InventoryItem is not { } item)
+            return;
+
+        var (text, total) = m_context.ResourceType switch
+        {
+            ResourceSubtype.SpeedupToken => (_totalTimeContext, LocaleUtilities.LocalizeTimeToDynamicDegrees(m_context.TotalTime.TotalDuration.TotalMilliseconds)),
+            ResourceSubtype.PeaceShieldToken => (_totalShieldContext, LocaleUtilities.LocalizeTimeToDynamicDegrees((item.ResourceSpec.PeaceShieldParams?.DurationInSeconds ?? 0) * 1000.0)),
+            ResourceSubtype.ResourceBatch => (_totalResourcesContext, (object)m_context.TotalAmount),
+            _ => (null, "")
+        };
+        if (text == null)
+            return;
+        text.TextParameters = [total, NameOf(item.ResourceSpec.BatchParams?.ResourceId ?? 0)];
+        _totalAmountLabel.SetContext(text);
+    }
+
+    void ShowButton(bool isComplete)
+    {
+        if (_multipleChestResourceData is { } chests)
+        {
+            chests.UpdateAmount(m_context.InstantCost!.Amount * m_context.AmountSelected);
+            Show(_buyContext, chests, ButtonLayoutType.CostOnly, true);
+        }
+        else if (m_context.IsLumeracUse)
+        {
+            var isFree = ResourcesUtilities.IsNullOrFree(m_context.InstantCost);
+            Show(isFree ? _useContext : _buyContext, isFree ? null : m_context.InstantCost, isFree ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost, true);
+        }
+        else if (isComplete || m_context.AmountOwned >= m_context.AmountSelected && m_context.AmountSelected > 0)
+        {
+            Show(m_context.ResourceType == ResourceSubtype.PeaceShieldToken ? _shieldContext : _useContext, null, ButtonLayoutType.LabelOnly,
+                !isComplete && m_context.HasPermisionToSpeedUpJob && m_context.MaxItemsToUse > 0);
+        }
+        else if (m_context.IsConvertible)
+        {
+            Show(_getAndUseContext, m_context.TotalCost, ButtonLayoutType.LabelAndCost, m_context.HasPermisionToSpeedUpJob);
+        }
+        else
+        {
+            Show(_goToShopContext, null, ButtonLayoutType.LabelOnly, Hub.InventoryManager.HasUse(m_context.InventoryItem!));
+        }
+    }
+
+    void Show(LocaleTextContext words, ResourceData? price, ButtonLayoutType layout, bool isOn)
+    {
+        _button.OverrideTextContext(words);
+        _button.OverrideLayout(layout);
+        _button.OverrideResourceContext(price);
+        _button.OverrideInteractable(isOn);
+    }
+
+    void ShowLumeracUse()
+    {
+        if (m_context is { ResourceType: ResourceSubtype.ResourceBatch, Resource: { } resource })
+        {
+            _useLumeracTextResourceBatch.TextParameters = [resource.Amount, NameOf(resource.ID)];
+            _useLumeracLabel.SetContext(_useLumeracTextResourceBatch);
+        }
+        else
+        {
+            _useLumeracLabel.SetContext(_useLumeracText);
+        }
+    }
+
+    static string NameOf(long resource) => Hub.App.Services.GetService<SpecService>().GetResourceSpec(resource) is { } spec
+        ? LocaleUtilities.Localize(new LocaleTextContext(InventoryItemLocaleSettings.SharedSettings.ResourceNameLocale) { IdentifierParameters = [spec.IdRefs.LocaId] }, false, false)
+        : "";
+
+    void ItemChanged(int flags) => RefreshAppearance();
+
+    void SliderValueChanged()
+    {
+        m_context.AmountSelected = (int)_resourceAmountSlider.Value;
+        RefreshAppearance();
+    }
+
+    void OnInputFieldClicked() => _inputPopup.LoadAndShowWithContext(new InputFieldPopupViewControllerContext
+    {
+        InputText = m_context.AmountSelected.ToString(CultureInfo.InvariantCulture), TitleLocaleContext = _inputTitleContext, CharacterValidation = TextValidation.Integer,
+        ContentType = TextContent.Integer, CharacterLimit = _inputCharacterLimit, OnConfirmed = OnInputFieldConfirmed
+    });
+
+    /// <summary>Whatever is no amount stands for one.</summary>
+    void OnInputFieldConfirmed(string text)
+    {
+        if (m_context != null)
+            _resourceAmountSlider.Value = long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var amount) && amount > 0 ? Math.Min(amount, m_context.MaxItemsToUse) : 1;
+    }
+
+    void UseButtonClicked()
+    {
+        var row = m_context;
+        // What was missing is being bought.
+        if (row.ActionTarget is not { } target || SemaphoreManager.Instance.IsActive(MessageBox.SemaphoreCategoryAsInt))
+            return;
+
+        if (row.IsLumeracUse && row.ResourceType == ResourceSubtype.ResourceBatch)
+        {
+            PurchaseResourcesWithLumerac();
+            return;
+        }
+
+        var type = InventoryForPopup.ActionOf(target);
+        if (row.IsLumeracUse)
+        {
+            row.ActionHandler.RequestAction(target, type, 0, row.ActionBehaviour, null);
+            return;
+        }
+
+        var index = row.ResourceType == ResourceSubtype.SpeedupToken ? (int)row.TotalTime.TotalDuration.TotalSeconds
+            : row.IsChestPurchase || row.ResourceType == ResourceSubtype.ResourceBatch ? row.AmountSelected
+            : 0;
+
+        // The row's own list is filled anew when the slider goes back.
+        row.ActionHandler.RequestAction(target, row.ResourceType == ResourceSubtype.ResourceBatch ? ActionType.Purchase : type, index, [.. row.ActionCost], row.ActionBehaviour, null);
+        if (m_context != null && !row.IsChestPurchase)
+            _resourceAmountSlider.Value = 1;
+    }
+
+    void PurchaseResourcesWithLumerac()
+    {
+        if (_resourcesService.Service.TryConvertToResourceCost(m_context.TotalResourceRequired) is { } cost)
+            CostHelperUtility.EvaluateCosts([cost], true, Hub.InventoryManager.ResourceBatchOpenedCallback, static () => { }, false, false);
+    }
+}
