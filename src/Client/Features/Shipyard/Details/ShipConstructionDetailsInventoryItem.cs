@@ -1,0 +1,89 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>A hull that the player looks at before, while and after it is built.</summary>
+public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IReactiveObservable
+{
+    bool _showScreenState = true;
+
+    public static class DirtyFlagsConsts
+    {
+        public const int NEW_INVENTORY_ITEM = 2;
+        public const int INVENTORY_ITEM_CHANGED = 4;
+        public const int FULLSCREEN_STATE = 8;
+        public const int EVERYTHING = -1;
+    }
+
+    public ShipConstructionDetailsInventoryItem(InventoryItem inventoryItem)
+    {
+        InventoryItem = inventoryItem;
+        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.NEW_INVENTORY_ITEM);
+        if (inventoryItem.HullSpec == null)
+            Hub.App.Services.GetService<InventoryService>().ResolveReference(inventoryItem, null);
+
+        var hull = inventoryItem.HullSpec?.Id ?? 0;
+        IsPrestige = Hub.ShipConstructionManager.IsPrestigeShip(hull);
+        if (!Hub.ShipConstructionManager.TryGetPrestigeResearchNodes(hull, out var nodes))
+            return;
+
+        PrestigeResearchNodes = nodes;
+        var (researched, maximum) = GetResearchLevel();
+        PrestigeProgress = new ProgressData(researched, maximum);
+    }
+
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
+
+    /// <summary>The blueprint.</summary>
+    public InventoryItem InventoryItem { get; }
+
+    /// <summary>A fleet of this hull alone, as nobody has built it yet.</summary>
+    public FleetPlayerData? SyntheticFleetPlayerData { get; private set; }
+    public bool IsPrestige { get; set; }
+
+    /// <summary>None for a hull that no research belongs to.</summary>
+    public ProgressData? PrestigeProgress { get; set; }
+    public IList<long>? PrestigeResearchNodes { get; }
+    public int FullscreenVisibilityEntryPoint { get; set; }
+    public int FullscreenVisibilityExitPoint { get; set; }
+
+    public bool ShowScreenState
+    {
+        get => _showScreenState;
+        set
+        {
+            if (_showScreenState == value)
+                return;
+
+            _showScreenState = value;
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.FULLSCREEN_STATE);
+        }
+    }
+
+    /// <summary>Makes the fleet, so that there is a ship to show.</summary>
+    public void SetSyntheticFleet()
+    {
+        if (InventoryItem.HullSpec is { } hull && Hub.App.Services.GetService<FleetService>().CreateSyntheticFleet(hull) is { } fleet)
+            SetFleetPlayerData(fleet);
+    }
+
+    public void SetFleetPlayerData(FleetPlayerData syntheticFleetPlayerData) => SyntheticFleetPlayerData = syntheticFleetPlayerData;
+
+    public void UpdatePrestigeProgress()
+    {
+        if (IsPrestige && PrestigeProgress != null)
+            PrestigeProgress.CurrentValue = GetResearchLevel().Researched;
+    }
+
+    (int Researched, int Maximum) GetResearchLevel()
+    {
+        var (researched, maximum) = (0, 0);
+        Hub.App.Services.GetService<ResearchService>().GetResearchLevel(PrestigeResearchNodes, ref researched, ref maximum);
+        return (researched, maximum);
+    }
+}

@@ -1,0 +1,220 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Research;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Flags = Vantro.Orvex.ShipConstruction.ShipConstructionDetailsInventoryItem.DirtyFlagsConsts;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>A hull from close by: what it can do, what it takes to build it and what the player has of that, and the orders to build it.</summary>
+public class ShipConstructionDetailsViewController : ViewController<ShipConstructionDetailsInventoryItem>, IActionHandler, IDataContextProvider
+{
+    static readonly int PanelStateHash = NameHash.Of("PanelState");
+    static readonly int RequiresSchematics = NameHash.Of("RequiresSchematics");
+    static readonly int InstantBuildComplete = NameHash.Of("InstantBuildComplete");
+    static readonly int Locked = NameHash.Of("Locked");
+    static readonly int IsPrestige = NameHash.Of("IsPrestige");
+
+    [Stored(Optional = true)] Animator? _stateAnimator;
+    [Stored] HullInfoWidget?[] _hullInfoWidgets = [];
+    [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
+    [Stored] AbstractStatWidget?[] _statGroupWidgets = [];
+    [Stored] BlueprintCostWidget?[] _blueprintCostWidgets = [];
+    [Stored(Optional = true)] ProgressBarWidget? _prestigeResearchProgressBarWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _prestigeResearchButton;
+    [Stored(Optional = true)] InventoryNewFlagClearerWidget? _inventoryNewFlagClearer;
+    [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
+    [Stored(Optional = true)] TabBar? _tabBar;
+    [Stored] GenericButtonContext[] _tabOptions = [];
+
+    /// <summary>The orders to build, with their prices.</summary>
+    [Stored(Optional = true)] ActionElementWidget? _actionGroupElement;
+    [Stored(Optional = true)] GenericHudResourcesWidget? _hudResourcesWidget;
+    [Stored(Optional = true)] ShipAbilityIconsWidget? _shipAbilityIconWidget;
+
+    AssetBundleResource? _activeShipResource;
+    SceneObject? _assetHolder;
+    ShipStage? _stage;
+
+    public enum FullscreenState
+    {
+        Preview, InstantBuild
+    }
+
+    public enum PanelState
+    {
+        FindMoreBlueprints, RequirementsNotMet, ReadyToBuild
+    }
+
+    InventoryItem? Hull => CanvasContext?.InventoryItem is { ItemType: InventoryItemType.InventoryBlueprint, BlueprintSpec.OutputType: BlueprintOutputType.BlueprintOutputHull } hull ? hull : null;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        Hub.ShipConstructionManager.GetGenericActionStatus(target, type, behaviourMask);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Hub.ShipConstructionManager.RequestAction(target, type, index, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Hub.ShipConstructionManager.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+    /// <summary>The player has seen his new ship.</summary>
+    public void GoOn() => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+
+    protected override void OnDidBindCanvasContext()
+    {
+        Hub.InventoryManager.ResolveReference(CanvasContext.InventoryItem, null);
+        base.OnDidBindCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (Hull is not { } hull)
+            return;
+
+        var fleet = CanvasContext.SyntheticFleetPlayerData;
+        CanvasContext.DirtyFlagsObservable.Subscribe(CanvasReactiveEvent);
+        foreach (var info in _hullInfoWidgets)
+            info.Present(this, fleet?.Ship);
+        _iRewardableWidget.Present(this, hull);
+        foreach (var stats in _statGroupWidgets)
+            stats.Present(this, fleet);
+        foreach (var cost in _blueprintCostWidgets)
+            cost.Present(this, hull);
+        _shipBonusWidget.Present(this, SpecManager.Instance.GetShipBonusSpecByHull(hull.HullSpec.Id, out var bonus) ? new BuffData(1, bonus, null) : null);
+        _actionGroupElement.Present(this, hull);
+        _inventoryNewFlagClearer.Present(this, hull);
+        CanvasContext.UpdatePrestigeProgress();
+        _prestigeResearchProgressBarWidget.Present(this, CanvasContext.PrestigeProgress);
+        if (_prestigeResearchButton != null)
+            _prestigeResearchButton.SubscribeToOnClick(OnPrestigeButtonClicked);
+        ResourcesEvents.ResourcesChangedEvent += ResourcesChangedEventHandler;
+        _shipAbilityIconWidget.Present(this, fleet);
+        ShowTabs();
+        EvaluateState();
+        RefreshCanvasResourceList();
+        LoadShip(hull.HullSpec);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(CanvasReactiveEvent);
+        ResourcesEvents.ResourcesChangedEvent -= ResourcesChangedEventHandler;
+        if (_tabBar != null)
+            _tabBar.ClearContents();
+
+        if (_prestigeResearchButton != null)
+            _prestigeResearchButton.UnsubscribeFromOnClick(OnPrestigeButtonClicked);
+        foreach (var part in (Widget?[])[.. _hullInfoWidgets, .. _statGroupWidgets, .. _blueprintCostWidgets, _iRewardableWidget, _prestigeResearchProgressBarWidget,
+            _inventoryNewFlagClearer, _shipBonusWidget, _actionGroupElement, _shipAbilityIconWidget, _hudResourcesWidget])
+            part.Drop();
+        LetShipGo();
+    }
+
+    void ShowTabs()
+    {
+        if (_tabBar == null)
+            return;
+
+        _tabBar.ClearAndGenerateContents(this, _tabOptions);
+        _tabBar.SelectElement(0);
+    }
+
+    void CanvasReactiveEvent(int flags)
+    {
+        if ((flags & Flags.FULLSCREEN_STATE) != 0)
+            SetCameraOffset();
+        if ((flags & (Flags.INVENTORY_ITEM_CHANGED | Flags.NEW_INVENTORY_ITEM)) == 0)
+            return;
+
+        EvaluateState();
+        RefreshCanvasResourceList();
+    }
+
+    void EvaluateState()
+    {
+        if (Hull is not { } hull)
+            return;
+
+        var state = hull.BlueprintStatus;
+        var isReady = state == InventoryItem.BlueprintState.UnlockedSchematics;
+        _stateAnimator.SetBoolSafe(RequiresSchematics, state != InventoryItem.BlueprintState.Locked && hull.BlueprintSpec.IsConsumable);
+        _stateAnimator.SetBoolSafe(Locked, !isReady);
+        _stateAnimator.SetIntegerSafe(PanelStateHash, (int)(!hull.AreAllRequirementsMet() ? PanelState.RequirementsNotMet : isReady ? PanelState.ReadyToBuild : PanelState.FindMoreBlueprints));
+        _stateAnimator.SetBoolSafe(IsPrestige, CanvasContext.IsPrestige);
+    }
+
+    /// <summary>With the room that this hull's resources have.</summary>
+    void RefreshCanvasResourceList() => _hudResourcesWidget.Present(this, new GenericHudResourcesData(
+        PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, Hull?.HullSpec.Generation ?? 0, false), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+
+    void ResourcesChangedEventHandler(PlayerResources resources)
+    {
+        if (_actionGroupElement != null)
+            _actionGroupElement.RefreshAppearance();
+    }
+
+    void OnPrestigeButtonClicked()
+    {
+        if (Hub.App.Services.GetService<ResearchService>().GetLowestValidResearchNode(CanvasContext.PrestigeResearchNodes) is { } project)
+            ResearchDirector.RequestSectionChangeToProject(project);
+    }
+
+    /// <summary>The ship stands in the middle while it has the screen for itself.</summary>
+    void SetCameraOffset()
+    {
+        var hasPanels = CanvasContext.ShowScreenState;
+        _stateAnimator.SetBoolSafe(InstantBuildComplete, CanvasContext.FullscreenVisibilityEntryPoint == (int)FullscreenState.InstantBuild && !hasPanels);
+        if (_stage != null)
+            _stage.HasPanels = hasPanels;
+    }
+
+    void LoadShip(HullSpec hull)
+    {
+        _stage = Scenes.FindAll<ShipStage>(includeInactive: false).FirstOrDefault();
+        _assetHolder = AssetBundleResource.CreateTrackerObject();
+        ShipAssetSpawner.RequestShipMeshSpawn(hull.IdRefs?.ArtId ?? -1, OnShipResourceDidCompleteLoad, _assetHolder);
+    }
+
+    /// <summary>The screen may have been left meanwhile.</summary>
+    void OnShipResourceDidCompleteLoad(AssetBundleResource resource)
+    {
+        resource.DidCompleteLoadEvent -= OnShipResourceDidCompleteLoad;
+        if (_assetHolder == null || _stage == null)
+            return;
+
+        _activeShipResource = resource;
+        _stage.Show(resource);
+        SetCameraOffset();
+    }
+
+    void LetShipGo()
+    {
+        if (_stage != null)
+            _stage.Clear();
+        if (_assetHolder != null)
+            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_assetHolder);
+        _activeShipResource?.Release(true);
+        (_assetHolder, _activeShipResource, _stage) = (null, null, null);
+    }
+}

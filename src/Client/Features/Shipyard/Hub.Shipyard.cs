@@ -1,0 +1,8 @@
+using Vantro.Orvex.ShipConstruction;
+
+namespace Vantro.Client.Core;
+
+public static partial class Hub
+{
+    [HubService] public static ShipConstructionManager ShipConstructionManager { get; private set; }
+}

@@ -1,0 +1,59 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>How many parts of a hull's plan the player has, of how many. Blueprints are kept, schematics are used up by each ship.</summary>
+public class BlueprintCostWidget : Widget<InventoryItem>
+{
+    [Stored(Optional = true)] TextLocalizer? _titleText;
+
+    /// <summary>Gets the blueprint's number.</summary>
+    [Stored(Optional = true)] TextLocalizer? _unlockRequirement;
+    [Stored(Optional = true)] ProgressBarWidget? _blueprintsBar;
+    [Stored(Optional = true)] TooltipTrigger? _tooltipTriggerSchematics;
+    [Stored(Optional = true)] TooltipTrigger? _tooltipTriggerBlueprints;
+    [Stored] bool _enableTooltipWhenComplete = true;
+    [Stored(Optional = true)] LocaleTextContext? _blueprintContext;
+    [Stored(Optional = true)] LocaleTextContext? _schematicContext;
+
+    bool IsSchematic => m_context.BlueprintSpec?.IsConsumable == true;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _blueprintsBar.Present(DataProvider, new ProgressData(System.Math.Max(0, m_context.Amount), m_context.BlueprintSpec?.PartsNeeded ?? 0));
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _blueprintsBar.Drop();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_unlockRequirement != null)
+            _unlockRequirement.SetIdentifierParams(m_context.BlueprintSpec?.IdRefs?.LocaId ?? 0);
+        if (_titleText != null && (IsSchematic ? _schematicContext : _blueprintContext) is { } title)
+            _titleText.SetContext(title);
+        if (_tooltipTriggerBlueprints == null || _tooltipTriggerSchematics == null)
+            return;
+
+        var isTold = _enableTooltipWhenComplete || m_context.BlueprintSpec is { } spec && m_context.Amount < spec.PartsNeeded;
+        _tooltipTriggerBlueprints.Enabled = isTold && !IsSchematic;
+        _tooltipTriggerSchematics.Enabled = isTold && IsSchematic;
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_tooltipTriggerSchematics != null)
+            _tooltipTriggerSchematics.Enabled = false;
+    }
+}

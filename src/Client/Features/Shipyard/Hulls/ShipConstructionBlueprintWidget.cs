@@ -1,0 +1,136 @@
+#nullable enable
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>A hull in the yards: its picture, what it is good at, and whether it can be built. A tap shows it from close by.</summary>
+public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionHandler, IDataContextProvider
+{
+    static readonly int Locked = NameHash.Of("Locked");
+    static readonly int ShipYardLevelOn = NameHash.Of("ShipYardLevelOn");
+    static readonly int IsHiddenShipCard = NameHash.Of("IsHiddenShipCard");
+
+    [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
+    [Stored(Optional = true)] BlueprintCostWidget? _blueprintCostWidget;
+
+    /// <summary>For how many ships the parts last.</summary>
+    [Stored(Optional = true)] TextLocalizer? _countLabel;
+    [Stored(Optional = true)] ImageResourceLoader? _highResImageLoader;
+    [Stored(Optional = true)] IRewardableWidget? _iRewardableWidget;
+    [Stored(Optional = true)] ShipConstructionBlueprintFleetLocalViewController? _statsLocalViewController;
+    [Stored(Optional = true)] NotificationPipWidget? _pip;
+    [Stored(Optional = true)] ActionElementWidget? _actionGroupElement;
+    [Stored(Optional = true)] TextLocalizer? _shipyardLevelRequirementLabel;
+
+    /// <summary>Of the card that stands for those that come later.</summary>
+    [Stored(Optional = true)] TextLocalizer? _nextUnlockLabel;
+
+    bool _bindingChanged;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        Hub.ShipConstructionManager.GetGenericActionStatus(target, type, behaviourMask);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Hub.ShipConstructionManager.RequestAction(target, type, index, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        Hub.ShipConstructionManager.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+    protected override void OnButtonClickedEventCallback()
+    {
+        if (!m_context.IsSynthetic)
+            RequestAction(m_context, ActionType.View, 0, ActionBehaviour.Default, null);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        _bindingChanged = true;
+        base.OnDidBindContext();
+        if (!m_context.IsSynthetic)
+            BindHull(m_context.HullSpec);
+        RefreshAppearance();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_statsLocalViewController != null)
+            _statsLocalViewController.ReleaseDataContext();
+        foreach (var part in new Widget?[] { _hullInfoWidget, _blueprintCostWidget, _iRewardableWidget, _actionGroupElement })
+            part.Drop();
+        _highResImageLoader.ShowShip(null);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetBoolSafe(IsHiddenShipCard, m_context.IsSynthetic);
+        if (m_context.IsSynthetic)
+        {
+            if (_nextUnlockLabel != null)
+                _nextUnlockLabel.SetTextParameters(m_context.SyntheticNextUnlockAtLevel);
+            return;
+        }
+
+        var isReady = m_context.AreAllRequirementsMet() && m_context.BlueprintStatus == InventoryItem.BlueprintState.UnlockedSchematics;
+        _animator.SetBoolSafe(Locked, !isReady);
+        var needed = m_context.GetRequirements(ActionType.Purchase)?.OfType<Requirement>()
+            .FirstOrDefault(static need => need.Type == RequirementType.ModuleLevel && need.TargetId == ModuleIDConsts.ShipyardModuleId && !need.IsMet);
+        _animator.SetBoolSafe(ShipYardLevelOn, needed != null);
+        if (needed != null && _shipyardLevelRequirementLabel != null)
+            _shipyardLevelRequirementLabel.SetTextParameters(needed.Level);
+
+        foreach (var part in new Widget?[] { _hullInfoWidget, _blueprintCostWidget, _iRewardableWidget, _actionGroupElement })
+        {
+            if (part != null)
+                part.RefreshAppearance();
+        }
+
+        if (_pip != null)
+            _pip.Count = isReady ? 1 : 0;
+        if (!_bindingChanged || !IsActiveAndEnabled)
+            return;
+
+        _bindingChanged = false;
+        StartRoutine(WaitAndRefresh());
+    }
+
+    void BindHull(HullSpec? hull)
+    {
+        _actionGroupElement.Present(this, m_context);
+        if (_statsLocalViewController != null)
+            _statsLocalViewController.BindDataContext(DataProvider, m_context);
+        if (hull == null)
+            return;
+
+        var ship = Hub.App.Services.GetService<FleetService>().CreateSyntheticShip(hull, cacheResult: true);
+        _hullInfoWidget.Present(this, ship);
+        _blueprintCostWidget.Present(this, m_context);
+        _iRewardableWidget.Present(this, m_context);
+        _highResImageLoader.ShowShip(ship);
+        if (_countLabel != null)
+            _countLabel.SetTextParameters(m_context.BlueprintSpec is { PartsNeeded: > 0 } spec ? Math.Max(0, m_context.Count) / spec.PartsNeeded : 0L);
+    }
+
+    IEnumerator WaitAndRefresh()
+    {
+        yield return null;
+        RefreshAppearance();
+    }
+}

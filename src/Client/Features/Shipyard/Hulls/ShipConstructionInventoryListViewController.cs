@@ -1,0 +1,92 @@
+#nullable enable
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Core;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>The hulls that can be built, and how many ships the hangar still takes.</summary>
+public class ShipConstructionInventoryListViewController : InventoryListViewController
+{
+    [Stored(Optional = true)] CapacityWidget? _shipSlotsAmount;
+    [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
+
+    ProgressData? _shipSlotAmountData;
+
+    /// <summary>The player's ships, of what the hangar holds.</summary>
+    public ProgressData ShipSlotAmountData => _shipSlotAmountData ??= new ProgressData(Hub.App.Services.GetService<FleetService>().GetNumOwnedShips(), HangarLimit);
+
+    static int HangarLimit => (int)(Hub.App.Services.GetService<StarbaseService>().GetModuleData(ModuleIDConsts.HangarModuleId)?.GetStat(StatType.HangarShipCountLimit).CurrentValue ?? 0);
+
+    protected override void AboutToShow()
+    {
+        foreach (var item in CanvasContext.InventoryItemList)
+        {
+            if (!item.IsSynthetic)
+                Hub.InventoryManager.ResolveReference(item, null);
+        }
+
+        base.AboutToShow();
+        _sortWidget.Present(this, CanvasContext.SortOptions);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _sortWidget.Drop();
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (_shipSlotsAmount == null)
+            return;
+
+        _shipSlotsAmount.Present(this, ShipSlotAmountData);
+        ModuleData.OnModuleUpgradedStatic += OnHangarUpgraded;
+        BuffEvents.BuffActivatedEvent += OnBuffUpdated;
+        BuffEvents.GlobalBuffsUpdatedEvent += UpdateLimit;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        if (_shipSlotsAmount == null)
+            return;
+
+        _shipSlotsAmount.Drop();
+        _shipSlotAmountData = null;
+        ModuleData.OnModuleUpgradedStatic -= OnHangarUpgraded;
+        BuffEvents.BuffActivatedEvent -= OnBuffUpdated;
+        BuffEvents.GlobalBuffsUpdatedEvent -= UpdateLimit;
+    }
+
+    void OnHangarUpgraded(ModuleData module)
+    {
+        if (module.ModuleID == ModuleIDConsts.HangarModuleId)
+            UpdateLimit();
+    }
+
+    void OnBuffUpdated(BuffData buff)
+    {
+        if (buff.ModifierType == ClientModifierType.ModShipInventorySize)
+            UpdateLimit();
+    }
+
+    void UpdateLimit()
+    {
+        if (_shipSlotAmountData == null)
+            return;
+
+        _shipSlotAmountData.MaxValue = HangarLimit;
+        _shipSlotsAmount!.RefreshAppearance();
+    }
+}

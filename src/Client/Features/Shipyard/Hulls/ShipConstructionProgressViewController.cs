@@ -1,0 +1,141 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>The ship on the slip: how far it is, and the ways to have it sooner.</summary>
+public class ShipConstructionProgressViewController : ViewController<ShipConstructionInventorySectionContext>, IActionHandler
+{
+    const long NoTarget = -1;
+    const int LogGroup = (int)OrvexLogGroups.Ships;
+
+    static readonly int InConstruction = NameHash.Of("InConstruction");
+    static readonly int TurnListOff = NameHash.Of("TurnListOff");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] ActionWidget? _actionWidget;
+    [Stored(Optional = true)] HullSpecPassthroughWidget? _hullInfoWidget;
+    [Stored(Optional = true)] VisibilityController? _widgetVisibility;
+    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        IsForJob(behaviourMask) && Hub.JobsManager.RequestAction(target, type, index, behaviourMask, callback);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        IsForJob(behaviourMask) && Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        JobEvents.JobCreatedEvent += JobCreatedEventHandler;
+        JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
+        JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
+        CanvasContext.ConstructionJob = Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault();
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnFlagMarkedDirty);
+        _animator.SetBoolSafe(TurnListOff, false);
+        UpdateJobWidgetSidebar();
+        UpdateHullInfoSidebar();
+        if (_backButtonViewController == null)
+            return;
+
+        _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
+        _backButtonViewController.OnBackButtonClicked += OnBackButtonClicked;
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnFlagMarkedDirty);
+        if (_backButtonViewController != null)
+            _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
+        JobEvents.JobCreatedEvent -= JobCreatedEventHandler;
+        JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
+        JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;
+        _actionWidget.Drop();
+        _hullInfoWidget.Drop();
+    }
+
+    static bool IsForJob(ActionBehaviour behaviour) => (behaviour & (ActionBehaviour.Speedup | ActionBehaviour.Collect | ActionBehaviour.AskHelp)) != 0;
+
+    void OnFlagMarkedDirty(int dirty)
+    {
+        if ((dirty & ShipConstructionInventorySectionContext.DirtyFlagsConsts.ShipConstructionJob) == 0)
+            return;
+
+        UpdateJobWidgetSidebar();
+        UpdateHullInfoSidebar();
+        canvasController.RefreshAppearance();
+    }
+
+    void JobCreatedEventHandler(IJob job)
+    {
+        if (job.Type == JobType.ShipConstruction)
+            CanvasContext.ConstructionJob = job;
+    }
+
+    void JobDiscardedEventHandler(IJob job)
+    {
+        if (job.Type == JobType.ShipConstruction)
+            CanvasContext.ConstructionJob = null;
+    }
+
+    void UserJobsStateChangedEventHandler(List<IJob> jobs)
+    {
+        foreach (var job in jobs.Where(static job => job.Type == JobType.ShipConstruction && job.State != JobState.Collected))
+        {
+            // The same job raises no flag.
+            var isKnown = ReferenceEquals(job, CanvasContext.ConstructionJob);
+            CanvasContext.ConstructionJob = job;
+            if (isKnown)
+                UpdateJobWidgetSidebar();
+        }
+    }
+
+    bool OnBackButtonClicked()
+    {
+        _animator.SetBoolSafe(TurnListOff, true);
+        return true;
+    }
+
+    void UpdateJobWidgetSidebar()
+    {
+        if (CanvasContext.ConstructionJob is { } job)
+            _actionWidget.Present(this, job);
+    }
+
+    void UpdateHullInfoSidebar()
+    {
+        var job = CanvasContext.ConstructionJob;
+        _animator.SetBoolSafe(InConstruction, job != null);
+        if (_widgetVisibility != null)
+        {
+            if (job == null)
+                _widgetVisibility.Hide();
+            else
+                _widgetVisibility.Show();
+        }
+
+        if (job == null)
+            return;
+
+        if (job.TargetId == NoTarget)
+            Debug.LogErrorFormat(LogGroup, "ShipConstructionProgressViewController::AboutToShow – Cannot fetch hullspec for in progress widget as the reference id from the job is -1");
+        else if (SpecManager.Instance.GetHull(job.TargetId) is { } hull)
+            _hullInfoWidget.Present(null, hull);
+        else
+            Debug.LogErrorFormat(LogGroup, "ShipConstructionProgressViewController::AboutToShow – Failed to fetch hullspec for ID {0}", job.TargetId);
+    }
+}

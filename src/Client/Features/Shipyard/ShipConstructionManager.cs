@@ -1,0 +1,225 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Jobs;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>Builds ships from blueprints, now or in their time, and shows what has come out of the yards.</summary>
+public class ShipConstructionManager : IActionHandler
+{
+    const int DefaultTimeout = -1;
+
+    readonly CostHelperUtility _costHelperUtility;
+
+    CachedService<FleetService> _fleetServiceCached;
+    CachedService<JobService> _jobServiceCached;
+    CachedService<SpecService> _specService;
+    CachedService<InventoryService> _inventoryService;
+    List<Job> _shipJobs = [];
+
+    public ShipConstructionManager()
+    {
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Ship, this);
+        _costHelperUtility = new CostHelperUtility(this);
+        JobsManager.JobFinishedEvent += OnJobFinished;
+    }
+
+    public void OnApplicationReload()
+    {
+        _shipJobs = [];
+        JobsManager.JobFinishedEvent += OnJobFinished;
+    }
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => target.GetActionStatus(type);
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        var price = target.GetInstantCost(type);
+        var costs = !behaviourMask.HasFlag(ActionBehaviour.Instant) ? target.GetActionCost(type, index)?.ToList()
+            : ResourcesUtilities.IsNullOrFree(price) ? []
+            : [price];
+        return RequestAction(target, type, index, costs, behaviourMask, callback);
+    }
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
+        type == ActionType.Purchase ? BuildShip(target, type, index, costs, behaviourMask, callback)
+        : type == ActionType.View && ViewShip(target);
+
+    public bool ViewShip(IActionData ship)
+    {
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Details, ship);
+        return true;
+    }
+
+    /// <summary>Asks for what is missing first, and goes on by itself when the player has it.</summary>
+    /// <returns>Whether the request is out.</returns>
+    public bool BuildShip(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
+    {
+        if (Hub.SectionManager.IsSectionChangeInProgress || target is not InventoryItem item)
+            return false;
+        if (StarbaseManager.IsShipHangarFull())
+        {
+            StarbaseManager.Instance.ShowHangarFullMessageBox();
+            return false;
+        }
+
+        RaiseSemaphore(item);
+        var isInstant = !behaviourMask.HasFlag(ActionBehaviour.Default);
+        if (isInstant && !behaviourMask.HasFlag(ActionBehaviour.Instant))
+        {
+            Debug.LogError("Unsupported action behaviour in ship construction");
+            ClearSemaphore(item);
+            return false;
+        }
+
+        if (!isInstant && IsShipQueueFull())
+        {
+            if (IsShipQueueReadyToCollect())
+                ShowShipReadyToCollectMessage(item, isCollected =>
+                {
+                    if (isCollected)
+                        BuildShip(target, type, index, costs, behaviourMask, callback);
+                });
+            else
+                ShowShipNotReadyToCollectMessage(item, () => BuildShip(target, type, index, costs, behaviourMask, callback));
+            return false;
+        }
+
+        if (!_costHelperUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask))
+        {
+            ClearSemaphore(item);
+            return false;
+        }
+
+        _fleetServiceCached.Service.BuildShip(item, new CallbackContainer<int>(_ => OnBuildSuccess(item, isInstant), error => OnBuildFail(error, item)), isInstant);
+        return true;
+    }
+
+    public void OnBuildSuccess(InventoryItem ship, bool instant)
+    {
+        ClearSemaphore(ship);
+        NewFlagsManager.Instance.ClearKnown(NewFlagType.InventoryItemBlueprints, ship.RefId);
+        if (instant)
+        {
+            Hub.Events.EventMessenger.PostEvent(GameEvents.SHIPCONSTRUCTION_SHIP_COMPLETE_REQUEST_SUCCESS, null);
+            Reveal(ship);
+        }
+        else if (Hub.SectionManager.PreviousSection == SectionID.ShipConstruction_HullSelection)
+        {
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        }
+        else
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        }
+    }
+
+    /// <summary>The request itself tells the player why.</summary>
+    public void OnBuildFail(GSError error, InventoryItem ship)
+    {
+        ClearSemaphore(ship);
+        Hub.Events.EventMessenger.PostEvent(GameEvents.SHIPCONSTRUCTION_SHIP_BUILD_REQUEST_FAIL, null);
+    }
+
+    /// <summary>The buttons that build this hull are busy while it is up.</summary>
+    public void RaiseSemaphore(InventoryItem ship)
+    {
+        foreach (var (category, id) in LocksOf(ship))
+            SemaphoreManager.Instance.RaiseSemaphore(category, id, DefaultTimeout);
+    }
+
+    public void ClearSemaphore(InventoryItem ship)
+    {
+        foreach (var (category, id) in LocksOf(ship))
+            SemaphoreManager.Instance.ClearSemaphore(category, id, Reason.Unspecified);
+        SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.SECTIONCHANGE_TRIGGER_CHANGE, Reason.Unspecified);
+    }
+
+    /// <summary>There is one place for a ship.</summary>
+    public bool IsShipQueueFull()
+    {
+        var jobs = _jobServiceCached.Service;
+        _shipJobs = [.. jobs.GetJobsOfType(JobType.ShipConstruction, false), .. jobs.GetJobsOfType(JobType.ShipRefit, false)];
+        return _shipJobs.Count > 0;
+    }
+
+    public bool IsShipQueueReadyToCollect() => _shipJobs.Exists(static job => job.State == JobState.Complete);
+
+    public void ShowShipReadyToCollectMessage(InventoryItem shipToBuild, Action<bool> callback)
+    {
+        ClearSemaphore(shipToBuild);
+        var job = _shipJobs[0];
+        MessageUtility.DoQueueReadyToCollectPopUp(job, () =>
+        {
+            // Raised with the request, not with the box: a box that is put away must not leave it up.
+            SemaphoreManager.Instance.RaiseSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, DefaultTimeout);
+            _jobServiceCached.Service.CompleteJob(job.Uuid, new CallbackContainer<string>(_ => End(true), error =>
+            {
+                Debug.LogErrorFormat("Job complete failed::{0}", error);
+                End(false);
+            }));
+        }, true);
+
+        void End(bool isCollected)
+        {
+            SemaphoreManager.Instance.ClearSemaphore((int)GameEvents.UI_MESSAGEBOX_BUTTON_TAP, 0, Reason.Unspecified);
+            callback(isCollected);
+        }
+    }
+
+    public void ShowShipNotReadyToCollectMessage(InventoryItem shipToBuild, Action onSuccess)
+    {
+        ClearSemaphore(shipToBuild);
+        MessageUtility.DoQueueNotReadyToCollectPopUp(_shipJobs[0], onSuccess, ActionType.Purchase);
+    }
+
+    public List<InventoryItem> GetAllHullBlueprints(bool excludeSentinals, bool excludeCantViewShips, bool includeSyntheticItem) =>
+        _inventoryService.Service.GetAllHullBlueprints(excludeSentinals, excludeCantViewShips, includeSyntheticItem);
+
+    public BlueprintSpec? GetBlueprintSpec(long id) => _specService.Service.GetBlueprintSpec(id);
+    public bool IsPrestigeShip(long hullId) => _fleetServiceCached.Service.IsPrestigeShip(hullId);
+
+    public bool TryGetPrestigeResearchNodes(long hullId, out IList<long>? researchNodeIds) =>
+        _fleetServiceCached.Service.TryGetPrestigeResearchNodes(hullId, out researchNodeIds);
+
+    static IEnumerable<(int Category, long Id)> LocksOf(InventoryItem ship)
+    {
+        var hull = ship.HullSpec?.Id ?? 0;
+        var key = (long)((int)hull ^ (int)(hull >> 32));
+        yield return ((int)GameEvents.SHIPCONSTRUCTION_INSTANT_COMPLETE_PRESSED, key);
+        yield return ((int)GameEvents.SHIPCONSTRUCTION_BUILD_PRESSED, key);
+        yield return ((int)GameEvents.SECTIONCHANGE_TRIGGER_CHANGE, 0);
+        yield return (ship.GetCategoryHash(ActionType.Purchase), ((IActionData)ship).Id);
+    }
+
+    /// <summary>Wherever the player collected it from, he sees the new ship.</summary>
+    void OnJobFinished(Job job)
+    {
+        if (job is not { Type: JobType.ShipConstruction }
+            || _inventoryService.Service.GetInventoryBlueprintItemById(job.TargetId, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false) is not { HullSpec: not null } ship)
+            return;
+
+        Reveal(ship);
+    }
+
+    /// <summary>Nothing but the new ship.</summary>
+    static void Reveal(InventoryItem ship) => Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship)
+    {
+        ShowScreenState = false, FullscreenVisibilityEntryPoint = (int)ShipConstructionDetailsViewController.FullscreenState.InstantBuild
+    });
+}
