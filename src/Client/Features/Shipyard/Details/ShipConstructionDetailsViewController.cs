@@ -51,7 +51,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     [Stored(Optional = true)] GenericHudResourcesWidget? _hudResourcesWidget;
     [Stored(Optional = true)] ShipAbilityIconsWidget? _shipAbilityIconWidget;
 
-    AssetBundleResource? _activeShipResource;
     SceneObject? _assetHolder;
     ShipStage? _stage;
 
@@ -191,7 +190,8 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
 
     void LoadShip(HullSpec hull)
     {
-        _stage = Scenes.FindAll<ShipStage>(includeInactive: false).FirstOrDefault();
+        // That of the section before may still be there.
+        _stage = Scenes.FindAll<ShipStage>(includeInactive: false).LastOrDefault();
         _assetHolder = AssetBundleResource.CreateTrackerObject();
         ShipAssetSpawner.RequestShipMeshSpawn(hull.IdRefs?.ArtId ?? -1, OnShipResourceDidCompleteLoad, _assetHolder);
     }
@@ -203,7 +203,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         if (_assetHolder == null || _stage == null)
             return;
 
-        _activeShipResource = resource;
         _stage.Show(resource);
         SetCameraOffset();
     }
@@ -214,7 +213,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
             _stage.Clear();
         if (_assetHolder != null)
             Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_assetHolder);
-        _activeShipResource?.Release(true);
-        (_assetHolder, _activeShipResource, _stage) = (null, null, null);
+        (_assetHolder, _stage) = (null, null);
     }
 }
