@@ -29,22 +29,12 @@ public class ShipConstructionBlueprintFleetLocalViewController : LocalViewContro
     public override void BindDataContext(IDataContextProvider provider, object dataContext)
     {
         base.BindDataContext(provider, dataContext);
-        if (CanvasContext?.FleetData is not { } fleets)
-        {
-            Debug.LogError("Cannot find fleet data!");
-            return;
-        }
-
-        if (m_localContext is not { } item)
+        if (m_localContext is not { HullSpec: { } hull } item)
             return;
 
-        if (!fleets.TryGetValue(item.ID, out var fleet))
-        {
-            if (item.BlueprintStatus != InventoryItem.BlueprintState.Locked)
-                Debug.LogErrorFormat((int)OrvexLogGroups.Ships, "{0}:AboutToShow –\u00a0Cannot find synthetic fleet data for ID {1}", GetType().Name, item.ID);
-            return;
-        }
-
+        FleetPlayerData? fleet = null;
+        if (CanvasContext?.FleetData?.TryGetValue(item.ID, out fleet) != true)
+            fleet = Hub.App.Services.GetService<FleetService>().CreateSyntheticFleet(hull);
         Hub.App.Services.GetService<FleetService>().UpdateFleetRatings(fleet, false);
         foreach (var group in Groups)
             group.Present(provider, fleet);
