@@ -85,6 +85,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         Module.OnModuleUpgraded = Module.OnModuleUpgraded - OnModuleUpgradedEventHandler + OnModuleUpgradedEventHandler;
         Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
         FollowJob();
+        RefreshCanvasResourceList();
         _infoWidget.Present(this, Module);
         _statusWidget.Present(this, Module);
         _upgrade.Present(this, Module);
@@ -107,7 +108,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
             UpgradeAction.OnButtonClicked += HandleButtonClicked;
         }
 
-        RefreshCanvasResourceList();
         OnBuildStatusChanged(Module);
         ShowRunningUpgrade();
         if (_backToStationButton != null)

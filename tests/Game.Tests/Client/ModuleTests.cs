@@ -1,0 +1,66 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The station as a player uses it: by taps on its modules and on their screens.</summary>
+[Collection("one client")]
+public sealed class ModuleTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    private static StarbaseService Station => Hub.App.Services.GetService<StarbaseService>();
+
+    [Fact]
+    public void AMissingRequirementLeadsToItsModuleWhichRisesByOneRequest()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(3);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(ModuleIDConsts.ShipyardModuleId), false);
+        _bench.StepUntil(() => _bench.Shows("panel/needs/need") && _bench.TextOf("words/name") == "Shipyard");
+        _bench.Pass(2);
+        _bench.Click("panel/needs/need");
+        _bench.StepUntil(() => _bench.Shows("words/name") && _bench.TextOf("words/name") == "Operations");
+        _bench.Pass(2);
+
+        var upgrade = ((RectTransform)_bench.Find("orders/action").Transform).ScreenRect.Center;
+        _bench.Click(upgrade);
+        _bench.Click(upgrade);
+        _bench.StepUntil(() => _bench.Shows("panel/upgrade/job"));
+        Assert.Single(_bench.Requests, static request => request.Contains("/starbase/upgrade", StringComparison.Ordinal));
+
+        _bench.Pass(1);
+        _bench.Click("orders/instant");
+        _bench.StepUntil(static () => Station.GetCurrentLevel(ModuleIDConsts.OperationsModuleId) == 2);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen);
+    }
+
+    [Fact]
+    public void AnUpgradeGoesOnWhileTheGameIsClosed()
+    {
+        _bench.ArriveAtHome();
+        foreach (var module in new[] { 0, 1, 5, 15, 17 })
+            _bench.Control($"give module {module} 3");
+        _bench.Control($"give upgrade {ModuleIDConsts.OperationsModuleId}");
+        _bench.StepUntil(static () => Operations.Job != null);
+        var due = Operations.Job!.DueTime;
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(static () => Operations.Job != null);
+        Assert.Equal(due, Operations.Job!.DueTime);
+    }
+
+    private static ModuleData Operations => Station.GetModuleData(ModuleIDConsts.OperationsModuleId);
+}
