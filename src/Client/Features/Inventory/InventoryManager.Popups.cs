@@ -80,12 +80,19 @@ public partial class InventoryManager
     void ShowPopupInternal(ResourceSubtype kind, IActionData? target, ActionType actionType, ResourceData? resource, Action<bool, ActionBehaviour>? callback,
         StarbaseShieldData? shieldData)
     {
-        ResetPopupCallbacks();
         var popup = UIManager.Instance.InventoryItemUsePopup;
         if (popup == null)
             return;
 
+        ContextOfPopup(kind, target, actionType, resource, callback, shieldData);
         _popupLoadAndShow = popup;
+        ShowPopup();
+    }
+
+    internal InventoryUsePopupContext ContextOfPopup(ResourceSubtype kind, IActionData? target, ActionType actionType, ResourceData? resource, Action<bool, ActionBehaviour>? callback,
+        StarbaseShieldData? shieldData)
+    {
+        ResetPopupCallbacks();
         _popupContext = new InventoryUsePopupContext(kind, resource is null ? null : Resources.TryConvertToResourceCost(resource))
         {
             IsUseFromInventory = kind == ResourceSubtype.ResourceBatch && actionType == ActionType.View
@@ -105,7 +112,7 @@ public partial class InventoryManager
         }
 
         _popupContext.UpdateContext(Hub.JobsManager, target, callback, shieldData);
-        ShowPopup();
+        return _popupContext;
     }
 
     void ShowPopup()

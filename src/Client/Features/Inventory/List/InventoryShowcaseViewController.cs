@@ -7,8 +7,9 @@ namespace Vantro.Orvex.Inventories;
 /// <summary>Shows the thing that is selected, large.</summary>
 public class InventoryShowcaseViewController : ViewController<InventorySectionContext>
 {
-    /// <summary>Takes the thing; hidden while there is none.</summary>
-    [Stored] Widget _itemWidget = null!;
+    /// <summary>Hidden while nothing is selected.</summary>
+    [Stored] SceneObject _content = null!;
+    [Stored] Widget[] _itemWidgets = [];
     [Stored(Optional = true)] InventoryNewFlagClearerWidget? _newFlagClearer;
 
     protected override void AboutToShow()
@@ -29,12 +30,16 @@ public class InventoryShowcaseViewController : ViewController<InventorySectionCo
     void ShowItem()
     {
         var item = CanvasContext.CurrentInventoryItem;
-        _itemWidget.SceneObject.SetActive(item != null);
+        _content.SetActive(item != null);
         if (item == null)
             return;
 
-        _itemWidget.BindDataContext(null, item);
-        _itemWidget.RefreshAppearance();
+        foreach (var widget in _itemWidgets)
+        {
+            widget.BindDataContext(null, item);
+            widget.RefreshAppearance();
+        }
+
         if (_newFlagClearer != null)
             _newFlagClearer.BindDataContext(null, item);
     }

@@ -21,6 +21,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
     static readonly int ShieldActiveParameter = NameHash.Of("ShieldActive");
     static readonly int InventoryParameter = NameHash.Of("inventory");
     static readonly int HasItemsParameter = NameHash.Of("HasItems");
+    static readonly int NeedsPriceParameter = NameHash.Of("NeedsPrice");
 
     [Stored] BaseListContainer _itemList = null!;
     [Stored] Animator _typeAnimator = null!;
@@ -111,6 +112,7 @@ public class InventoryUsePopupViewController : ViewController<InventoryUsePopupC
         _typeAnimator.SetBool(ShieldActiveParameter, m_context.ShieldData?.IsShieldActive == true);
         _typeAnimator.SetBool(InventoryParameter, m_context.IsUseFromInventory);
         _typeAnimator.SetBool(HasItemsParameter, m_context.UsableItems.Count > 0);
+        _typeAnimator.SetBool(NeedsPriceParameter, m_context is { Cost: not null, IsUseFromInventory: false });
     }
 
     void OnContextChanged(int flags)

@@ -1,0 +1,10 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Inventories;
+
+public sealed class InventoryListViewControllerSample : ScreenSample
+{
+    public override object Make() => Hub.InventoryManager.GetContextForInventoryTab(InventoryTabOptions.Speedups);
+}

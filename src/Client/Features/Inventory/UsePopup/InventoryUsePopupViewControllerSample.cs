@@ -1,0 +1,17 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+public sealed class InventoryUsePopupViewControllerSample : ScreenSample
+{
+    /// <summary>A new player's packages of Ironvar.</summary>
+    public override object Make()
+    {
+        var package = Hub.InventoryManager.GetInventory(InventoryId.Resources)!.Items.First(static item => item.ClientSideType == InventoryItemType.InventoryResourceBatch);
+        return Hub.InventoryManager.ContextOfPopup(ResourceSubtype.ResourceBatch, null, ActionType.View, package.ResourceData, null, null);
+    }
+}
