@@ -6,7 +6,7 @@ using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Inventory;
 
-/// <summary>What players own beside resources, always the whole of it: the client drops an item that is missing.</summary>
+/// <summary>What players own, always the whole of it: the client drops an item that is missing. Resources it puts in itself, as it knows them.</summary>
 internal sealed class Inventories(StaticTables tables, Boosts boosts, Chests chests) : IPlayerState
 {
     // Everybody has the plans of all ships. What he may build is up to his shipyard.
@@ -31,6 +31,7 @@ internal sealed class Inventories(StaticTables tables, Boosts boosts, Chests che
             {
                 [(int)InventoryId.Blueprints] = _blueprints,
                 [(int)InventoryId.Consumables] = new() { Id = InventoryId.Consumables, AllowedTypes = { InventoryItemType.InventoryConsumable }, Items = { consumables } },
+                [(int)InventoryId.Resources] = new() { Id = InventoryId.Resources, AllowedTypes = { InventoryItemType.InventoryResource } },
                 [(int)InventoryId.Chests] = new() { Id = InventoryId.Chests, AllowedTypes = { InventoryItemType.InventoryChest }, Items = { chests.Of(player) } },
             },
         });

@@ -36,7 +36,6 @@ public partial class InventoryManager
     List<IGroupingData>? _materialGroupingData;
     List<IGroupingData> _speedupGroupingData = [];
     List<IGroupingData> _specialGroupingData = [];
-    List<IGroupingData> _resourceBatchesGroupingData = [];
     List<IGroupingData> _consumablesGroupingData = [];
 
     public InventoryTabOptions CurrentTab => InventoryTabOptions.IndexToKey(Context.SelectedTabIndex);
@@ -128,7 +127,7 @@ public partial class InventoryManager
         : tab == InventoryTabOptions.Speedups ? (_speedUpsSortData, _speedupGroupingData)
         : tab == InventoryTabOptions.Materials ? (_materialSortData, _materialGroupingData)
         : tab == InventoryTabOptions.Special ? (_specialSortData, _specialGroupingData)
-        : tab == InventoryTabOptions.Resourcebatches ? (_resourceBatchesSortData, _resourceBatchesGroupingData)
+        : tab == InventoryTabOptions.Resourcebatches ? (_resourceBatchesSortData, Sorted(BatchGroups()))
         : tab == InventoryTabOptions.Territorycapture ? (_materialSortData, _materialGroupingData)
         : tab == InventoryTabOptions.Consumables ? (_consumableSortData, _consumablesGroupingData)
         : (null, null);
@@ -146,15 +145,15 @@ public partial class InventoryManager
         ];
         _specialGroupingData = Sorted(System.Enum.GetValues<ResourceSubtype>().Select(static subtype =>
             new SpecialGroup(ResourceSubtypeToSortIndex(subtype), Ids((int)subtype + FirstSpecialGroupIds), subtype)));
-        _resourceBatchesGroupingData = Sorted(BatchGroups());
         _consumablesGroupingData = Sorted(ConsumableManager.Instance.GetConsumableCategoryConfigs().Select(static config => new ConsumableGroup(config)));
     }
 
+    /// <summary>Of what the player has: new kinds of packages may come at any time.</summary>
     IEnumerable<IGroupingData> BatchGroups()
     {
         var ids = Ids(BatchGroupIds);
-        return Specs.GetResourceSpecs().Values.Where(static spec => spec is { Subtype: ResourceSubtype.ResourceBatch, BatchParams: not null })
-            .Select(static spec => spec.BatchParams.ResourceId).Distinct()
+        return (GetInventory(InventoryId.Resources)?.Items ?? []).Where(static item => item is { ClientSideType: InventoryItemType.InventoryResourceBatch, ResourceSpec.BatchParams: not null })
+            .Select(static item => item.ResourceSpec.BatchParams.ResourceId).Distinct()
             .Select(id => Specs.GetResourceSpec(id)).Where(static content => content != null)
             .Select(content => new ResourceBatchGroup(content.SortingIndex, ids, content.Id,
                 LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [content.IdRefs.LocaId] }, false, false)));
