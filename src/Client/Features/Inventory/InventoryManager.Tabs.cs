@@ -63,7 +63,7 @@ public partial class InventoryManager
     /// <summary>As links name the tabs. False leaves the one with the chests.</summary>
     public bool TryGetTabForName(string? name, out InventoryTabOptions tab)
     {
-        InventoryTabOptions? named = name switch
+        var named = name switch
         {
             "loot_chests" => InventoryTabOptions.Lootcrates,
             "speedups" => InventoryTabOptions.Speedups,
@@ -72,7 +72,7 @@ public partial class InventoryManager
             "resource_batches" => InventoryTabOptions.Resourcebatches,
             "territory_capture" => InventoryTabOptions.Territorycapture,
             "consumables" => InventoryTabOptions.Consumables,
-            _ => null
+            _ => (InventoryTabOptions?)null
         };
         tab = named ?? InventoryTabOptions.Lootcrates;
         return named != null;
