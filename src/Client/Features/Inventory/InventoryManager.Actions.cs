@@ -9,6 +9,7 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.ArtifactHall;
 using Vantro.Orvex.Consumables;
+using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -118,7 +119,15 @@ public partial class InventoryManager
     {
         var rewards = _localeSettings!.LootChestRewardContext;
         rewards.SetRewardItems(content.itemList);
+        rewards.SetClaimAction(null, content, this, ClaimBehaviour.Unknown);
         UIManager.Instance.ShowAnimatedRewards(rewards);
+    }
+
+    /// <summary>What was in the chests is the player's already; he goes back to where he opened them.</summary>
+    public void TriggerClaim()
+    {
+        _localeSettings!.LootChestRewardContext.ResetClaimState();
+        Hub.SectionManager.TriggerGoBackToLastValidSection(false);
     }
 
     public void OnOpenLootChestFailure(GSError error) => Debug.LogErrorFormat("Unable to open loot chests: {0}", error);

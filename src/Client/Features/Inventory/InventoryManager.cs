@@ -18,7 +18,7 @@ namespace Vantro.Orvex.Inventories;
 /// The player's things, and what can be done with them. Whoever wants one used asks for its action, and gets what belongs to its kind: chests
 /// open, boosts begin, packages are unpacked. The popups in which things are spent are opened here, too.
 /// </summary>
-public partial class InventoryManager : IActionHandler, IDataContextProvider
+public partial class InventoryManager : IActionHandler, IDataContextProvider, IClaimableOwner
 {
     /// <summary>Of a popup about something that money can't buy.</summary>
     public enum ButtonLayoutMode
