@@ -86,8 +86,12 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         _multipleChestResourceData = null;
         _resourceAmountSlider.OnValueChanged = null;
         _resourceAmountSlider.ReleaseDataContext();
-        _inputFieldButton.UnsubscribeFromOnClick(OnInputFieldClicked);
-        _button.UnsubscribeFromOnClick(UseButtonClicked);
+
+        // With the whole popup, its buttons go first.
+        if (_inputFieldButton != null)
+            _inputFieldButton.UnsubscribeFromOnClick(OnInputFieldClicked);
+        if (_button != null)
+            _button.UnsubscribeFromOnClick(UseButtonClicked);
         _inventoryWidget.ReleaseDataContext();
     }
 
