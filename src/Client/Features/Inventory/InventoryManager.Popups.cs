@@ -23,7 +23,7 @@ public partial class InventoryManager
     /// <returns>False when there is nothing of that kind: then the job is hurried for its price.</returns>
     public bool ShowSpeedupPopup(IJob job, ActionType actionType, Action<bool, ActionBehaviour>? onJobDoneCallback)
     {
-        if (job is not IActionData target || !PopulateAllItems(ResourceSubtype.SpeedupToken, target, null).Any())
+        if (UIManager.Instance.InventoryItemUsePopup == null || job is not IActionData target || !PopulateAllItems(ResourceSubtype.SpeedupToken, target, null).Any())
             return false;
 
         ShowPopupInternal(ResourceSubtype.SpeedupToken, target, actionType, null, onJobDoneCallback, null);

@@ -20,7 +20,7 @@ public class InventoryBaseWidget : Widget<InventoryItem>
 
     [Stored(Optional = true)] IdRefsWidget? _idRefsWidget;
     [Stored(Optional = true)] SemaphoreButtonListener? _selectionButton;
-    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] protected Animator? _animator;
     [Stored(Optional = true)] GenericButtonWidget? _getMoreButton;
 
     /// <summary>What the button says, by the kind of the thing.</summary>
