@@ -5,6 +5,7 @@ using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Starbase;
 
 namespace Orvex.Game.Tests.Bench;
 
@@ -15,6 +16,10 @@ internal static class ScreenFaults
     private const float Tolerance = 2;
 
     private const float FullScreen = 0.9f;
+
+    /// <summary>What hangs on a module of the station goes out of the picture with it.</summary>
+    private static bool Floats(Component element) =>
+        element.GetComponentInParent<StationFloatyDetailsWidget>(true) != null || element.GetComponentInParent<ModuleIconWidget>(true) != null;
 
     public static List<string> Find()
     {
@@ -29,14 +34,14 @@ internal static class ScreenFaults
                 faults.Add($"{Name(label)} is too long for its place");
             }
 
-            if (!display.Contains(Ink(label)))
+            if (!display.Contains(Ink(label)) && !Floats(label))
             {
                 faults.Add($"{Name(label)} leaves the screen");
             }
         }
 
         var controls = Scenes.FindAll<Selectable>().Where(control => IsSeen(control) && !Covers(control)).ToList();
-        faults.AddRange(controls.Where(control => !display.Contains(control.UiTransform!.ScreenRect)).Select(control => $"{Name(control)} leaves the screen"));
+        faults.AddRange(controls.Where(control => !Floats(control) && !display.Contains(control.UiTransform!.ScreenRect)).Select(control => $"{Name(control)} leaves the screen"));
         faults.AddRange(Overlaps(words, Ink));
         faults.AddRange(Overlaps(controls, static control => control.UiTransform!.ScreenRect));
         return faults;

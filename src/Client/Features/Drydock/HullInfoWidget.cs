@@ -63,9 +63,17 @@ public class HullInfoWidget : Widget<IShip>
         var type = hull?.Type ?? HullType.Any;
         Describe(hull?.IdRefs?.LocaId ?? NoText, (int)type, type);
         if (_hullTier != null)
+        {
+            _hullTier.ClearTextOverride();
             _hullTier.SetTextParameters(System.Math.Max(1, m_context.Tier), hull?.TierMax ?? 1);
+        }
+
         if (_hullLevel != null)
+        {
+            _hullLevel.ClearTextOverride();
             _hullLevel.SetTextParameters(m_context.Level);
+        }
+
         _gradeElement?.SetGradeValue(hull?.GradeProgressData, ResourceSubtype.None);
     }
 
@@ -74,18 +82,24 @@ public class HullInfoWidget : Widget<IShip>
         base.ClearWidgetData();
         Describe(NoText, (int)NoText, HullType.Any);
         if (_hullTier != null)
-            _hullTier.SetTextParameters("", "");
+            _hullTier.OverrideLocalizedText("");
         if (_hullLevel != null)
-            _hullLevel.SetTextParameters("");
+            _hullLevel.OverrideLocalizedText("");
         _gradeElement?.SetGradeValue(null, ResourceSubtype.None);
     }
 
     void Describe(long name, int type, HullType icon)
     {
-        if (_hullName != null)
-            _hullName.SetIdentifierParams(name);
-        if (_hullDescription != null)
-            _hullDescription.SetIdentifierParams(name);
+        foreach (var text in new[] { _hullName, _hullDescription })
+        {
+            if (text == null)
+                continue;
+            if (name == NoText)
+                text.ClearIdentifierParams();
+            else
+                text.SetIdentifierParams(name);
+        }
+
         if (_hullType != null)
             _hullType.SetIdentifierParams(type);
         if (_hullTypeIcon != null)

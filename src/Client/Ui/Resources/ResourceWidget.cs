@@ -103,7 +103,12 @@ public class ResourceWidget : Widget<ResourceData>
         if (_nameLocalizer != null)
             _nameLocalizer.Identifier = "";
         if (_quantityLocalizer != null)
+        {
+            // What can't be paid has a text of its own.
+            _quantityLocalizer.SetContext(_labelWhenNonZero);
             _quantityLocalizer.SetTextParameters(0);
+        }
+
         if (_quantityIconColourLocalizer != null)
             _quantityIconColourLocalizer.ClearIdentifierParams();
         if (_gradeElement != null)

@@ -113,7 +113,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
     void ShowHazard(FleetPlayerData fleet)
     {
         var world = GameWorldManager.Instance;
-        var hazard = DeploymentManager.Instance.GetDeployedFleet(fleet.ID)?.Address is { NodeID: not 0 } address && world.GetGalaxyNode(address).IsHazardous
+        var hazard = DeploymentManager.Instance.GetDeployedFleet(fleet.ID)?.Address is { NodeID: > 0 } address && world.GetGalaxyNode(address).IsHazardous
             ? world.GetSystemHazard(address.System)
             : null;
         _animator.SetParameter(_hazardVFX, hazard != null);
