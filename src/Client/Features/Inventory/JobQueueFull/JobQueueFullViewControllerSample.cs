@@ -1,0 +1,10 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+public sealed class JobQueueFullViewControllerSample : ScreenSample
+{
+    public override object Make() => new JobQueueFullPopupContext { JobType = JobType.StarbaseConstruction };
+}

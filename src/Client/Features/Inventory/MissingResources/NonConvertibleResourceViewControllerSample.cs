@@ -1,0 +1,17 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Inventories;
+
+public sealed class NonConvertibleResourceViewControllerSample : ScreenSample
+{
+    /// <summary>Lumerac, of which there is never enough.</summary>
+    public override object Make()
+    {
+        var owned = Hub.App.Services.GetService<ResourcesService>().GetMainHardCurrency();
+        return new NonConvertibleResourcePopupContext { CostData = new(new ResourceCostData(new ResourceData(owned.Spec, 500), owned)) };
+    }
+}

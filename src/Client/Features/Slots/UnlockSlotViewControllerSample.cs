@@ -1,0 +1,11 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Slots;
+
+public sealed class UnlockSlotViewControllerSample : ScreenSample
+{
+    public override object Make() => new UnlockSlotPopupContext(SpecManager.Instance.GetWorkerSlotSpecOfJobType(JobType.StarbaseConstruction)!, 1, null);
+}
