@@ -47,7 +47,7 @@ public class WidgetWorkshopTests
         var retries = 0;
         List<ResourceCostData> Price(long more) => [new(new ResourceData(owned.Spec, owned.Amount + more), owned)];
         Assert.True(CostHelperUtility.EvaluateCosts(Price(0), true, () => retries++, null, true, true));
-        Assert.False(CostHelperUtility.EvaluateCosts(Price(500), true, () => retries++, null, true, true));
+        Assert.False(CostHelperUtility.EvaluateCosts(Price(500), true, () => retries++, null, false, true));
         bench.StepUntil(() => MessageBox.IsMessageBoxVisible);
         Assert.Equal(0, retries);
     }

@@ -12,7 +12,8 @@ public class InventoryLocaleSettings : SettingsAsset
 {
     const string Category = "inventory";
 
-    [Stored] InventoryLocaleTextContext[] _inventoryTabNoItemsContexts = Enumerable.Range(0, InventoryTabOptions.Length)
+    [Stored]
+    InventoryLocaleTextContext[] _inventoryTabNoItemsContexts = Enumerable.Range(0, InventoryTabOptions.Length)
         .Select(static index => InventoryTabOptions.IndexToKey(index))
         .Select(static tab => new InventoryLocaleTextContext { Name = tab, Context = Text($"inventory_empty_{tab}") }).ToArray();
     [Stored(Optional = true)] GenericRewardContext? _lootChestRewardContext;

@@ -119,6 +119,10 @@ public class ShipConstructionManager : IActionHandler
             Hub.Events.EventMessenger.PostEvent(GameEvents.SHIPCONSTRUCTION_SHIP_COMPLETE_REQUEST_SUCCESS, null);
             Reveal(ship);
         }
+        else if (Hub.SectionManager.CurrentSection != SectionID.ShipConstruction_Details)
+        {
+            // The player went elsewhere before the answer came.
+        }
         else if (Hub.SectionManager.PreviousSection == SectionID.ShipConstruction_HullSelection)
         {
             Hub.SectionManager.TriggerGoBackToLastValidSection(false);
