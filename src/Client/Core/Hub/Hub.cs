@@ -15,6 +15,7 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;
 
@@ -122,9 +123,22 @@ public static partial class Hub
             PipManager.OnApplicationReload();
             OrvexApp.ClearStaticEvents();
             UserPrefs.ForgetListeners();
+            ForgetScreens();
         }
 
         initializing = Initialized = false;
+    }
+
+    /// <summary>A screen that was open when its test ended hears no news in the next one.</summary>
+    static void ForgetScreens()
+    {
+        const BindingFlags ownStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var events = typeof(Hub).Assembly.GetTypes()
+            .Where(type => !type.ContainsGenericParameters)
+            .SelectMany(type => type.GetFields(ownStatic))
+            .Where(field => !field.IsInitOnly && field.FieldType.Namespace == typeof(HubEvent).Namespace && field.FieldType.Name.StartsWith(nameof(HubEvent), StringComparison.Ordinal));
+        foreach (var field in events)
+            field.SetValue(null, null);
     }
 
     public static void ResetVFXPool()
