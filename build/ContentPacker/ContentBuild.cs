@@ -38,15 +38,25 @@ public sealed class ContentBuild
 
     private string ContentFolder => Path.Combine(_root, "content");
 
-    /// <summary>Loads every file and runs every check; one run finds all faults.</summary>
-    public IReadOnlyList<ContentFault> Check()
+    /// <summary>Makes what each file describes. What the others do stands on it, and may go on side by side.</summary>
+    public ContentBuild Load()
     {
         foreach (var file in _tree.Authored.Where(file => file.Id != Look.Id))
             Loader.Verify(file);
+        return this;
+    }
 
+    /// <summary>Runs every check; one run finds all faults.</summary>
+    public IReadOnlyList<ContentFault> Check()
+    {
         var content = new CheckedContent(_tree, Loader, new TextBook(ContentFolder, _faults.Add), _values, _components, Path.Combine(_root, "src"));
-        foreach (var type in typeof(IContentCheck).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IContentCheck))))
-            ((IContentCheck)Activator.CreateInstance(type)!).Check(content, _faults.Add);
+        var checks = typeof(IContentCheck).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IContentCheck)));
+        _faults.AddRange(checks.AsParallel().SelectMany(type =>
+        {
+            var faults = new List<ContentFault>();
+            ((IContentCheck)Activator.CreateInstance(type)!).Check(content, faults.Add);
+            return faults;
+        }));
         return _faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();
     }
 

@@ -3,7 +3,7 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
-/// <summary>One rule for the content. A class with this interface is found and run by its type; it reports each fault and goes on.</summary>
+/// <summary>One rule for the content. A class with this interface is found and run by its type, beside the others; it reports each fault and goes on.</summary>
 public interface IContentCheck
 {
     void Check(CheckedContent content, Action<ContentFault> report);

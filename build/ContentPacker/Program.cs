@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Orvex.ContentPacker;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
@@ -10,8 +11,9 @@ using Vantro.Engine.Desktop.Drawing;
 ShaderFile.RegisterOwn();
 try
 {
-    var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1]));
-    return Report(build.Check()) && Report(build.Pack(args[2])) ? 0 : 1;
+    var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1])).Load();
+    var packing = Task.Run(() => build.Pack(args[2]));
+    return Report([.. build.Check(), .. await packing]) ? 0 : 1;
 }
 catch (ContentException e)
 {

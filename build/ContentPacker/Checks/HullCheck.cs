@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -9,10 +10,13 @@ internal sealed class HullCheck : IContentCheck
 {
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
-        foreach (var value in content.Values)
+        var hulls = content.Values.Where(static value => value.Owner is Hull or GrowingHull.Growth).DistinctBy(static value => value.Owner);
+        foreach (var (value, fault) in hulls.AsParallel().AsOrdered().Select(static value => (value, FaultOf(value.Owner))))
         {
-            if ((value.Owner is Hull hull ? hull.FindFault() : (value.Owner as GrowingHull.Growth)?.FindFault()) is { } fault)
+            if (fault != null)
                 report(ContentFault.At(value.File.Path, value.Place, ContentError.WrongValue, fault));
         }
     }
+
+    private static string? FaultOf(object owner) => owner is Hull hull ? hull.FindFault() : ((GrowingHull.Growth)owner).FindFault();
 }

@@ -147,7 +147,7 @@ public sealed class ContentBuildTests : IDisposable
         return request.Bundle!;
     }
 
-    private ContentBuild Build() => new(_root.FullName, [typeof(ContentBuildTests).Assembly]) { Pictures = new(Path.Combine(_root.FullName, "painted")) };
+    private ContentBuild Build() => new ContentBuild(_root.FullName, [typeof(ContentBuildTests).Assembly]) { Pictures = new(Path.Combine(_root.FullName, "painted")) }.Load();
 
     private void Write(string path, string text)
     {

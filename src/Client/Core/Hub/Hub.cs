@@ -136,9 +136,15 @@ public static partial class Hub
         var events = typeof(Hub).Assembly.GetTypes()
             .Where(type => !type.ContainsGenericParameters)
             .SelectMany(type => type.GetFields(ownStatic))
-            .Where(field => !field.IsInitOnly && field.FieldType.Namespace == typeof(HubEvent).Namespace && field.FieldType.Name.StartsWith(nameof(HubEvent), StringComparison.Ordinal));
+            .Where(field => field.FieldType.Namespace == typeof(HubEvent).Namespace && field.FieldType.Name.StartsWith(nameof(HubEvent), StringComparison.Ordinal));
         foreach (var field in events)
-            field.SetValue(null, null);
+        {
+            var hubEvent = field.GetValue(null);
+            var listeners = field.FieldType.GetField(HubEvent.Listeners, BindingFlags.Instance | BindingFlags.NonPublic);
+            var others = ((Delegate)listeners.GetValue(hubEvent))?.GetInvocationList().Where(listener => listener.Target is not EngineObject).ToArray();
+            listeners.SetValue(hubEvent, Delegate.Combine(others));
+            field.SetValue(null, hubEvent);
+        }
     }
 
     public static void ResetVFXPool()

@@ -8,6 +8,8 @@ namespace Vantro.OrvexServer.Events;
 /// </summary>
 public readonly struct HubEvent
 {
+    internal const string Listeners = nameof(_listeners);
+
     readonly Action _listeners;
 
     HubEvent(Action listeners) => _listeners = listeners;
