@@ -188,6 +188,9 @@ public sealed class PlayBench : IDisposable
         Click(point);
     }
 
+    /// <summary>Where it stands, whatever lies there.</summary>
+    public void Click(Component part) => Click(((RectTransform)part.Transform).ScreenRect.Center);
+
     public void Click(Vector2 point)
     {
         InputQueue.Push(InputEvent.MouseMove(point));

@@ -32,7 +32,7 @@ public sealed class BookmarkTests : IDisposable
         var star = Scenes.FindAll<NavigationStarEntityWidget>()
             .First(static star => star.Context.ID != GameWorldManager.Instance.GetHomeGalaxyNode().ID && star.GetComponent<CanvasGroup>()!.Alpha > 0);
         var neighbour = star.Context.ID;
-        _bench.Click(star.GetComponentInChildren<Label>()!.UiTransform.ScreenRect.Center);
+        _bench.Click(star.GetComponentInChildren<Label>()!);
         _bench.Pass(2);
         _bench.Click("keep");
         Arrive(SectionID.Bookmarks_Details);
@@ -91,7 +91,7 @@ public sealed class BookmarkTests : IDisposable
         var home = NameOf(GameWorldManager.Instance.GetHomeGalaxyNode().ID);
         Write("box/system", home.ToLowerInvariant()[1..^1]);
         _bench.Pass(1);
-        _bench.Click(Scenes.FindAll<TextSuggestionButtonWidget>().Single(button => button.GetComponentInChildren<Label>()!.Text == home).GetComponentInChildren<Label>()!.UiTransform.ScreenRect.Center);
+        _bench.Click(Scenes.FindAll<TextSuggestionButtonWidget>().Single(button => button.GetComponentInChildren<Label>()!.Text == home).GetComponentInChildren<Label>()!);
         _bench.Pass(1);
         Assert.Equal(home, _bench.Find("box/system").GetComponent<TextField>()!.Text);
         Write("box/x", "120,5");

@@ -74,7 +74,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Click("orders/change");
         Await(SectionID.ShipManagement_Selection);
         var free = FleetsManager.Instance.GetIdleShips().First();
-        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID).UiTransform.ScreenRect.Center);
+        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID));
         _bench.Pass(1);
         ClickTwice("choice/assign");
         Await(SectionID.ShipManagement_Details);

@@ -27,7 +27,7 @@ public sealed class FleetBarTests : IDisposable
         var item = Assert.Single(Scenes.FindAll<FleetBarItem>(), static item => item.Context != null);
         Assert.Equal(FleetsManager.Instance.GetSelectedFleetID(), item.Context.ID);
 
-        _bench.Click(item.UiTransform.ScreenRect.Center);
+        _bench.Click(item);
         _bench.Pass(1);
         Assert.Equal(PanelState.Expanded, Hub.HudManager.GetPanelState(HUDElements.FleetBar));
 
@@ -50,7 +50,7 @@ public sealed class FleetBarTests : IDisposable
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[1];
         _bench.Control("send 1101");
         _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
-        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet).UiTransform.ScreenRect.Center);
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(item => item.Context == fleet));
         _bench.Pass(1);
 
         _bench.Click("abilities/first");

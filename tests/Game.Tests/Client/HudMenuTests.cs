@@ -35,7 +35,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         Assert.All(closed, static button => Assert.False(button.GetComponent<Button>()!.Interactable));
         foreach (var button in closed.Take(1))
         {
-            _bench.Click(button.UiTransform.ScreenRect.Center);
+            _bench.Click(button);
             _bench.Pass(1);
             Assert.Contains("This part of the game isn’t open yet.", _bench.Texts);
             _bench.Click(Screen.Size / 2);
@@ -51,7 +51,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
             _bench.Pass(1);
         }
 
-        _bench.Click(buttons.First(static button => PlaceOf(button) == SectionID.Navigation_Galaxy).UiTransform.ScreenRect.Center);
+        _bench.Click(buttons.First(static button => PlaceOf(button) == SectionID.Navigation_Galaxy));
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy);
     }
 
@@ -64,7 +64,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         _bench.Control("give resource 2 234");
         _bench.StepUntil(() => _bench.Texts.Contains("1,234"));
 
-        _bench.Click(Scenes.FindAll<HudResourceWidget>().First(static chip => chip.Context is { Resource.ID: 2 }).UiTransform.ScreenRect.Center);
+        _bench.Click(Scenes.FindAll<HudResourceWidget>().First(static chip => chip.Context is { Resource.ID: 2 }));
         _bench.StepUntil(() => _bench.Texts.Contains("1,234 of 5,000 in store"));
     }
 

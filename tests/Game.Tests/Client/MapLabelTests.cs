@@ -62,7 +62,7 @@ public sealed class MapLabelTests : IDisposable
         POI? chosen = null;
         void Remember(List<POI> pois) => chosen = pois[0];
         InputEvents.OnMultiplePOISingleClick += Remember;
-        _bench.Click(widget.GetComponentInChildren<Label>()!.UiTransform.ScreenRect.Center);
+        _bench.Click(widget.GetComponentInChildren<Label>()!);
         _bench.Pass(1);
         InputEvents.OnMultiplePOISingleClick -= Remember;
         return Assert.IsType<POI>(chosen);

@@ -51,5 +51,5 @@ public sealed class ResearchScreenTests : IDisposable
     }
 
     private void ClickText(string words) =>
-        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy).UiTransform.ScreenRect.Center);
+        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy));
 }

@@ -44,5 +44,5 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     private void ClickText(string words) =>
-        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy).UiTransform.ScreenRect.Center);
+        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy));
 }

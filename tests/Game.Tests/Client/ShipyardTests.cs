@@ -90,7 +90,7 @@ public sealed class ShipyardTests : ClientBench
         for (var resource = 1; resource <= 6; resource++)
             Control($"give resource {resource} 100000").Wait();
         StepUntil(Sync(SyncLevel.Full));
-        var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 4);
+        var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 4)!;
         var iron = ship.GetActionCost(ActionType.Promote)[0];
         var (lacking, owned) = (ship.GetRequiredXPForNextLevel(), iron.Owned.Amount);
         Do(callbacks => Fleets.InstantShipLevel(ship.ID, callbacks));

@@ -37,7 +37,7 @@ public class BattleReportSideWidget : Widget<TargetData>
         var strength = m_context.GetStat(StatType.ShipStrength).CurrentValue;
         _level.SetTextParameters(m_context.BattleFleetData?.IsStarbase == true ? m_context.User?.Level ?? 0 : m_context.TargetLevel);
         _strength.SetTextParameters(strength);
-        _strength.Transform.Parent.SceneObject.SetActive(strength > 0);
+        _strength.Transform.Parent!.SceneObject.SetActive(strength > 0);
         _destroyed.SetActive(m_context.FleetState == FleetState.Destroyed);
         Compare(_hull, StatType.CurrentHullHP);
         Compare(_shield, StatType.CurrentShieldHP);
@@ -47,7 +47,7 @@ public class BattleReportSideWidget : Widget<TargetData>
     void Compare(LegacyComparableProgressBar bar, StatType stat)
     {
         bar.BindDataContext(null, m_context.GetStat(stat));
-        bar.Compare(m_context.StatComparison.GetStat(stat));
+        bar.Compare(m_context.StatComparison!.GetStat(stat));
         bar.RefreshAppearance();
     }
 }

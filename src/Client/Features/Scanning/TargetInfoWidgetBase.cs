@@ -29,7 +29,7 @@ public abstract class TargetInfoWidgetBase<T> : Widget<T>, ITargetInfoWidgetBase
         _userProfileWidget.Present(DataProvider, target?.User);
         if (_strengthWidget != null)
         {
-            _strengthWidget.BindDataContext(DataProvider, StatProvider);
+            _strengthWidget.BindDataContext(DataProvider, StatProvider!);
             _strengthWidget.OverrideBattleTypeIcon(m_context as BattleTargetData);
             _strengthWidget.RefreshAppearance();
         }

@@ -81,7 +81,7 @@ public class TargetRowWidget : Widget<TargetData>
         var isShip = m_context is { IsStarbase: false, TargetLost: false, Hull: not null };
         _shipNameAndLevelField.SetShown(isShip);
         if (isShip && _shipNameAndLevelField != null)
-            _shipNameAndLevelField.SetTextParameters(new LocaleTextContext(_shipNameContext) { IdentifierParameters = [m_context.Hull.IdRefs.LocaId] }, GetShipLevel());
+            _shipNameAndLevelField.SetTextParameters(new LocaleTextContext(_shipNameContext) { IdentifierParameters = [m_context.Hull!.IdRefs.LocaId] }, GetShipLevel());
         _starbaseName.SetShown(m_context.IsStarbase);
 
         var isComparing = _parentWidget != null && _parentWidget.ComparingData;

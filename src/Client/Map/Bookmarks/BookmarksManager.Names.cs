@@ -43,5 +43,5 @@ public partial class BookmarksManager
     static string Localise(string identifier, string category, long id) =>
         LocaleUtilities.Localize(new LocaleTextContext(identifier, category) { IdentifierParameters = [id] }, false, false);
 
-    static string Name(string identifier, params object[] parameters) => LocaleUtilities.LocalizeFormat(new LocaleTextContext(identifier, Category), parameters);
+    static new string Name(string identifier, params object[] parameters) => LocaleUtilities.LocalizeFormat(new LocaleTextContext(identifier, Category), parameters);
 }

@@ -58,7 +58,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         Build, Upgrade, Upgrading, MissingRequirements, MaxLevel, BuildComplete
     }
 
-    ModuleData Module => CanvasContext.ModuleData;
+    ModuleData Module => CanvasContext.ModuleData!;
     ActionElementWidget? UpgradeAction => _upgrade == null ? null : _upgrade.ActionGroupElement;
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>

@@ -8,7 +8,6 @@ namespace Vantro.Orvex.Actions;
 /// <summary>The keys of one domain's actions.</summary>
 public class ActionKeybindSettingsList : SettingsAsset
 {
-    [Stored] Domain _domain;
     [Stored(Optional = true)] ActionKeybindSetting? _manage;
     [Stored(Optional = true)] ActionKeybindSetting? _view;
 

@@ -23,9 +23,6 @@ public class ActionLocaleDomainSettingsList : SettingsAsset
     [Stored(Optional = true)] ActionLocaleSettingsList? _poi;
     [Stored(Optional = true)] ActionLocaleSettingsList? _chat;
     [Stored(Optional = true)] ActionLocaleSettingsList? _awayTeams;
-
-    /// <summary>No domain leads here; officers' screens take it from the asset.</summary>
-    [Stored(Optional = true)] ActionLocaleSettingsList? _traits;
     [Stored(Optional = true)] ActionLocaleSettingsList? _minigames;
 
     public ActionLocaleSetting? GetSettingsForType(Domain domain, ActionType type) => ListOf(domain)?.GetSettingsForType(type);

@@ -61,7 +61,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
         if (_tooltip != null)
             TooltipNames.Fill(_tooltip, m_context.Spec);
         if (_inventoryTooltipTrigger != null)
-            _inventoryTooltipTrigger.BindDataContext(this, InventoryManager.Instance.FindInventoryItemByRefId(InventoryId.Resources, m_context.Spec.Id));
+            _inventoryTooltipTrigger.BindDataContext(this, InventoryManager.Instance.FindInventoryItemByRefId(InventoryId.Resources, m_context.Spec.Id)!);
         if (_popupTriggerButton != null)
         {
             _popupTriggerButton.SubscribeToOnClick(ShowPopup);

@@ -10,7 +10,6 @@ public class DeltaBarFill : DeltaBar
 {
     [Stored] Image _barBg = null!;
     [Stored] Image _barFg = null!;
-    [Stored(Optional = true)] Image? _barFgGlow;
 
     public override void RenderValue(float pNormalisedValue, float pDelta)
     {

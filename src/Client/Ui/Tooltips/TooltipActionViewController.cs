@@ -24,7 +24,7 @@ public class TooltipActionViewController : ViewController<ITooltipContext>
             return;
 
         _action.LocaleSettings = context!.ActionSettings;
-        _action.BindDataContext(context.Owner as IDataContextProvider, context.Target);
+        _action.BindDataContext(context.Owner as IDataContextProvider, context.Target!);
         _action.RefreshAppearance();
     }
 

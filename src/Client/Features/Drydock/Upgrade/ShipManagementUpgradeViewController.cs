@@ -36,7 +36,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
     [Stored] Animator _animator = null!;
     [Stored] ShipUpgradeLocaleSettings _localeSettings = null!;
-    [Stored] TextLocalizer _shipTitle;
+    [Stored] TextLocalizer _shipTitle = null!;
     [Stored] AbstractStatWidget[] _statGroupWidgets = [];
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
 

@@ -12,7 +12,6 @@ public class CombatProjectileHandler : CombatSpawnableHandler
 
     [Stored(Optional = true)] SteerForPoint _steerForPoint;
     [Stored(Optional = true)] SteerForPursuit _steerForPursuit;
-    [Stored(Optional = true)] SteerForMinimumSpeed _steerForMinimumSpeed;
     [Stored] AutonomousVehicle _autonomousVehicle;
 
     public override void ApplyConfig(WeaponTier spec, IBattleTarget source, IBattleTarget target)

@@ -16,8 +16,6 @@ public class ShipController : Behaviour
     [Stored(Optional = true)] public SceneObject ShipUICanvas;
     [Stored(Optional = true)] public SceneObject ShipUIScanButton;
 
-    bool _isComponentCameraSet;
-
     /// <summary>Frames the whole ship.</summary>
     public Camera Camera { get; private set; }
 
@@ -48,7 +46,6 @@ public class ShipController : Behaviour
             return;
 
         ShipUI.ShowClickPoints(SpotTransforms);
-        _isComponentCameraSet = true;
     }
 
     public void HideClickPoints()

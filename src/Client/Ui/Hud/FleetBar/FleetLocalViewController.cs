@@ -161,7 +161,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         if (fleet.IsMining)
             amounts[fleet.MiningData.ResourceId] = amounts.GetValueOrDefault(fleet.MiningData.ResourceId) + (long)fleet.MiningData.AmountMined;
         _cargoRewardContext.SetRewardItems(amounts.Select(static cargo => new InventoryItem(cargo.Key, cargo.Value, isOwned: false)).ToList());
-        _cargoRewardContext.SetFooter(GetCargoFooterContext(fleet.CargoHoldData));
+        _cargoRewardContext.SetFooter(GetCargoFooterContext(fleet.CargoHoldData)!);
         UIManager.Instance.ShowRewardsPreview(_cargoRewardContext);
     }
 

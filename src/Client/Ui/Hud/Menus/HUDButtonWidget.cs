@@ -8,7 +8,6 @@ namespace Vantro.Orvex.HUD;
 public class HUDButtonWidget : Widget<DrawerBodyUIContext>
 {
     [Stored] Button _button;
-    [Stored(Optional = true)] Animator _animator;
 
     public Button Button => _button;
 }

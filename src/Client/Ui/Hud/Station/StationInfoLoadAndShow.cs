@@ -88,7 +88,7 @@ public class StationInfoLoadAndShow : HUDLoadAndShow<StationInfoContext>
         Context.RepairState = section is not (SectionID.Starbase_Interior or SectionID.Starbase_Exterior) ? RepairStates.Off
             : Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false) is [{ State: JobState.Active }, ..] ? RepairStates.On : RepairStates.Home;
         if (Controller != null)
-            Controller.GetComponent<StationInfoViewController>().Refresh();
+            Controller.GetComponent<StationInfoViewController>()!.Refresh();
     }
 
     ShieldStates FindShieldState(SectionID section)

@@ -1,0 +1,99 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Numerics;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Keeps one kind of what stands in the system on view, as long as it is on view.</summary>
+public abstract class SystemContentsDataSystem : RuntimeSystem
+{
+    const long None = -1;
+
+    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
+    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
+    long _activeSystem = None;
+    bool _triggerClear;
+
+    protected abstract IVisibleLocationDataSet Shown { get; }
+
+    protected abstract IReadOnlyCollection<NodeSystem> ContentsOf(NodeSystem system);
+
+    /// <param name="place">Of the system in the galaxy.</param>
+    protected abstract IVisibleLocationData Describe(TreeNode node, Vector3 place, StaticNodeType type);
+
+    public override void Initialize()
+    {
+        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
+    }
+
+    public override void Update()
+    {
+        if (_added.Count > 0 && MapView.Address?.NodeDepth != NodeDepth.SolarSystem)
+            _added.Clear();
+
+        if (_triggerClear)
+        {
+            _triggerClear = false;
+            _activeSystem = None;
+            RemoveShown();
+        }
+
+        Shown.Apply(_removed, _added);
+    }
+
+    public override void LateUpdate() => Shown.ClearTracked();
+
+    public override void Destroy()
+    {
+        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
+        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
+        Shown.Clear();
+        _added.Clear();
+        _removed.Clear();
+        (_activeSystem, _triggerClear) = (None, false);
+    }
+
+    void HandleActiveSystemChange(long systemId)
+    {
+        if (systemId < 0 || systemId == _activeSystem)
+            return;
+
+        RemoveShown();
+        var world = GameWorldManager.Instance;
+        var system = world.GetSolarSystem(systemId);
+        if (system == null)
+        {
+            Debug.LogErrorFormat("NavigationPlanetEntityView:AddPlanetEntity() Failed to find SolarSystem {0}", systemId);
+            return;
+        }
+
+        var place = world.GetGalaxyNode(systemId).GalaxyPosition;
+        foreach (var child in ContentsOf(system))
+            _added.Add(Describe(child.NodeData, place, world.GetStaticTreeNodeType(child.NodeData)));
+
+        _activeSystem = systemId;
+    }
+
+    void RemoveShown()
+    {
+        foreach (var shown in Shown.Span)
+            _removed.Add(shown);
+    }
+
+    void AboutToChangeViewEventHandler(NodeAddress address) => _triggerClear = true;
+
+    void DidChangeViewEventHandler(NodeAddress address)
+    {
+        if (address.NodeDepth == NodeDepth.SolarSystem)
+            HandleActiveSystemChange(address.System);
+    }
+
+    void LeaveNavigationViewEventHandler() => _triggerClear = true;
+}
