@@ -18,7 +18,7 @@ sealed class RecordType
     /// <summary>False where nothing reads the type itself: it only lends its keys, or is filled by a parser.</summary>
     public bool HasReader { get; init; }
 
-    /// <summary>What the model registry does with a model, or none for a plain record.</summary>
+    /// <summary>What the model registry does with a model, or null for a plain record.</summary>
     public string? ModelAction { get; init; }
 
     public string? Priority { get; init; }

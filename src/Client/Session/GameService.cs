@@ -35,7 +35,7 @@ public partial class GameService : GSService
     /// <summary>As the latest reply with a time told it.</summary>
     public DateTime LastSyncServerTime => _lastSyncServerTime;
 
-    /// <summary>None before the first reply.</summary>
+    /// <summary>Null before the first reply.</summary>
     public virtual string GetUserId() => _userId;
 
     public string GetServerVersion() => _serverVersion;

@@ -44,7 +44,7 @@ internal sealed class Finisher : IDisposable
     public void Finish(RenderTexture light, RenderTexture target) => device.Copy(light, target, plain);
 
     /// <summary>Makes the window's picture, which alone gets glow, vignette and smooth edges.</summary>
-    /// <param name="target">None for the window itself; else of the light's size.</param>
+    /// <param name="target">Null for the window itself; else of the light's size.</param>
     public void FinishWindow(RenderTexture light, RenderTexture? target)
     {
         Spread(light);

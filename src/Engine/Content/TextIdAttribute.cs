@@ -8,7 +8,7 @@ namespace Vantro.Engine.Content;
 /// there is such a text.
 /// </summary>
 /// <param name="categoryField">
-/// The field beside it that names the text's category; none where the value itself does. Files may write "category/id" for both at once.
+/// The field beside it that names the text's category; null where the value itself does. Files may write "category/id" for both at once.
 /// </param>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class TextIdAttribute(string categoryField = "") : Attribute

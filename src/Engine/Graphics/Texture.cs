@@ -76,7 +76,7 @@ public class Texture : EngineObject
         }
     }
 
-    /// <summary>For the drawing: the bytes to upload now, or none when there are none. Released bytes are given once.</summary>
+    /// <summary>For the drawing: the bytes to upload now, or null when there are none. Released bytes are given once.</summary>
     public byte[]? TakeUpload()
     {
         var bytes = data ?? released;

@@ -10,7 +10,7 @@ public partial class AssetBundleManager
     /// <param name="hashedGuid">-1 when only the text is known.</param>
     /// <param name="assetGuid">The asset's id.</param>
     /// <param name="priority">Raises that of a load that still waits.</param>
-    /// <param name="typeOverride">None to load the asset as what it is.</param>
+    /// <param name="typeOverride">Null to load the asset as what it is.</param>
     /// <param name="loaderReference">For whom the bundle is held; best a scene object that ends in <see cref="DestroyObjectAndAssets"/>.</param>
     /// <param name="bootStrapLoad">Takes it from the package while the server's index isn't there.</param>
     /// <returns>Null when there is no such asset.</returns>

@@ -101,7 +101,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
     public void Load<T>(object loaderReference) => Load(typeof(T), loaderReference, false);
 
     /// <summary>When the asset is there or on its way already, this adds a holder and no event follows for it alone.</summary>
-    /// <param name="typeOverride">None to load the asset as what it is.</param>
+    /// <param name="typeOverride">Null to load the asset as what it is.</param>
     /// <param name="loaderReference">For whom it is loaded.</param>
     /// <param name="bootStrapLoad">Takes it from the package before the login has found the server.</param>
     public void Load(Type typeOverride, object loaderReference, bool bootStrapLoad)
@@ -136,7 +136,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
     /// <summary>Loads the asset and hands it on, at once when it is there.</summary>
     /// <param name="host">Runs the routine.</param>
     /// <param name="fileAvailableCallback">Gets none when the asset is of another type.</param>
-    /// <param name="fileFailedLoadCallback">Is told what went wrong. May be none.</param>
+    /// <param name="fileFailedLoadCallback">Is told what went wrong. May be null.</param>
     /// <param name="loaderReference">For whom it is loaded.</param>
     public Routine GetLoadedResource<T>(Behaviour host, Action<T> fileAvailableCallback, Action<string> fileFailedLoadCallback, object loaderReference) where T : EngineObject
     {

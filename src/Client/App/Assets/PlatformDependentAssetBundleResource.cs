@@ -17,7 +17,7 @@ public class PlatformDependentAssetBundleResource : Behaviour
 
     public AssetBundleResource GetAssetBundle() => _androidAssetBundle;
 
-    /// <summary>Answers at once when the instance is there. Both callbacks may be none.</summary>
+    /// <summary>Answers at once when the instance is there. Both callbacks may be null.</summary>
     public void Load(Action<SceneObject> onSuccess, Action onFailure)
     {
         if (_instance != null)

@@ -27,7 +27,7 @@ public static partial class LocaleUtilities
         return string.Format(invariantCulture ? CultureInfo.InvariantCulture : GetCurrentCulture(), text, parameters);
     }
 
-    /// <summary>None before the game has begun and after it has ended.</summary>
+    /// <summary>Null before the game has begun and after it has ended.</summary>
     public static string Localize(int key, string categoryName)
     {
         if (!LanguageManager.Initialized)

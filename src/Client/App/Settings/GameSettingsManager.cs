@@ -24,7 +24,7 @@ public class GameSettingsManager : MonoSingleton<GameSettingsManager>
     public UrlConfig PrimaryUrlConfig => Service.PrimaryUrlConfig;
     public Dictionary<string, UrlConfig> AllUrlConfigs => Service.AllUrlConfigs;
 
-    /// <summary>None before the login has fetched it.</summary>
+    /// <summary>Null before the login has fetched it.</summary>
     public PlatformConfig PlatformConfig => Service?.PlatformConfig;
 
     /// <summary>The player's wish, which only the highest quality can fulfil.</summary>

@@ -33,7 +33,7 @@ public class PushNotificationManager : Behaviour
         }
     }
 
-    /// <summary>None until the SDK has started.</summary>
+    /// <summary>Null until the SDK has started.</summary>
     static INotificationApi Device => NotificationPackage.NotificationApi;
 
     static DateTime Now => Clock.Source.GetLocalNow().DateTime;

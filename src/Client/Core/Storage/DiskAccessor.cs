@@ -98,7 +98,7 @@ public class DiskAccessor
         return path;
     }
 
-    /// <summary>False when there is no such file. Otherwise the callback gets the bytes, or none and false, on a worker.</summary>
+    /// <summary>False when there is no such file. Otherwise the callback gets the bytes, or null and false, on a worker.</summary>
     public bool GetBytesAsync(string filename, Action<byte[], bool> callBack)
     {
         string path = FullPath(filename);

@@ -22,7 +22,7 @@ public partial class ActivatedAbilityManager
 
     public ActivatedAbilityCostType GetAbilityCostType(long abilityId) => SpecOf(abilityId)?.CostType ?? ActivatedAbilityCostType.UnknownAbilityCostType;
 
-    /// <summary>None for a fleet that can't do it now.</summary>
+    /// <summary>Null for a fleet that can't do it now.</summary>
     public ResourceCostData? GetAbilityCost(FleetPlayerData? fleet, long abilityId)
     {
         if (!TryGetDeployed(fleet, abilityId, out var spec, out var deployed))
@@ -87,12 +87,12 @@ public partial class ActivatedAbilityManager
         return TimeSpan.FromSeconds(Modifier(deployed, spec.ModCooldownPercent) is > 0 and var modifier ? Math.Truncate(1 / modifier * cooldown) : cooldown);
     }
 
-    /// <summary>None when the ability is ready.</summary>
+    /// <summary>Null when the ability is ready.</summary>
     public TimerDataContext? GetRemainingCooldownContext(EntityType entityType, long entityId, long activatedAbilityId) =>
         Abilities.TryGetActivatedAbilityCooldown(entityType, entityId, GetActivatedAbilityType(activatedAbilityId), out var cooldown) ? cooldown.Timer : null;
 
     /// <summary>Asks the player first. Who thinks better of it is told 0 as the result.</summary>
-    /// <param name="targetFleet">None for an ability that the fleet uses on itself.</param>
+    /// <param name="targetFleet">Null for an ability that the fleet uses on itself.</param>
     public void UseAbility(FleetPlayerData selectedFleet, long abilityId, FleetDeployedData? targetFleet, CallbackContainer<int>? callbackContainer, BattleTargetData? battleTargetData)
     {
         var costType = GetAbilityCostType(abilityId);

@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ActivatedAbilities;
 
-/// <param name="FleetPlayerData">None for a ship that isn't built.</param>
+/// <param name="FleetPlayerData">Null for a ship that isn't built.</param>
 /// <param name="AbilityLocaId">The number of the ability's texts.</param>
 public record ActivatedShipAbilityTooltipParameters(VisualStyleContext? VisualStyleContext, FleetPlayerData? FleetPlayerData, bool IsUnlocked, long AbilityLocaId);
 

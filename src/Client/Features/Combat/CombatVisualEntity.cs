@@ -25,7 +25,7 @@ public class CombatVisualEntity
     public IBattleTarget Source { get; set; }
     public IBattleTarget Target { get; set; }
 
-    /// <summary>Flies the shot; none before its tracker is placed.</summary>
+    /// <summary>Flies the shot; null before its tracker is placed.</summary>
     public CombatSpawnableHandler ProjectileHandler { get; set; }
 
     public Vector3 CombatLocation { get; set; }
@@ -73,7 +73,7 @@ public class CombatVisualEntity
 
     public HitType HitTarget { get; set; }
 
-    /// <summary>None for an explosion.</summary>
+    /// <summary>Null for an explosion.</summary>
     public WeaponTier WeaponSpec { get; set; }
 
     public bool ExplosionSet { get; set; }

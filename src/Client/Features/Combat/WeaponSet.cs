@@ -16,7 +16,7 @@ public class WeaponSet : SettingsAsset
     public WeaponType AssetType => _type;
     public IReadOnlyList<WeaponTier> WeaponTiers => _weaponTiers;
 
-    /// <summary>None below the first tier.</summary>
+    /// <summary>Null below the first tier.</summary>
     public WeaponTier GetWeaponForTier(int shipTier)
     {
         WeaponTier weapon = null;

@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
 
-/// <param name="Cosmetic">None for the shots that every ship has.</param>
+/// <param name="Cosmetic">Null for the shots that every ship has.</param>
 public record ShipCosmeticProjectileImageWidgetContext(Cosmetic? Cosmetic)
 {
     public bool IsDefault => Cosmetic == null;

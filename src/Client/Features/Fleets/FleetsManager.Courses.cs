@@ -23,7 +23,7 @@ public partial class FleetsManager
 
     public bool IsFleetSettingCourse => DeploymentService.IsFleetSettingCourse;
 
-    /// <param name="target">A place in the target system, or none.</param>
+    /// <param name="target">A place in the target system, or null.</param>
     public void SetWarpCourse(long fleetId, long targetNode, Slot target, CallbackContainer<int> callbacks) =>
         Order(fleetId, targetNode, target, TargetAction.Null, NoTarget, NoCategory, callbacks);
 

@@ -72,7 +72,7 @@ public partial class FleetsManager
         TrackFleet(fleetData.ID, false);
     }
 
-    /// <param name="zoomLevels">None keeps the present one.</param>
+    /// <param name="zoomLevels">Null keeps the present one.</param>
     /// <param name="poiToSelect">Chosen as soon as the map shows it; 0 for none.</param>
     /// <param name="filterAddress">Stays on the galaxy map when that is on screen.</param>
     public void OnViewLocationInSpace(NodeAddress address, Vector3? position, bool showSystemInfo, ZoomLevels? zoomLevels, long poiToSelect, bool filterAddress)

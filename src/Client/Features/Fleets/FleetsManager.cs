@@ -121,7 +121,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     /// <summary>That of the fleet's drydock, not its place in the list; -1 for none.</summary>
     public int GetPlayerFleetIndex(long fleetId) => GetPlayerFleetDataById(fleetId)?.Index ?? NoIndex;
 
-    /// <summary>The service's own list; none before the login.</summary>
+    /// <summary>The service's own list; null before the login.</summary>
     public List<FleetPlayerData> GetAllPlayerFleets() => FleetService?.GetAllPlayerFleets();
 
     public List<FleetPlayerData> GetFleetsForSystem(long systemId) =>

@@ -21,7 +21,7 @@ public class HailingFrequenciesManager
     {
     }
 
-    /// <summary>From a pool; none before that is ready.</summary>
+    /// <summary>From a pool; null before that is ready.</summary>
     public HailingFrequencyShipWidget GetHailingFrequencyShipWidget(Transform parent) => null;
 
     public void Release(HailingFrequencyShipWidget widget)

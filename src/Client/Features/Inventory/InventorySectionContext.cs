@@ -223,7 +223,7 @@ public class InventorySectionContext : IIndexed, IReactiveResourceList, IOwnedCo
     /// <summary>For the next sort.</summary>
     public void UpdateGroupingOptions(IList<IGroupingData>? groups) => _grouping = groups;
 
-    /// <param name="resources">None for those that the context began with.</param>
+    /// <param name="resources">Null for those that the context began with.</param>
     public bool UpdateResourceList(IList<ResourceData>? resources, ResourceData? hardResource) =>
         UpdateResourceList(resources?.Select(static resource => new HudResourceData(resource)).ToList(), hardResource);
 

@@ -58,7 +58,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     public event Action<IRefreshHandler> AboutToRefreshEvent { add { } remove { } }
     public event Action<IRefreshHandler> DidRefreshEvent { add { } remove { } }
 
-    /// <summary>The ships behind the screen; none where there are only words.</summary>
+    /// <summary>The ships behind the screen; null where there are only words.</summary>
     public IVersusScreenLoader? ScreenLoader { get; set; }
 
     /// <summary>The details of both sides take the place of their ships.</summary>

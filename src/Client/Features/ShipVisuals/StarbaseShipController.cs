@@ -37,7 +37,7 @@ public class StarbaseShipController : Behaviour
     /// <summary>Its changes no longer show.</summary>
     public void LeaveShipFocus() => Follow(null);
 
-    /// <param name="newShip">None for the fleet's own.</param>
+    /// <param name="newShip">Null for the fleet's own.</param>
     public void PreviewShip(FleetPlayerData? fleetData, Ship? newShip) => Show(fleetData, newShip ?? fleetData?.Ship, newShip == null || newShip == _ship ? 0 : 1);
 
     public void LeavePreview(bool keepTheShip)

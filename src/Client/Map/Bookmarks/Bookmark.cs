@@ -54,7 +54,7 @@ public sealed partial class Bookmark : IActionData
 
     public void SetPlanet(long planetLocaId, BookmarkPlanetType planetType) => (PlanetLocaId, PlanetTypeEnum) = (planetLocaId, planetType);
 
-    /// <summary>None when the galaxy has no such system. The very middle of a system stands for the system.</summary>
+    /// <summary>Null when the galaxy has no such system. The very middle of a system stands for the system.</summary>
     public Location GetLocation()
     {
         if (_location != null)

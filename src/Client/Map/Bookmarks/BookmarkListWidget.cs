@@ -9,7 +9,7 @@ namespace Vantro.Orvex.Bookmarks;
 /// <summary>A kept place in the list, with what can be done with it.</summary>
 public class BookmarkListWidget : Widget<Bookmark>
 {
-    /// <summary>By category; none for the first.</summary>
+    /// <summary>By category; null for the first.</summary>
     [Stored] SceneObject[] _icons = [];
     [Stored] Label _name;
     [Stored] TextLocalizer _systemName;

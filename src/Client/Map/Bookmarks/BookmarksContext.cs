@@ -44,7 +44,7 @@ public class BookmarksContext : IReactiveObservable
         }
     }
 
-    /// <summary>None without a manager.</summary>
+    /// <summary>Null without a manager.</summary>
     public static BookmarksContext GenerateContext(BookmarksManager manager, RepeatedField<Bookmark> allBookmarks) =>
         manager == null ? null : new BookmarksContext { Owner = manager, Bookmarks = allBookmarks };
 

@@ -97,7 +97,7 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
         ViewBookmark(stored ?? bookmark);
     }
 
-    /// <summary>None when the place isn't kept.</summary>
+    /// <summary>Null when the place isn't kept.</summary>
     public Bookmark GetBookmarkForLocation(Location location)
     {
         if (location == null)

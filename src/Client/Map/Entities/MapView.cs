@@ -17,7 +17,7 @@ static class MapView
 
     public static NavigationViewData Data => Manager.OrNull()?.ViewData;
 
-    /// <summary>The node that is shown; none without a map.</summary>
+    /// <summary>The node that is shown; null without a map.</summary>
     public static NodeAddress Address => Data?.ViewingAddress;
 
     public static NavigationZoom Zoom => Animator.OrNull()?.MainZoomCam.OrNull();
@@ -35,7 +35,7 @@ static class MapView
     /// <summary>Redraws the canvas of all labels on the map.</summary>
     public static CanvasController EntityCanvas => Manager.OrNull()?.EntityUICanvas.OrNull()?.Controller.OrNull();
 
-    /// <summary>The shots that players chose for their looks; none without a map.</summary>
+    /// <summary>The shots that players chose for their looks; null without a map.</summary>
     public static SystemProjectileCosmetics ProjectileCosmetics => Manager.OrNull()?.SystemProjectileCosmetics;
 
     /// <summary>The player is on the map, or on the way there.</summary>

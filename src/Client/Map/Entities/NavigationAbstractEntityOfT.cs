@@ -65,7 +65,7 @@ public abstract class NavigationAbstractEntity<T> : NavigationAbstractEntity
     {
     }
 
-    /// <summary>The record can still be read. There may be none.</summary>
+    /// <summary>The record can still be read. There may be null.</summary>
     protected virtual void AboutToReleaseData()
     {
     }

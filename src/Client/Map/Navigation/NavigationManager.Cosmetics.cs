@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Navigation;
 
 public partial class NavigationManager
 {
-    /// <summary>None: every ship fires its own weapons.</summary>
+    /// <summary>Null: every ship fires its own weapons.</summary>
     [NotBuilt]
     public SystemProjectileCosmetics SystemProjectileCosmetics => null;
 }

@@ -19,7 +19,7 @@ public class SystemLocationContext : IReactiveObservable
 
     public bool IsPulsing { get; private set; }
 
-    /// <summary>None while nobody is wanted anywhere.</summary>
+    /// <summary>Null while nobody is wanted anywhere.</summary>
     public NodeAddress CurrentNodeAddress { get; private set; }
     public Vector3 GalaxyPosition { get; private set; }
     public Vector3 SystemPosition { get; private set; }

@@ -28,7 +28,7 @@ public partial class BattleResultData : IBattleResultHeader, ILocationData
     bool _isNew;
 
     /// <param name="battleResult">With the fleets and the station of both sides.</param>
-    /// <param name="multiTargetArmadasInfo">From the header; none for a battle over one target.</param>
+    /// <param name="multiTargetArmadasInfo">From the header; null for a battle over one target.</param>
     public BattleResultData(BattleResult battleResult, MultiTargetArmadasInfo multiTargetArmadasInfo, IDictionary<long, ResourceSpec> resourceSpecs,
         GameWorldService gameWorldService, DeploymentService deploymentService, OfficerService officerService, UserProfileService userProfileService,
         AllianceServerService allianceProfileService, SpecService specService)

@@ -16,7 +16,7 @@ public partial class FleetData
     /// <summary>The platforms of a station that was attacked.</summary>
     public Station StationDefenses { get; set; }
 
-    /// <summary>None for a fleet without a crew.</summary>
+    /// <summary>Null for a fleet without a crew.</summary>
     public List<OfficerData> GetOfficers(long fleetID)
     {
         _fleetOfficers ??= new(FleetsOfficers?.Count ?? 0);

@@ -54,7 +54,7 @@ public abstract class BuffDataBase(BuffSpec spec, DateTime? expiresAt) : IBuffDa
     public bool IsHighlighted(StatType type) => false;
     public bool IsHighlighted(StatType type, int level) => false;
 
-    /// <summary>None for a buff of which only the chance grows.</summary>
+    /// <summary>Null for a buff of which only the chance grows.</summary>
     public StatType[] GetSupportedStats() => SupportedStats;
 
     public override string ToString() =>

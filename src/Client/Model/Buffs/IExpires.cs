@@ -4,7 +4,7 @@ namespace Vantro.Client.Core;
 
 public interface IExpires
 {
-    /// <summary>None for what has no end.</summary>
+    /// <summary>Null for what has no end.</summary>
     DateTime? ExpiresAt { get; }
     bool HasExpired { get; }
 }

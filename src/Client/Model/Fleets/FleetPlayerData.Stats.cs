@@ -31,7 +31,7 @@ public partial class FleetPlayerData
             ? StatsOverride.GetStat(type, level, tier)
             : base.GetStat(type, level, tier);
 
-    /// <param name="stats">None makes the fleet answer itself again.</param>
+    /// <param name="stats">Null makes the fleet answer itself again.</param>
     public bool UpdateStats(IStatData stats)
     {
         if (stats != null && ReferenceEquals(stats, StatsOverride))

@@ -61,7 +61,7 @@ public partial class FleetPlayerData
     public void AddArmadaTimer(ArmadaAttack armadaAttack) => AddTimerData(armadaAttack?.TimerDataContext);
     public void RemoveArmadaTimer(ArmadaAttack armadaAttack) => RemoveTimer(armadaAttack?.TimerDataContext);
 
-    /// <param name="statusEffects">None when the fleet has no effect any more.</param>
+    /// <param name="statusEffects">Null when the fleet has no effect any more.</param>
     public bool UpdateStatusEffect(Dictionary<int, StatusEffect> statusEffects, ActivatedAbilityService activatedAbilityService, long fleetId)
     {
         _statusEffects = statusEffects is { Count: > 0 } ? statusEffects : new Dictionary<int, StatusEffect>();

@@ -118,7 +118,7 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     /// <summary>The server may tell of the fleets before it tells whose they are.</summary>
     internal void UpdateUser(UserProfile user) => _user = user;
 
-    /// <param name="ship">None empties the drydock.</param>
+    /// <param name="ship">Null empties the drydock.</param>
     public bool UpdateShip(Ship ship)
     {
         if (ship == null ? _ship == null : ship.Hull == null || ship.ID == _ship?.ID)

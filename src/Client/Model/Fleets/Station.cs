@@ -28,7 +28,7 @@ public class Station(FleetDeployedData[] sentinels) : IFleet
     readonly Dictionary<StatType, IProgressData> _currentStatsDatabase = new();
     readonly IFleet _baseSentinel = sentinels.FirstOrDefault();
 
-    /// <summary>None for a station without platforms.</summary>
+    /// <summary>Null for a station without platforms.</summary>
     public FleetDeployedData[] Sentinels { get; } = sentinels;
     public float HullDamage => Sentinels.Sum(static sentinel => sentinel.HullDamage);
 

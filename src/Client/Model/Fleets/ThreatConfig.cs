@@ -34,7 +34,7 @@ public partial class ThreatConfig
         }
     }
 
-    /// <returns>None when the server hasn't sent such an equation.</returns>
+    /// <returns>Null when the server hasn't sent such an equation.</returns>
     public double? Evaluate(string equation, RatingParams args, Dictionary<string, double> variables = null) =>
         calculators.TryGetValue(equation, out var calculator) ? calculator.RunExpression(args, variables) : null;
 }

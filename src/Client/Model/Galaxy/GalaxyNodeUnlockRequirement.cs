@@ -17,7 +17,7 @@ public struct GalaxyNodeUnlockRequirement(int index) : IEquatable<GalaxyNodeUnlo
     public readonly long SourceId => GalaxyNode.Galaxy.UnlockReqSources[_index];
     public readonly GraphNodeConnectionRequirementType Type => GalaxyNode.Galaxy.UnlockReqTypes[_index];
 
-    /// <summary>None but for a toll.</summary>
+    /// <summary>Null but for a toll.</summary>
     public Resource Cost => Type == GraphNodeConnectionRequirementType.Resource
         ? _cost ??= new Resource { ResourceId = SourceId, Value = GalaxyNode.Galaxy.UnlockReqQuantities[_index] }
         : null;

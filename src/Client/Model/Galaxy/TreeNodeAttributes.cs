@@ -85,7 +85,7 @@ public class TreeNodeAttributes : IObjectViewerInfo
         DockingPointType = (DockPointType?)Number(DockingPointTypeKey);
     }
 
-    /// <summary>None without any attributes, empty when this one is missing.</summary>
+    /// <summary>Null without any attributes, empty when this one is missing.</summary>
     string Text(string key) => _node.Attributes is { Count: > 0 } attributes ? attributes.GetValueOrDefault(key, "") : null;
 
     bool Flag(string key) => bool.TryParse(Text(key), out bool flag) && flag;

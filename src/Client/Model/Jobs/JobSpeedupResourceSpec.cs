@@ -5,7 +5,7 @@ namespace Vantro.OrvexServer.Models;
 
 public partial class JobSpeedupResourceSpec
 {
-    /// <summary>None for a kind of job that can't be finished early.</summary>
+    /// <summary>Null for a kind of job that can't be finished early.</summary>
     public Types.Cost GetCostForEntity(EntityType entityType) => GetCostsForEntity(entityType).FirstOrDefault();
 
     /// <summary>Those of this kind of owner, or else those for everybody.</summary>

@@ -141,7 +141,7 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.Level);
     }
 
-    /// <param name="upgradeCost">Of the next level; none at the last.</param>
+    /// <param name="upgradeCost">Of the next level; null at the last.</param>
     public void UpdateUpgradeData(List<MutableResourceData> upgradeCost, ResourcesService resourcesService, MutableResourceData instantCost)
     {
         _upgradeActionData.Costs.UpdateList(upgradeCost, resourcesService);

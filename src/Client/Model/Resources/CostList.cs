@@ -54,7 +54,7 @@ public class CostList : IList<ResourceCostData>, IReadOnlyList<ResourceCostData>
         return index;
     }
 
-    /// <param name="costs">None for an action without a price.</param>
+    /// <param name="costs">Null for an action without a price.</param>
     public void UpdateList(List<MutableResourceData> costs, ResourcesService resourcesService)
     {
         // The new costs may be the very objects of the lines.

@@ -35,7 +35,7 @@ public abstract class AbstractHPData<T> : IMutableProgressData, IEquatable<Abstr
     public double NormalizedValue { get => _maxValue == 0 ? 0 : CurrentValue / _maxValue; set => Refuse("NormalizedValue"); }
     public ProgressDataDisplayType Display { get; set; }
 
-    /// <summary>None once it is disposed.</summary>
+    /// <summary>Null once it is disposed.</summary>
     protected T TargetData { get; private set; }
 
     public static bool operator ==(AbstractHPData<T> left, AbstractHPData<T> right) => left is null ? right is null : left.Equals((object)right);

@@ -80,7 +80,7 @@ public abstract partial class BaseShip : ShipStatData, IRewardable, IActionData
     /// <summary>The server's time of its record.</summary>
     public virtual DateTime LastUpdateTime { get; set; }
 
-    /// <summary>What its level gives it; none when the hull gains nothing.</summary>
+    /// <summary>What its level gives it; null when the hull gains nothing.</summary>
     public List<IBuffData> ShipLevelBonus { get; private set; }
 
     /// <summary>Listeners hear of it at once.</summary>

@@ -13,10 +13,10 @@ public partial class BlueprintSpec : IStatData
     /// <summary>What it builds, when that is a ship. Attached whenever the blueprint is looked up.</summary>
     public HullSpec Hull { get; set; }
 
-    /// <summary>One for each slot of <see cref="ComponentLayout"/>, none where it is empty.</summary>
+    /// <summary>One for each slot of <see cref="ComponentLayout"/>, null where it is empty.</summary>
     public IList<ComponentSpec> BaseComponents => _parts?.Components;
 
-    /// <summary>What building costs with all buffs; none until somebody has asked for it.</summary>
+    /// <summary>What building costs with all buffs; null until somebody has asked for it.</summary>
     public CostList Costs { get; set; }
 
     public bool IsConsumable => Consumable > 0;
@@ -77,7 +77,7 @@ public partial class BlueprintSpec : IStatData
         StatType.Values.DPR or StatType.Values.HullHP or StatType.Values.ShieldHP or StatType.Values.OfficerAttackBonus or
         StatType.Values.OfficerDefenseBonus or StatType.Values.OfficerHealthBonus || Hull?.IsHighlighted(type, level) == true;
 
-    /// <summary>None: whoever shows a blueprint knows what of it.</summary>
+    /// <summary>Null: whoever shows a blueprint knows what of it.</summary>
     public StatType[] GetSupportedStats() => null;
 
     double ValueOfParts(StatType type) => _parts?.GetStat(type) ?? 0;

@@ -28,7 +28,7 @@ public partial class Cargo
         cargoMax == 0 ? 1 : resources is not { Count: > 0 } ? 0 : (float)resources.Sum(static resource => resource.Amount) / cargoMax;
 
     /// <inheritdoc cref="ResourceFillLevel(long, List{ResourceData})"/>
-    /// <param name="resources">None for the cargo itself.</param>
+    /// <param name="resources">Null for the cargo itself.</param>
     public float ResourceFillLevel(long cargoMax, IDictionary<long, long> resources = null) =>
         cargoMax == 0 ? 1 : (float)((double)(resources?.Values.Sum() ?? Count) / cargoMax);
 

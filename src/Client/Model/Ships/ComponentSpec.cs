@@ -34,7 +34,7 @@ public partial class ComponentSpec : IStatData
     public bool IsHighlighted(StatType type) => false;
     public bool IsHighlighted(StatType type, int level) => false;
 
-    /// <returns>None for a kind that has nothing to show.</returns>
+    /// <returns>Null for a kind that has nothing to show.</returns>
     public StatType[] GetSupportedStats() => _supportedStatTypesCache ??= Type switch
     {
         ComponentType.Armor => [HullHP, Plating],
@@ -62,7 +62,7 @@ public partial class ComponentSpec : IStatData
         return null;
     }
 
-    /// <returns>None where the component has no such part.</returns>
+    /// <returns>Null where the component has no such part.</returns>
     double? GetValue(StatType type) => type.Value switch
     {
         Values.HullHP => ArmorSpec?.Hp,

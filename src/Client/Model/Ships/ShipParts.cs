@@ -6,7 +6,7 @@ using Attack = Vantro.OrvexServer.Models.WeaponSpec.Types.Attack;
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>What a hull and its components come to, before tiers, officers and buffs.</summary>
-/// <param name="components">One for each slot of <see cref="ComponentLayout"/>, none where it is empty.</param>
+/// <param name="components">One for each slot of <see cref="ComponentLayout"/>, null where it is empty.</param>
 public sealed class ShipParts(HullSpec hull, IList<ComponentSpec> components)
 {
     List<ComponentSpec> _weapons;
@@ -26,7 +26,7 @@ public sealed class ShipParts(HullSpec hull, IList<ComponentSpec> components)
         }
     }
 
-    /// <summary>None for a stat that doesn't come from parts.</summary>
+    /// <summary>Null for a stat that doesn't come from parts.</summary>
     public double? GetStat(StatType type) => type.Value switch
     {
         StatType.Values.HullHpMax => hull?.HullHp ?? 0,

@@ -26,7 +26,7 @@ public partial class ModuleData
             DirtyFlagsConsts.ActionTimeCost | DirtyFlagsConsts.ActionCost | DirtyFlagsConsts.InstantCost | DirtyFlagsConsts.Requirements);
     }
 
-    /// <param name="costs">Of the next level; none at the last.</param>
+    /// <param name="costs">Of the next level; null at the last.</param>
     public void UpdateUpgradeCosts(List<MutableResourceData> costs, ResourcesService resourcesService)
     {
         _upgradeDataContainer.Costs.UpdateList(costs, resourcesService);

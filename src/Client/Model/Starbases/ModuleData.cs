@@ -70,7 +70,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     /// <summary>Seconds to the next level, buffs included.</summary>
     public int UpgradeDuration { get; set; }
 
-    /// <summary>What it makes; none for most modules.</summary>
+    /// <summary>What it makes; null for most modules.</summary>
     public ResourceSpec ResourceSpec { get; set; }
 
     public StarbaseSpec ConfigData => _configData;

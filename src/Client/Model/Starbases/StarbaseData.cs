@@ -83,7 +83,7 @@ public class StarbaseData : IVisibleLocationData, IStatData, IStarbaseDetailedSc
 
     public static bool IsEmptySlot(string userId) => userId is null or "" or EmptySlotId;
 
-    /// <param name="ceasefireBrokenAt">None leaves what was known.</param>
+    /// <param name="ceasefireBrokenAt">Null leaves what was known.</param>
     public void Update(NodeAddress address, Slot point, long planetId, DateTime? ceasefireBrokenAt)
     {
         Move(address, point, planetId);

@@ -54,6 +54,6 @@ public static class StatDataUtilities
         [FleetForbiddenTechRating] = [StatType.ForbiddenTechRating]
     };
 
-    /// <summary>The stats that a buff's modifier acts on, or none.</summary>
+    /// <summary>The stats that a buff's modifier acts on, or null.</summary>
     public static StatType[] GetStatTypes(int clientStatModifier) => StatTypes.GetValueOrDefault((ClientModifierType)clientStatModifier);
 }

@@ -12,7 +12,7 @@ public class CommandLineArgsProvider
 
     public bool Contains(string key) => _arguments.ContainsKey(key);
 
-    /// <summary>None for an option that isn't there or has no value.</summary>
+    /// <summary>Null for an option that isn't there or has no value.</summary>
     public string GetArgument(string key) => _arguments.GetValueOrDefault(key);
 
     public IReadOnlyCollection<string> GetArguments() => _arguments.Keys;

@@ -13,7 +13,7 @@ public static class DateTimeExt
 
     public static string SerializeDateTime(DateTime datetime) => datetime.ToString("O", CultureInfo.InvariantCulture);
 
-    /// <summary>None for what is no time.</summary>
+    /// <summary>Null for what is no time.</summary>
     public static DateTime? DeserializeDateTime(string text)
     {
         try

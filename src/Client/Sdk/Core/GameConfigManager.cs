@@ -24,7 +24,7 @@ public class GameConfigManager
         Preferences.SetText(key, value);
     }
 
-    /// <summary>None when it was never kept.</summary>
+    /// <summary>Null when it was never kept.</summary>
     public string GetFromLocalCache(string key)
     {
         if (!_cachedConfig.ContainsKey(key) && Preferences.Has(key))

@@ -31,7 +31,7 @@ public static class NativeInfo
         _nativeSessionPropertiesCache = NativeSessionProperties.Read();
     }
 
-    /// <summary>None where there is none.</summary>
+    /// <summary>Null where there is none.</summary>
     public static string GetAdId(bool escapeUrl) => Escape(Session.AdId, escapeUrl);
 
     public static bool IsAdTrackingEnabled() => Session.AdTrackingEnabled;

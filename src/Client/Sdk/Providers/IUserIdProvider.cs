@@ -8,6 +8,6 @@ public interface IUserIdProvider
     event Action<string> OnUserIdChanged;
     string UserId { get; }
 
-    /// <summary>Proves who plays. Never kept on the disk; none before he is signed in.</summary>
+    /// <summary>Proves who plays. Never kept on the disk; null before he is signed in.</summary>
     string Session { get; set; }
 }

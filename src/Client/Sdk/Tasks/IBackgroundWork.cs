@@ -6,7 +6,7 @@ namespace Halvane;
 /// <summary>The SDK's own thread, for work that must not hold a frame up.</summary>
 public interface IBackgroundWork
 {
-    /// <param name="onComplete">Runs on the main thread afterwards, also when the work failed. May be none.</param>
+    /// <param name="onComplete">Runs on the main thread afterwards, also when the work failed. May be null.</param>
     void ScheduleBackgroundWork(Action work, Action onComplete);
 
     /// <summary>At once when called there, else in the next frame.</summary>

@@ -145,7 +145,7 @@ public partial class AnalyticsSystem
     public void PostVideoEvent(AnalyticsTarget target, string stepId, string stepName, int duration, bool skipped) =>
         PostEvent(target, "sys.fte_flow", new() { ["step"] = stepId, ["step_name"] = stepName, ["duration"] = duration, ["skipped"] = skipped });
 
-    /// <param name="mission">Its id, as that of the objective; none where there is none.</param>
+    /// <param name="mission">Its id, as that of the objective; null where there is none.</param>
     public void PostTutorialStepEvent(AnalyticsTarget target, long? mission, long? objective, int tutorialActionIndex)
     {
         if (mission == null || objective == null || tutorialActionIndex < 0)

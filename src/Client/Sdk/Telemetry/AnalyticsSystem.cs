@@ -30,7 +30,7 @@ public partial class AnalyticsSystem
         LifecycleManagerEvents.LifecycleQuitEvent += ProcessQueue;
     }
 
-    /// <summary>Under which the publisher's analytics know this device; none before they have answered for the first time.</summary>
+    /// <summary>Under which the publisher's analytics know this device; null before they have answered for the first time.</summary>
     public string DeviceToken => AnalyticsPackage.AnalyticsApi?.GetDeviceToken();
 
     public void PostEvent(AnalyticsTarget target, string eventName, Dictionary<string, object> args)

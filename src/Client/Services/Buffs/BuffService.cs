@@ -36,7 +36,7 @@ public partial class BuffService(ServerContext ctx) : GSService(ctx), IBinaryDat
         return buffData != null;
     }
 
-    /// <summary>Of rank 0 when the player doesn't have it; none when the game doesn't know it.</summary>
+    /// <summary>Of rank 0 when the player doesn't have it; null when the game doesn't know it.</summary>
     public BuffData GetBuffDataById(long buffId)
     {
         if (!_activeBuffDataLookup.TryGetValue(buffId, out var buff) && SpecService.GetBuffSpec(buffId, false) is { } spec)

@@ -23,7 +23,7 @@ public partial class DeploymentService
     WaveDefenseService WaveDefenseService => field ??= Services.GetService<WaveDefenseService>();
 
     /// <summary>Sends the fleet on its planned course.</summary>
-    /// <param name="target">A place in the target system, or none.</param>
+    /// <param name="target">A place in the target system, or null.</param>
     /// <param name="actionId">What the action is about: a number, or the text that names a station's owner.</param>
     public void SetCourseRequest(long fleetId, long targetNode, PlanetSlotsConfig.Types.Slot target, TargetAction action, object actionId,
         CallbackContainer<int> callbacks, bool isInstant)
@@ -249,7 +249,7 @@ public partial class DeploymentService
     void Order<T>(string path, T body, CallbackContainer<int> callbacks) =>
         Dispatch(Dispatcher.PostToGame(path, SyncLevel.Regular, body), callbacks, static () => 1);
 
-    /// <param name="instantFleet">The fleet that pays for an instant warp, or none.</param>
+    /// <param name="instantFleet">The fleet that pays for an instant warp, or null.</param>
     Dictionary<string, long> PriceOf(CourseData course, FleetPlayerData instantFleet)
     {
         var price = AsPrice((course.HasToll ? course.TollCost : null)?.ToArray());

@@ -22,7 +22,7 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
 
     DeploymentService DeploymentService => field ??= Services.GetService<DeploymentService>();
 
-    /// <summary>None before the static data has come.</summary>
+    /// <summary>Null before the static data has come.</summary>
     public HailingFrequenciesConfig GetHailingFrequenciesConfig() => _hailingFrequenciesConfig;
 
     /// <summary>It comes back as a push, like everybody's.</summary>

@@ -44,7 +44,7 @@ public abstract class BasePlatformService : GSService
     /// <summary>The first part of every path.</summary>
     protected abstract string GetVersion();
 
-    /// <summary>A POST or a GET; none for any other class.</summary>
+    /// <summary>A POST or a GET; null for any other class.</summary>
     protected T CreateRequest<T>(string path, string rawPath, RequestDispatcher.DataType contentDataType, RequestDispatcher.DataType acceptDataType)
         where T : HttpRequest
     {

@@ -51,7 +51,7 @@ public partial class ResourcesService(ServerContext ctx) : GSService(ctx)
     public List<ResourceData> GetResourcesByType(ResourceSubtype type) =>
         _clientPlayerResourcesIndex.Values.Where(resource => resource.ResourceType == type).ToList<ResourceData>();
 
-    /// <summary>The money that buys everything; none before the static tables have come.</summary>
+    /// <summary>The money that buys everything; null before the static tables have come.</summary>
     public ResourceData GetMainHardCurrency() => GetHardCurrencyResources().FirstOrDefault();
 
     public IList<ResourceData> GetHardCurrencyResources()

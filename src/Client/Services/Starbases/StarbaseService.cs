@@ -55,7 +55,7 @@ public partial class StarbaseService : GSService
         remove => _didFailModuleUpgradeRequest -= value;
     }
 
-    /// <summary>The station on the map; none before the first sync.</summary>
+    /// <summary>The station on the map; null before the first sync.</summary>
     public StarbaseData PlayerStarbaseData
     {
         get => _playerStarbaseData ??= MakeStarbaseData();
@@ -64,7 +64,7 @@ public partial class StarbaseService : GSService
 
     public StarbaseConfig StarbaseConfig => SpecService.GetStarbaseConfig();
 
-    /// <summary>None before the first sync.</summary>
+    /// <summary>Null before the first sync.</summary>
     public Dictionary<int, ModuleData> AllModules => _starbaseDetailedData?.AllModules;
     public List<int> AllModuleIDs => AllModules?.Keys.ToList();
 

@@ -2,7 +2,7 @@ namespace Vantro.OrvexServer.Services;
 
 public interface IPVPBandingData<T> : IPVPBandingData
 {
-    /// <summary>None for a level without a band.</summary>
+    /// <summary>Null for a level without a band.</summary>
     T GetBand(int currentLevel, BandType type);
 }
 

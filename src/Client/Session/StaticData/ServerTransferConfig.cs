@@ -22,7 +22,7 @@ public partial class ServerTransferConfig
     }
 
     /// <param name="tokenAcquirableInStore">The first token is given, not sold.</param>
-    /// <returns>None above the highest level.</returns>
+    /// <returns>Null above the highest level.</returns>
     public ServerTransferCost GetServerTransferCost(int playerLevel, out bool tokenAcquirableInStore)
     {
         for (var i = 0; i < Costs.Count; i++)

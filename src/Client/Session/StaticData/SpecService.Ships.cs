@@ -79,7 +79,7 @@ public partial class SpecService
         return null;
     }
 
-    /// <summary>One for each slot of a ship, none where it is empty.</summary>
+    /// <summary>One for each slot of a ship, null where it is empty.</summary>
     public List<ComponentSpec> GetComponentSpecs(IList<long> componentIds) => ComponentLayout.Layout
         .Select((type, slot) => slot < (componentIds?.Count ?? 0) && componentIds[slot] != ComponentLayout.EmptySlot
             ? GetComponentSpec(componentIds[slot], type)
@@ -141,6 +141,6 @@ public partial class SpecService
 
     public bool GetShipBonusSpecByHull(long hullId, out BuffSpec spec) => (spec = Find(_dataContainer.ShipBonusSpecs, hullId)) != null;
 
-    /// <summary>None when the entry, or the whole table, isn't there.</summary>
+    /// <summary>Null when the entry, or the whole table, isn't there.</summary>
     static V Find<U, V>(IDictionary<U, V> table, U key) where V : class => table?.TryGetValue(key, out var found) == true ? found : null;
 }

@@ -15,7 +15,7 @@ public class StationLight : Behaviour
     [Stored] Color _ambient = new(0.10f, 0.13f, 0.20f);
     [Stored] Color _planetLight = Color.Black;
 
-    /// <summary>Who puts star and planet behind the station; none inside.</summary>
+    /// <summary>Who puts star and planet behind the station; null inside.</summary>
     [Stored(Optional = true)] BuildingBlockSpawner? _spawner;
 
     BuildingBlock? _star;

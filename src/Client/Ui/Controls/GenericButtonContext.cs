@@ -79,7 +79,7 @@ public class GenericButtonContext : IReactiveObservable
     public bool OverrideLabelConfiguration { get => _overrideLabelConfiguration; set => Set(ref _overrideLabelConfiguration, value, Elements.TextLabel); }
     public bool HasRibbon { get => _hasRibbon; set => Set(ref _hasRibbon, value, Elements.Ribbon); }
 
-    /// <summary>None is ignored, here and for the other texts.</summary>
+    /// <summary>Null is ignored, here and for the other texts.</summary>
     public LocaleTextContext MainTextContext { get => _mainTextContext; set => SetText(ref _mainTextContext, value, Elements.TextLabel); }
     public LocaleTextContext RibbonTextContext { get => _ribbonTextContext; set => SetText(ref _ribbonTextContext, value, Elements.Ribbon); }
     public bool SupportPortraitMode { get => _supportPortraitMode; set => _supportPortraitMode = value; }

@@ -29,7 +29,7 @@ public static partial class MessageUtility
 
     static Action onCannotAffordShopSelect;
 
-    /// <param name="action">In place of the way to the shop. May be none.</param>
+    /// <param name="action">In place of the way to the shop. May be null.</param>
     public static void ShowCannotAffordHardCost(Action action)
     {
         onCannotAffordShopSelect = action;
@@ -97,7 +97,7 @@ public static partial class MessageUtility
             : WithParameters(SharedPremiumConversionDialogBody, total, hardCost.Amount, NameOf(hardCost.Spec));
     }
 
-    /// <summary>A line for each resource; none when one of them has no name.</summary>
+    /// <summary>A line for each resource; null when one of them has no name.</summary>
     static string ListOf(IEnumerable<ResourceCostData> costs, Func<ResourceCostData, long> amountOf)
     {
         var list = new StringBuilder();

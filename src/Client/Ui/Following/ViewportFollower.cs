@@ -106,7 +106,7 @@ public class ViewportFollower : Behaviour
         Tell();
     }
 
-    /// <summary>None for the camera that shows the scene.</summary>
+    /// <summary>Null for the camera that shows the scene.</summary>
     public void OverrideCamera(Camera camera) => _overrideCamera = camera;
 
     /// <summary>In pixels; z is the distance in front of the camera.</summary>

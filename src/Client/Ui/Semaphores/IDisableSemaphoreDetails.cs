@@ -5,6 +5,6 @@ public interface IDisableSemaphoreDetails
 {
     int? SempahoreToDisableCategory { get; }
 
-    /// <summary>None for the whole category.</summary>
+    /// <summary>Null for the whole category.</summary>
     long? SempahoreToDisableIdentifier { get; }
 }

@@ -16,7 +16,7 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
     // Never cleared: after the first show every hide is told.
     bool _wasShown;
 
-    /// <summary>The screen's context; none when it is of another type.</summary>
+    /// <summary>The screen's context; null when it is of another type.</summary>
     public T CanvasContext
     {
         get

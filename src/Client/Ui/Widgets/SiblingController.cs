@@ -11,7 +11,7 @@ public class SiblingController<T> where T : Behaviour
     readonly T _widget;
     readonly Action<T> _onEnabledActionOnSibling;
 
-    /// <param name="onEnabledActionOnSibling">What the owner does with each of the others when it comes on. May be none.</param>
+    /// <param name="onEnabledActionOnSibling">What the owner does with each of the others when it comes on. May be null.</param>
     public SiblingController(T containingWidget, Action<T> onEnabledActionOnSibling)
     {
         _widget = containingWidget;

@@ -48,7 +48,7 @@ public abstract class AbstractLocalizationDatabase<TDatabase, TAsset> : Abstract
             Append(overlay);
     }
 
-    /// <summary>None when this database has no such entry.</summary>
+    /// <summary>Null when this database has no such entry.</summary>
     public Entry GetEntryForIdentifier(string identifier) => Array.Find(m_assetTable, entry => entry.Identifier == identifier);
 
     /// <summary>The entry that is called like the format itself stands for all that are missing.</summary>

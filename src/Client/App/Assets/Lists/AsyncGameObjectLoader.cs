@@ -16,7 +16,7 @@ public class AsyncGameObjectLoader : Behaviour
 
     public event Action<AsyncGameObjectLoader> OnBegin;
 
-    /// <summary>A copy for each loaded asset, none for one that is no template.</summary>
+    /// <summary>A copy for each loaded asset, null for one that is no template.</summary>
     public event Action<AsyncGameObjectLoader, List<SceneObject>> OnComplete;
 
     public bool IsLoadInProgress { get; private set; }

@@ -9,7 +9,7 @@ namespace Vantro.Client.AssetBundles;
 public class AssetBundleLoadOperationComposite(AssetBundleIndex bundle, IReadOnlyList<AssetBundleLoadOperation> operations)
     : AssetBundleLoadOperation(bundle, [], bundle.Name)
 {
-    /// <summary>In the order of the bundle; none for what failed.</summary>
+    /// <summary>In the order of the bundle; null for what failed.</summary>
     public IReadOnlyList<EngineObject> Assets { get; private set; } = [];
 
     public override EngineObject GetAsset() => throw new NotSupportedException();

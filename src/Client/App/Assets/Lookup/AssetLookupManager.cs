@@ -84,7 +84,7 @@ public class AssetLookupManager : Behaviour
     public T FindDefinitionWithFallbackID<T>(Enum desiredKey, Enum fallbackKey) where T : AssetDefinition =>
         FindDefinition<T>(desiredKey) ?? FindDefinition<T>(fallbackKey);
 
-    /// <summary>None when there is no such table.</summary>
+    /// <summary>Null when there is no such table.</summary>
     public T[] GetAssetIndexEntries<T>() where T : AssetDefinition => _tables.GetValueOrDefault((typeof(T), null))?.Entries as T[];
 
     /// <inheritdoc cref="GetAssetIndexEntries{T}()"/>

@@ -25,10 +25,10 @@ public partial class MeshQualityReferences
         public List<AssetBundleResource> MaterialReferences => _materialReferences;
         public List<AssetBundleResource> MaterialPlaceholderReferences => _materialPlaceholderReferences;
 
-        /// <summary>None until all are there.</summary>
+        /// <summary>Null until all are there.</summary>
         public Material[] LoadedPlaceholderMaterials { get; private set; }
 
-        /// <summary>None until the first is there; the others follow one by one.</summary>
+        /// <summary>Null until the first is there; the others follow one by one.</summary>
         public Material[] LoadedMaterials { get; private set; }
 
         /// <summary>Nothing more will come.</summary>

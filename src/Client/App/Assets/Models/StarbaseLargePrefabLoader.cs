@@ -27,7 +27,7 @@ public class StarbaseLargePrefabLoader : Behaviour
     /// <summary>Ahead of time, after everything else.</summary>
     public void Preload() => Load(ResourceLoadPriority.Preload);
 
-    /// <param name="callback">Gets the station as soon as it stands, still without its parts. May be none.</param>
+    /// <param name="callback">Gets the station as soon as it stands, still without its parts. May be null.</param>
     public void LoadPrefabs(Action<SceneObject> callback)
     {
         _skeletonLoadedCallback = callback;

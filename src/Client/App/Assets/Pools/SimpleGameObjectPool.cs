@@ -20,7 +20,7 @@ public class SimpleGameObjectPool : Behaviour
     /// <param name="res">The template.</param>
     /// <param name="count">How many.</param>
     /// <param name="frames">Over how many frames they are made.</param>
-    /// <param name="preloadCompletedCallback">Gets the name when all are there. May be none.</param>
+    /// <param name="preloadCompletedCallback">Gets the name when all are there. May be null.</param>
     public void PrePoolAsset(string poolAssetName, AssetBundleResource res, int count, int frames, Action<string> preloadCompletedCallback)
     {
         if (res is not { IsEmpty: false })

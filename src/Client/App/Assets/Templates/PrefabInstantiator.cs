@@ -11,7 +11,7 @@ public class PrefabInstantiator : Behaviour
     public SceneObject Object => _object;
 
     /// <param name="prefab">The template.</param>
-    /// <param name="parent">None leaves the copy at the top of the scene.</param>
+    /// <param name="parent">Null leaves the copy at the top of the scene.</param>
     /// <param name="resetTransform">Puts it exactly onto its parent.</param>
     public static SceneObject InstantiatePrefab(SceneObject prefab, Transform parent, bool resetTransform)
     {

@@ -71,7 +71,7 @@ public abstract class OidcAuthorizer
         RoutineRunner.StartGlobalRoutine(LoginCor(resultHandler, forceNewSession));
     }
 
-    /// <param name="idToken">None for that of the last sign-in.</param>
+    /// <param name="idToken">Null for that of the last sign-in.</param>
     public void Logout(string idToken, Action onComplete)
     {
         HalvaneIdAnalyticsService.TrackLogoutStart();
@@ -122,7 +122,7 @@ public abstract class OidcAuthorizer
         OnNativeAuthenticationError?.Invoke(nativeAuthError);
     }
 
-    /// <param name="customRedirectUri">Where the browser goes then; none for the usual way.</param>
+    /// <param name="customRedirectUri">Where the browser goes then; null for the usual way.</param>
     public string GetLogoutUrl(string idToken, string customRedirectUri) => HalvaneIdConfig.LogoutUrl is { } template
         ? $"{template.Replace("ID_TOKEN", idToken)}&post_logout_redirect_uri={Uri.EscapeDataString(customRedirectUri ?? GetLogoutRedirectUrl())}"
         : null;

@@ -18,7 +18,7 @@ public abstract class AbstractGraphicResourceLoader<T> : AbstractResourceLoader 
     SceneObject _materialHolder;
     bool _wasOverriden;
 
-    /// <param name="material">None for the graphic's own.</param>
+    /// <param name="material">Null for the graphic's own.</param>
     public virtual void Set(AssetBundleResource resource, AssetBundleResource material, bool release)
     {
         if (material != _material)
@@ -59,7 +59,7 @@ public abstract class AbstractGraphicResourceLoader<T> : AbstractResourceLoader 
 
     protected override void OnResourceWillRelease(AssetBundleResource resource) => Show(null);
 
-    /// <summary>Puts the asset on the graphic; none for nothing, or for one of another kind.</summary>
+    /// <summary>Puts the asset on the graphic; null for nothing, or for one of another kind.</summary>
     protected abstract void Show(EngineObject asset);
 
     protected override void OnDestroyed()

@@ -43,7 +43,7 @@ public class LoginError
 
     static LoginStage CurrentStage => Instance.CurrentLoginStage;
 
-    /// <param name="stage">Where to go on; none for the current one.</param>
+    /// <param name="stage">Where to go on; null for the current one.</param>
     public void SetNetworkFailureError(GSError error, LoginStage? stage = null)
     {
         stage ??= CurrentStage;

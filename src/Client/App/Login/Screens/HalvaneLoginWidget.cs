@@ -20,7 +20,7 @@ public class HalvaneLoginWidget : Widget<LocalizationLoginData>
 
     Action<string> _loginSelectedCallback;
 
-    /// <param name="handler">Gets the way of signing in, or none for the publisher's own.</param>
+    /// <param name="handler">Gets the way of signing in, or null for the publisher's own.</param>
     public void SetLoginSelectedCallback(Action<string> handler) => _loginSelectedCallback = handler;
 
     protected override void OnDidBindContext()

@@ -5,7 +5,7 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>A step that asks a server, tells the player when it has to ask again, and puts a failure on the record of the login.</summary>
 public abstract class LoginRequestTask : ExceptionHandlingActionTask
 {
-    /// <summary>Where the login goes on after a failure; none for the stage in which it happened.</summary>
+    /// <summary>Where the login goes on after a failure; null for the stage in which it happened.</summary>
     protected virtual LoginSequence.LoginStage? ResumeStage => null;
 
     /// <summary>Ends the step whatever comes back.</summary>

@@ -61,7 +61,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
     }
 
     /// <summary>Goes on as the player has chosen.</summary>
-    /// <param name="authenticationPlatformOverride">The configuration of a way of signing in, or none.</param>
+    /// <param name="authenticationPlatformOverride">The configuration of a way of signing in, or null.</param>
     public void LoginSelectedHandler(string authenticationPlatformOverride)
     {
         if (_loginOperation is { HasError: false })

@@ -3,7 +3,7 @@ using Vantro.Client.AssetBundles;
 
 namespace Vantro.Client.SceneManagement;
 
-/// <summary>A component whose scene can't be shown without some assets. Both lists may be none.</summary>
+/// <summary>A component whose scene can't be shown without some assets. Both lists may be null.</summary>
 public interface IRequiredSceneAssets
 {
     List<AssetBundleResource> GetRequiredAssetBundleResources();

@@ -30,7 +30,7 @@ public class CombatDataRuntimeSystem : RuntimeSystem, INavigationZoom
     readonly List<CombatVisualEntity> _receivedHitEvents = new(UsualEventsInAFrame);
     bool _filterEntities;
 
-    /// <summary>What the running system listens to; none while there is none.</summary>
+    /// <summary>What the running system listens to; null while there is none.</summary>
     public static CombatFireEvent FireEventInstance { get; private set; }
 
     public override void Initialize()

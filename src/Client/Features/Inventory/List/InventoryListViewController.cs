@@ -12,7 +12,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
 {
     [Stored] SelectableList _itemListContainer = null!;
 
-    /// <summary>Where a picked thing is shown; none for the list's own screen.</summary>
+    /// <summary>Where a picked thing is shown; null for the list's own screen.</summary>
     [Stored] SectionID _targetSection;
     [Stored] bool _opensTargetSection;
 

@@ -46,7 +46,7 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
     public FleetPlayerData? SyntheticFleetPlayerData { get; private set; }
     public bool IsPrestige { get; set; }
 
-    /// <summary>None for a hull that no research belongs to.</summary>
+    /// <summary>Null for a hull that no research belongs to.</summary>
     public ProgressData? PrestigeProgress { get; set; }
     public IList<long>? PrestigeResearchNodes { get; }
     public int FullscreenVisibilityEntryPoint { get; set; }

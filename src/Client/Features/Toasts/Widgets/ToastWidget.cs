@@ -22,7 +22,7 @@ public abstract class ToastWidget : Widget<Toast>
 
     public abstract bool Shows(ToastState state);
 
-    /// <param name="detail">None leaves only the title.</param>
+    /// <param name="detail">Null leaves only the title.</param>
     protected void Show(LocaleTextContext title, LocaleTextContext? detail, string icon)
     {
         _title.SetContext(title);

@@ -50,7 +50,7 @@ public partial class NavigationFleetEntity
 
     public bool HasLostBattle => _hasLostBattle;
 
-    /// <summary>Of its hull; none when the game has none.</summary>
+    /// <summary>Of its hull; null when the game has none.</summary>
     public SteeringCombatConfiguration EntityCombatConfig
     {
         get

@@ -120,7 +120,7 @@ public partial class NavigationFleetEntity
         Steer(SteerForEvasion, SteerForTether, SteerForMinimumSpeed);
     }
 
-    /// <param name="menace">None around a station.</param>
+    /// <param name="menace">Null around a station.</param>
     public void EnableSteeringForTangentWithTether(SceneObject target, Vehicle menace, Vector3 tether)
     {
         NavigationBattleVehicle.StrafeRight = SharedDice.Value > 0.5f;

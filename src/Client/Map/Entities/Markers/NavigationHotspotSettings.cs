@@ -16,7 +16,7 @@ public class NavigationHotspotSettings : SettingsAsset
     public float NearScale => _nearScale;
     public float FarScale => _farScale;
 
-    /// <summary>The first that has the rank, or none.</summary>
+    /// <summary>The first that has the rank, or null.</summary>
     public HotspotGrade GetPrefabByGrade(int grade) => _grades.Find(entry => entry.MinPosition <= grade && grade <= entry.MaxPosition);
 
     [Serializable]

@@ -10,7 +10,7 @@ public class AllianceStarbaseNavigationData : IVisibleLocationData
 {
     public bool NonInteractive => false;
 
-    /// <summary>None until it is there.</summary>
+    /// <summary>Null until it is there.</summary>
     public SceneObject LoadedStarbase => null;
 
     public long ID => 0;

@@ -73,7 +73,7 @@ public class OutlineSpawner : Behaviour
         _fleetMeshHighlight.SetActive(_outlineEnabled);
     }
 
-    /// <summary>None until the ship is built.</summary>
+    /// <summary>Null until the ship is built.</summary>
     Mesh FindMesh()
     {
         if (GetComponentInChildren<DetailRenderer>(true) is { Meshes: [.., var simplest] })

@@ -33,7 +33,7 @@ public class PipOutline : Behaviour
         _pipHighlights = [];
     }
 
-    /// <summary>None for a marker that has one already; several may share it.</summary>
+    /// <summary>Null for a marker that has one already; several may share it.</summary>
     static SceneObject CheckSpawnPipOutline(FleetMeshSelector.FleetMesh pip, SceneObject template)
     {
         if (pip?.Object == null || template == null || pip.Object.Transform.Children.Count > 0)

@@ -12,7 +12,7 @@ public class RendererMaterialListManager : Behaviour
     [Stored] bool _manualRendererAssignment;
     [Stored] Renderer[] _renderers = [];
 
-    /// <summary>One for each renderer; none before the first <see cref="Refresh"/>.</summary>
+    /// <summary>One for each renderer; null before the first <see cref="Refresh"/>.</summary>
     Material[] _materials;
 
     public int Count => _materials?.Length ?? 0;

@@ -17,7 +17,7 @@ public class SelectionReticleData : IVisibleLocationData
     readonly long _id;
     bool _remove;
 
-    /// <param name="poi">What stands there; none for empty space.</param>
+    /// <param name="poi">What stands there; null for empty space.</param>
     public SelectionReticleData(NodeAddress address, Vector3 galaxyPosition, Vector3 position, POI poi, bool targeting, bool autoHide)
     {
         (_address, _galaxyPosition, _systemPosition) = (address, galaxyPosition, position);

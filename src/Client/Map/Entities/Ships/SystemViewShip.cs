@@ -27,7 +27,7 @@ public class SystemViewShip
     public bool NeedsHostileHighlight;
     public OutlineSpawner OutlineSpawner;
 
-    /// <summary>None until it is loaded.</summary>
+    /// <summary>Null until it is loaded.</summary>
     public SceneObject Object;
     public bool IsArmadaAttackable;
     public bool IsLocalPlayerShip;

@@ -24,7 +24,7 @@ public partial class FleetSteeringBrain
     SteeringMemory _memory;
     SteeringFleetInputs _inputs;
 
-    /// <summary>None while the course has only been planned.</summary>
+    /// <summary>Null while the course has only been planned.</summary>
     CourseData activeCourse => _inputs?.DeploymentData?.ActiveCourse is { } course && course.StartTime <= DateTimeUtils.UtcNow ? course : null;
 
     /// <summary>Takes over a fleet, and puts it where the server has it.</summary>

@@ -57,7 +57,7 @@ public class NavigationEntityCullingSystem : RuntimeSystem
             _entityVisibleSet.Clear();
     }
 
-    /// <summary>None for an entity of another kind.</summary>
+    /// <summary>Null for an entity of another kind.</summary>
     public NavigationEntityCullingMember GetCullingEntity(NavigationAbstractEntity entity) => _cache.GetValueOrDefault(entity);
 
     public void OnCullingChange(NavigationAbstractEntity entity, bool isVisible) => (isVisible ? _toVisible : _toInvisible).Add(entity);

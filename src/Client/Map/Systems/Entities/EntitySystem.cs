@@ -71,7 +71,7 @@ public class EntitySystem : RuntimeSystem
         _pool?.Destroy();
     }
 
-    /// <summary>None when the record isn't shown.</summary>
+    /// <summary>Null when the record isn't shown.</summary>
     public NavigationAbstractEntity GetEntity(long id) => _cache.GetValueOrDefault(id);
 
     /// <inheritdoc cref="GetEntity(long)"/>

@@ -307,7 +307,7 @@ public class FleetCloakingDataSystem : RuntimeSystem
     {
         public readonly long FleetID = fleetId;
 
-        /// <summary>None until it has loaded.</summary>
+        /// <summary>Null until it has loaded.</summary>
         public CloakFetchAndExecute CloakFetchAndExecute;
         public bool IsSpawning;
         public Routine Routine;

@@ -133,7 +133,7 @@ public class FleetEntityMovementSystem : RuntimeSystem
     {
         public NavigationFleetEntity Entity;
 
-        /// <summary>None before the culling has met the fleet.</summary>
+        /// <summary>Null before the culling has met the fleet.</summary>
         public NavigationEntityCullingMember Culling;
         public double LastUpdated;
     }

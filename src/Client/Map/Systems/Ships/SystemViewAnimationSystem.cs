@@ -12,7 +12,7 @@ public class SystemViewAnimationSystem : RuntimeSystem
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _dataUpdatedSet;
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _meshLoadedFleetEntitySet;
 
-    /// <summary>By the fleets' ids; none for models that don't move.</summary>
+    /// <summary>By the fleets' ids; null for models that don't move.</summary>
     readonly Dictionary<long, Animator> _cache = new();
     readonly Dictionary<NavigationAbstractEntity, long> _ids = new();
 

@@ -199,7 +199,7 @@ public class SystemViewShipLoaderSystem : RuntimeSystem
     {
         public readonly AssetBundleResource Resource = resource;
 
-        /// <summary>None until it has loaded.</summary>
+        /// <summary>Null until it has loaded.</summary>
         public SceneObject Template;
         public long Bytes;
     }

@@ -23,7 +23,7 @@ public class CanvasGroupAlphaTween
         set => (_targetWidget, _canvasGroup) = (value, null);
     }
 
-    /// <summary>None without a label, or for one that can't be faded.</summary>
+    /// <summary>Null without a label, or for one that can't be faded.</summary>
     public CanvasGroup CanvasGroup
     {
         get

@@ -32,7 +32,7 @@ public class LabelPlacementSystem : RuntimeSystem
     readonly List<Candidate> _candidates = new();
     double _nextTime;
 
-    /// <summary>What the label under a finger stands for; none where there is no label. So labels can be tapped, and the map be dragged by them.</summary>
+    /// <summary>What the label under a finger stands for; null where there is no label. So labels can be tapped, and the map be dragged by them.</summary>
     public static POI PoiAt(Vector2 screenPoint)
     {
         if (_running == null)

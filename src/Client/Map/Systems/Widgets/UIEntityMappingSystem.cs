@@ -44,7 +44,7 @@ public class UIEntityMappingSystem : RuntimeSystem
         _widgetToEntity.Clear();
     }
 
-    /// <summary>None for an entity without a label.</summary>
+    /// <summary>Null for an entity without a label.</summary>
     public Widget GetWidget(NavigationAbstractEntity entity) => entity == null ? null : _entityToWidget.GetValueOrDefault(entity);
 
     public NavigationAbstractEntity GetEntity(Widget widget) => widget == null ? null : _widgetToEntity.GetValueOrDefault(widget);

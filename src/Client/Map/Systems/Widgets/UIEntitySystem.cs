@@ -67,7 +67,7 @@ public class UIEntitySystem : RuntimeSystem
         _widgetPool?.Destroy();
     }
 
-    /// <summary>None when the record has no label.</summary>
+    /// <summary>Null when the record has no label.</summary>
     public Widget GetWidget(long id) => _widgetCache.GetValueOrDefault(id);
 
     /// <inheritdoc cref="GetWidget(long)"/>

@@ -10,7 +10,7 @@ namespace Vantro.OrvexServer.Models
         public Timestamp StartTime { get; set; }
         public Timestamp EndTime { get; set; }
 
-        /// <summary>None when the push carries no scores; those already known then stay.</summary>
+        /// <summary>Null when the push carries no scores; those already known then stay.</summary>
         public MapField<long, int> Scores { get; set; }
 
         public HashSet<long> ParticipatingAllianceIds { get; set; }

@@ -10,11 +10,11 @@ public class Event
     public int Priority;
     public int EventType;
 
-    /// <summary>None where <see cref="DupeIndex"/> names an event of the same batch to read it from.</summary>
+    /// <summary>Null where <see cref="DupeIndex"/> names an event of the same batch to read it from.</summary>
     public string Name;
     public int DupeIndex = -1;
     public Dictionary<string, object> Parameters;
 
-    /// <summary>Who played then; none before the first sign-in. A batch has one player, so it doesn't travel with each event.</summary>
+    /// <summary>Who played then; null before the first sign-in. A batch has one player, so it doesn't travel with each event.</summary>
     public string UserId;
 }

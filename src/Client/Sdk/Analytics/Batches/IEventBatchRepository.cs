@@ -8,7 +8,7 @@ public interface IEventBatchRepository
     List<string> PersistedBatches { get; }
     List<string> PersistedPartialBatches { get; }
 
-    /// <returns>Its id; none when it couldn't be kept.</returns>
+    /// <returns>Its id; null when it couldn't be kept.</returns>
     string Persist(byte[] batchPayload, bool isPartial);
 
     /// <summary>Makes a partial batch a whole one.</summary>
@@ -16,6 +16,6 @@ public interface IEventBatchRepository
 
     bool Delete(string id);
 
-    /// <returns>None when it can't be read just now.</returns>
+    /// <returns>Null when it can't be read just now.</returns>
     byte[] Get(string id);
 }

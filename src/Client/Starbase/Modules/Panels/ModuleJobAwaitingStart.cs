@@ -40,7 +40,7 @@ public class ModuleJobAwaitingStart : Behaviour
     }
 
     /// <param name="staticTime">Seconds.</param>
-    /// <param name="resources">None leaves the costs as they were.</param>
+    /// <param name="resources">Null leaves the costs as they were.</param>
     /// <param name="locaId">In the text id of the button.</param>
     public void SetData(IDataContextProvider provider, int staticTime, ResourceCostData[]? resources, ResourceCostData? instantCost, int locaId)
     {

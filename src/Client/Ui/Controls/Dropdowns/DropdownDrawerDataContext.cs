@@ -23,7 +23,7 @@ public class DropdownDrawerDataContext
     public DropdownDrawerMode Mode { get; set; }
     public List<GenericButtonContext> Items { get; set; }
 
-    /// <summary>What is chosen before; none shows nothing as chosen.</summary>
+    /// <summary>What is chosen before; null shows nothing as chosen.</summary>
     public Func<int> GetSelectedItemIndex { get; set; }
     public Action<int> OnItemSelected { get; set; }
     public SortComparer SortComparer { get; set; }

@@ -23,7 +23,7 @@ public class FleetBarContext : CanvasContext, IFleetsContext
     public FleetPlayerData[] FleetData => _fleetData;
     public int CurrentIndex => _selectedFleetIndex;
 
-    /// <summary>None also while the chosen place has no fleet any more.</summary>
+    /// <summary>Null also while the chosen place has no fleet any more.</summary>
     public FleetPlayerData CurrentFleet => _selectedFleetIndex >= 0 && _selectedFleetIndex < _fleetData.Length ? _fleetData[_selectedFleetIndex] : null;
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);

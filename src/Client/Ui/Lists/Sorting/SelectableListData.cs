@@ -24,7 +24,7 @@ public struct SelectableListData<T>
     DateTime _expiryTime;
 
     /// <param name="items">The list itself is kept, and later changed.</param>
-    /// <param name="comparer">May be none.</param>
+    /// <param name="comparer">May be null.</param>
     /// <param name="expiryTime">When the items are to be asked for again, in UTC.</param>
     public SelectableListData(List<T> items, SortComparer comparer, DateTime expiryTime)
     {

@@ -36,7 +36,7 @@ public class ServerTransferRequestHandler
 
     public bool RequestTransfer(uint serverInstanceId, out IServerTransferOperation operation) => RequestTransfer(serverInstanceId, null, out operation);
 
-    /// <param name="temporaryTransferReference">The event for which the player goes; none to stay there for good.</param>
+    /// <param name="temporaryTransferReference">The event for which the player goes; null to stay there for good.</param>
     public bool RequestTransfer(uint serverInstanceId, string temporaryTransferReference, out IServerTransferOperation operation)
     {
         if (_loginService.IsInMaintenanceMode || !_loginService.IsLoggedIn)

@@ -13,7 +13,7 @@ static class NewAccountRequest
     const string Key = "accounts/new_account_request";
 
     /// <param name="wish">What is asked for; another wish is another request.</param>
-    /// <returns>The id; none when the disk takes nothing, so that the account would be lost with the end of the game.</returns>
+    /// <returns>The id; null when the disk takes nothing, so that the account would be lost with the end of the game.</returns>
     public static string Begin(string wish)
     {
         try

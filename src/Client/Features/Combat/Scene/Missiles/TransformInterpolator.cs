@@ -33,7 +33,7 @@ public abstract class TransformInterpolator : ITransformInterpolator
 
     protected abstract Vector3 PositionAt(float share, Vector3 start, Vector3 end);
 
-    /// <param name="ends">None when one of them is gone.</param>
+    /// <param name="ends">Null when one of them is gone.</param>
     IEnumerator Fly(Func<(Vector3 Start, Vector3 End)?> ends, string trackingId, Transform moved, float completionTime, Curve evalution,
         Action<string, Transform, float, object> finished, object callbackData, float progress, float requiredEndProgress, float escapeEpsilon, bool alignRotation)
     {

@@ -16,7 +16,7 @@ public class AttackData
     public Transform AttackTransform { get; set; }
     public Transform HitTransform { get; set; }
 
-    /// <summary>None before it is launched.</summary>
+    /// <summary>Null before it is launched.</summary>
     public Transform MissileTransform { get; set; }
     public int HpDamage { get; set; }
     public int ShieldDamage { get; set; }
