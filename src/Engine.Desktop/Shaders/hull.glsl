@@ -1,6 +1,10 @@
 // Ships: plates with gaps between them, lit windows, blinking lamps, in the light of the sun, the sky and the planet near by. What the
 // vertices carry is told by HullSkin; _Color is the fleet's own colour on the parts that show it.
+//
+// With SHIP_DAMAGE two burnt spots lie on the hull, in its own space: xyz is their middle, w their radius. The other lengths are counted in
+// widths of the fire at their edge.
 #pragma value _Color 0.88 0.50 0.20 1
+#pragma use noise
 
 varying vec3 place;
 varying vec3 normal;
@@ -9,6 +13,9 @@ varying vec3 plating;
 varying vec2 fitting;
 flat varying vec4 finish;
 flat varying vec2 part;     // seed, length of a plate
+#ifdef SHIP_DAMAGE
+varying vec3 body;
+#endif
 
 #ifdef VERTEX
 float Pulse(float phase) { return exp(-8.0 * fract(Time.x * 0.45 + phase)); }
@@ -24,11 +31,49 @@ void main()
     fitting = Uv1.xy;
     finish = vec4(Uv2.xyz, Uv1.w);
     part = vec2(Uv.w, Uv1.z);
+#ifdef SHIP_DAMAGE
+    body = Position;
+#endif
     gl_Position = ViewProjection * vec4(place, 1);
 }
 #else
 uniform vec4 _World;       // the planet near by: its middle and radius
 uniform vec4 _WorldLight;
+
+// A light of its own in place of the scene's, for a ship that has one.
+uniform vec4 _SunDirection;
+uniform vec4 _SunColor;
+uniform vec4 _ShipAmbient;
+
+#ifdef SHIP_DAMAGE
+uniform vec4 _DestructionPos1;
+uniform vec4 _DestructionPos2;
+uniform vec4 _DamageFireColor;
+uniform float _NoiseMulti;
+uniform float _NoiseDetail;
+uniform float _BlacknessStrength;
+uniform float _FireSize;
+
+// How deep within a burnt spot, in widths of its fire; negative outside.
+float Depth(vec4 spot) { return (spot.w - distance(body, spot.xyz)) / _FireSize; }
+
+// Black in the middle, embers in its cracks, and a fire that eats its way outwards.
+vec3 Burnt(vec3 lit)
+{
+    float deep = max(Depth(_DestructionPos1), Depth(_DestructionPos2));
+    if (deep < -3.0)
+        return lit;
+    vec3 grain = body * (_NoiseDetail * 120.0 / _FireSize);
+    deep += (Noise(grain) - 0.5) * _NoiseMulti / 9.0;
+    float flicker = 0.55 + 0.9 * Noise(vec3(grain.xy * 0.7, grain.z + Time.x * 1.7));
+    float crack = smoothstep(0.80, 0.98, 1.0 - abs(Noise(grain * 2.3 + 5.1) * 2.0 - 1.0));
+    float edge = exp(-deep * deep * 5.0);
+    float inside = smoothstep(-0.2, 0.5, deep);
+    vec3 fire = Light(_DamageFireColor.rgb) * flicker;
+    lit *= exp(-inside * _BlacknessStrength * 0.22);
+    return lit + fire * (edge * 1.3 + crack * inside * exp(-deep * 0.5) * 0.9);
+}
+#endif
 
 float Hash(vec2 p)
 {
@@ -42,6 +87,11 @@ float Cover(float distance, float reach, float pixel) { return clamp((reach - di
 
 void main()
 {
+    bool isOwn = _SunColor.a > 0.0;
+    vec3 sun = isOwn ? _SunDirection.xyz : Sun.xyz;
+    vec3 sunlight = isOwn ? Light(_SunColor.rgb / _SunColor.a) * _SunColor.a : SunLight.rgb;
+    vec3 ambient = _ShipAmbient.a > 0.0 ? Light(_ShipAmbient.rgb) : Ambient.rgb;
+
     vec2 at = plating.xy;
     float pixel = max(max(length(dFdx(at)), length(dFdy(at))), 1e-5);
 
@@ -91,20 +141,31 @@ void main()
     float far = max(length(planet), 0.001);
     planet /= far;
     float share = min(_World.w * _World.w / (far * far), 1.0);
-    vec3 worldLight = _WorldLight.rgb * share * (0.35 + 0.65 * max(dot(-planet, Sun.xyz), 0.0));
+    vec3 worldLight = _WorldLight.rgb * share * (0.35 + 0.65 * max(dot(-planet, sun), 0.0));
 
-    float lit = max(dot(n, Sun.xyz), 0.0) * mix(open, 1.0, 0.35);
-    vec3 sky = Ambient.rgb * (1.3 + n.y * 0.6) + worldLight * max(dot(n, planet) * 0.7 + 0.3, 0.0);
-    vec3 sum = own * (1.0 - finish.y * 0.6) * (SunLight.rgb * lit + sky * open * 1.6);
+    float lit = max(dot(n, sun), 0.0) * mix(open, 1.0, 0.35);
+    vec3 sky = ambient * (1.3 + n.y * 0.6) + worldLight * max(dot(n, planet) * 0.7 + 0.3, 0.0);
+    vec3 sum = own * (1.0 - finish.y * 0.6) * (sunlight * lit + sky * open * 1.6);
 
     float gloss = clamp(finish.x + (fract(kind * 5.0) - 0.5) * 0.16, 0.02, 1.0) * (1.0 - 0.7 * line);
     float power = exp2(gloss * 8.0 + 1.0);
     vec3 mirror = mix(vec3(0.045), own, finish.y);
     vec3 shine = mirror + (1.0 - mirror) * rim;
-    float spot = pow(max(dot(normalize(Sun.xyz + view), n), 0.0), power) * (power + 6.0) / 26.0;
+    float spot = pow(max(dot(normalize(sun + view), n), 0.0), power) * (power + 6.0) / 26.0;
     vec3 back = reflect(-view, n);
-    vec3 seen = Ambient.rgb * (1.6 + 1.8 * back.y * back.y + back.y) + worldLight * smoothstep(0.2, 0.95, dot(back, planet)) * 2.0;
-    sum += shine * (SunLight.rgb * spot * lit + seen * open * (0.4 + gloss));
+    vec3 seen = ambient * (1.6 + 1.8 * back.y * back.y + back.y) + worldLight * smoothstep(0.2, 0.95, dot(back, planet)) * 2.0;
+    sum += shine * (sunlight * spot * lit + seen * open * (0.4 + gloss));
+
+    // What explodes near by.
+    for (int i = 0; i < 4; i++)
+    {
+        if (LampLight[i].w <= 0.0)
+            break;
+        vec3 way = LampPlace[i].xyz - place;
+        float distant = max(length(way), 0.001);
+        float near = max(1.0 - distant / LampPlace[i].w, 0.0);
+        sum += own * LampLight[i].rgb * near * near * max(dot(n, way / distant) * 0.75 + 0.25, 0.0);
+    }
 
     // Windows in rows, some of them dark.
     vec2 pane = vec2(at.x / 0.12, around / 0.19);
@@ -113,6 +174,10 @@ void main()
     float window = Cover(spotAt.x, 0.036, pixel) * Cover(spotAt.y, 0.024, pixel) * home * step(0.5, finish.w) * step(0.45, fitting.x);
     sum = mix(sum, vec3(1.0, 0.66, 0.32) * 1.9, window);
 
-    Pixel = vec4(mix(sum, color.rgb * color.a, step(0.0001, color.a)), 1);
+    sum = mix(sum, color.rgb * color.a, step(0.0001, color.a));
+#ifdef SHIP_DAMAGE
+    sum = Burnt(sum);
+#endif
+    Pixel = vec4(sum, 1);
 }
 #endif

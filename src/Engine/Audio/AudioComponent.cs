@@ -7,12 +7,23 @@ namespace Vantro.Engine;
 /// <summary>A part of the sound tree. Its volume counts for all below it.</summary>
 public abstract class AudioComponent : Behaviour
 {
+    private const float Hearing = 18000;
+
     [Stored] private float volume = 1;
     [Stored] private bool isMuted;
+
+    /// <summary>On its way from one balance to another: from, to, and the share done.</summary>
+    private (float Volume, float Cutoff, float GoalVolume, float GoalCutoff, float Seconds, double Start) way = (1, 0, 1, 0, 0, 0);
 
     public float Volume { get => volume; set => volume = value; }
 
     public bool IsMuted { get => isMuted; set => isMuted = value; }
+
+    /// <summary>What an <see cref="AudioParameter"/> makes of its volume.</summary>
+    public float Loudness { get; set; } = 1;
+
+    /// <summary>And of the speed of what it plays.</summary>
+    public float Speed { get; set; } = 1;
 
     /// <summary>Plays or still fades out.</summary>
     public abstract bool IsActive { get; }
@@ -27,7 +38,7 @@ public abstract class AudioComponent : Behaviour
             {
                 if (t.SceneObject.GetComponent<AudioComponent>() is { } part)
                 {
-                    product *= part.isMuted ? 0 : part.volume;
+                    product *= part.isMuted ? 0 : part.volume * part.Loudness * part.Balance.Volume;
                 }
             }
 
@@ -35,8 +46,40 @@ public abstract class AudioComponent : Behaviour
         }
     }
 
+    /// <summary>The lowest of all limits above it, in hertz; 0 for none.</summary>
+    public float CutoffInTree
+    {
+        get
+        {
+            var lowest = 0f;
+            for (var t = Transform; t is not null; t = t.Parent)
+            {
+                if (t.SceneObject.GetComponent<AudioComponent>() is { } part && part.Balance.Cutoff is > 0 and var own)
+                {
+                    lowest = lowest > 0 ? Math.Min(lowest, own) : own;
+                }
+            }
+
+            return lowest;
+        }
+    }
+
+    private (float Volume, float Cutoff) Balance
+    {
+        get
+        {
+            var share = way.Seconds > 0 ? (float)Math.Clamp((Clock.Time - way.Start) / way.Seconds, 0, 1) : 1;
+            // An open filter is one at the limit of hearing.
+            var cutoff = share >= 1 ? way.GoalCutoff : float.Lerp(Open(way.Cutoff), Open(way.GoalCutoff), share);
+            return (float.Lerp(way.Volume, way.GoalVolume, share), cutoff);
+
+            static float Open(float cutoff) => cutoff > 0 ? cutoff : Hearing;
+        }
+    }
+
     /// <param name="source">Where it sounds; null for everywhere.</param>
-    public abstract void Play(SceneObject? source = null);
+    /// <param name="values">How it is to sound this time.</param>
+    public abstract void Play(SceneObject? source = null, AudioValues? values = null);
 
     public abstract void Stop();
 
@@ -49,6 +92,15 @@ public abstract class AudioComponent : Behaviour
     protected virtual void SetPaused(bool paused) => Parts().ForEach(p => p.SetPaused(paused));
 
     protected virtual void SwitchTo(string part) { }
+
+    protected virtual void SetPreset(string name, bool on) { }
+
+    /// <summary>Becomes as loud and as muffled as a balance of all parts wants it.</summary>
+    internal void MoveTo(float goalVolume, float goalCutoff, float seconds)
+    {
+        var now = Balance;
+        way = (now.Volume, now.Cutoff, goalVolume, goalCutoff, seconds, Clock.Time);
+    }
 
     /// <summary>The parts directly below.</summary>
     protected List<AudioComponent> Parts()
@@ -65,12 +117,12 @@ public abstract class AudioComponent : Behaviour
         return parts;
     }
 
-    internal void Handle(AudioAction action, object? parameter, SceneObject? source)
+    internal void Handle(AudioAction action, object? parameter, SceneObject? source, AudioValues? values)
     {
         switch (action)
         {
             case AudioAction.PlaySound:
-                Play(source);
+                Play(source, values);
                 break;
             case AudioAction.StopSound:
                 Stop();
@@ -80,6 +132,12 @@ public abstract class AudioComponent : Behaviour
                 break;
             case AudioAction.SetVolume:
                 Volume = Convert.ToSingle(parameter, CultureInfo.InvariantCulture);
+                break;
+            case AudioAction.SetPitch:
+                Speed = Convert.ToSingle(parameter, CultureInfo.InvariantCulture);
+                break;
+            case AudioAction.AddPreset or AudioAction.RemovePreset:
+                SetPreset(parameter as string ?? "", action == AudioAction.AddPreset);
                 break;
             case AudioAction.SetSwitch:
                 SwitchTo(parameter as string ?? "");

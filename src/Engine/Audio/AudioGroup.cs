@@ -8,7 +8,7 @@ public sealed class AudioGroup : AudioComponent
 
     public override bool IsActive => Parts().Exists(static p => p.IsActive);
 
-    public override void Play(SceneObject? source = null)
+    public override void Play(SceneObject? source = null, AudioValues? values = null)
     {
         var parts = Parts();
         if (parts.Count == 0)
@@ -18,14 +18,14 @@ public sealed class AudioGroup : AudioComponent
 
         if (pick == AudioPick.All)
         {
-            parts.ForEach(p => p.Play(source));
+            parts.ForEach(p => p.Play(source, values));
             return;
         }
 
         // By chance, but never the same twice in a row.
         var step = pick == AudioPick.InTurn || parts.Count == 1 ? 1 : new Dice(Clock.Frame * 31 + next).Range(1, parts.Count);
         next = (next + step) % parts.Count;
-        parts[next].Play(source);
+        parts[next].Play(source, values);
     }
 
     public override void Stop() => Parts().ForEach(static p => p.Stop());

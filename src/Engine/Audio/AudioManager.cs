@@ -18,7 +18,7 @@ public sealed class AudioManager : Behaviour
     public static AudioManager? Instance { get; private set; }
 
     /// <summary>False when nobody listens to the event.</summary>
-    public bool Post(string eventName, AudioAction action = AudioAction.PlaySound, object? parameter = null, SceneObject? source = null)
+    public bool Post(string eventName, AudioAction action = AudioAction.PlaySound, object? parameter = null, SceneObject? source = null, AudioValues? values = null)
     {
         if (action == AudioAction.StopAll)
         {
@@ -35,11 +35,32 @@ public sealed class AudioManager : Behaviour
         {
             if (hearing[i].GetComponent<AudioComponent>() is { } component)
             {
-                component.Handle(action, parameter, source);
+                component.Handle(action, parameter, source, values);
             }
         }
 
         return true;
+    }
+
+    /// <summary>Tells a number to the sounds of an event that follow it.</summary>
+    public void SetParameter(string eventName, string parameter, float value)
+    {
+        foreach (var listener in Listeners.GetValueOrDefault(eventName) ?? [])
+        {
+            Tell(listener.SceneObject, parameter, value);
+        }
+    }
+
+    /// <summary>Tells a number to all sounds that follow it.</summary>
+    public void SetGlobalParameter(string parameter, float value) => Tell(SceneObject, parameter, value);
+
+    /// <summary>Lets nothing of the event be heard above this many hertz; 0 opens it again.</summary>
+    public void SetFilter(string eventName, float cutoff, float seconds)
+    {
+        foreach (var listener in Listeners.GetValueOrDefault(eventName) ?? [])
+        {
+            listener.GetComponent<AudioComponent>()?.MoveTo(1, cutoff, seconds);
+        }
     }
 
     /// <summary>A part of the tree by its name or its path.</summary>
@@ -100,6 +121,17 @@ public sealed class AudioManager : Behaviour
         if (Listeners.TryGetValue(listener.EventName, out var hearing))
         {
             hearing.Remove(listener);
+        }
+    }
+
+    private static void Tell(SceneObject part, string parameter, float value)
+    {
+        foreach (var follower in part.GetComponentsInChildren<AudioParameter>(includeInactive: true))
+        {
+            if (follower.Parameter == parameter)
+            {
+                follower.Set(value);
+            }
         }
     }
 

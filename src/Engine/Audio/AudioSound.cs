@@ -17,7 +17,7 @@ public sealed class AudioSound : AudioComponent
 
     /// <summary>Units from the listener at which nothing is heard any more; 0 for a sound without a place.</summary>
     [Stored] private float range;
-    private readonly List<(Voice Voice, float Loudness, SceneObject? Source)> voices = [];
+    private readonly List<(Voice Voice, float Loudness, float Pitch, SceneObject? Source, AudioValues? Values)> voices = [];
     private Dice dice;
 
     /// <summary>Taken in place of the authored sound.</summary>
@@ -29,7 +29,7 @@ public sealed class AudioSound : AudioComponent
 
     public override bool IsActive => voices.Exists(static v => !v.Voice.IsDone);
 
-    public override void Play(SceneObject? source = null)
+    public override void Play(SceneObject? source = null, AudioValues? values = null)
     {
         if (!IsActiveAndEnabled || Clip == null && sound == null)
         {
@@ -45,17 +45,16 @@ public sealed class AudioSound : AudioComponent
 
         var (clip, patch) = (Clip, sound);
         patch?.Prepare();
-        var voice = Mixer.Play(() => clip ?? patch!.Clip, loops || clip is null && patch!.Loops, fadeIn);
-        voice.Pitch = dice.In(pitch);
-        voices.Add((voice, dice.In(loudness), source));
+        var voice = Mixer.Play(() => clip ?? patch!.Clip, loops || clip is null && patch!.Loops, values?.FadeIn ?? fadeIn, values?.Delay ?? 0);
+        voices.Add((voice, dice.In(loudness) * Vary(values?.Volume, values?.VolumeSpread), dice.In(pitch) * Vary(values?.Pitch, values?.PitchSpread), source, values));
         Place(voices[^1]);
     }
 
     public override void Stop()
     {
-        foreach (var (voice, _, _) in voices)
+        foreach (var (voice, _, _, _, values) in voices)
         {
-            voice.Stop(fadeOut);
+            voice.Stop(values?.FadeOut ?? fadeOut);
         }
     }
 
@@ -88,16 +87,24 @@ public sealed class AudioSound : AudioComponent
         }
     }
 
-    private void Place((Voice Voice, float Loudness, SceneObject? Source) v)
+    private float Vary(float? value, float? spread) => (value ?? 1) + (spread is { } wide ? dice.In(new FloatRange(-wide, wide)) : 0);
+
+    private void Place((Voice Voice, float Loudness, float Pitch, SceneObject? Source, AudioValues? Values) v)
     {
         var level = VolumeInTree * v.Loudness;
-        if (range > 0 && v.Source != null && AudioListener.Current is { } listener)
+        var reach = v.Values?.Range ?? range;
+        if (reach > 0 && v.Source != null && AudioListener.Current is { } listener)
         {
             var way = v.Source!.Transform.Position - listener.Transform.Position;
-            var near = Math.Max(0, 1 - way.Length() / range);
+            var start = v.Values?.Near ?? 0;
+            var near = Math.Clamp(1 - (way.Length() - start) / Math.Max(reach - start, 0.001f), 0, 1);
             level *= near * near;
             v.Voice.Pan = Vector3.Dot(Vectors.Unit(way), listener.Transform.Right) * 0.8f;
         }
+
+        v.Voice.Pan = v.Values?.Pan ?? v.Voice.Pan;
+        v.Voice.Pitch = v.Pitch * Speed;
+        v.Voice.Cutoff = CutoffInTree;
 
         v.Voice.Volume = level;
     }

@@ -17,7 +17,7 @@ public sealed class AudioSwitch : AudioComponent
 
     public override bool IsActive => playing != null && playing!.IsActive;
 
-    public override void Play(SceneObject? source = null)
+    public override void Play(SceneObject? source = null, AudioValues? values = null)
     {
         if (!IsActive)
         {

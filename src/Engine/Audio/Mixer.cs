@@ -27,7 +27,7 @@ public static class Mixer
         }
     }
 
-    public static Voice Play(AudioClip clip, bool loops = false) => Play(() => clip, loops, 0);
+    public static Voice Play(AudioClip clip, bool loops = false) => Play(() => clip, loops, 0, 0);
 
     /// <summary>Fills the buffer with the next samples, left and right in turn. Any thread, one at a time.</summary>
     public static void Render(Span<float> stereo)
@@ -50,9 +50,9 @@ public static class Mixer
         }
     }
 
-    internal static Voice Play(Func<AudioClip?> source, bool loops, float fadeIn)
+    internal static Voice Play(Func<AudioClip?> source, bool loops, float fadeIn, float delay)
     {
-        var voice = new Voice(source, loops, fadeIn);
+        var voice = new Voice(source, loops, fadeIn, (int)(delay * Rate));
         lock (Gate)
         {
             Voices.Add(voice);

@@ -11,10 +11,14 @@ public sealed class Voice
     private float left;
     private float right;
     private float fade;
+    private float dullLeft;
+    private float dullRight;
+    private int delay;
 
-    internal Voice(Func<AudioClip?> source, bool loops, float fadeIn)
+    /// <param name="delay">Samples until it begins.</param>
+    internal Voice(Func<AudioClip?> source, bool loops, float fadeIn, int delay)
     {
-        (this.source, this.loops) = (source, loops);
+        (this.source, this.loops, this.delay) = (source, loops, delay);
         fade = fadeIn > 0 ? 0 : 1;
         FadeStep = fadeIn > 0 ? 1 / (fadeIn * Mixer.Rate) : 0;
     }
@@ -26,6 +30,9 @@ public sealed class Voice
 
     /// <summary>Speed and pitch, 1 as it was made.</summary>
     public volatile float Pitch = 1;
+
+    /// <summary>Hertz above which nothing is heard; 0 leaves all.</summary>
+    public volatile float Cutoff;
 
     public volatile bool IsPaused;
 
@@ -58,8 +65,15 @@ public sealed class Voice
 
         var count = stereo.Length / 2;
         var (stepLeft, stepRight) = ((goalLeft - left) / count, (goalRight - right) / count);
+        var open = Cutoff > 0 ? 1 - MathF.Exp(-MathF.Tau * Cutoff / Mixer.Rate) : 1;
         for (var i = 0; i < count; i++)
         {
+            if (delay > 0)
+            {
+                delay--;
+                continue;
+            }
+
             if (place >= frames)
             {
                 if (!loops)
@@ -84,8 +98,10 @@ public sealed class Voice
             var (l, r) = (samples[a * channels], samples[a * channels + channels - 1]);
             left += stepLeft;
             right += stepRight;
-            stereo[i * 2] += (l + (samples[b * channels] - l) * t) * left * fade;
-            stereo[i * 2 + 1] += (r + (samples[b * channels + channels - 1] - r) * t) * right * fade;
+            dullLeft += ((l + (samples[b * channels] - l) * t) - dullLeft) * open;
+            dullRight += ((r + (samples[b * channels + channels - 1] - r) * t) - dullRight) * open;
+            stereo[i * 2] += dullLeft * left * fade;
+            stereo[i * 2 + 1] += dullRight * right * fade;
             place += Pitch;
         }
 
@@ -101,6 +117,9 @@ public sealed class Voice
             return;
         }
 
+        var waited = Math.Min(delay, count);
+        delay -= waited;
+        count -= waited;
         fade = Math.Clamp(fade + FadeStep * count, 0, 1);
         place += Pitch * (double)count;
         isDone = !loops && place >= clip.Frames || fade <= 0 && FadeStep < 0;

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
 using System.Threading.Tasks;
 
 namespace Vantro.Engine;
@@ -76,6 +78,13 @@ public sealed class Hull : SettingsAsset
         return mesh;
     }
 
+    /// <summary>Where its guns stand.</summary>
+    public Vector3[] FindGuns() => [.. Places("turret", static part => [new Vector3(part[0][0], part[0][1], part[0][2])])];
+
+    /// <summary>Places on its skin, from the stern to the bow: on top and on both sides.</summary>
+    public Vector3[] FindSkin() => [.. Places("body", static part => part.SelectMany(static ring =>
+        new[] { new Vector3(0, ring[3] + ring[2] * 0.45f, ring[0]), new Vector3(ring[1] * 0.45f, ring[3], ring[0]), new Vector3(-ring[1] * 0.45f, ring[3], ring[0]) }))];
+
     /// <summary>What is wrong with its text, or null.</summary>
     public string? FindFault()
     {
@@ -89,6 +98,10 @@ public sealed class Hull : SettingsAsset
             return e.Message;
         }
     }
+
+    /// <summary>What isn't in the middle is on both sides.</summary>
+    private IEnumerable<Vector3> Places(string kind, Func<float[][], IEnumerable<Vector3>> find) => HullPart.ParseAll(parts).Where(part => part.Kind == kind)
+        .SelectMany(part => find(part.Groups)).SelectMany(place => place.X == 0 || kind == "body" ? new[] { place } : [place, place with { X = -place.X }]);
 
     private void Build(int finest)
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Reflection;
 using System.Threading;
 using Vantro.Engine;
 using Xunit;
@@ -48,6 +49,27 @@ public sealed class AudioTests : IDisposable
         Assert.True(manager.UnloadAsset("Interface_click"));
         Loop.Step(0.02f);
         Assert.False(manager.Post("ui_click"));
+    }
+
+    [Fact]
+    public void A_balance_lowers_its_parts_for_a_while_and_a_number_steers_those_that_follow_it()
+    {
+        var engines = Add<AudioGroup>("Engines", root);
+        var snapshot = new AudioSnapshot { Levels = [new() { Part = "Engines", Volume = 0.25f, Cutoff = 900 }] };
+        snapshot.TransitionTo(0.1f);
+        Loop.Step(0.05f);
+        Assert.InRange(engines.VolumeInTree, 0.3f, 0.9f);
+        Loop.Step(0.06f);
+        Assert.Equal((0.25f, 900), (engines.VolumeInTree, engines.CutoffInTree));
+        snapshot.Leave(0);
+        Assert.Equal((1, 0), (engines.VolumeInTree, engines.CutoffInTree));
+
+        var follower = engines.SceneObject.AddComponent<AudioParameter>();
+        typeof(AudioParameter).GetField("parameter", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(follower, "thrust");
+        typeof(AudioParameter).GetField("loudness", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(follower, Curve.Line(0, 0, 1, 1));
+        manager.SetGlobalParameter("thrust", 0.5f);
+        manager.SetGlobalParameter("other", 1);
+        Assert.Equal(0.5f, engines.VolumeInTree, 0.001f);
     }
 
     [Fact]

@@ -1,5 +1,8 @@
+using System.Collections.Generic;
 using System.Linq;
+using System.Reflection;
 using Vantro.Client.Core;
+using Vantro.Client.Effects;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.OrvexPlatform.Models;
@@ -9,6 +12,8 @@ namespace Orvex.Game.Tests.Client;
 
 public sealed class ModelStreamingTests : AssetBench
 {
+    private const BindingFlags Hidden = BindingFlags.Instance | BindingFlags.NonPublic;
+
     private const string Model = """
         <Object name="Ship">
           <Object name="mesh_holder" />
@@ -81,6 +86,42 @@ public sealed class ModelStreamingTests : AssetBench
         var model = Show("models/broken");
         StepUntil(() => model.AllMeshVisible, "the model");
         Assert.Contains(ClientLog, line => line.Contains("hiding mesh"));
+    }
+
+    [Fact]
+    public void AModelComesInByStagesAndItsTweenersWorkOnBothMeshes()
+    {
+        Enter();
+        var model = Show("models/ship");
+        var runner = new SceneObject("runner").AddComponent<LODTransitionRunner>();
+        typeof(LODTransitionRunner).GetField("_animSpeed", Hidden)!.SetValue(runner, 2f);
+        typeof(LODTransitionRunner).GetField("_tweeners", Hidden)!.SetValue(runner, new MaterialTweener[] { SettingsAsset.Create<RecordingTweener>() });
+        typeof(LODTransitionRunner).GetField("_secondaryTweeners", Hidden)!.SetValue(runner, new MaterialTweener[] { SettingsAsset.Create<RecordingTweener>() });
+        var states = new List<TransitionState>();
+        RecordingTweener.Levels.Clear();
+        runner.InitTransition(model.SceneObject, states.Add);
+
+        StepUntil(() => states.Contains(TransitionState.Transition), "the fine mesh");
+        Assert.True(model.LoadedMeshHolders.All(static mesh => mesh.ActiveSelf));
+        StepUntil(() => states.Count == 5, "the end");
+        Assert.Equal(
+            [TransitionState.EnterPlaceholder, TransitionState.Transition, TransitionState.Finished, TransitionState.Transition, TransitionState.Finished], states);
+        Assert.Equal([false, true], model.LoadedMeshHolders.Select(static mesh => mesh.ActiveSelf));
+        Assert.Equal(2, RecordingTweener.Levels.Count);
+    }
+
+    /// <summary>Works on the fine mesh, as most do.</summary>
+    private sealed class RecordingTweener : MaterialTweener
+    {
+        public static readonly List<SceneObject> Levels = [];
+
+        public override void OnMaterialAdded(Material material)
+        {
+        }
+
+        public override void Tween(float progress) => Assert.InRange(progress, 0, 1.2f);
+
+        protected override void Take(RendererCollection rendererCollection) => Levels.Add(rendererCollection.Object);
     }
 
     private static string Mesh(int level) => $"""<Object name="ship_{level}"><MeshRenderer /></Object>""";

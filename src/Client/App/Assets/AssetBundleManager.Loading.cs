@@ -37,11 +37,14 @@ public partial class AssetBundleManager
     }
 
     /// <summary>Null when the bundle isn't known.</summary>
-    public AssetBundleLoadOperationComposite LoadAllAssetsFromBundleAsync(string bundleName, ResourceLoadPriority priority)
+    /// <param name="bootStrapLoad">Takes it from the package while the server's index isn't there.</param>
+    public AssetBundleLoadOperationComposite LoadAllAssetsFromBundleAsync(string bundleName, ResourceLoadPriority priority, bool bootStrapLoad = false)
     {
-        if (AssetBundleMasterIndexObject?.FindBundleIndex(bundleName, ActiveVariants) is not { } bundle)
+        var index = bootStrapLoad && !Initialized ? PreBundleMasterIndex : (BundleLookup)AssetBundleMasterIndexObject;
+        if (index?.FindBundleIndex(bundleName, ActiveVariants) is not { } bundle)
             return null;
 
+        bundle.BootStrapLoad |= !Initialized;
         var group = new AssetBundleLoadOperationComposite(bundle, bundle.Assets.Select(asset => LoadAsset(asset, priority, null, null)).ToArray());
         _assetLoader.Add(group);
         return group;

@@ -1,11 +1,12 @@
 using System;
+using Vantro.Engine;
 
 /// <summary>A pair whose halves can change. Two pairs are equal only when they are one object.</summary>
 [Serializable]
 public class SimpleTuple<T1, T2>
 {
-    public T1 First;
-    public T2 Second;
+    [Stored] public T1 First;
+    [Stored] public T2 Second;
 
     public SimpleTuple()
     {
@@ -25,4 +26,10 @@ public class TupleOfStrings(string first, string second) : SimpleTuple<string, s
 public class StringIntTuple(string first, int second) : SimpleTuple<string, int>(first, second);
 
 [Serializable]
-public class FloatStringTuple(float first, string second) : SimpleTuple<float, string>(first, second);
+public class FloatStringTuple(float first, string second) : SimpleTuple<float, string>(first, second)
+{
+    /// <summary>For those in content files.</summary>
+    public FloatStringTuple() : this(0, "")
+    {
+    }
+}

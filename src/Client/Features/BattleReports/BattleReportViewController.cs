@@ -53,6 +53,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     {
         base.AboutToShow();
         ShowLog(false);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE, TriggerPlayerStateVFX);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE, TriggerEnemyStateVFX);
         UpdateComponentsContext();
         NewFlagsManager.Instance.ClearNew(NewFlagType.InboxBattleReports, CanvasContext.ID, true);
     }
@@ -60,6 +62,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_PLAYER_SHIP_STATE, TriggerPlayerStateVFX);
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_TRIGGER_ENEMY_SHIP_STATE, TriggerEnemyStateVFX);
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
         _experience.SceneObject.SetActive(false);
         _experience.ReleaseDataContext();
@@ -122,6 +126,17 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     {
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
         _experience.TriggerXPShow(null);
+    }
+
+    void TriggerPlayerStateVFX(HashedGameEvent gameEvent, object data) => TellState(CanvasContext.MyPlayerFleet ?? CanvasContext.PlayerFleets[0]);
+    void TriggerEnemyStateVFX(HashedGameEvent gameEvent, object data) => TellState(CanvasContext.TargetFleets[0]);
+
+    /// <summary>Lets be seen and heard what became of a ship. Stations are more than one.</summary>
+    static void TellState(TargetData fleet)
+    {
+        if (fleet.BattleFleetData is { IsStarbase: false } ships)
+            Hub.Events.EventMessenger.PostEvent(
+                fleet.FleetState == FleetState.Destroyed ? GameEvents.BATTLEREPORT_VFX_SHIP_DESTROYED : GameEvents.BATTLEREPORT_VFX_SHIP_DAMAGED, ships.ShipLayout.FirstOrDefault());
     }
 
     static void Show(BattleReportSideWidget side, TargetData fleet)

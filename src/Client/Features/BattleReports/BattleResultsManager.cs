@@ -84,8 +84,11 @@ public partial class BattleResultsManager : MonoSingleton<BattleResultsManager>
         FetchBattleReport(battleResultHeader.ID, new CallbackContainer<long>(OnSuccessFetchBattleReport, OnFailedFetchBattleReport));
     }
 
-    public void ChangeToBattleReportSection(BattleResultData battleResult) =>
+    public void ChangeToBattleReportSection(BattleResultData battleResult)
+    {
+        StoredFight.Keep(battleResult);
         Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Report, Instance.RetrieveBattleTargetDataFromBattleResult(battleResult), allowSameSection: true);
+    }
 
     void OnSuccessFetchBattleReport(long id)
     {

@@ -50,7 +50,7 @@ public class CombatSpawner : Behaviour
     public void SetupWeaponSet(long fleetId, CombatSpawnableConfig config, int tier)
     {
         var fleet = DeploymentManager.Instance.GetDeployedFleet(fleetId);
-        AllocateWeaponSet(MapView.ProjectileCosmetics?.TryGetCosmeticWeaponSetForFleetId(fleet, out var chosen) == true ? chosen : config.Weapons, tier);
+        AllocateWeaponSet(fleet != null && MapView.ProjectileCosmetics.OrNull()?.TryGetCosmeticWeaponSetForFleetId(fleet, out var chosen) == true ? chosen : config.Weapons, tier);
         AllocateWeaponSet(config.StrikeWeapons, tier);
     }
 

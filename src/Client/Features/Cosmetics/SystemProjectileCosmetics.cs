@@ -1,16 +1,46 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
+using System.Linq;
+using Vantro.Engine;
 using Vantro.Orvex.Combat;
+using Vantro.Orvex.CombatVisuals;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
 
-[NotBuilt]
-public class SystemProjectileCosmetics
+/// <summary>Finds the shots that a player chose for the looks of a ship.</summary>
+public class SystemProjectileCosmetics : Behaviour
 {
-    public bool TryGetCosmeticWeaponSetForFleetId(FleetDeployedData fleet, out IReadOnlyList<WeaponSet> weapons)
+    [Stored] ProjectileCosmetics _projectileCosmeticsAsset;
+
+    /// <summary>By the art of the cosmetic.</summary>
+    Dictionary<long, WeaponSet[]> _projectileCosmetics;
+
+    public bool TryGetCosmeticWeaponSetForFleetId(long fleetId, out IReadOnlyList<WeaponSet> cosmeticWeaponSets) =>
+        TryGetCosmeticWeaponSetForFleetId(DeploymentManager.Instance.GetDeployedFleet(fleetId), out cosmeticWeaponSets);
+
+    public bool TryGetCosmeticWeaponSetForFleetId(FleetDeployedData fleetDeployedData, out IReadOnlyList<WeaponSet> cosmeticWeaponSets)
     {
-        weapons = null;
-        return false;
+        cosmeticWeaponSets = null;
+        if (fleetDeployedData == null)
+        {
+            Debug.LogErrorFormat("{0}::GetCosmeticWeaponSetForFleetId() - FleetDeployedData is null.", nameof(SystemProjectileCosmetics));
+            return false;
+        }
+
+        if (!fleetDeployedData.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Projectile, out var id))
+            return false;
+        if (SpecManager.Instance.GetCosmetic(id)?.IdRefs is not { } refs)
+        {
+            Debug.LogErrorFormat("{0}::GetCosmeticWeaponSetForFleetId() - No valid cosmetic data found for {1}", nameof(SystemProjectileCosmetics), id);
+            return false;
+        }
+
+        cosmeticWeaponSets = _projectileCosmetics.GetValueOrDefault(refs.ArtId);
+        return cosmeticWeaponSets != null;
     }
+
+    protected override void OnCreated() =>
+        _projectileCosmetics = _projectileCosmeticsAsset.IdWeaponSetPairs.ToDictionary(static pair => pair.ID, static pair => new[] { pair.WeaponSet });
 }

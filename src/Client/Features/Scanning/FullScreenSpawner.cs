@@ -3,40 +3,40 @@ using System;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Effects;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Shows the model of a target, always as large. A ship flies in.</summary>
+/// <summary>Shows the model of a target, always as large. A ship is drawn by the scanner before it is seen.</summary>
 public class FullScreenSpawner : Behaviour
 {
     const long PlaceholderShip = 23;
     const long NoSkin = -1;
-    const float ArrivalTime = 0.9f;
 
+    [Stored] LODTransitionRunner _transitionRunner = null!;
+
+    /// <summary>Gets what is seen of the ship, for its light.</summary>
+    [Stored] RendererRuntimeSet _shipRendererRuntimeSet = null!;
     [Stored] AssetBundleResource _starbaseResource = new();
     [Stored] AssetBundleResource _allianceStarbaseResource = new();
 
     /// <summary>What the largest of its measures becomes.</summary>
     [Stored] float _size = 10;
 
-    /// <summary>How far behind its place a ship begins.</summary>
-    [Stored] float _runUp = 14;
-
     AssetBundleResource? _resource;
     SceneObject? _gameObject;
     TargetData? _shown;
-    float _arrival;
+    bool _isFitted;
 
     protected override void OnUpdate()
     {
-        if (_gameObject == null || _arrival >= 1)
-            return;
-
-        _arrival = Math.Min(1, _arrival + Clock.Delta / ArrivalTime);
-        _gameObject.Transform.LocalPosition = new Vector3(0, 0, -_runUp * MathF.Pow(1 - _arrival, 3));
+        if (_gameObject != null && !_isFitted)
+            Fit(_gameObject);
     }
 
     protected override void OnDestroyed() => ReleaseResources();
@@ -63,6 +63,8 @@ public class FullScreenSpawner : Behaviour
 
     public void ReleaseResources()
     {
+        _transitionRunner.Reset();
+        _shipRendererRuntimeSet.Clear();
         if (_gameObject != null)
             Destroy(_gameObject);
         if (_resource != null)
@@ -90,23 +92,41 @@ public class FullScreenSpawner : Behaviour
         if (_gameObject != null || resource != _resource)
             return;
 
-        _gameObject = Instantiate((SceneObject)resource.LoadedResource, Transform);
-        Fit(_gameObject);
-        _arrival = _shown is { IsStarbase: true } or { IsAllianceStarbase: true } ? 1 : 0;
-        OnUpdate();
+        _isFitted = false;
+        if (_shown is { IsStarbase: true } or { IsAllianceStarbase: true })
+        {
+            _gameObject = Instantiate((SceneObject)resource.LoadedResource, Transform);
+            return;
+        }
+
+        _gameObject = AssetLODStreaming.Wrap(resource, Transform);
+        _transitionRunner.InitTransition(_gameObject, StateCallback);
     }
 
-    /// <summary>Measured without its turn.</summary>
+    void StateCallback(TransitionState state)
+    {
+        if (state == TransitionState.Transition)
+            _shipRendererRuntimeSet.AddRenderers([.. _gameObject!.GetComponentsInChildren<Renderer>()]);
+    }
+
+    /// <summary>Measured without its turn. A hull has no size before a worker has built it.</summary>
     void Fit(SceneObject model)
     {
         var largest = 0f;
-        foreach (var renderer in model.GetComponentsInChildren<MeshRenderer>())
+        foreach (var renderer in model.GetComponentsInChildren<Renderer>())
         {
-            var size = renderer.Bounds.Size;
+            var size = renderer switch
+            {
+                DetailRenderer { Meshes: [var mesh, ..] } => mesh.Bounds.Size,
+                MeshRenderer => renderer.Bounds.Size,
+                _ => Vector3.Zero
+            };
             largest = Math.Max(largest, Math.Max(size.X, Math.Max(size.Y, size.Z)));
         }
 
-        if (largest > 0)
-            model.Transform.LocalScale *= _size / largest;
+        if (largest <= 0)
+            return;
+        model.Transform.LocalScale *= _size / largest;
+        _isFitted = true;
     }
 }

@@ -36,7 +36,7 @@ static class MapView
     public static CanvasController EntityCanvas => Manager.OrNull()?.EntityUICanvas.OrNull()?.Controller.OrNull();
 
     /// <summary>The shots that players chose for their looks; null without a map.</summary>
-    public static SystemProjectileCosmetics ProjectileCosmetics => Manager.OrNull()?.SystemProjectileCosmetics;
+    public static SystemProjectileCosmetics ProjectileCosmetics => Manager.OrNull()?.SystemProjectileCosmetics.OrNull();
 
     /// <summary>The player is on the map, or on the way there.</summary>
     public static bool IsInSection => Hub.SectionManager is { } sections &&

@@ -8,6 +8,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;
@@ -30,6 +31,7 @@ public partial class NavigationManager : Behaviour
     [Stored] NavigationTransitionAnimator _transitionAnimator;
     [Stored] NavigationCamera _navigationCamera;
     [Stored] NavigationAssetLoader _assetLoader;
+    [Stored] SystemProjectileCosmetics _systemProjectileCosmetics;
     [Stored] Vector3 _galaxyPosition;
     [Stored] Vector3 _systemPosition;
 
@@ -55,6 +57,7 @@ public partial class NavigationManager : Behaviour
     public NavigationCamera NavigationCamera => _navigationCamera;
     public NavigationViewData ViewData => _viewData;
     public NavigationAssetLoader AssetLoader => _assetLoader;
+    public SystemProjectileCosmetics SystemProjectileCosmetics => _systemProjectileCosmetics;
     public NavigationOverlayCanvas EntityUICanvas => _entityUICanvas;
 
     /// <summary>Null until its screen is there.</summary>

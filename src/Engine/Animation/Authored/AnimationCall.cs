@@ -12,7 +12,10 @@ public sealed class AnimationCall
 
     [Stored] public string Argument = "";
 
-    private object? Constant => Argument.Length > 0 ? Argument : null;
+    /// <summary>An argument that is an asset.</summary>
+    [Stored(Optional = true)] public SettingsAsset? Asset;
+
+    private object? Constant => Asset != null ? Asset : Argument.Length > 0 ? Argument : null;
 
     internal bool Reaches(Component component) => StoredCall.Find(component.GetType(), Method, Constant, null) is not null;
 

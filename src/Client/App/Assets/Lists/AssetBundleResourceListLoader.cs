@@ -117,7 +117,7 @@ public class AssetBundleResourceListLoader : Behaviour, WillUnloadAllAssetBundle
             return false;
 
         _tries[resource] = tries + 1;
-        resource.Load(null, SceneObject, false);
+        resource.Load(null, SceneObject, bootStrapLoad: true);
         return true;
     }
 }

@@ -32,13 +32,14 @@ public class AssetLookupManager : Behaviour
     }
 
     /// <summary>Loads the tables, once. The operation ends with an error when they can't be had.</summary>
+    /// <param name="bootStrapLoad">Takes those of the package, for scenes that run without a server.</param>
     /// <returns>Null when they are there, or when there is no such bundle.</returns>
-    public AssetBundleLoadOperationComposite Initialize(string configBundleName = ConfigBundleName)
+    public AssetBundleLoadOperationComposite Initialize(string configBundleName = ConfigBundleName, bool bootStrapLoad = false)
     {
         if (Initialized || _configLoadOperation != null)
             return _configLoadOperation;
 
-        _configLoadOperation = _assetBundleManager.LoadAllAssetsFromBundleAsync(configBundleName, ResourceLoadPriority.Required);
+        _configLoadOperation = _assetBundleManager.LoadAllAssetsFromBundleAsync(configBundleName, ResourceLoadPriority.Required, bootStrapLoad);
         if (_configLoadOperation == null)
             Debug.LogError("[ASSETLOOKUP MANAGER] Unable to retrieve configuration files from asset bundle manager.");
         else
@@ -116,7 +117,10 @@ public class AssetLookupManager : Behaviour
         foreach (var index in loaded.Assets.OfType<AssetIndex>())
             RegisterIndex(index);
         Initialized = true;
-        DidRegisterAssetIndexes.Raise();
+
+        // Who hears it goes on to load what only a server's index names.
+        if (AssetBundleManager.Initialized)
+            DidRegisterAssetIndexes.Raise();
     }
 
     T Find<T>(Predicate<T> match) where T : AssetDefinition => GetAssetIndexEntries<T>() is { } entries ? Array.Find(entries, match) : null;

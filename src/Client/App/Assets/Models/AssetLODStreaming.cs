@@ -61,6 +61,21 @@ public partial class AssetLODStreaming : Behaviour
 
     int LevelCount => _meshQ == null ? 0 : _meshQ.MeshQualities.Count + (_meshQ.MeshPlaceholder != null ? 1 : 0);
 
+    /// <summary>A model that is there in one piece, made to come in as a streamed one does: a placeholder first, then itself.</summary>
+    public static SceneObject Wrap(AssetBundleResource loaded, Transform parent)
+    {
+        var model = new SceneObject("model");
+        model.SetActive(false);
+        model.Transform.SetParent(parent, false);
+        new SceneObject(HolderName + "holder").Transform.SetParent(model.Transform, false);
+        var meshes = model.AddComponent<MeshQualityReferences>();
+        meshes.MeshPlaceholder = (SceneObject)loaded.LoadedResource;
+        meshes.MeshQualities.Add(loaded);
+        model.AddComponent<AssetLODStreaming>();
+        model.SetActive(true);
+        return model;
+    }
+
     /// <summary>Begins at once, for who has placed the model while it is still switched off.</summary>
     public void LoadAssets()
     {

@@ -7,6 +7,8 @@ public class HullModel : Behaviour
 {
     [Stored] Hull hull;
 
+    public Hull Hull => hull;
+
     protected override void OnCreated()
     {
         // Without a window nobody sees it.

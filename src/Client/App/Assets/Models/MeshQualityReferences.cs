@@ -17,5 +17,5 @@ public partial class MeshQualityReferences : Behaviour
     /// <summary>Simple shapes of the model, for what only has to know whether it is covered.</summary>
     [Stored] public List<AssetBundleResource> ShadowMeshes = new();
 
-    public SceneObject MeshPlaceholder => _meshPlaceholder;
+    public SceneObject MeshPlaceholder { get => _meshPlaceholder; set => _meshPlaceholder = value; }
 }

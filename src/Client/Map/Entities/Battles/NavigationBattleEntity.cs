@@ -61,6 +61,10 @@ public class NavigationBattleEntity : NavigationAbstractEntity<BattleInstanceDat
         }
     }
 
+    /// <summary>Who won't outlast the battle; null while nobody knows.</summary>
+    public NavigationFleetEntity Loser => Data is not { IsStrike: false } ? null : InjectedFleet is { HasLostBattle: true } ? InjectedFleet
+        : InjectedOtherFleet is { HasLostBattle: true } ? InjectedOtherFleet : null;
+
     bool IsOver => BattleTimeRemaining <= 0;
 
     /// <summary>One of the weapons of a fleet, whichever comes.</summary>

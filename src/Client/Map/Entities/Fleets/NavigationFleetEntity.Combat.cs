@@ -66,7 +66,7 @@ public partial class NavigationFleetEntity
 
     /// <summary>Those that the player chose for their looks come first.</summary>
     public IReadOnlyList<WeaponSet> FleetWeapons =>
-        MapView.ProjectileCosmetics is { } cosmetics && cosmetics.TryGetCosmeticWeaponSetForFleetId(Data, out var chosen) ? chosen : SpawnableConfig.OrNull()?.Weapons;
+        Data != null && MapView.ProjectileCosmetics.OrNull() is { } cosmetics && cosmetics.TryGetCosmeticWeaponSetForFleetId(Data, out var chosen) ? chosen : SpawnableConfig.OrNull()?.Weapons;
 
     public IReadOnlyList<WeaponSet> FleetStrikeWeapons
     {

@@ -19,6 +19,8 @@ public class VFXManager : Behaviour
     [Stored(Optional = true)] GraphOwner _vfxAgent;
     [Stored(Optional = true)] GraphOwner _battleAudioAgent;
 
+    readonly HashSet<SceneObject> _shown = new();
+
     /// <summary>The last one that the graphs heard of.</summary>
     public AttackData lastAttackData { get; set; }
 
@@ -33,6 +35,14 @@ public class VFXManager : Behaviour
             Debug.LogError("VFXManger: InstantiatePrefab : assetPath is empty!");
         else
             StartRoutine(ManagePrefab(assetPath, parent, lifeTimeSeconds, creationDelay));
+    }
+
+    /// <summary>Takes all effects back that are shown, before the ships go on which they lie.</summary>
+    public void TakeBack()
+    {
+        foreach (var copy in _shown)
+            pool.ReturnAsset(copy);
+        _shown.Clear();
     }
 
     public void StartEngines(IList<CombatShip> enemyFleet, IList<CombatShip> playerFleet) => StartRoutine(SwitchEngines(enemyFleet, playerFleet, true, false));
@@ -75,8 +85,9 @@ public class VFXManager : Behaviour
         if (copy == null)
             yield break;
         copy.Transform.LocalPosition = default;
+        _shown.Add(copy);
         yield return lifeTimeSeconds;
-        if (copy != null)
+        if (_shown.Remove(copy) && copy != null)
             pool.ReturnAsset(copy);
     }
 

@@ -50,6 +50,7 @@ public class MissileManager : Behaviour
     ];
 
     [Stored(Optional = true)] SimpleGameObjectPool _pool;
+    [Stored(Optional = true)] CombatRequiredAssetLoader _combatRequiredAssetLoader;
     [Stored] Transform _firedWeaponHolder;
     [Stored] float _curveDistanceScale = 1;
 
@@ -67,20 +68,20 @@ public class MissileManager : Behaviour
     readonly Dictionary<string, AssetBundleResource> _bundleResourceCache = new(30);
     readonly HashSet<SceneObject> _fromPool = new();
 
-    /// <summary>Told of each asset that is needed, while nothing is to be shown.</summary>
-    public Action<long, string> AssetUsed { get; set; }
+    /// <summary>Nothing is shown, and who prepares the battle is told of each asset that it needs.</summary>
     public bool FillPoolMode { get; set; }
 
     /// <summary>Always takes a fresh copy.</summary>
     public bool DebugArtMode { get; set; }
 
-    public void PreFillPool(string assetPath, int count, Action<string> callback) => _pool.PrePoolAsset(assetPath, ResourceOf(assetPath), count, MostInstancesAFrame, callback);
+    /// <param name="callback">Gets the path in every case, also when there is no such asset.</param>
+    public void PreFillPool(string assetPath, int count, Action<string> callback) => StartRoutine(FillPool(assetPath, count, callback));
 
     public void ManageMissile(MissileData data)
     {
         if (FillPoolMode)
         {
-            AssetUsed?.Invoke(data.attackData.WeaponID, data.assetPath);
+            _combatRequiredAssetLoader.RecordMissileAssetUsed(data.attackData.WeaponID, data.assetPath);
             return;
         }
 
@@ -181,6 +182,16 @@ public class MissileManager : Behaviour
         if (!_bundleResourceCache.TryGetValue(assetPath, out var resource))
             _bundleResourceCache[assetPath] = resource = AssetBundleResource.GenerateAssetBundleResource(assetPath);
         return resource;
+    }
+
+    IEnumerator FillPool(string assetPath, int count, Action<string> callback)
+    {
+        var resource = ResourceOf(assetPath);
+        yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
+        if (resource.LoadedResource == null)
+            callback(assetPath);
+        else
+            _pool.PrePoolAsset(assetPath, resource, count, (count + MostInstancesAFrame - 1) / MostInstancesAFrame, callback);
     }
 
     IEnumerator WaitToManage(SceneObject missile, MissileData data)

@@ -1,11 +1,13 @@
-using System;
 using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
 using Vantro.Client.Core;
+using Vantro.Client.VFX;
 using Vantro.Engine;
+using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
@@ -15,31 +17,37 @@ namespace Vantro.Orvex.Combat;
 public class BattleReplay : Behaviour
 {
     const float ShieldRadius = 11;
-    const float SecondsBeforeFirstShot = 2.5f;
-    const float SecondsAfterLastShot = 6;
+    const float SecondsBeforeFirstShot = 0.6f;
+    const float SecondsAfterLastShot = 7;
 
+    /// <summary>Until there is a report of a real one.</summary>
     [Stored] StoredFight _fight;
+    [Stored] CombatRequiredAssetLoader _preparation;
+    [Stored] CatmullRomSpline _introduction;
+
+    /// <summary>What makes a ship of a model.</summary>
+    [Stored] SceneObject _ship;
     [Stored] float _distance = 46;
     [Stored] float _spacing = 30;
-    [Stored] float _shipScale = 1.1f;
-    [Stored] float _secondsBetweenShots = 0.2f;
+
+    /// <summary>Between the shots of a weapon, and before the next weapon fires.</summary>
+    [Stored] float _secondsBetweenShots = 0.16f;
+    [Stored] float _secondsBetweenWeapons = 0.55f;
     [Stored] float _beamSeconds = 0.12f;
-    [Stored] float _torpedoSeconds = 0.9f;
+    [Stored] float _torpedoSeconds = 1.1f;
 
     readonly Dictionary<long, CombatShip> _ships = new();
     SceneObject _stage;
 
-    /// <summary>The ship that fired last, for whoever films it.</summary>
-    public AttackData LastAttack { get; private set; }
-
     public IEnumerable<CombatShip> Ships => _ships.Values;
 
-    public string NameOf(CombatShip ship) => _fight.Ships.First(stored => stored.Id == ship.ShipId).Name;
+    List<CombatShip> Fleet(bool isEnemy) => _ships.Values.Where(ship => ship.IsEnemy == isEnemy).ToList();
 
     protected override void OnCreated()
     {
         if (!Hub.Initialized)
             Hub.Init();
+        _fight = StoredFight.ReadLast() ?? _fight;
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL, OnShotArrived);
     }
 
@@ -51,29 +59,62 @@ public class BattleReplay : Behaviour
 
     IEnumerator PlayForever()
     {
+        var (effects, board) = (GetComponent<VFXManager>(), GetComponent<AttackDataBlackboardAccess>());
+        yield return LoadGraphs();
+        yield return Place();
+        yield return Rehearse();
         while (true)
         {
-            yield return Place();
+            effects.StartEngines(Fleet(isEnemy: true), Fleet(isEnemy: false));
+            CombatUIEvents.SendAbilityVisualsEvent(true);
+            _introduction.Play(true);
+            while (_introduction.playing)
+                yield return null;
+            CombatUIEvents.SendAbilityVisualsEvent(false);
             CombatEvents.TriggerIntroFinished();
             yield return SecondsBeforeFirstShot;
-            var log = _fight.ReadLog();
-            for (var round = 0; round < log.BattleRounds.Count; round++)
+
+            AttackData last = null;
+            foreach (var (round, attack) in _fight.Shots())
             {
-                foreach (var attack in log.BattleRounds[round].SubRounds.SelectMany(static turn => turn.RoundEvents).OfType<BattleAttack>())
-                {
-                    if (attack.IsCharging || Make(attack, round + 1) is not { } shot)
-                        continue;
-                    LastAttack = shot;
-                    Hub.Events.EventMessenger.PostEvent(shot.WeaponType == WeaponSubType.Kinetic ? GameEvents.BATTLE_KINETIC_WEAPON_FIRED : GameEvents.BATTLE_ENERGY_WEAPON_FIRED, shot);
-                    yield return _secondsBetweenShots;
-                }
+                if (Make(attack, round) is not { } shot)
+                    continue;
+                if (last != null)
+                    yield return last.WeaponID == shot.WeaponID && last.AttackingShip == shot.AttackingShip ? _secondsBetweenShots : _secondsBetweenWeapons;
+                board.LastAttackData = last = shot;
+                Hub.Events.EventMessenger.PostEvent(shot.WeaponType == WeaponSubType.Kinetic ? GameEvents.BATTLE_KINETIC_WEAPON_FIRED : GameEvents.BATTLE_ENERGY_WEAPON_FIRED, shot);
             }
 
-            CombatEvents.TriggerPlaybackFinished(false);
             yield return SecondsAfterLastShot;
-            LastAttack = null;
+            CombatEvents.TriggerPlaybackFinished(false);
+            board.LastAttackData = null;
+            effects.TakeBack();
             Destroy(_stage);
+            yield return Place();
         }
+    }
+
+    /// <summary>Without a server nobody has done so.</summary>
+    IEnumerator LoadGraphs()
+    {
+        if (!AssetBundleManager.Initialized)
+            Hub.AssetBundles.AssetLookup.Initialize(bootStrapLoad: true);
+        while (!AssetLookupManager.Initialized)
+            yield return null;
+
+        var needed = _preparation.GetRequiredAssetBundleResources();
+        foreach (var resource in needed)
+            yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
+        _preparation.OnRequiredAssetsLoaded(needed);
+    }
+
+    IEnumerator Rehearse()
+    {
+        var isReady = false;
+        _preparation.PrepareShipAudioAndEffects([.. _ships.Values.DistinctBy(static ship => ship.ShipArtId)],
+            () => _preparation.PrepareWeaponAudioAndEffects(_fight.WeaponUsages(), () => isReady = true));
+        while (!isReady)
+            yield return null;
     }
 
     IEnumerator Place()
@@ -83,28 +124,29 @@ public class BattleReplay : Behaviour
         _stage.Transform.SetParent(Transform, false);
         foreach (var isEnemy in new[] { false, true })
         {
-            var side = _fight.Ships.Where(ship => ship.IsEnemy == isEnemy).ToList();
-            for (var i = 0; i < side.Count; i++)
+            var fleet = _fight.Fleet(isEnemy);
+            for (var i = 0; i < fleet.ShipIDs.Count; i++)
             {
-                yield return WaitForLoadedResource.LoadAndWait(side[i].Model, SceneObject, bootStrapLoad: true);
-                var holder = new SceneObject(side[i].Model.Guid).Transform;
+                var model = Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(fleet.HullIDs[i]).Resource;
+                yield return WaitForLoadedResource.LoadAndWait(model, SceneObject, bootStrapLoad: true);
+                var holder = new SceneObject(model.Guid).Transform;
                 holder.SetParent(_stage.Transform, false);
-                holder.LocalPosition = new Vector3((i - (side.Count - 1) / 2f) * _spacing, i % 2 * 7 - 3, (isEnemy ? 1 : -1) * (_distance - i % 2 * 12));
+                holder.LocalPosition = new Vector3((i - (fleet.ShipIDs.Count - 1) / 2f) * _spacing, i % 2 * 7 - 3, (isEnemy ? 1 : -1) * (_distance - i % 2 * 12));
                 holder.LocalRotation = Turns.Look(new Vector3(0, 0, isEnemy ? -1 : 1));
-                var model = Instantiate((SceneObject)side[i].Model.LoadedResource, holder);
-                model.Transform.LocalScale = new Vector3(_shipScale);
-                model.AddComponent<ShipDeathAnimator>();
-                _ships.Add(side[i].Id, new CombatShip
+
+                var ship = Instantiate(_ship, holder);
+                Instantiate((SceneObject)model.LoadedResource, ship.Transform);
+                ship.SetActive(true);
+                _ships.Add(fleet.ShipIDs[i], new CombatShip
                 {
-                    ShipObject = model, PreviousParent = holder, ShipId = side[i].Id, ShipHealth = side[i].Hull, MaxShipHealth = side[i].Hull, ShipShields = side[i].Shield,
-                    MaxShipShields = side[i].Shield, IsEnemy = isEnemy
+                    ShipObject = ship, PreviousParent = holder, ShipId = fleet.ShipIDs[i], ShipArtId = fleet.HullIDs[i], ShipHealth = fleet.ShipHps[i],
+                    MaxShipHealth = fleet.ShipMaxHps[i], ShipShields = fleet.ShipShields[i], MaxShipShields = fleet.ShipShields[i], IsEnemy = isEnemy
                 });
             }
         }
 
-        var (own, enemies) = (_ships.Values.Where(static ship => !ship.IsEnemy).ToList(), _ships.Values.Where(static ship => ship.IsEnemy).ToList());
-        GetComponent<CombatStateManager>().InitialiseShipState(own, enemies);
-        GetComponent<CombatShipMovement>().SetData(own, enemies);
+        GetComponent<CombatStateManager>().InitialiseShipState(Fleet(isEnemy: false), Fleet(isEnemy: true));
+        GetComponent<CombatShipMovement>().SetData(Fleet(isEnemy: false), Fleet(isEnemy: true));
     }
 
     AttackData Make(BattleAttack attack, int round)
@@ -112,23 +154,23 @@ public class BattleReplay : Behaviour
         if (!_ships.TryGetValue(attack.AttackingShip, out var from) || !_ships.TryGetValue(attack.TargetShip, out var to))
             return null;
 
-        var type = _fight.TypeOf(attack.WeaponID);
+        var (type, guns) = (_fight.TypeOf(attack.WeaponID), from.ShipObject.GetComponent<ShipCombatHolder>());
         return new AttackData
         {
-            Round = round, WeaponID = attack.WeaponID, WeaponType = type, WeaponFaction = from.IsEnemy ? "MAR" : "NONE", AttackingShip = from, TargetedShip = to,
-            AttackTransform = from.ShipObject.Transform, HitTransform = PointOnShield(from, to), HpDamage = (int)attack.HPDamage, ShieldDamage = (int)attack.ShieldDamage,
-            CriticalHit = attack.IsCritical, ShotMissed = !attack.ShotHit, IsPlayerAttacking = !from.IsEnemy,
-            AttackTime = type == WeaponSubType.Kinetic ? _torpedoSeconds : _beamSeconds
+            Round = round, WeaponID = attack.WeaponID, WeaponGrade = 1, WeaponType = type, WeaponFaction = _fight.FactionOf(from.ShipId), AttackingShip = from, TargetedShip = to,
+            AttackTransform = type == WeaponSubType.Kinetic ? guns.GetRandomProjectileLocation() : guns.GetRandomEnergyLocation(), HitTransform = PointOf(from, to),
+            HpDamage = (int)attack.HPDamage, ShieldDamage = (int)attack.ShieldDamage, CriticalHit = attack.IsCritical, ShotMissed = !attack.ShotHit,
+            IsPlayerAttacking = !from.IsEnemy, AttackTime = type == WeaponSubType.Kinetic ? _torpedoSeconds : _beamSeconds
         };
     }
 
-    /// <summary>Towards who fires, and it looks at the ship.</summary>
-    static Transform PointOnShield(CombatShip from, CombatShip to)
+    /// <summary>On the shield towards who fires, or else on the hull, where it stays. It looks into the ship.</summary>
+    static Transform PointOf(CombatShip from, CombatShip to)
     {
-        var (target, point) = (to.ShipObject.Transform.Parent, new SceneObject("hit").Transform);
-        var way = Vectors.Unit(from.ShipObject.Transform.Position - target.Position + SharedDice.InSphere() * ShieldRadius * 2);
-        point.SetParent(target, false);
-        point.Position = target.Position + way * (to.ShipShields > 0 ? ShieldRadius : ShieldRadius / 3);
+        var (ship, point) = (to.ShipObject.Transform, new SceneObject("hit").Transform);
+        var way = Vectors.Unit(from.ShipObject.Transform.Position - ship.Position + SharedDice.InSphere() * ShieldRadius * 2);
+        point.SetParent(ship, false);
+        point.Position = to.ShipShields > 0 ? ship.Position + way * ShieldRadius : to.ShipObject.GetComponent<ShipCombatHolder>().GetRandomHitLocation().Position;
         point.Rotation = Turns.Look(-way);
         return point;
     }

@@ -1,5 +1,4 @@
 using System;
-using Vantro.Client.AssetBundles;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
@@ -8,8 +7,9 @@ namespace Vantro.Orvex.Combat;
 public class StoredShip
 {
     [Stored] public long Id;
-    [Stored] public string Name = "";
-    [Stored] public AssetBundleResource Model = new();
+
+    /// <summary>Its model has this id.</summary>
+    [Stored] public int Art;
     [Stored] public int Hull;
     [Stored] public int Shield;
     [Stored] public bool IsEnemy;

@@ -1,0 +1,16 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Combat;
+
+/// <summary>What the shader of a hull is told of its burnt spots: the middle of each, and its radius.</summary>
+public class SphereDamage
+{
+    /// <summary>There has been one.</summary>
+    public bool setup;
+    public Vector4 sphere1Location;
+    public Vector4 sphere2Location;
+    public float noiseMultiply;
+    public float noiseDetail;
+    public Color damageFireColor;
+}

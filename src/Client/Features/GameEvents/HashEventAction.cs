@@ -1,0 +1,16 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+/// <summary>Calls what content files bind to it whenever a game event is posted, also while it is off.</summary>
+public class HashEventAction : Behaviour
+{
+    [Stored] GameEvents _eventToListenTo;
+    [Stored] EngineEvent _hashEvent = new();
+
+    protected override void OnStarted() => Hub.Events.EventMessenger.AddSpecificEventListener(_eventToListenTo, OnPosted);
+
+    protected override void OnDestroyed() => Hub.Events.EventMessenger.RemoveSpecificEventListener(_eventToListenTo, OnPosted);
+
+    void OnPosted(HashedGameEvent gameEvent, object data) => _hashEvent.Invoke();
+}

@@ -1,0 +1,8 @@
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+/// <summary>Posts the game event that an animation asks for.</summary>
+public class TriggerGameEvent : Behaviour
+{
+    public void TriggerEvent(GameEventAnimationEvent obj) => Hub.Events.EventMessenger.PostEvent(obj.Event, null);
+}

@@ -1,0 +1,83 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Engine;
+
+namespace Vantro.Client.Effects;
+
+/// <summary>Lays a cloak over the model, which comes or goes.</summary>
+public class FadeOutTweener : MaterialTweener
+{
+    const string Keyword = "SHIP_CLOAKING";
+
+    static readonly int Fade = NameHash.Of("_Fade");
+    static readonly int NoiseVelocity = NameHash.Of("_NoiseVelocity");
+
+    [Stored] public float _fadeInitialValue;
+    [Stored] public float _fadeFinalValue;
+
+    /// <summary>Copies of what is covered. They go with it.</summary>
+    readonly List<DetailRenderer> _covers = new();
+
+    public override void OnMaterialAdded(Material material)
+    {
+    }
+
+    public override void Tween(float progress)
+    {
+        var fade = float.Lerp(_fadeInitialValue, _fadeFinalValue, AnimationCurve.At(progress));
+        foreach (var cover in _covers)
+        {
+            if (cover == null)
+                continue;
+            cover.Enabled = true;
+            cover.Values.SetFloat(Fade, fade);
+            cover.Values.SetFloat(NoiseVelocity, 0);
+        }
+    }
+
+    public override void OnTransitionStateChange(TransitionState newState)
+    {
+        if (newState == TransitionState.Finished)
+            _covers.ForEach(static cover => cover.Enabled = false);
+    }
+
+    public override void Reset()
+    {
+        foreach (var cover in _covers)
+            if (cover != null)
+                Destroy(cover.SceneObject);
+        _covers.Clear();
+    }
+
+    protected override void Take(RendererCollection rendererCollection)
+    {
+        Reset();
+        foreach (var renderer in rendererCollection.Renderers)
+        {
+            if (MeshesOf(renderer) is not { } meshes)
+                continue;
+
+            var cover = new SceneObject("cover") { Layer = renderer.SceneObject.Layer };
+            cover.Transform.SetParent(renderer.Transform, false);
+            var copy = cover.AddComponent<DetailRenderer>();
+            copy.Meshes = meshes;
+            copy.Materials = Array.ConvertAll(renderer.SharedMaterials, static original =>
+            {
+                if (original == null)
+                    return null;
+                var material = new Material(original);
+                material.SetKeyword(Keyword, true);
+                return material;
+            });
+            copy.Enabled = false;
+            _covers.Add(copy);
+        }
+    }
+
+    static Mesh[] MeshesOf(Renderer renderer) => renderer switch
+    {
+        DetailRenderer detail => detail.Meshes,
+        MeshRenderer { Mesh: { } mesh } => [mesh],
+        _ => null
+    };
+}

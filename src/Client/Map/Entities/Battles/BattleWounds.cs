@@ -1,0 +1,37 @@
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>Lets a fleet that is about to lose its battle burn: at first a little, and towards the end all over.</summary>
+public class BattleWounds : Behaviour
+{
+    [Stored] NavigationBattleEntity _battle;
+    [Stored] SceneObject _light;
+    [Stored] SceneObject _heavy;
+
+    /// <summary>Shares of the battle that are left then.</summary>
+    [Stored] float _lightAt = 0.6f;
+    [Stored] float _heavyAt = 0.3f;
+
+    protected override void OnUpdate()
+    {
+        var loser = _battle.Loser;
+        var left = loser == null || _battle.Data is not { Duration: > 0 } battle ? 1 : (float)(_battle.BattleTimeRemaining / battle.Duration);
+        Show(_light, left < _lightAt);
+        Show(_heavy, left < _heavyAt);
+        if (left < _lightAt)
+            (Transform.Position, Transform.Rotation) = (loser.Position, loser.Rotation);
+    }
+
+    protected override void OnDisabled()
+    {
+        Show(_light, false);
+        Show(_heavy, false);
+    }
+
+    static void Show(SceneObject effect, bool isShown)
+    {
+        if (effect.ActiveSelf != isShown)
+            effect.SetActive(isShown);
+    }
+}

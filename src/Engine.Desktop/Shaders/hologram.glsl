@@ -1,0 +1,30 @@
+// A model as a figure of light: lines run over it, and its edges are the brightest.
+#pragma queue 3100
+#pragma blend Additive
+#pragma depth test
+#pragma cull Back
+#pragma value _Color 0.45 0.78 1.0 1
+#pragma value _MinCloakBrightness 0.05
+#pragma value _MaxCloakBrightness 1.3
+
+varying vec3 place;
+varying float edge;
+
+#ifdef VERTEX
+void main()
+{
+    place = ToWorld(Position);
+    edge = 1.0 - max(dot(normalize(Turned(Normal)), normalize(Eye.xyz - place)), 0.0);
+    gl_Position = ViewProjection * vec4(place, 1);
+}
+#else
+uniform vec4 _Color;
+uniform float _MinCloakBrightness;
+uniform float _MaxCloakBrightness;
+
+void main()
+{
+    float lines = 0.65 + 0.35 * sin(place.y * 22.0 - Time.x * 6.0);
+    Pixel = vec4(Light(_Color.rgb) * mix(_MinCloakBrightness, _MaxCloakBrightness, edge * edge) * lines, 1);
+}
+#endif

@@ -1,0 +1,41 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Xunit;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>A stored fight, played from close by.</summary>
+[Collection("one client")]
+public sealed class ReplayTests
+{
+    [Fact]
+    public void AFightIsPreparedPlayedToItsEndAndBegunAnew()
+    {
+        using var bench = new PlayBench("Replay");
+        var (replay, pool) = (Scenes.FindAll<BattleReplay>().Single(), Scenes.FindAll<SimpleGameObjectPool>().Single());
+        var (shots, lost) = (0, new List<CombatShip>());
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_FIRED, (_, _) => shots++);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, (_, attack) => lost.Add(((AttackData)attack).TargetedShip));
+
+        // Only what this fight needs was loaded: nobody has a heavy beam.
+        bench.StepUntil(() => shots > 0, 60);
+        var sounds = AudioManager.Instance!.Find("FabricEventManager_BattleGroupComponent")!;
+        Assert.NotNull(sounds.SceneObject.Find("Ray"));
+        Assert.NotNull(sounds.SceneObject.Find("Engines"));
+        Assert.Null(sounds.SceneObject.Find("Lance"));
+        Assert.True(pool.GetPoolCount("models/combat/AllyMissile") > 0);
+
+        bench.StepUntil(() => lost.Count > 0, 60);
+        Assert.True(lost[0].ShipObject.GetComponent<ShipDamageSetter>()!.GetSettings().setup);
+        bench.StepUntil(() => lost.Count == 4, 180);
+        var first = replay.Ships.First();
+        bench.StepUntil(() => replay.Ships.Count() == 6 && replay.Ships.First() != first && replay.Ships.All(static ship => ship.ShipHealth == ship.MaxShipHealth), 60);
+        Assert.Equal(10, pool.GetPoolCount("models/combat/Burn"));
+    }
+}
