@@ -44,6 +44,12 @@ public sealed class ModuleTests : IDisposable
         _bench.Click("orders/instant");
         _bench.StepUntil(static () => Station.GetCurrentLevel(ModuleIDConsts.OperationsModuleId) == 2);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen);
+
+        // What it brought is taken, and the station is back with all its buttons.
+        _bench.StepUntil(() => _bench.Shows("box/collect"));
+        _bench.Pass(1);
+        _bench.Click("box/collect");
+        _bench.StepUntil(() => _bench.Shows("screen/leave"));
     }
 
     [Fact]

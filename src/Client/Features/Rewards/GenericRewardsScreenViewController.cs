@@ -140,8 +140,12 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         if (m_context == null || IsLoading)
             return;
 
+        var section = m_context.RewardSection;
         m_context.Owner?.TriggerClaim();
         canvasController.Hide();
+        // The owner may have led on already.
+        if (Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress)
+            Hub.SectionManager.TriggerGoBackToLastValidSection(true);
     }
 
     /// <summary>The back key collects.</summary>

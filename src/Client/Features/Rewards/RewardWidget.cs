@@ -1,6 +1,7 @@
 #nullable enable
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Rewards;
@@ -29,7 +30,9 @@ public class RewardWidget : Widget<InventoryItem>
         else
         {
             _picture.Identifier = _colour.Identifier = OtherRewards;
-            _name.SetContext(_otherName);
+            var name = InventoryItemLocaleSettings.SharedSettings.GetNameContext(m_context, false, new LocaleTextContext(_otherName));
+            name.IdentifierParameters = [m_context.IdRefs?.LocaId ?? 0];
+            _name.SetContext(name);
         }
 
         _amount.SetTextParameters(m_context.ResourceData?.Amount ?? m_context.Count);
