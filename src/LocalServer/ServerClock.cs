@@ -6,17 +6,25 @@ namespace Orvex.LocalServer;
 
 /// <summary>
 /// The one clock of the server. It can be moved, so that an hour of the game passes at once. A restart doesn't move it back: what was planned
-/// meanwhile would come too late.
+/// meanwhile would come too late. For the same reason it doesn't follow a machine whose clock is set back.
 /// </summary>
 internal sealed class ServerClock : TimeProvider
 {
+    // Clocks are corrected a little all the time.
+    private static readonly TimeSpan s_tolerance = TimeSpan.FromSeconds(1);
+
     private readonly LocalServerOptions _options;
     private readonly Database _database;
+    private readonly Lock _gate = new();
     private long _offset;
+    private DateTimeOffset _last;
+    private long _lastStamp;
+    private TimeSpan _setBack;
 
     public ServerClock(LocalServerOptions options, Database database)
     {
         (_options, _database) = (options, database);
+        (_last, _lastStamp) = (options.Time.GetUtcNow(), options.Time.GetTimestamp());
         _database.Run($"create table if not exists moved_clock (ticks int)");
         _offset = _database.One($"select ticks from moved_clock", row => row.GetInt64(0));
     }
@@ -30,12 +38,37 @@ internal sealed class ServerClock : TimeProvider
 
     public override long TimestampFrequency => _options.Time.TimestampFrequency;
 
-    public override DateTimeOffset GetUtcNow() => _options.Time.GetUtcNow().AddTicks(Volatile.Read(ref _offset));
+    public override DateTimeOffset GetUtcNow()
+    {
+        lock (_gate)
+        {
+            var stamp = _options.Time.GetTimestamp();
+            var now = _options.Time.GetUtcNow() + _setBack;
+            var expected = _last + _options.Time.GetElapsedTime(_lastStamp, stamp);
+            if (now < expected - s_tolerance)
+            {
+                _setBack += expected - now;
+                now = expected;
+            }
+
+            (_last, _lastStamp) = (now, stamp);
+            return now.AddTicks(Volatile.Read(ref _offset));
+        }
+    }
 
     public override long GetTimestamp() => _options.Time.GetTimestamp();
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
         _options.Time.CreateTimer(callback, state, dueTime, period);
+
+    /// <summary>Goes on from a time that was reached before, when the machine's clock was set back while nothing ran.</summary>
+    public void GoOnFrom(DateTime reached)
+    {
+        if (Now < reached)
+        {
+            Move(reached - Now);
+        }
+    }
 
     public void Move(TimeSpan by)
     {

@@ -138,7 +138,8 @@ public partial class GameService
         if (!string.IsNullOrEmpty(body))
             request.Body = body;
 
-        var sentAt = DeviceNow;
+        // Not the time itself: the clock may leap meanwhile.
+        var sent = Clock.Source.GetTimestamp();
         var timeBefore = _lastSyncServerTime;
         Dispatcher.DispatchRequest(request, succeeded =>
         {
@@ -147,7 +148,7 @@ public partial class GameService
             {
                 _fullSyncCompleted |= level == SyncLevel.Full;
                 if (_lastSyncServerTime != timeBefore)
-                    DateTimeUtils.UpdateServerTime(sentAt, _lastSyncServerTime, _lastSyncServerTime, DeviceNow);
+                    DateTimeUtils.UpdateServerTime(DeviceNow - Clock.Source.GetElapsedTime(sent), _lastSyncServerTime, _lastSyncServerTime, DeviceNow);
                 Tell(GameEvents.TriggerOnSyncCompleteEvent);
                 waiting.ForEach(static caller => Tell(() => caller.OnSuccess(1)));
             }

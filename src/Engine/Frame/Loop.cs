@@ -44,7 +44,7 @@ public static class Loop
     /// <summary>Starts the clocks and runs the hooks marked <see cref="BeforeFirstSceneAttribute"/>.</summary>
     public static void Begin(TimeProvider? time = null, params Assembly[] assemblies)
     {
-        Clock.Begin(time ?? TimeProvider.System);
+        Clock.Begin(time ?? new SteadyTime(TimeProvider.System));
         MainThread.Claim();
         IsPlaying = true;
         QuitRequested = false;

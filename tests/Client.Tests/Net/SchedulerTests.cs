@@ -82,6 +82,18 @@ public class SchedulerTests : IDisposable
         Assert.Equal(now, DateTimeUtils.UtcNow);
     }
 
+    [Fact]
+    public void After_the_device_has_slept_the_best_measurement_counts_no_more()
+    {
+        DateTime now = time.Now;
+        DateTimeUtils.UpdateServerTime(now, now, now, now);
+        time.Now += TimeSpan.FromHours(1);
+        Loop.Step(0.1f);
+        DateTimeUtils.UpdateServerTime(time.Now, now, now, time.Now);
+        Loop.Step(0.1f);
+        Assert.Equal(now, DateTimeUtils.UtcNow);
+    }
+
     [Theory]
     [InlineData("2030-01-03T19:00", true, "2030-01-09T18:30")]
     [InlineData("2030-01-03T19:00", false, "2030-01-02T18:30")]

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -59,6 +60,33 @@ public sealed class TimetableTests : IDisposable
             Assert.Equal(["a", "b"], _diary.Entries);
         });
         Assert.Contains("on purpose", File.ReadAllText(Path.Combine(_options.DataFolder, "logs", "server.log")));
+    }
+
+    [Fact]
+    public void AMachineWhoseClockIsSetBackHoldsNothingUp()
+    {
+        Run((timetable, clock, database) =>
+        {
+            database.InTransaction(() => timetable.Set<Diary>("soon", clock.Now.AddMinutes(10)));
+            _time.SetClock(-TimeSpan.FromDays(1));
+            _time.Advance(601);
+            timetable.CatchUp();
+            Assert.Equal(["soon"], _diary.Entries);
+
+            // The next start goes on from what was answered last.
+            database.InTransaction(() =>
+            {
+                timetable.Set<Diary>("later", clock.Now.AddMinutes(10));
+                new Answers(database, clock).Keep("request", Reply.Empty);
+            });
+        });
+        Run((timetable, clock, database) =>
+        {
+            _ = new Answers(database, clock);
+            _time.Advance(601);
+            timetable.CatchUp();
+            Assert.Equal(["soon", "later"], _diary.Entries);
+        });
     }
 
     public void Dispose() => Directory.Delete(_options.DataFolder, recursive: true);

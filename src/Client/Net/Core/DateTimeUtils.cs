@@ -12,9 +12,13 @@ public static class DateTimeUtils
     public const long MILLISECONDS_IN_DAY = 86400000;
 
     static readonly TimeSpan Unmeasured = TimeSpan.MinValue;
+    static readonly TimeSpan LargestDrift = TimeSpan.FromSeconds(1);
 
     static TimeSpan _serverTimeDelta = Unmeasured;
     static TimeSpan _minClientRTT = TimeSpan.MaxValue;
+
+    /// <summary>How far the device's clock was ahead of its uptime when the server's was measured.</summary>
+    static TimeSpan _aheadWhenMeasured;
     static int _frameWhenFetched = int.MinValue;
     static DateTime _cachedDateTime;
 
@@ -36,6 +40,11 @@ public static class DateTimeUtils
         }
     }
 
+    /// <summary>A device that slept, or whose clock was set, has to be measured anew.</summary>
+    static bool HasLeaped => (Ahead - _aheadWhenMeasured).Duration() > LargestDrift;
+
+    static TimeSpan Ahead => DeviceNow - UnixEpoch - Clock.Source.GetElapsedTime(0);
+
     static DateTime DeviceNow => Clock.Source.GetUtcNow().UtcDateTime;
 
     /// <summary>Takes a measurement. That of the shortest round trip is the best.</summary>
@@ -46,8 +55,9 @@ public static class DateTimeUtils
     public static void UpdateServerTime(DateTime t0, DateTime t1, DateTime t2, DateTime t3)
     {
         TimeSpan roundTrip = t3 - t0;
-        if (_serverTimeDelta != Unmeasured && roundTrip >= _minClientRTT)
+        if (_serverTimeDelta != Unmeasured && roundTrip >= _minClientRTT && !HasLeaped)
             return;
+        _aheadWhenMeasured = Ahead;
         _serverTimeDelta = PTPDelta(t0, t1, t2, t3);
         _minClientRTT = roundTrip;
     }
