@@ -130,6 +130,14 @@ internal sealed class AccountBook
         _database.Run($"update player set name = {name} where id = {player.Id}");
     }
 
+    /// <summary>He keeps his name unless somebody bears it there.</summary>
+    public Player MoveTo(Player player, int instance)
+    {
+        var moved = player with { Instance = instance, Name = FreeName(instance, player.Name) };
+        _database.Run($"update player set instance = {moved.Instance}, name = {moved.Name} where id = {moved.Id}");
+        return moved;
+    }
+
     public void SetLanguage(Player player, string language) =>
         _database.Run($"update player set language = {language.ToLowerInvariant()} where id = {player.Id}");
 

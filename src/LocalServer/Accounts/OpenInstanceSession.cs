@@ -1,11 +1,12 @@
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Settings;
+using Orvex.LocalServer.Transfers;
 
 namespace Orvex.LocalServer.Accounts;
 
 [Route("POST /accounts/v1/sessions/{session}/instances")]
-internal sealed class OpenInstanceSession(Platform platform, AccountBook accounts, Sessions sessions, Terms terms, Maintenance maintenance) : MemberHandler(platform)
+internal sealed class OpenInstanceSession(Platform platform, AccountBook accounts, Sessions sessions, Terms terms, Maintenance maintenance, Moves moves) : MemberHandler(platform)
 {
     protected override Reply Handle(Call call, string master)
     {
@@ -26,6 +27,7 @@ internal sealed class OpenInstanceSession(Platform platform, AccountBook account
             reply["tos_url"] = links;
         }
 
+        moves.AddTo(reply, player);
         return Success(reply);
     }
 }

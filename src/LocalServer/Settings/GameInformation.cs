@@ -1,14 +1,15 @@
+using System.Linq;
 using Google.Protobuf.WellKnownTypes;
-using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Texts;
+using Orvex.LocalServer.Transfers;
 
 namespace Orvex.LocalServer.Settings;
 
 /// <summary>Whether the servers are open, and when each category of texts last changed. The client never loads a category that is missing here.</summary>
 [Route("GET /gateway/v2/game_info/{product}")]
-internal sealed class GameInformation(Platform platform, Maintenance maintenance, TextBook texts) : PlatformHandler(platform)
+internal sealed class GameInformation(Platform platform, Maintenance maintenance, TextBook texts, Worlds worlds) : PlatformHandler(platform)
 {
     private const uint Open = 1;
     private const uint Closed = 0;
@@ -33,16 +34,16 @@ internal sealed class GameInformation(Platform platform, Maintenance maintenance
                 Status = maintenance.OfAll ? Closed : Open,
                 Instances =
                 {
-                    new Instance
+                    worlds.All.Select(world => new Instance
                     {
-                        Id = Player.FirstInstance,
-                        Name = "Home",
+                        Id = (uint)world.Id,
+                        Name = world.Name,
                         Priority = 1,
-                        Region = new Region { Id = "local", Description = "This machine", Num = 1 },
+                        Region = new Region { Id = "local", Description = "This machine", Num = (uint)world.Region },
                         Status = ActiveInstance,
                         Maintenance = maintenance.OfInstance,
-                        PlayerTransferState = new PlayerTransferState(),
-                    },
+                        PlayerTransferState = new PlayerTransferState { TransferIn = true, TransferOut = true },
+                    }),
                 },
             },
             CacheHints = hints,

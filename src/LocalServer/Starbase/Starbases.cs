@@ -56,6 +56,13 @@ internal sealed class Starbases : INewPlayer, IPlayerState
         throw new Refusal(21, "starbase", "The galaxy is full.");
     }
 
+    /// <summary>Where a new player of his server would begin.</summary>
+    public void Settle(Player player)
+    {
+        _database.Run($"delete from starbase where player = {player.Id}");
+        Welcome(player);
+    }
+
     public bool HasRoomIn(int instance, long system) => FreePlaceIn(instance, _map.Find(system)) != null;
 
     /// <summary>To another system that has a free place.</summary>

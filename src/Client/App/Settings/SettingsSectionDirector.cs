@@ -12,8 +12,11 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Game;
+using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Login;
+using Vantro.Orvex.Missions;
+using Vantro.Orvex.ServerTransfer;
 using Vantro.Orvex.Shop;
 using Vantro.OrvexPlatform.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -52,7 +55,13 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
             GetLanguageIndex, TrySetLanguage, LanguageCategory);
         settings.AddToggle(AddCategory(settings, SettingsSectionCategory.NotificationSettings, 2), "game_settings_option_4",
             () => PushNotificationManager.LocalNotificationsEnabled, isOn => PushNotificationManager.LocalNotificationsEnabled = isOn);
-        AddKeys(settings, AddCategory(settings, SettingsSectionCategory.KeyBindings, 4));
+        AddKeys(settings, AddCategory(settings, SettingsSectionCategory.KeyBindings, 6));
+        if (GatewayManager.Instance.IsServerTransferAvailable())
+        {
+            var home = GatewayManager.Instance.GameInfo.Product.HomeInstance;
+            settings.AddUniverseTransferSectionSwitch("game_settings_category_4", ServerTransferManager.NameOf(home.Id), ServerTransferManager.RegionOf(home.Region.Num));
+        }
+
         AddLegalHelp(settings, AddCategory(settings, SettingsSectionCategory.LegalHelp, 3));
         return settings;
     }
@@ -90,10 +99,16 @@ public partial class SettingsSectionDirector : SectionDirectorLoadAndShow
         AddGooglePlay(settings, general);
         settings.AddToggle(general, "game_settings_option_1", () => !MusicController.Instance.Mute, isOn => MusicController.Instance.Mute = !isOn);
         settings.AddToggle(general, "game_settings_option_2", () => !SFXController.Instance.Mute, isOn => SFXController.Instance.Mute = !isOn);
+        settings.AddToggle(general, "game_settings_option_10", () => MissionManager.Instance.AllowMissionDialogueOnLogin,
+            isOn => MissionManager.Instance.AllowMissionDialogueOnLogin = isOn);
         settings.AddToggle(general, "game_settings_option_11", () => ShopSceneManager.Instance.IsHardCurrencySpendConfirmationOn,
             isOn => ShopSceneManager.Instance.IsHardCurrencySpendConfirmationOn = isOn);
         if (GameSettingsManager.QualitySetting.Get() == QualityManagerSetting.HD)
             settings.AddToggle(general, "game_settings_option_15", () => Settings.IsExtendedZoomOn, isOn => Settings.IsExtendedZoomOn = isOn);
+        settings.AddToggle(general, "game_settings_option_16", () => HailingFrequenciesManager.Instance.SendAndReceiveEnabled,
+            isOn => HailingFrequenciesManager.Instance.SendAndReceiveEnabled = isOn);
+        settings.AddToggle(general, "game_settings_option_17", () => HailingFrequenciesManager.Instance.ShowPopupOnTapAndHold,
+            isOn => HailingFrequenciesManager.Instance.ShowPopupOnTapAndHold = isOn);
         settings.AddButton(general, "clear_localisation_cache", "clear", ClearLocalisationCache, "");
 
         void AddCopied(string label, Func<string> getText) =>

@@ -1,30 +1,189 @@
+#nullable enable
 using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Starbase;
+using Vantro.Orvex.Tutorial;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HailingFrequencies;
 
-[NotBuilt]
-public class HailingFrequenciesManager
+/// <summary>
+/// Greetings that fleets send to everybody in their system. The player's own are shown at once; those of others wait their turn, so that a crowd
+/// doesn't cover the map, and are forgotten when they have waited too long.
+/// </summary>
+public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequenciesManager>
 {
-    public static HailingFrequenciesManager Instance { get; } = new();
+    const string RecentSentKey = "hailing_frequencies_recent_sent";
+    const int OperationsModule = 0;
+    const int UsualMinimumLevel = 9;
+
+    /// <summary>Seconds on top of the server's pause, so that it never refuses.</summary>
+    const double CooldownExtraTime = 1;
+
+    [Stored] float _hailingFrequencyShowTimeInSeconds = 5;
+    [Stored] int _hailingFrequenciesMaxSpawnPerFrame = 10;
+    [Stored] float _receiveShowMaxDelayTimeInSeconds = 30;
+    [Stored] GenericLoadAndShowUI _hailingFrequenciesPopup = null!;
+
+    /// <summary>What is shown above a ship.</summary>
+    [Stored] SceneObject _shipWidget = null!;
+
+    readonly Dictionary<long, Action<Cosmetic>> _sentHailingFrequencyEventListeners = new();
+    readonly Dictionary<int, DateTime> _docksHailingFrequencyCooldown = new();
+    readonly Queue<HailingFrequencySentData> _hailingFrequencySentQueue = new();
+
+    /// <summary>When each greeting on the map ends, the next one first.</summary>
+    readonly Queue<DateTime> _activeHailingFrequencies = new();
+    readonly List<long> _recentlySentHailingFrequencies = new();
+
+    CachedService<HailingFrequenciesService> _service;
+    CachedService<InventoryService> _inventory;
+    CachedService<SpecService> _specs;
+
+    public float HailingFrequencyShowTimeInSeconds => _hailingFrequencyShowTimeInSeconds;
+    public int MinimumLevelRequired => _service.Service?.GetHailingFrequenciesConfig()?.MinimumLevelRequired ?? UsualMinimumLevel;
+    public bool IsFeatureUnlocked => StarbaseManager.Instance.GetModuleData(OperationsModule)?.CurrentLevel >= MinimumLevelRequired;
+    public bool IsSendEnabled => IsFeatureUnlocked && SendAndReceiveEnabled;
+
+    int MaxVisible => _service.Service?.GetHailingFrequenciesConfig()?.Ceiling is > 0 and var ceiling ? ceiling : int.MaxValue;
+
+    protected override void Initialize()
+    {
+        HailingFrequenciesEvents.SentHailingFrequencyEvent += OnReceived;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
+        foreach (var id in Preferences.GetText(RecentSentKey).Split(','))
+        {
+            if (long.TryParse(id, CultureInfo.InvariantCulture, out var known))
+                _recentlySentHailingFrequencies.Add(known);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        HailingFrequenciesEvents.SentHailingFrequencyEvent -= OnReceived;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
+        base.OnDestroyed();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var now = DateTimeUtils.UtcNow;
+        while (_activeHailingFrequencies.TryPeek(out var end) && end <= now)
+            _activeHailingFrequencies.Dequeue();
+
+        var started = 0;
+        for (var waiting = _hailingFrequencySentQueue.Count; waiting > 0 && started < _hailingFrequenciesMaxSpawnPerFrame && _activeHailingFrequencies.Count < MaxVisible; waiting--)
+        {
+            var hail = _hailingFrequencySentQueue.Dequeue();
+            if (!IsFresh(hail))
+                continue;
+            if (Show(hail.FleetId, hail.HailingFrequencyId))
+            {
+                _activeHailingFrequencies.Enqueue(now.AddSeconds(_hailingFrequencyShowTimeInSeconds));
+                started++;
+            }
+            else
+            {
+                // Its ship may come into view yet.
+                _hailingFrequencySentQueue.Enqueue(hail);
+            }
+        }
+    }
+
+    /// <summary>All there are, those that were sent last first.</summary>
+    public List<InventoryItem> GetAllHailingFrequencies() => _inventory.Service.GetAllCosmeticsOfType(CosmeticType.HailingFrequency, ownedOnly: false)
+        .OrderByDescending(item => GetRecentlySentIndexOrder(item.Cosmetic.Id)).ThenByDescending(static item => item.IsOwned).ThenBy(static item => item.Cosmetic.Sorting).ToList();
 
     /// <summary>-1 for one that was never sent.</summary>
-    public int GetRecentlySentIndexOrder(long cosmeticId) => -1;
+    public int GetRecentlySentIndexOrder(long cosmeticId) => _recentlySentHailingFrequencies.IndexOf(cosmeticId);
 
-    public void AddHailingFrequencyReceivedListener(long fleetId, Action<Cosmetic> listener)
+    /// <summary>In a system there is somebody to greet.</summary>
+    public bool CanSendHailingFrequency(FleetPlayerData fleet) =>
+        IsSendEnabled && !TutorialManager.IsActive && fleet is { IsDeployed: true } && fleet.Address.NodeDepth == NodeDepth.SolarSystem;
+
+    /// <summary>Seconds until a fleet of this dock may greet again; not above 0 when it may.</summary>
+    public double GetHailingFrequencyCooldownForDock(int dryDockId) =>
+        _docksHailingFrequencyCooldown.TryGetValue(dryDockId, out var end) ? (end - DateTimeUtils.UtcNow).TotalSeconds : 0;
+
+    public bool TryShowPopup(FleetPlayerData fleet)
     {
+        if (!CanSendHailingFrequency(fleet))
+            return false;
+        _hailingFrequenciesPopup.LoadAndShowWithContext(fleet);
+        return true;
     }
+
+    public void SendHailingFrequency(FleetPlayerData fleet, Cosmetic hail)
+    {
+        if (!CanSendHailingFrequency(fleet))
+            return;
+
+        _service.Service.SendHailingFrequency(fleet.ID, hail.Id);
+        Show(fleet.ID, hail.Id);
+        Rest(fleet.DrydockID, DateTimeUtils.UtcNow);
+        _recentlySentHailingFrequencies.Remove(hail.Id);
+        _recentlySentHailingFrequencies.Add(hail.Id);
+        Preferences.SetText(RecentSentKey, string.Join(',', _recentlySentHailingFrequencies));
+    }
+
+    public void AddHailingFrequencyReceivedListener(long fleetId, Action<Cosmetic> listener) =>
+        _sentHailingFrequencyEventListeners[fleetId] = _sentHailingFrequencyEventListeners.GetValueOrDefault(fleetId) - listener + listener;
 
     public void RemoveHailingFrequencyReceivedListener(long fleetId, Action<Cosmetic> listener)
     {
+        if (_sentHailingFrequencyEventListeners.GetValueOrDefault(fleetId) - listener is { } rest)
+            _sentHailingFrequencyEventListeners[fleetId] = rest;
+        else
+            _sentHailingFrequencyEventListeners.Remove(fleetId);
     }
 
-    /// <summary>From a pool; null before that is ready.</summary>
-    public HailingFrequencyShipWidget GetHailingFrequencyShipWidget(Transform parent) => null;
+    public HailingFrequencyShipWidget GetHailingFrequencyShipWidget(Transform parent) => Instantiate(_shipWidget, parent).GetComponent<HailingFrequencyShipWidget>()!;
 
-    public void Release(HailingFrequencyShipWidget widget)
+    public void Release(HailingFrequencyShipWidget widget) => Destroy(widget.SceneObject);
+
+    bool Show(long fleetId, long hailId)
     {
+        if (!_sentHailingFrequencyEventListeners.TryGetValue(fleetId, out var listener) || _inventory.Service.GetCosmeticOfType(CosmeticType.HailingFrequency, hailId)?.Cosmetic is not { } hail)
+            return false;
+        listener(hail);
+        return true;
+    }
+
+    void Rest(int dock, DateTime since) => _docksHailingFrequencyCooldown[dock] =
+        since.AddSeconds((_specs.Service.GetFleetConfig()?.HailingFrequenciesCooldownSeconds ?? 0) + CooldownExtraTime);
+
+    /// <summary>The player's own come back too, and tell when his fleet has greeted from another device.</summary>
+    void OnReceived(HailingFrequencySentData hail)
+    {
+        if (!SendAndReceiveEnabled || DeploymentManager.Instance.GetDeployedFleet(hail.FleetId) is not { } fleet)
+            return;
+        if (!fleet.IsLocalPlayer)
+        {
+            if (IsFresh(hail) && _hailingFrequencySentQueue.Count < MaxVisible)
+                _hailingFrequencySentQueue.Enqueue(hail);
+        }
+        else if (FleetsManager.Instance.GetFleetPlayerData(hail.FleetId) is { } own)
+        {
+            Rest(own.DrydockID, hail.SentTime);
+        }
+    }
+
+    bool IsFresh(HailingFrequencySentData hail) => (DateTimeUtils.UtcNow - hail.SentTime).TotalSeconds <= _receiveShowMaxDelayTimeInSeconds;
+
+    /// <summary>What was said elsewhere is no news here.</summary>
+    void OnSectionChanged(SectionStatus status)
+    {
+        _hailingFrequencySentQueue.Clear();
+        _activeHailingFrequencies.Clear();
     }
 }

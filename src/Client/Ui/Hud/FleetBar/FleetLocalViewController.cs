@@ -6,6 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -29,6 +30,9 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
 
     /// <summary>The places of the group. Those without an order are gone.</summary>
     [Stored] ActionElementWidget[] _orders = [];
+
+    /// <summary>Greets the others around the fleet.</summary>
+    [Stored] SceneObject _hailButton = null!;
 
     readonly GenericRewardContext _cargoRewardContext = SettingsAsset.Create<GenericRewardContext>();
     Action<IRefreshHandler>? _aboutToRefresh;
@@ -121,11 +125,14 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         Bind(_progressBar, fleet.Job ?? (object?)(fleet.MiningData as IProgressData) ?? fleet.Timer as IProgressData);
     }
 
+    public void ShowHails() => HailingFrequenciesManager.Instance.TryShowPopup(m_localContext);
+
     void ShowOrders()
     {
         _actionGroupWidget.RefreshAppearance();
         foreach (var order in _orders)
             order.SceneObject.SetActive(order.Context != null);
+        _hailButton.SetActive(m_localContext is { } fleet && HailingFrequenciesManager.Instance.CanSendHailingFrequency(fleet));
     }
 
     static void Bind(Widget? widget, object? context)

@@ -4,6 +4,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.HailingFrequencies;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Events;
@@ -25,6 +26,9 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
     /// <summary>By the number of what harms ships in the fleet's system.</summary>
     [Stored] ImageSelector _hazardSelector = null!;
 
+    /// <summary>Holding the ship greets the others around it.</summary>
+    [Stored] TapAndHoldController _hold = null!;
+
     AnimatorParameterInfo _shipBarActiveAbilityUIState;
     AnimatorParameterInfo _abilityActionState;
     AnimatorParameterInfo _skipVFX;
@@ -39,6 +43,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         _hazardVFX = new AnimatorParameterInfo(_animator, "HazardVFX", true);
         _abilityConfirmationButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RequestLock, 0);
         _abilityConfirmationButton.SubscribeToOnClick(OnAbilityConfirmationClick);
+        _hold.OnHoldCompleted += OnHold;
     }
 
     protected override void OnStarted()
@@ -84,6 +89,12 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
     {
         base.AboutToHide();
         StopTowPathCalculation();
+    }
+
+    void OnHold()
+    {
+        if (HailingFrequenciesManager.Instance.ShowPopupOnTapAndHold && m_localContext is { } fleet)
+            HailingFrequenciesManager.Instance.TryShowPopup(fleet);
     }
 
     void RefreshAppearance()

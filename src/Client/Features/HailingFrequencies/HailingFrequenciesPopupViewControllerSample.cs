@@ -1,0 +1,10 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Orvex.FleetManagement;
+
+namespace Vantro.Orvex.HailingFrequencies;
+
+public sealed class HailingFrequenciesPopupViewControllerSample : ScreenSample
+{
+    public override object Make() => FleetsManager.Instance.GetAllPlayerFleets()[0];
+}

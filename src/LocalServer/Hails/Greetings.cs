@@ -1,0 +1,47 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Hails;
+
+/// <summary>What fleets call to each other. Whoever looks at the system sees it, and nobody remembers it.</summary>
+internal sealed class Greetings(StaticTables tables, GamePush push, Timetable timetable, ServerClock clock)
+{
+    private static readonly TimeSpan s_thought = TimeSpan.FromSeconds(3);
+
+    private readonly List<long> _known = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics
+        .Where(cosmetic => cosmetic.Type == CosmeticType.HailingFrequency).Select(cosmetic => cosmetic.Id).ToList();
+
+    private readonly TimeSpan _pause = TimeSpan.FromSeconds(tables.Get<StaticSyncFleetConfResponse>().FleetConfig.HailingFrequenciesCooldownSeconds);
+    private readonly ConcurrentDictionary<long, DateTime> _last = new();
+
+    public void Send(FleetInSpace fleet, long greeting)
+    {
+        if (!_known.Contains(greeting) || (_last.TryGetValue(fleet.Id, out var last) && clock.Now < last + _pause))
+        {
+            throw OrderRefused.NotNow();
+        }
+
+        _last[fleet.Id] = clock.Now;
+        push.PublishSystem(fleet.Instance, fleet.System, "hailing_frequencies:send", () => new JsonObject
+        {
+            ["target_id"] = fleet.Id, ["hf_id"] = greeting, ["hf_timestamp"] = WireTime.Write(clock.Now),
+        });
+    }
+
+    /// <summary>One of the players nearby may be polite.</summary>
+    public void ExpectAnswer(FleetInSpace fleet) =>
+        timetable.Set<NeighbourAnswers>(fleet.Id.ToString(CultureInfo.InvariantCulture), clock.Now + s_thought);
+
+    public void Answer(FleetInSpace fleet) => Send(fleet, _known[Random.Shared.Next(_known.Count)]);
+
+    public bool CanSend(FleetInSpace fleet) => !_last.TryGetValue(fleet.Id, out var last) || clock.Now >= last + _pause;
+}

@@ -1,0 +1,25 @@
+using System;
+using System.Globalization;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Hails;
+
+/// <summary>A fleet was greeted by another one. Someone whom the server plays answers, if there is one.</summary>
+internal sealed class NeighbourAnswers(DeployedFleets fleets, AccountBook accounts, Greetings greetings) : IDue
+{
+    public void FallDue(string greeter, DateTime due)
+    {
+        if (fleets.Find(long.Parse(greeter, CultureInfo.InvariantCulture)) is not { } from)
+        {
+            return;
+        }
+
+        var neighbour = fleets.In(from.Instance, from.System).Find(fleet => accounts.Find(fleet.Owner) is { IsPlayedByServer: true } && greetings.CanSend(fleet));
+        if (neighbour != null)
+        {
+            greetings.Answer(neighbour);
+        }
+    }
+}
