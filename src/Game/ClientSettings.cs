@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Text.Json;
 using Halvane;
@@ -21,6 +22,7 @@ internal static class ClientSettings
         SdkHosts.Identity = server;
         SdkHosts.Partners = server + "/sdk/partners";
         SdkHosts.Metrics = server + "/sdk/metrics";
+        SdkHosts.Diagnostics = new UriBuilder(server) { UserName = "game", Password = key, Path = "diagnostics" }.Uri.AbsoluteUri;
         var settings = JsonSerializer.Serialize(new Dictionary<string, object>
         {
             ["debug"] = AppInfo.IsDebugBuild,

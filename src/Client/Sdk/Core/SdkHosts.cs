@@ -23,4 +23,7 @@ public static class SdkHosts
 
     /// <summary>The service that draws curves of measurements; its account may stand in the address, as in "https://NAME:TOKEN@HOST".</summary>
     public static string Metrics { get; set; } = "";
+
+    /// <summary>Where developers get a device's logs: a bucket of an object store, with the account in the address, as in "https://NAME:KEY@HOST/BUCKET".</summary>
+    public static string Diagnostics { get; set; } = "";
 }

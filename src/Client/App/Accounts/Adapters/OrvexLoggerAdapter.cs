@@ -1,5 +1,7 @@
 using System;
+using System.IO;
 using System.Linq;
+using Libs.Vantro.AssetBundles.Utils;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -69,6 +71,14 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
     }
 
     public void CopyToClipboard() => Clipboard.Text = _history.Plain();
+
+    /// <summary>Keeps them in a file, which other developers get too.</summary>
+    public void Upload()
+    {
+        string file = Path.Combine(AppInfo.DataFolder, "login.log");
+        FileLogger.Log(_history.Plain(), file, '\n');
+        FileLogger.FlushAndUpload(file);
+    }
 
     public override string ToString() => _history.Render(UILogFilterLevel);
 

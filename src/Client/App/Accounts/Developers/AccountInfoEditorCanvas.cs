@@ -41,6 +41,10 @@ public class AccountInfoEditorCanvas : Behaviour
     [Stored] Label _message;
     [Stored] Color _errorColor;
     [Stored] Color _defaultColor;
+    [Stored] Color _editedColor;
+
+    string[] _shown;
+    Color _inputColor;
 
     /// <summary>The form that is chosen.</summary>
     IAccountInfoSerializer Stored => _version.SelectedIndex switch
@@ -54,6 +58,12 @@ public class AccountInfoEditorCanvas : Behaviour
     protected override void OnStarted()
     {
         _version.SetPlainOptions(["Legacy", "Version 2", "Version 3"], 2);
+        _inputColor = _inputs[0].Label.Color;
+        for (var i = 0; i < _inputs.Count; i++)
+        {
+            int field = i;
+            _inputs[i].Ended.Add(text => OnEdited(field, text));
+        }
         Load();
     }
 
@@ -109,8 +119,21 @@ public class AccountInfoEditorCanvas : Behaviour
 
     void Show(IAccountInfo account)
     {
-        foreach ((TextField input, var field) in _inputs.Zip(Fields))
-            input.Text = field.Get(account) ?? "";
+        _shown = Array.ConvertAll(Fields, field => field.Get(account) ?? "");
+        foreach ((TextField input, string text) in _inputs.Zip(_shown))
+            (input.Text, input.Label.Color) = (text, _inputColor);
+    }
+
+    /// <summary>What isn't saved yet stands out.</summary>
+    void OnEdited(int field, string text)
+    {
+        string name = Fields[field].Name;
+        if (text == _shown[field])
+            return;
+        _shown[field] = text;
+        _inputs[field].Label.Color = _editedColor;
+        bool isSecret = name.Contains("Password") || name.Contains("Session");
+        Log.Info($"Update field {name} with value: {(isSecret ? "***" : text)}");
     }
 
     AccountInfo Read()

@@ -20,6 +20,7 @@ public class LoginDebugCanvas : Behaviour
 
     OrvexLoginAdapter _loginAdapter;
     ILoggerAdapter _usualLog;
+    IAnalyticsAdapter _usualAnalytics;
 
     protected override void OnStarted()
     {
@@ -32,13 +33,14 @@ public class LoginDebugCanvas : Behaviour
         if (_loginAdapter == null)
             return;
         _loginAdapter.ProgressAdapter.ProgressChanged -= OnProgressChanged;
-        _loginAdapter.LoggerAdapter = _usualLog;
+        (_loginAdapter.LoggerAdapter, _loginAdapter.AnalyticsAdapter) = (_usualLog, _usualAnalytics);
     }
 
     public void RegisterLoginAdapter(OrvexLoginAdapter loginAdapter)
     {
-        (_loginAdapter, _usualLog) = (loginAdapter, loginAdapter.LoggerAdapter);
+        (_loginAdapter, _usualLog, _usualAnalytics) = (loginAdapter, loginAdapter.LoggerAdapter, loginAdapter.AnalyticsAdapter);
         loginAdapter.LoggerAdapter = _log;
+        loginAdapter.AnalyticsAdapter = new AnalyticsAdapter(_log) { AnalyticsEnabled = true };
         loginAdapter.ProgressAdapter.ProgressChanged += OnProgressChanged;
     }
 

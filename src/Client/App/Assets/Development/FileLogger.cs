@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
+using Vantro.Client.Core;
 
 namespace Libs.Vantro.AssetBundles.Utils;
 
@@ -11,9 +12,6 @@ namespace Libs.Vantro.AssetBundles.Utils;
 public static class FileLogger
 {
     static readonly Dictionary<string, StringBuilder> _pending = new();
-
-    /// <summary>Takes the text to a server; null where there is none. Gets the name of the file and what stands in it.</summary>
-    public static Action<string, string>? Uploader { get; set; }
 
     /// <summary>Keeps it until the next flush. The first text begins the file anew.</summary>
     public static void Log(string toLog, string destination, char logSeparator)
@@ -43,10 +41,11 @@ public static class FileLogger
         }
     }
 
+    /// <summary>Developers get it too.</summary>
     public static void FlushAndUpload(string destinationToFlush)
     {
         if (_pending.TryGetValue(destinationToFlush, out var text))
-            Uploader?.Invoke(Path.GetFileName(destinationToFlush), text.ToString());
+            S3Uploader.Instance.PushString(text.ToString(), Path.GetFileName(destinationToFlush));
         Flush(destinationToFlush);
     }
 }

@@ -1,0 +1,48 @@
+#nullable enable
+using System.Collections;
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
+using Halvane;
+using Vantro.Client.AssetBundles;
+using Vantro.Engine;
+
+namespace Vantro.Client.Core;
+
+/// <summary>Takes texts of this device to the developers' store, all of one run into one folder. Does nothing where <see cref="SdkHosts"/> names no store.</summary>
+public partial class S3Uploader
+{
+    const string DeviceDataDir = "client-uploads/device-data";
+
+    static S3Uploader? _instance;
+
+    public static S3Uploader Instance => _instance ??= new S3Uploader();
+
+    public string S3FileLocation { get; } = string.Create(CultureInfo.InvariantCulture,
+        $"{DeviceDataDir}/{Versioning.GetGameVersion()}/{AppInfo.Platform}_{GameSettingsManager.QualitySetting.Get()}/{DeviceInfo.Model}/{Clock.Source.GetLocalNow():yyyy_M_d__HH_mm}");
+
+    public void PushString(string dataToPush, string fileName) => PushString(dataToPush, S3FileLocation, fileName);
+
+    public void PushString(string dataToPush, string locationInBucket, string writableName)
+    {
+        if (SdkHosts.Diagnostics != "")
+            Hub.Coroutine.StartCoroutine(PushToS3(Unusual().Replace($"{locationInBucket}/{writableName}", "_"), Encoding.UTF8.GetBytes(dataToPush)));
+    }
+
+    /// <summary>Names of devices have all kinds of characters, and addresses few.</summary>
+    [GeneratedRegex("[^A-Za-z0-9._/-]")]
+    private static partial Regex Unusual();
+
+    static IEnumerator PushToS3(string location, byte[] data)
+    {
+        var builder = new S3RequestBuilder();
+        var date = S3RequestBuilder.DateFormatted;
+        using var request = new HalvaneWebRequest(builder.CalculateFullUrl(location), S3RequestBuilder.HTTPMethod) { uploadData = data };
+        request.SetRequestHeader("Content-Type", S3RequestBuilder.ContentType);
+        request.SetRequestHeader("Date", date);
+        request.SetRequestHeader("Authorization", builder.CalculateAuthorizationHeader(location, date));
+        yield return request.SendWebRequest();
+        if (request.error != null)
+            Debug.LogErrorFormat("S3Uploader: {0} was not taken ({1})", location, request.error);
+    }
+}
