@@ -21,7 +21,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         NONE = -1, SPINNER, CONFLICT, SUCCESS_ERROR, CONFIRM
     }
 
-    const string TextCategory = "accounts";
+    internal const string TextCategory = "accounts";
     const string ErrorCategory = "account";
 
     /// <summary>Makes room for questions, which come in boxes of their own.</summary>
@@ -36,6 +36,8 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     [Stored] ConflictAccountDetailsWidget _currentAccount;
     [Stored] ConflictAccountDetailsWidget _otherAccount;
     [Stored] ConflictConfirmWidget _confirm;
+    [Stored] ConflictSuccessFailWidget _outcome;
+    [Stored] BackButtonViewController _backButtonViewController;
 
     State _state = State.NONE;
     bool _isLoginCancelled;
@@ -43,6 +45,9 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
 
     /// <summary>What the player has said to changing the account before he was asked.</summary>
     bool? _changesAccount;
+
+    /// <summary>Goes on when the player has read how it ended.</summary>
+    Action _onRead;
 
     /// <summary>The way back is the panel's own.</summary>
     public static bool IsOpen { get; private set; }
@@ -61,6 +66,8 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         _otherAccount.Chosen += OnAccountChosen;
         _confirm.Confirmed += OnChoiceConfirmed;
         _confirm.Cancelled += ShowConflict;
+        _outcome.Read += OnOutcomeRead;
+        _backButtonViewController.OnBackButtonClicked += OnBack;
     }
 
     protected override void OnDestroyed()
@@ -69,6 +76,8 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         _otherAccount.Chosen -= OnAccountChosen;
         _confirm.Confirmed -= OnChoiceConfirmed;
         _confirm.Cancelled -= ShowConflict;
+        _outcome.Read -= OnOutcomeRead;
+        _backButtonViewController.OnBackButtonClicked -= OnBack;
         IsOpen = false;
         base.OnDestroyed();
     }
@@ -138,13 +147,36 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
 
     void Ask(UserActionPoint point, GSError passThroughError)
     {
-        var isQuestion = point is UserActionPoint.Association or UserActionPoint.CreateNewAccount or UserActionPoint.LoggedInDifferentAccount;
-        SetState(State.SUCCESS_ERROR);
-        Say("account_" + point.ToString().ToLowerInvariant(), isQuestion ? ButtonLayoutMode.YesNo : ButtonLayoutMode.Ok, answer =>
+        string text = "account_" + point.ToString().ToLowerInvariant();
+        if (point is not (UserActionPoint.Association or UserActionPoint.CreateNewAccount or UserActionPoint.LoggedInDifferentAccount))
+        {
+            ShowOutcome(text, point is UserActionPoint.AssociationSuccess or UserActionPoint.AlreadyLoggedIn, () => Answer(true));
+            return;
+        }
+
+        SetState(State.NONE);
+        MessageBoxContext question = MessageBoxContext.Message(Text(text + "_title"), Text(text, Names));
+        question.ButtonMode = ButtonLayoutMode.YesNo;
+        MessageBox.Show(question, answer => Answer(answer is ButtonResult.Confirm or ButtonResult.Yes));
+
+        void Answer(bool agrees)
         {
             SetState(State.SPINNER);
-            Login.UserResponse(point, answer is ButtonResult.Confirm or ButtonResult.Yes, passThroughError);
+            Login.UserResponse(point, agrees, passThroughError);
+        }
+    }
+
+    /// <param name="text">The message; its title has "_title" behind that.</param>
+    /// <param name="isSuccess">Whether it is good news.</param>
+    /// <param name="onRead">Goes on; null starts the game anew.</param>
+    void ShowOutcome(string text, bool isSuccess, Action onRead)
+    {
+        _onRead = onRead;
+        _outcome.BindDataContext(null, new ConflictSuccessFailContext
+        {
+            StatusText = text + "_title", BodyText = text, BodyParams = Names, IsSuccess = isSuccess, IsQuit = onRead == null
         });
+        SetState(State.SUCCESS_ERROR);
     }
 
     void ShowConflict()
@@ -196,44 +228,63 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
 
     void OnLinked()
     {
-        SetState(State.NONE);
         if (Linking.RestartRequired)
-            Say("account_restart", ButtonLayoutMode.Ok, _ => Hub.App.Reload());
-        else if (_triggerOnExit)
+        {
+            ShowOutcome("account_restart", true, null);
+            return;
+        }
+
+        Close();
+        if (_triggerOnExit)
             m_context.OnExit?.Trigger(false);
     }
 
     void OnFailed(GSError error)
     {
+        if (_isLoginCancelled || OrvexUtils.IsDeclined(error))
+            Close();
+        else
+            ShowOutcome("account_error", false, Close);
+    }
+
+    void OnOutcomeRead(ConflictSuccessFailContext outcome)
+    {
+        if (outcome.IsQuit)
+            Hub.App.Reload();
+        else
+            _onRead();
+    }
+
+    /// <summary>The outcome answers for itself, and a question lies above.</summary>
+    bool OnBack()
+    {
+        if (_state == State.SPINNER && _cancelButton.SceneObject.ActiveSelf)
+            CancelLogin();
+        else if (_state == State.CONFLICT)
+            DecideLater();
+        else if (_state == State.CONFIRM)
+            ShowConflict();
+        return true;
+    }
+
+    void Close()
+    {
         SetState(State.NONE);
-        if (!_isLoginCancelled && !OrvexUtils.IsDeclined(error))
-            Say("account_error", ButtonLayoutMode.Ok, null);
+        canvasController.Hide();
     }
 
     void SetState(State state)
     {
-        if (state == _state)
-            return;
         _state = state;
-        _box.SetActive(state is not (State.SUCCESS_ERROR or State.NONE));
+        _box.SetActive(state != State.NONE);
         _spinnerHolder.SetActive(state == State.SPINNER);
         _conflictHolder.SetActive(state == State.CONFLICT);
+        _outcome.SceneObject.SetActive(state == State.SUCCESS_ERROR);
         _confirm.SceneObject.SetActive(state == State.CONFIRM);
-        if (state == State.NONE)
-            canvasController.Hide();
     }
 
-    /// <param name="text">The message; its title has "_title" behind that.</param>
-    /// <param name="buttons">Which answers there are.</param>
-    /// <param name="onAnswer">Hears the answer.</param>
-    static void Say(string text, ButtonLayoutMode buttons, Action<ButtonResult> onAnswer)
-    {
-        string signIn = Login.AccountInfo.UserId;
-        string name = Login.AccountInfo.UserDisplayName;
-        MessageBoxContext message = MessageBoxContext.Message(Text(text + "_title"), new LocaleTextContext(text, TextCategory, [signIn, name]));
-        message.ButtonMode = buttons;
-        MessageBox.Show(message, onAnswer);
-    }
+    /// <summary>The address that signs in, and the player whom it opens.</summary>
+    static object[] Names => [Login.AccountInfo.UserId, Login.AccountInfo.UserDisplayName];
 
-    static LocaleTextContext Text(string identifier) => new(identifier, TextCategory);
+    static LocaleTextContext Text(string identifier, params object[] names) => new(identifier, TextCategory, names);
 }

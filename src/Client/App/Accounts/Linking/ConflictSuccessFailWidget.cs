@@ -1,0 +1,67 @@
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Login;
+
+public class ConflictSuccessFailContext
+{
+    public string StatusText { get; set; }
+    public string BodyText { get; set; }
+    public object[] BodyParams { get; set; }
+
+    /// <summary>The game starts anew when this was read.</summary>
+    public bool IsQuit { get; set; }
+    public bool IsSuccess { get; set; }
+}
+
+/// <summary>Says how a sign-in ended.</summary>
+public class ConflictSuccessFailWidget : Widget<ConflictSuccessFailContext>
+{
+    static readonly int _successHash = NameHash.Of("Success");
+
+    [Stored] GenericButtonWidget _okButton;
+    [Stored] TextLocalizer _statusText;
+    [Stored] TextLocalizer _bodyText;
+    [Stored] Animator _textColourAnimator;
+    [Stored] BackButtonViewController _backButtonViewController;
+
+    public event Action<ConflictSuccessFailContext> Read;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _backButtonViewController.OnBackButtonClicked += OnBack;
+    }
+
+    protected override void OnDisabled()
+    {
+        _backButtonViewController.OnBackButtonClicked -= OnBack;
+        base.OnDisabled();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _textColourAnimator.SetBoolWrapper(_successHash, Context.IsSuccess);
+        _statusText.SetContext(new LocaleTextContext(Context.StatusText, ConflictPanelViewController.TextCategory));
+        _bodyText.SetContext(new LocaleTextContext(Context.BodyText, ConflictPanelViewController.TextCategory, Context.BodyParams));
+        _okButton.SubscribeToOnClick(OnOk);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_okButton != null)
+            _okButton.UnsubscribeFromOnClick(OnOk);
+    }
+
+    void OnOk() => Read?.Invoke(Context);
+
+    bool OnBack()
+    {
+        OnOk();
+        return true;
+    }
+}
