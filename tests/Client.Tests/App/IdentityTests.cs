@@ -75,6 +75,27 @@ public sealed class IdentityTests : HubTest
         Assert.Null(IdTokenStorage.IdToken);
     }
 
+    /// <summary>Such a phone shows the page by itself and tells the outcome in one text.</summary>
+    [Theory]
+    [InlineData("NativeError:7:No window:here", "7 No window:here")]
+    [InlineData("NativeError:1:Cancel", "link NativeError:1:Cancel")]
+    [InlineData("NativeError:x:?", "0 ?")]
+    [InlineData("game://loggedin/?code=a", "link game://loggedin/?code=a")]
+    public void APhoneTellsTheOutcomeInOneText(string text, string expected)
+    {
+        var heard = "";
+        new SceneObject("receiver").AddComponent<IosAuthReceiver>().AuthResultHandler = (url, error) =>
+            heard = error == null ? "link " + url : $"{error.NativeErrorCode} {error.NativeLocalizedErrorDescription}";
+        Scenes.FindAny<IosAuthReceiver>().OnAuthResult(text);
+        Assert.Equal(expected, heard);
+
+        // Nothing here can show its page.
+        var authorizer = new IosAuthorizer();
+        authorizer.Login(results.Add, false);
+        authorizer.HandleCallback(null, new NativeAuthError(7, "No window"));
+        Assert.Equal(["Unable to open browser for authentication", "No window"], results.Select(static result => result.Error));
+    }
+
     [Fact]
     public void ATokenCountsAsLongAsTheBrowserRemembers()
     {

@@ -1,10 +1,53 @@
 #nullable enable
+using System;
 using Vantro.OrvexServer.Models;
 
-namespace Vantro.Orvex.AR;
+namespace Vantro.Client.AR;
 
-/// <summary>What the player looks at through his camera.</summary>
+/// <summary>What a drag or a long press does to the ship.</summary>
+public enum ArControlState
+{
+    Rotation, Height, Move
+}
+
+/// <summary>What the player looks at through his camera, and with which tool he handles it. Section, room and screen share it.</summary>
 public class ArContext
 {
+    ArControlState _currentControlState;
+
+    public event Action? SurfaceDetectedEvent;
+    public event Action? NoSurfaceDetectedEvent;
+    public event Action? ShipPlacedEvent;
+    public event Action? ShipRemovedEvent;
+    public event Action? OnResetArSessionEvent;
+    public event Action<ArControlState>? OnControlStateChangedEvent;
+
+    /// <summary>Whether the player touches the ship.</summary>
+    public event Action<bool>? OnInteractionWithShipAction;
+
     public IShip? Ship { get; set; }
+
+    public ArControlState CurrentControlState
+    {
+        get => _currentControlState;
+        set
+        {
+            _currentControlState = value;
+            OnControlStateChangedEvent?.Invoke(value);
+        }
+    }
+
+    public void SwitchToNextControlState() => CurrentControlState = CurrentControlState switch
+    {
+        ArControlState.Rotation => ArControlState.Height,
+        ArControlState.Height => ArControlState.Move,
+        _ => ArControlState.Rotation
+    };
+
+    public void TriggerSurfaceDetectedEvent() => SurfaceDetectedEvent?.Invoke();
+    public void TriggerNoSurfaceDetectedEvent() => NoSurfaceDetectedEvent?.Invoke();
+    public void TriggerShipPlacedEvent() => ShipPlacedEvent?.Invoke();
+    public void TriggerShipRemovedEvent() => ShipRemovedEvent?.Invoke();
+    public void TriggerResetSessionEvent() => OnResetArSessionEvent?.Invoke();
+    public void TriggerOnInteractingWithShipEvent(bool interacting) => OnInteractionWithShipAction?.Invoke(interacting);
 }

@@ -1,7 +1,7 @@
 #nullable enable
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
-using Vantro.Orvex.AR;
+using Vantro.Client.AR;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
