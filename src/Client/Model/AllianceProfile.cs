@@ -12,6 +12,6 @@ public partial class AllianceProfile
     [NotBuilt] public AllianceRank LocalPlayer => null;
     [NotBuilt] public AllianceLevelSpec LevelSpec => null;
     [NotBuilt] public AllianceDiplomacyStatus DiplomacyStatus => AllianceDiplomacyStatus.Neutral;
-    [NotBuilt] public AllianceJobHolder Jobs => null;
+    public AllianceJobHolder Jobs { get; } = new();
     [NotBuilt] public int HelpLimit => 0;
 }

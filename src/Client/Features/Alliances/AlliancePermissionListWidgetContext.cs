@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
 

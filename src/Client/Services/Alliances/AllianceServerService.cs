@@ -6,6 +6,8 @@ namespace Vantro.OrvexServer.Services;
 
 public class AllianceServerService(ServerContext ctx) : GSService(ctx)
 {
+    readonly AllianceEventContainer _eventContainer = new();
+
     [NotBuilt] public AllianceProfile GetAllianceProfile(long allianceId) => null;
 
     [NotBuilt]
@@ -24,4 +26,12 @@ public class AllianceServerService(ServerContext ctx) : GSService(ctx)
     public void EnqueueAllianceProfileRequest(long allianceId)
     {
     }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _eventContainer.Clear();
+    }
+
+    protected override void Tick() => _eventContainer.FireEvents(TryGetLocalAllianceProfile(out var profile) ? profile : null);
 }
