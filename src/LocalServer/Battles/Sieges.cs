@@ -14,15 +14,16 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>A fleet attacks the station of another player. Its guns and all ships in its docks defend it.</summary>
 internal sealed class Sieges(
-    BattleBook battles, BattleRules rules, Muster muster, StationDefences defences, DeployedFleets fleets, StatusEffects effects, Timetable timetable, GamePush push, StaticTables tables)
+    BattleBook battles, BattleRules rules, Muster muster, StationDefences defences, DeployedFleets fleets, StatusEffects effects, PeaceShields shields, Timetable timetable, GamePush push,
+    StaticTables tables)
 {
     private readonly double _delay = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.StationCombatDelaySeconds;
 
-    /// <summary>The fleet has arrived at the station. Somebody else may have been faster: then it waits there.</summary>
+    /// <summary>The fleet has arrived at the station. Somebody else may have been faster, or the owner has called a truce: then it waits there.</summary>
     public void Begin(FleetInSpace attacker, Player owner, DateTime time)
     {
         var garrison = defences.Of(owner);
-        if (attacker.IsFighting || battles.IsBesieged(owner.Id) || battles.IsResting(garrison[0].Id, time))
+        if (attacker.IsFighting || shields.Of(owner.Id) != null || battles.IsBesieged(owner.Id) || battles.IsResting(garrison[0].Id, time))
         {
             return;
         }

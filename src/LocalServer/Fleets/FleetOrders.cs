@@ -22,7 +22,8 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs, StatusEffects effects, AttackWarnings warnings)
+    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs, StatusEffects effects, AttackWarnings warnings,
+    PeaceShields shields, Truces truces)
 {
     private const float BesideTheOther = 25;
     private const int GuessesOfAMeeting = 5;
@@ -225,6 +226,7 @@ internal sealed class FleetOrders(
 
         var course = navigator.Plot(way, ship, fleet.PositionAt(now), target, now, wish, subject, instant);
         SetOff(fleet, course with { Paid = cost }, now);
+        truces.Weigh(player, fleet, wish, subject);
     }
 
     // Where the client believes that it is doesn't count.
@@ -317,6 +319,11 @@ internal sealed class FleetOrders(
         if (owner == null || owner.Id == player.Id || owner.Instance != player.Instance || starbases.HomeSystem(owner) != system)
         {
             throw OrderRefused.TargetGone();
+        }
+
+        if (shields.Of(owner.Id) != null)
+        {
+            throw OrderRefused.Protected();
         }
 
         if (!bands.MayBesiege(player, owner))

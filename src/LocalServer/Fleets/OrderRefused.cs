@@ -33,6 +33,8 @@ internal static class OrderRefused
 
     public static Refusal JustFought() => new(14, Category, "One of the fleets is in a fight or comes out of one.");
 
+    public static Refusal Protected() => new(15, Category, "A truce protects this station.");
+
     public static Refusal Disrupted() => new(16, Category, "The fleet's warp drive is disrupted.");
 
     public static Refusal NotNow() => new(12, Category, "The fleet can't do this now.");

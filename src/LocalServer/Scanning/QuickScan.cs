@@ -10,7 +10,6 @@ using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Mining;
-using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Scanning;
@@ -18,13 +17,12 @@ namespace Orvex.LocalServer.Scanning;
 /// <summary>A short look at several things of one kind. What isn't there, or out of the player's sight, is left out.</summary>
 [Route("POST /game/{instance}/scanning/quick_multi_scan")]
 internal sealed class QuickScan(
-    World world, StarMap map, DeployedFleets fleets, Ships ships, Camps camps, Starbases starbases, DockingPoints dockingPoints, AccountBook accounts, ProfileBook profiles,
+    World world, StarMap map, DeployedFleets fleets, Ships ships, Camps camps, Starbases starbases, DockingPoints dockingPoints, AccountBook accounts, StationGlance glance,
     VisitedSystems visited)
     : GameHandler(world)
 {
     private const int MostTargets = 200;
     private const int Fleet = 0;
-    private const int Station = 1;
     private const int Planet = 2;
     private const int System = 3;
 
@@ -49,7 +47,7 @@ internal sealed class QuickScan(
         return type switch
         {
             Fleet => fleets.Find(id) is { } fleet && fleet.Instance == player.Instance && visited.CanLookInto(player, map.Find(fleet.System)!) ? camps.ScanOf(fleet, ships.In(id)) : null,
-            Station => accounts.Find(target) is { } owner && owner.Instance == player.Instance ? StationOf(owner) : null,
+            StationGlance.TargetType => accounts.Find(target) is { } owner && owner.Instance == player.Instance ? glance.Of(owner) : null,
             Planet => map.FindBody(id) is { Body: { } body, System: { } system } && visited.CanLookInto(player, system) ? PlanetOf(player, system, body) : null,
             System => map.Find(id) is { } system ? new JsonObject
             {
@@ -60,23 +58,6 @@ internal sealed class QuickScan(
             }
             : null,
             _ => throw Refusal.Malformed("Nothing of this kind can be scanned."),
-        };
-    }
-
-    private JsonObject StationOf(Player owner)
-    {
-        var profile = profiles.Of(owner);
-        return new JsonObject
-        {
-            ["owner_name"] = owner.Name,
-            ["owner_alliance_id"] = 0,
-            ["owner_level"] = profile.Level,
-            ["owner_user_id"] = owner.Id,
-            ["owner_id"] = owner.Id,
-            ["num_drydocks"] = ships.FleetsOf(owner).Count,
-            ["player_shield"] = null,
-            ["ceasefire_broken_at"] = null,
-            ["target_type"] = Station,
         };
     }
 

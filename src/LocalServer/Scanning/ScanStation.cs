@@ -15,7 +15,7 @@ namespace Orvex.LocalServer.Scanning;
 /// <summary>A long look at a station: what it holds, and who defends it.</summary>
 [Route("POST /game/{instance}/scanning/scan_starbase_detailed")]
 internal sealed class ScanStation(
-    World world, AccountBook accounts, Starbases starbases, StationDefences defences, Ships ships, ShipSpecs specs, VisitedSystems visited, StarMap map)
+    World world, AccountBook accounts, Starbases starbases, StationDefences defences, Ships ships, ShipSpecs specs, VisitedSystems visited, StarMap map, PeaceShields shields)
     : GameHandler(world)
 {
     private const int FleetStrength = -14;
@@ -47,6 +47,11 @@ internal sealed class ScanStation(
             LastUpdateTime = now,
             DefensePlatformFleet = Describe(owner, garrison[0], guns),
         };
+        if (shields.Of(owner.Id) is { } shield)
+        {
+            scan.PlayerShield = new StarbaseShield { TriggeredOn = Timestamp.FromDateTime(shield.Since), ExpiryTime = Timestamp.FromDateTime(shield.Until) };
+        }
+
         foreach (var (resource, amount) in defences.LootOf(owner))
         {
             scan.Resources[resource] = amount;

@@ -26,10 +26,11 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     private readonly StarbasePlaces _places;
     private readonly GamePush _push;
     private readonly BattleBook _battles;
+    private readonly PeaceShields _shields;
 
-    public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push, BattleBook battles)
+    public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push, BattleBook battles, PeaceShields shields)
     {
-        (_database, _clock, _map, _places, _push, _battles) = (database, clock, map, places, push, battles);
+        (_database, _clock, _map, _places, _push, _battles, _shields) = (database, clock, map, places, push, battles, shields);
         _database.Run($"""
             create table if not exists starbase (
                 player text primary key, instance int, system int, planet int, place int, relocated text, unique (instance, planet, place))
@@ -102,6 +103,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
             ["last_relocation"] = relocated,
             ["user_id"] = player.Id,
             ["state"] = _battles.IsBesieged(player.Id) ? Battling : Idle,
+            ["peace_shield"] = _shields.Of(player.Id)?.ToJson(),
         };
     }
 

@@ -38,6 +38,7 @@ public partial class StarbaseService
     {
         var (before, wasShielded) = (_shieldData, IsShielded);
         _shieldData = SpecService.GetShieldData(shield);
+        PlayerStarbaseData?.UpdateShieldData(_shieldData);
         before?.TimerData.DirtyFlagsObservable.Unsubscribe(OnShieldTimeChanged);
         _shieldData?.TimerData.DirtyFlagsObservable.Subscribe(OnShieldTimeChanged);
 

@@ -134,7 +134,7 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         };
         if (text == null)
             return;
-        text.TextParameters = [total, NameOf(item.ResourceSpec.BatchParams?.ResourceId ?? 0)];
+        text.TextParameters = [total, item.ResourceSpec.BatchParams is { } batch ? NameOf(batch.ResourceId) : ""];
         _totalAmountLabel.SetContext(text);
     }
 

@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Scanning;
+
+namespace Orvex.LocalServer.Starbase;
+
+/// <summary>Players buy their station some peace, and lose it when they attack somebody themselves.</summary>
+internal sealed class Truces(
+    PeaceShields shields, StationGlance glance, DeployedFleets fleets, DockingPoints dockingPoints, Ships ships, BattleBook battles, ResourceStock stock, GamePush push, ServerClock clock,
+    StaticTables tables)
+{
+    /// <summary>A new one takes the place of one that is in force, and never cuts it short.</summary>
+    public void Begin(Player player, long token)
+    {
+        if (!tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs.TryGetValue(token, out var spec) || spec.PeaceShieldParams is not { ShieldType: PeaceShieldType.Station } terms)
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        if (battles.IsBesieged(player.Id) || fleets.Of(player.Id).Exists(fleet => fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject)))
+        {
+            throw HomeRefused.AtWar();
+        }
+
+        var shield = new PeaceShield(token, clock.Now, clock.Now.AddSeconds(terms.DurationInSeconds));
+        if (shields.Of(player.Id)?.Until > shield.Until)
+        {
+            throw HomeRefused.AtItsBest();
+        }
+
+        stock.Pay(player, new Dictionary<long, long> { [token] = 1 });
+        shields.Raise(player, shield);
+        glance.Tell(player);
+    }
+
+    /// <summary>A fleet of the player sets out to attack.</summary>
+    public void Weigh(Player player, FleetInSpace fleet, TargetAction wish, string subject)
+    {
+        if (shields.Of(player.Id) != null && (IsWar(fleet, wish, subject) || IsProvocation(wish, subject)))
+        {
+            shields.Drop(player);
+            glance.Tell(player);
+            push.AskToSync(player.Id);
+        }
+    }
+
+    private static long Id(string subject) => long.Parse(subject, CultureInfo.InvariantCulture);
+
+    /// <summary>Against a player, whoever plays him.</summary>
+    private bool IsWar(FleetInSpace fleet, TargetAction wish, string subject) => wish switch
+    {
+        TargetAction.AttackStation => true,
+        TargetAction.Attack => fleets.Find(Id(subject)) is { Type: DeployedFleetType.Player },
+        TargetAction.Capture => dockingPoints.TryFind(fleet.Instance, Id(subject)) is { IsFree: false } point && point.Owner != fleet.Owner,
+        _ => false,
+    };
+
+    /// <summary>Some hostiles are worth so much that attacking them counts as war.</summary>
+    private bool IsProvocation(TargetAction wish, string subject) =>
+        wish == TargetAction.Attack && ships.In(Id(subject)).Exists(ship => tables.Get<StaticSyncHullSpecsResponse>().HullSpecs[ship.Hull].PeaceShieldDownWhenAttacked);
+}

@@ -1,0 +1,12 @@
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Starbase;
+
+/// <summary>How long it lasts and what it protects, the tables say.</summary>
+[Route("POST /game/{instance}/resources/use_shield_token")]
+internal sealed class UseShieldToken(World world, Truces truces) : GameHandler(world)
+{
+    protected override void Handle(Call call, Player player, GameReply reply) => truces.Begin(player, call.Value<long>("resource_id"));
+}
