@@ -46,17 +46,20 @@ internal sealed class HostileKinds
         return system.Bodies.Where(body => body.Kind == Body.MarauderSpawnPoint).Select(camp => (camp, kinds[(int)(camp.Id * 31 / 7 % kinds.Count)]));
     }
 
+    public long CrateOf(long kind) => _kinds.Find(hostile => hostile.Id == kind)?.Crate ?? 0;
+
     private static bool LivesIn(HostileKind kind, StarSystem system) => kind.From <= system.Level && system.Level <= kind.To;
 
     private static HostileKind Read(TableFile file, XElement element)
     {
-        file.Allow(element, "loca", "type", "hull", "from", "to", "cargo");
+        file.Allow(element, "loca", "type", "hull", "from", "to", "cargo", "crate");
         if (!Enum.TryParse<HullType>(file.Text(element, "type"), ignoreCase: true, out var type))
         {
             file.Fault(element, $"There is no hull type \"{element.Attribute("type")}\".");
         }
 
         return new HostileKind(
-            file.Read<long>(element, "loca"), type, file.Read<long>(element, "hull"), file.Read<int>(element, "from"), file.Read<int>(element, "to"), file.Read<long>(element, "cargo"));
+            file.Read<long>(element, "loca"), type, file.Read<long>(element, "hull"), file.Read<int>(element, "from"), file.Read<int>(element, "to"), file.Read<long>(element, "cargo"),
+            file.Read<long>(element, "crate"));
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
@@ -39,12 +40,17 @@ internal sealed class VisitedSystems : IPlayerState
     /// <summary>The client leads the player back into the galaxy.</summary>
     public static Refusal OutOfSight() => new(7, "game_world", "You can't look into this system.");
 
+    /// <summary>With his own.</summary>
+    public IEnumerable<StarSystem> Of(Player player)
+    {
+        var visited = _database.All($"select system from visited_system where player = {player.Id}", row => row.GetInt64(0)).Append(_starbases.HomeSystem(player)).ToHashSet();
+        return _map.Systems.Where(system => visited.Contains(system.Id));
+    }
+
     public void AddTo(GameReply reply, Player player)
     {
-        var visited = _database.All($"select system from visited_system where player = {player.Id}", row => row.GetInt64(0))
-            .Append(_starbases.HomeSystem(player))
-            .ToHashSet();
-        reply.Json["visited_systems"] = new JsonArray([.. _map.Systems.Select(system => JsonValue.Create(visited.Contains(system.Id)))]);
+        var visited = Of(player).ToHashSet();
+        reply.Json["visited_systems"] = new JsonArray([.. _map.Systems.Select(system => JsonValue.Create(visited.Contains(system)))]);
     }
 
     private bool HasVisited(Player player, long system) =>

@@ -1,23 +1,110 @@
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
+/// <summary>All factions, with what each thinks of the player. The server says in which tier he stands; the points are among his resources.</summary>
 public class FactionsService(ServerContext ctx) : GSService(ctx)
 {
-    [NotBuilt]
-    public bool TryGetFaction(long factionId, out FactionsData faction)
+    const int FactionDataCacheCapacity = 50;
+    const int LogGroup = (int)OrvexLogGroups.Factions;
+
+    readonly List<FactionsData> _factionDataCache = new(FactionDataCacheCapacity);
+    readonly FactionsEventContainer _eventContainer = new(FactionDataCacheCapacity);
+
+    SpecService SpecService => field ??= Services.GetService<SpecService>();
+    ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
+
+    /// <summary>In the order in which the server named them.</summary>
+    public IReadOnlyList<FactionsData> AllFactionsData => _factionDataCache;
+    public IEnumerable<FactionsData> PrimaryFactionsData => _factionDataCache.Where(static faction => faction.IsPrimary);
+    public bool IsFactionBundleDataSet => _factionDataCache.Exists(static faction => faction.ShopItems is { Count: > 0 });
+
+    public static FactionsData GetDummyFactionsObject(ListItemType type) => new(type);
+
+    public bool TryGetFaction(long factionId, out FactionsData faction) => (faction = _factionDataCache.Find(known => known.ID == factionId)) != null;
+
+    public bool TryGetFactionsDataForFactionPoints(ResourceData factionPoints, out FactionsData faction) =>
+        (faction = factionPoints is null ? null : _factionDataCache.Find(known => known.Points?.ID == factionPoints.ID)) != null;
+
+    /// <summary>Each faction gets its own offers.</summary>
+    public void AddShopData(IList<IFactionBundle> bundles)
     {
-        faction = null;
-        return false;
+        if (bundles is { Count: > 0 })
+            _factionDataCache.ForEach(faction => faction.UpdateShopData(bundles.Where(bundle => bundle?.FactionsID == faction.ID).ToList()));
     }
 
-    [NotBuilt]
-    public bool TryGetFactionsDataForFactionPoints(ResourceData factionPoints, out FactionsData faction)
+    public void ClearShopData() => _factionDataCache.ForEach(static faction => faction.UpdateShopData(null));
+
+    protected override void RegisterEvents(ServerContext ctx)
     {
-        faction = null;
-        return false;
+        Models.RegisterModelListener<FactionsStanding>(HandleFactionStandingReceived);
+        ResourcesEvents.ResourcesChangedEvent += HandlePlayerResourcesUpdate;
+    }
+
+    protected override void UnregisterEvents(ServerContext ctx)
+    {
+        Models.UnregisterModelListener<FactionsStanding>(HandleFactionStandingReceived);
+        ResourcesEvents.ResourcesChangedEvent -= HandlePlayerResourcesUpdate;
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _factionDataCache.Clear();
+        _eventContainer.Clear();
+    }
+
+    protected override void Tick() => _eventContainer.FireEvents();
+
+    void HandleFactionStandingReceived(GSModel model)
+    {
+        foreach (var (id, standing) in ((FactionsStanding)model).FactionTiers)
+        {
+            if (!SpecService.TryGetFactionsSpec(id, out var spec))
+            {
+                Debug.LogErrorFormat(LogGroup, "FactionsService:HandleFactionStandingReceived() No Factions Spec found for Faction ID {0}", id);
+                continue;
+            }
+
+            FactionSpec parent = null;
+            if (spec.ParentFactionId >= 0 && !SpecService.TryGetFactionsSpec(spec.ParentFactionId, out parent))
+            {
+                Debug.LogErrorFormat(LogGroup, "FactionsService:HandleFactionStandingReceived() No Parent Factions Spec found for Faction ID {0}", id);
+                continue;
+            }
+
+            ResourcesService.TryGetResourceByID(spec.ResourceId, out var points);
+            if (!TryGetFaction(id, out var faction))
+                _factionDataCache.Add(new FactionsData(spec, parent, standing, points));
+            else if (points is not null && (faction.CurrentTierIndex != standing.CurrentStanding || faction.Discovered != standing.IsDiscovered))
+                Update(faction, points, standing);
+        }
+    }
+
+    void Update(FactionsData faction, ResourceData points, FactionStanding standing)
+    {
+        var before = faction.CurrentTierIndex;
+        faction.UpdatePointsAndStanding(points, standing);
+        if (faction.CurrentTierIndex == before)
+            return;
+        if (faction.PreviousLevelChangeStatus == LevelChangeStatus.Up)
+            _eventContainer.AddLevelUp(faction);
+        else if (faction.PreviousLevelChangeStatus == LevelChangeStatus.Down)
+            _eventContainer.AddLevelDown(faction);
+    }
+
+    void HandlePlayerResourcesUpdate(PlayerResources resources)
+    {
+        foreach (var faction in _factionDataCache)
+        {
+            if (ResourcesService.TryGetResourceByID(faction.Spec.ResourceId, out var points))
+                faction.UpdatePoints(points);
+        }
     }
 }

@@ -6,6 +6,8 @@ namespace Vantro.OrvexPlatform.Content;
 /// <summary>An offer of a faction.</summary>
 public interface IFactionBundle : IBundle
 {
+    long FactionsID { get; }
+
     /// <summary>Null for an offer to everybody.</summary>
     FactionTierRequirement? TierRequirement { get; }
 }

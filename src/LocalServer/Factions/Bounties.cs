@@ -1,0 +1,35 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
+
+namespace Orvex.LocalServer.Factions;
+
+/// <summary>A faction thanks whoever frees its systems of hostiles: he gains points with it.</summary>
+internal sealed class Bounties(StarMap map, ResourceStock stock, StaticTables tables)
+{
+    private readonly StaticSyncFactionSpecsResponse _specs = tables.Get<StaticSyncFactionSpecsResponse>();
+    private readonly int _pointsForALevel = (int)tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static["BountyForALevel"];
+
+    /// <summary>What destroying the fleet is worth, by the resource.</summary>
+    public Dictionary<long, long> Of(FleetInSpace fleet) =>
+        fleet.Type == DeployedFleetType.Marauder && map.Find(fleet.System) is { } system && _specs.FactionSpecs.TryGetValue(system.Faction, out var faction)
+            ? new Dictionary<long, long> { [faction.ResourceId] = _pointsForALevel * system.Level }
+            : [];
+
+    /// <returns>What the winner has taken, and the bounty.</returns>
+    public Dictionary<long, long> Pay(Player winner, FleetInSpace fleet, Dictionary<long, long> spoils)
+    {
+        var bounty = Of(fleet);
+        foreach (var (points, amount) in bounty)
+        {
+            stock.GiveAll(winner, points, amount);
+        }
+
+        return new(spoils.Concat(bounty));
+    }
+}

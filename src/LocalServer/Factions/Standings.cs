@@ -1,0 +1,30 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Resources;
+
+namespace Orvex.LocalServer.Factions;
+
+/// <summary>What each faction thinks of a player. It follows from his points with it, which are one of his resources.</summary>
+internal sealed class Standings(ResourceStock stock, VisitedSystems visited, StaticTables tables) : IPlayerState
+{
+    private readonly StaticSyncFactionSpecsResponse _specs = tables.Get<StaticSyncFactionSpecsResponse>();
+
+    public void AddTo(GameReply reply, Player player)
+    {
+        var (owned, met) = (stock.Of(player), visited.Of(player).Select(system => system.Faction).ToHashSet());
+        reply.Json["faction_standing"] = _specs.FactionSpecs.Values.ToJsonMap(faction => faction.Id, faction => new JsonObject
+        {
+            ["is_discovered"] = met.Contains(faction.Id),
+            ["standing"] = TierAt(faction, owned.GetValueOrDefault(faction.ResourceId)),
+        });
+    }
+
+    private static int TierAt(FactionSpec faction, long points) => Math.Max(0, faction.Tiers.ToList().FindLastIndex(tier => tier.LowerBound <= points));
+}
