@@ -11,6 +11,15 @@ namespace Orvex.Game.Tests.Server;
 /// <summary>Adds a player's requests to the game server.</summary>
 public class GameBench : ServerBench
 {
+    public GameBench()
+    {
+    }
+
+    protected GameBench(string contentFolder)
+        : base(contentFolder)
+    {
+    }
+
     protected string Session { get; set; } = "";
 
     protected static JsonObject Json(ServiceResponse reply) =>
