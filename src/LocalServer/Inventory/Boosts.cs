@@ -20,11 +20,12 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
     private readonly Timetable _timetable;
     private readonly ActiveBuffs _buffs;
     private readonly StarterKit _kit;
+    private readonly BoostPlaces _places;
     private readonly Dictionary<long, ConsumableSpec> _specs;
 
-    public Boosts(Database database, ServerClock clock, Timetable timetable, ActiveBuffs buffs, StarterKit kit, StaticTables tables)
+    public Boosts(Database database, ServerClock clock, Timetable timetable, ActiveBuffs buffs, StarterKit kit, BoostPlaces places, StaticTables tables)
     {
-        (_database, _clock, _timetable, _buffs, _kit) = (database, clock, timetable, buffs, kit);
+        (_database, _clock, _timetable, _buffs, _kit, _places) = (database, clock, timetable, buffs, kit, places);
         _specs = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _database.Run($"create table if not exists consumable (player text, id int, count int, primary key (player, id)) without rowid");
         _database.Run($"create table if not exists boost (player text, buff int, since text, until text, primary key (player, buff)) without rowid");
@@ -45,12 +46,15 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
     public List<(long Id, long Count)> Of(Player player) =>
         _database.All($"select id, count from consumable where player = {player.Id} and count > 0", row => (row.GetInt64(0), row.GetInt64(1)));
 
-    public void Use(Player player, long consumable)
+    /// <param name="place">Where it works; 0 for one that needs no place. What worked there before is lost, and more of the same goes on for longer.</param>
+    public void Use(Player player, long consumable, long place)
     {
         if (!_specs.TryGetValue(consumable, out var spec) || spec.ConsumableBuffSpecParams is not { } effect || Of(player).TrueForAll(owned => owned.Id != consumable))
         {
             throw HomeRefused.Unknown();
         }
+
+        var held = spec.RequiresSlot ? MakeRoom(player, spec, place) : null;
 
         var now = _clock.Now;
         var (since, until) = _database.All(
@@ -61,10 +65,30 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
         _buffs.Change(player, () => _database.Run($"""
             insert or replace into boost (player, buff, since, until) values ({player.Id}, {effect.BuffId}, {WireTime.Write(since)}, {WireTime.Write(until)})
             """));
-        _timetable.Set<BoostEnds>($"{effect.BuffId} {player.Id}", until);
+        _timetable.Set<BoostEnds>(Subject(player, effect.BuffId), until);
+        if (held != null)
+        {
+            _places.Fill(player, held, consumable, until);
+        }
     }
 
-    public void End(Player player, long buff) => _buffs.Change(player, () => _database.Run($"delete from boost where player = {player.Id} and buff = {buff}"));
+    /// <summary>Its place is free again.</summary>
+    public void End(Player player, long buff)
+    {
+        Stop(player, buff);
+        foreach (var place in _places.Of(player).Where(place => BuffIn(place) == buff).ToList())
+        {
+            _places.Empty(player, place);
+        }
+    }
+
+    public void End(Player player, EntitySlot place)
+    {
+        if (BuffIn(place) is { } buff)
+        {
+            End(player, buff);
+        }
+    }
 
     public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => _database.All($"select buff, since, until from boost where player = {player.Id}", row => new GlobalActiveBuff
     {
@@ -75,4 +99,36 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
             BuffId = row.GetInt64(0), ActivationTime = Timestamp.FromDateTime(WireTime.Read(row.GetString(1))), ExpiryTime = Timestamp.FromDateTime(WireTime.Read(row.GetString(2))),
         },
     });
+
+    private static string Subject(Player player, long buff) => $"{buff} {player.Id}";
+
+    private long? BuffIn(EntitySlot place) => place.SlotItemId is { } boost ? _specs.GetValueOrDefault(boost)?.ConsumableBuffSpecParams?.BuffId : null;
+
+    private void Stop(Player player, long buff)
+    {
+        _timetable.Drop<BoostEnds>(Subject(player, buff));
+        _buffs.Change(player, () => _database.Run($"delete from boost where player = {player.Id} and buff = {buff}"));
+    }
+
+    private EntitySlot MakeRoom(Player player, ConsumableSpec boost, long place)
+    {
+        var places = _places.Of(player).ToList();
+        var wanted = places.Find(slot => slot.Id == place);
+        if (wanted == null || !_places.Takes(wanted, boost))
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        if (places.Exists(slot => slot.SlotItemId == boost.Id && slot.Id != place))
+        {
+            throw HomeRefused.InUse();
+        }
+
+        if (wanted.SlotItemId != boost.Id && BuffIn(wanted) is { } replaced)
+        {
+            Stop(player, replaced);
+        }
+
+        return wanted;
+    }
 }

@@ -1,11 +1,18 @@
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Slots;
 
 namespace Orvex.LocalServer.Inventory;
 
+/// <summary>The client tells its player that a boost is at work when the reply itself shows the place filled.</summary>
 [Route("POST /game/{instance}/consumables/activate_consumable")]
-internal sealed class UseConsumable(World world, Boosts boosts) : GameHandler(world)
+internal sealed class UseConsumable(World world, Boosts boosts, SlotBook slots) : GameHandler(world)
 {
-    protected override void Handle(Call call, Player player, GameReply reply) => boosts.Use(player, call.Value<long>("consumableid"));
+    protected override void Handle(Call call, Player player, GameReply reply)
+    {
+        boosts.Use(player, call.Value<long>("consumableid"), call.JsonBody.ContainsKey("slotid") ? call.Value<long>("slotid") : 0);
+        reply.AddOwn(EntityGroup.Types.Type.EntitySlotsData, slots.Of(player, SlotType.Consumable));
+    }
 }

@@ -12,13 +12,18 @@ namespace Orvex.Game.Tests.Client;
 public sealed class InventoryTests : ClientBench
 {
     private const int Operations = 0;
-    private const int NightShift = 1;
+    private const long NightShift = 1;
+    private const long OpenSlipway = 3;
+
+    // Places.
+    private const long ForBuilding = 1101;
+    private const long ForAll = 1401;
 
     private InventoryService Items => Service<InventoryService>();
     private ResourcesService Resources => Service<ResourcesService>();
 
     [Fact]
-    public void ABoostIsUsedUpWorksAndEnds()
+    public void ABoostIsUsedUpWorksInItsPlaceAndEnds()
     {
         Enter();
         Step(frames: 3);
@@ -26,15 +31,33 @@ public sealed class InventoryTests : ClientBench
         Assert.Equal((2, true, ActionType.Claim), (boost.Count, boost.IsOwned, boost.InventoryAction));
         Assert.Equal(TimeSpan.FromSeconds(10), TimeOfUpgrade());
 
-        Do<bool>(callbacks => Service<ConsumableService>().RequestActivateConsumable(boost.ConsumableSpec, callbacks));
-        Assert.Equal((1, TimeSpan.FromSeconds(8)), (boost.Count, TimeOfUpgrade()));
+        StartBoost(NightShift, ForBuilding);
+        Assert.Equal((1, TimeSpan.FromSeconds(8), NightShift), (boost.Count, TimeOfUpgrade(), HeldIn(ForBuilding)));
         Do<int>(callbacks => Service<StarbaseService>().UpgradeStarbaseModule(Operations, 2, false, callbacks));
         Assert.Equal(TimeSpan.FromSeconds(8), Service<StarbaseService>().GetModuleData(Operations).Job.TotalDuration);
 
         Step(60, 61);
         StepUntil(Sync(SyncLevel.Full));
+        Do<bool>(callbacks => Service<SlotService>().RequestAllEntitySlots(callbacks));
+        Assert.Equal((0, TimeSpan.FromSeconds(10)), (HeldIn(ForBuilding), TimeOfUpgrade()));
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>Another one takes its place, and a place can be cleared. Both end what worked there.</summary>
+    [Fact]
+    public void APlaceHoldsOneBoost()
+    {
+        Enter();
+        Step(frames: 3);
+        StartBoost(NightShift, ForBuilding);
+        StartBoost(OpenSlipway, ForBuilding);
+        Assert.Equal((TimeSpan.FromSeconds(10), OpenSlipway), (TimeOfUpgrade(), HeldIn(ForBuilding)));
+        StartBoost(NightShift, ForAll);
+        Assert.Equal((TimeSpan.FromSeconds(8), NightShift), (TimeOfUpgrade(), HeldIn(ForAll)));
+        Do<bool>(callbacks => Service<SlotService>().RequestClearEntitySlot(Place(ForAll), EntityType.Player, callbacks));
+        StepUntil(Sync(SyncLevel.Full));
         Step(1, 2);
-        Assert.Equal(TimeSpan.FromSeconds(10), TimeOfUpgrade());
+        Assert.Equal((TimeSpan.FromSeconds(10), 0, OpenSlipway), (TimeOfUpgrade(), HeldIn(ForAll), HeldIn(ForBuilding)));
         Assert.Empty(Errors);
     }
 
@@ -88,6 +111,20 @@ public sealed class InventoryTests : ClientBench
         Do<int>(callbacks => Resources.UnpackResourceBatch(packages, 2, callbacks));
         Assert.Equal((0, before + 2000), (packages.Amount, ironvar.Amount));
         Assert.Empty(Errors);
+    }
+
+    private EntitySlot Place(long id) => Service<SlotService>().GetEntitySlotOfTypeById(id, SlotType.Consumable, EntityType.Player);
+
+    private long HeldIn(long place) => Place(place).SlotItemId ?? 0;
+
+    private void StartBoost(long boost, long place)
+    {
+        if (Place(place) == null)
+        {
+            Do<bool>(callbacks => Service<SlotService>().RequestAllEntitySlots(callbacks));
+        }
+
+        Do<bool>(callbacks => Service<ConsumableService>().RequestActivateConsumableInSlot(boost, place, callbacks));
     }
 
     private TimeSpan TimeOfUpgrade() => Service<StarbaseService>().GetModuleData(Operations).GetActionTimeCost(ActionType.Upgrade).TotalDuration;

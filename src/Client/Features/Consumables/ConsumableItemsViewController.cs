@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Shop;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -15,7 +16,10 @@ namespace Vantro.Orvex.Consumables;
 /// <summary>The places for boosts, and beside them what can go into the one that the player has picked.</summary>
 public class ConsumableItemsViewController : ViewController<ConsumablesSectionContext>
 {
+    static readonly BundleGroupConfig _offers = new(ShopCategory.Consumables, CurrencyType.Virtual, false);
     static readonly int HasSlotsParameter = NameHash.Of("HasSlots");
+    static readonly int SlotTypeParameter = NameHash.Of("SlotType");
+    static readonly int HasAllianceParameter = NameHash.Of("HasAlliance");
     static readonly int ClearButtonVisibleParameter = NameHash.Of("ClearButtonVisible");
     static readonly int HasConsumablesParameter = NameHash.Of("HasConsumablesForSelectedSlot");
     static readonly int ActivatedParameter = NameHash.Of("Category.ShowTrigger");
@@ -27,6 +31,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
     [Stored] TextLocalizer _noInventoryItemsText = null!;
     [Stored] GenericButtonWidget _clearSlotButton = null!;
     [Stored] GenericButtonWidget _storeButton = null!;
+    [Stored] GenericButtonWidget _allianceButton = null!;
     [Stored] ConsumableLocaleSettings _consumableLocaleSettings = null!;
 
     readonly HashSet<long> _activeConsumableIds = [];
@@ -47,6 +52,8 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         _clearSlotButton.SubscribeToOnClick(ClearSlotClicked);
         _storeButton.SubscribeToOnClick(StoreClicked);
         _storeButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
+        _allianceButton.SubscribeToOnClick(AllianceClicked);
+        _allianceButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Alliance_Join));
         ConsumableEvents.ConsumableExpiredEvent += ConsumableChanged;
         ConsumableEvents.ConsumableActivatedEvent += ConsumableActivated;
         SlotEvents.SlotItemRemovedEvent += SlotItemRemoved;
@@ -60,6 +67,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         CanvasContext.DirtyFlagsObservable.Unsubscribe(ContextChanged);
         _clearSlotButton.UnsubscribeFromOnClick(ClearSlotClicked);
         _storeButton.UnsubscribeFromOnClick(StoreClicked);
+        _allianceButton.UnsubscribeFromOnClick(AllianceClicked);
         ConsumableEvents.ConsumableExpiredEvent -= ConsumableChanged;
         ConsumableEvents.ConsumableActivatedEvent -= ConsumableActivated;
         SlotEvents.SlotItemRemovedEvent -= SlotItemRemoved;
@@ -75,6 +83,8 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
             .Where(static slot => ConsumableManager.Instance.IsConsumableActiveInSlot(slot.SlotItemConsumableSpec, slot.EntitySlot))
             .Select(static slot => slot.SlotItemConsumableSpec!.Id));
         _animator.SetInteger(HasSlotsParameter, CanvasContext.SelectedVisibleEntitySlots.Count > 0 ? 1 : 0);
+        _animator.SetInteger(SlotTypeParameter, CanvasContext.SelectedTab == ConsumableTab.Alliance ? 1 : 0);
+        _animator.SetInteger(HasAllianceParameter, AllianceManager.Instance.IsLocalPlayerPartOfAlliance() ? 1 : 0);
         _consumableSlotList.ClearAndGenerateContents(this, CanvasContext.SelectedVisibleEntitySlots);
         if (!_consumableSlotList.SelectElement(_selectedSlotIndex))
             ShowItems();
@@ -143,5 +153,6 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
         MessageBox.Show(question);
     }
 
-    void StoreClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, null);
+    void StoreClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, _offers);
+    void AllianceClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Alliance_Join, null);
 }

@@ -48,6 +48,9 @@ public class ConsumableLocaleSettings : SettingsAsset
     /// <summary>The fleets that are out won't profit. Can be turned off.</summary>
     public MessageBoxContext ConsumableRedeployWarningMessageBoxContext { get; } = Box("consumable_redeploy", MessageBox.ButtonLayoutMode.OkCancel, "consumable_redeploy_warning_off");
     public MessageBoxContext ReplaceActiveConsumableMessageBoxContext { get; } = Box("consumable_replace", MessageBox.ButtonLayoutMode.OkCancel);
+
+    /// <summary>More of what is at work already: nothing is lost.</summary>
+    public MessageBoxContext RenewActiveConsumableMessageBoxContext { get; } = Box("consumable_renew", MessageBox.ButtonLayoutMode.OkCancel);
     public MessageBoxContext ClearSlotConfirmationMessageBoxContext { get; } = Box("consumable_clear", MessageBox.ButtonLayoutMode.YesNo);
     public MessageBoxContext ConsumableValidationErrorMessageBoxContext { get; } = Box("consumable_unknown", MessageBox.ButtonLayoutMode.Ok);
     public MessageBoxContext NoSlotForConsumablePresentMessageBoxContext { get; } = Box("consumable_no_slot", MessageBox.ButtonLayoutMode.Ok);

@@ -181,8 +181,9 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
         if (_localeSettings == null)
             return null;
 
-        var box = _localeSettings.ReplaceActiveConsumableMessageBoxContext;
-        box.DescriptionContext.TextParameters = [NameOf(existingConsumable), NameOf(newConsumable)];
+        var isSame = existingConsumable.Id == newConsumable.Id;
+        var box = isSame ? _localeSettings.RenewActiveConsumableMessageBoxContext : _localeSettings.ReplaceActiveConsumableMessageBoxContext;
+        box.DescriptionContext.TextParameters = isSame ? [NameOf(existingConsumable)] : [NameOf(existingConsumable), NameOf(newConsumable)];
         return box;
     }
 

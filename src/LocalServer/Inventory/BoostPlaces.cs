@@ -1,0 +1,68 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json.Nodes;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Slots;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Inventory;
+
+/// <summary>Where boosts are at work: each place takes one, of the kinds that slot_specs.xml allows.</summary>
+internal sealed class BoostPlaces : ISlots
+{
+    private const int MostOfAKind = 100;
+
+    private readonly Database _database;
+    private readonly GamePush _push;
+    private readonly List<SlotSpec> _specs;
+
+    public BoostPlaces(Database database, GamePush push, StaticTables tables)
+    {
+        (_database, _push) = (database, push);
+        _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.ConsumableSlotSpecParams != null)];
+        _database.Run($"create table if not exists boost_place (player text, id int, consumable int, until text, primary key (player, id)) without rowid");
+    }
+
+    public IEnumerable<EntitySlot> Of(Player player)
+    {
+        var taken = _database.All($"select id, consumable, until from boost_place where player = {player.Id}", row => (Id: row.GetInt64(0), Boost: row.GetInt64(1), Until: WireTime.Read(row.GetString(2))));
+        return _specs.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(place =>
+        {
+            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + place, SlotSpecId = spec.Id, SlotType = SlotType.Consumable, ConsumableSlotParams = new ConsumableSlotParams() };
+            foreach (var (_, boost, until) in taken.Where(entry => entry.Id == slot.Id))
+            {
+                slot.SlotItemId = boost;
+                slot.ConsumableSlotParams = new ConsumableSlotParams { ActivatorPlayerId = player.Id, ExpiryTime = Timestamp.FromDateTime(until) };
+            }
+
+            return slot;
+        }));
+    }
+
+    public bool Takes(EntitySlot place, ConsumableSpec boost) =>
+        _specs.Find(spec => spec.Id == place.SlotSpecId)!.ConsumableSlotSpecParams is var accepts && accepts.AllowedConsumableType == boost.ConsumableType && accepts.AllowedCategories.Contains(boost.Category);
+
+    /// <summary>Its player hears of it, even when the answer to his order gets lost.</summary>
+    public void Fill(Player player, EntitySlot place, long boost, DateTime until)
+    {
+        _database.Run($"insert or replace into boost_place (player, id, consumable, until) values ({player.Id}, {place.Id}, {boost}, {WireTime.Write(until)})");
+        Tell(player, "slot:update", place, boost, new JsonObject { ["activator_id"] = player.Id, ["expiry_time"] = WireTime.Write(until) });
+    }
+
+    /// <inheritdoc cref="Fill"/>
+    public void Empty(Player player, EntitySlot place)
+    {
+        _database.Run($"delete from boost_place where player = {player.Id} and id = {place.Id}");
+        Tell(player, "slot:clear", place, null, []);
+    }
+
+    private void Tell(Player player, string news, EntitySlot place, long? boost, JsonObject terms) => _push.Send(player.Id, news, new JsonObject
+    {
+        ["slot_id"] = place.Id, ["slot_spec_id"] = place.SlotSpecId, ["slot_item_id"] = boost, ["slot_type"] = (int)place.SlotType, ["consumable_slot_params"] = terms,
+    });
+}
