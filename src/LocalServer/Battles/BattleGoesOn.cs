@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
@@ -16,7 +17,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
 internal sealed class BattleGoesOn(
     BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
-    StaticTables tables)
+    GuardedCrates crates, Bounties bounties, StaticTables tables)
     : IDue
 {
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
@@ -48,7 +49,8 @@ internal sealed class BattleGoesOn(
         var (winner, loser) = battle.Course.InitiatorWins ? (initiator, target) : (target, initiator);
         var isDestroyed = ships.In(loser.Id).TrueForAll(ships.IsDestroyed);
         var spoils = isDestroyed ? Loot(winner, loser) : [];
-        journals.Add(battle, [initiator], [target], sides, spoils);
+        var player = isDestroyed ? accounts.Find(winner.Owner) : null;
+        journals.Add(battle, [initiator], [target], sides, player == null ? spoils : bounties.Pay(player, loser, spoils), player == null ? null : crates.Take(player, loser));
         battles.Remove(battle, time);
         Release(winner);
         if (isDestroyed)

@@ -78,7 +78,9 @@ internal sealed class Journals : IPlayerState
 
     /// <param name="sides">The initiator's and the target's, by <see cref="Side"/>.</param>
     /// <param name="spoils">What the winner took.</param>
-    public void Add(Battle battle, IReadOnlyList<FleetInSpace> initiators, IReadOnlyList<FleetInSpace> targets, JsonObject[] sides, Dictionary<long, long> spoils)
+    /// <param name="crate">What he found besides.</param>
+    public void Add(
+        Battle battle, IReadOnlyList<FleetInSpace> initiators, IReadOnlyList<FleetInSpace> targets, JsonObject[] sides, Dictionary<long, long> spoils, JsonObject? crate = null)
     {
         var (initiator, target) = (initiators[0], targets[0]);
         var type = initiator.Type != DeployedFleetType.Player ? BattleKind.HostileAttacked
@@ -87,9 +89,10 @@ internal sealed class Journals : IPlayerState
             : BattleKind.Fleet;
         Conclude(sides[0], initiators);
         Conclude(sides[1], targets);
-        Store(initiator.Owner, target.Owner, type, id => (
-            Header(id, battle.Start, type, battle.Course.InitiatorWins, Summary(initiator, sides[0]), Summary(target, sides[1])),
-            new JsonObject
+        Store(initiator.Owner, target.Owner, type, id =>
+        {
+            var header = Header(id, battle.Start, type, battle.Course.InitiatorWins, Summary(initiator, sides[0]), Summary(target, sides[1]));
+            var report = new JsonObject
             {
                 ["id"] = id,
                 ["battle_time"] = WireTime.Write(battle.Start),
@@ -107,7 +110,14 @@ internal sealed class Journals : IPlayerState
                 ["resources_transferred"] = spoils.ToJsonMap(entry => entry.Key, entry => entry.Value),
                 ["resources_dropped"] = new JsonObject(),
                 ["battle_context_data"] = new JsonObject { ["context_data"] = new JsonObject { ["flags"] = 0 } },
-            }));
+            };
+            if (crate != null)
+            {
+                (header["chest_drop"], report["chest_drop"]) = (crate, crate.DeepClone());
+            }
+
+            return (header, report);
+        });
     }
 
     /// <summary>A star has destroyed the fleet. There is nobody else to tell of.</summary>

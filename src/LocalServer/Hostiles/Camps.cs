@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
+using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -17,12 +18,15 @@ namespace Orvex.LocalServer.Hostiles;
 /// of them cost nothing.
 /// </summary>
 internal sealed class Camps(
-    Database database, HostileKinds kinds, DeployedFleets fleets, Ships ships, ShipSpecs specs, Timetable timetable, ServerClock clock)
+    Database database, HostileKinds kinds, GuardedCrates crates, Bounties bounties, DeployedFleets fleets, Ships ships, ShipSpecs specs, Timetable timetable, ServerClock clock)
 {
     private const int AtACamp = 3;
 
     /// <summary>Begins as "mar": so the client knows them.</summary>
     private const string OwnerPrefix = "mar_";
+
+    /// <summary>Of those at his camp.</summary>
+    public static bool IsStrongest(long id) => id % 10 == AtACamp - 1;
 
     /// <summary>Somebody looks at the system: its camps fill, and whoever rests there sets off.</summary>
     public void Wake(int instance, StarSystem system)
@@ -56,7 +60,7 @@ internal sealed class Camps(
     public JsonObject ScanOf(FleetInSpace fleet, List<Ship> crew)
     {
         var stats = crew.Select(specs.Of).ToList();
-        return new JsonObject
+        var scan = new JsonObject
         {
             ["target_type"] = 0,
             ["fleet_type"] = (int)fleet.Type,
@@ -65,13 +69,19 @@ internal sealed class Camps(
             ["offense_rating"] = (int)stats.Sum(ship => ship.Firepower * 4),
             ["defense_rating"] = (int)stats.Sum(ship => (ship.Hull + ship.Shield) / 10),
             ["officer_rating"] = 0,
-            ["resources"] = fleet.Cargo.ToJsonMap(entry => entry.Key, entry => entry.Value),
+            ["resources"] = fleet.Cargo.Concat(bounties.Of(fleet)).ToJsonMap(entry => entry.Key, entry => entry.Value),
             ["cargo_space"] = stats.Sum(ship => ship.Cargo),
             ["faction_id"] = -1,
             ["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
             ["bridge_officers"] = new JsonArray(),
             ["participating_in_armada_attack_id"] = 0,
         };
+        if (crates.NameOf(fleet) is { } crate)
+        {
+            scan["chest_id_refs"] = crate;
+        }
+
+        return scan;
     }
 
     private static long IdAt(int instance, Body camp, int place) => ((instance * 1_000_000L) + camp.Id) * 10 + place;

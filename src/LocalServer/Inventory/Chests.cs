@@ -38,7 +38,8 @@ internal sealed class Chests : INewPlayer
         }
     }
 
-    public void Give(Player player, long kind)
+    /// <returns>Its id.</returns>
+    public long Give(Player player, long kind)
     {
         if (!_kinds.ContainsKey(kind))
         {
@@ -46,6 +47,7 @@ internal sealed class Chests : INewPlayer
         }
 
         _database.Run($"insert into chest (player, kind) values ({player.Id}, {kind})");
+        return _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
     }
 
     /// <summary>Each by itself: the client opens them by their ids, and piles up those of a name.</summary>

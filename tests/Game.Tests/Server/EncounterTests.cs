@@ -16,6 +16,7 @@ public sealed class EncounterTests : GameBench
     private const int Capture = (int)TargetAction.Capture;
     private const int Dock = (int)TargetAction.Dock;
     private const string Victory = "battle_result_headers";
+    private const long SystemOfAFaction = 1188;
 
     private readonly SteppedTime _time = new();
 
@@ -177,6 +178,56 @@ public sealed class EncounterTests : GameBench
     }
 
     [Fact]
+    public async Task TheStrongestAtACampGuardsACrateAndFindsAnotherOneHoursLater()
+    {
+        await Enter();
+        await Control("give module 18 1");
+        await Control("give ship 7 3 15");
+        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        var scans = await Scan((await Hostiles()).Select(hostile => (long)hostile["fleet_id"]!));
+        var guard = scans.First(scan => scan.Value["chest_id_refs"] != null).Key;
+        Assert.Equal(scans.Count / 3, scans.Values.Count(scan => scan["chest_id_refs"] != null));
+
+        Assert.Null((await Order(strong, guard)).Error);
+        Assert.Equal("Battling", await Until(strong, "Battling"));
+        _time.Advance(16);
+        var header = Json(await Game("POST sync"))[Victory]!.AsArray().Single()!;
+        var crate = (long)header["chest_drop"]!["chests_gained"]![0]!["params"]!["id"]!;
+        Assert.Equal(_player, (string)header["chest_drop"]!["user_id_refs"]![0]!);
+        Assert.NotEmpty(Json(await Game("POST inventory/open_chests", $"{{\"chestrefids\":[{crate}]}}"))["opened_chests"]![crate.ToString()]!.AsArray());
+
+        _time.Advance(3 * 3600);
+        await Hostiles();
+        Assert.Null((await Scan([guard]))[guard]["chest_id_refs"]);
+        _time.Advance(3600);
+        Assert.NotNull((await Scan([guard]))[guard]["chest_id_refs"]);
+    }
+
+    [Fact]
+    public async Task AFactionThanksWhoeverDestroysTheHostilesInItsSystems()
+    {
+        await Enter();
+        await Control("give module 18 1");
+        await Control("give ship 7 3 15");
+        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        _home = SystemOfAFaction;
+        await Control($"send {_home}");
+        _time.Advance(7200);
+        Assert.Equal(0, await Respect());
+        var hostile = (long)(await Hostiles()).First()["fleet_id"]!;
+        var promised = (long)(await Scan([hostile]))[hostile]["resources"]!["401"]!;
+
+        Assert.Null((await Order(strong, hostile)).Error);
+        Assert.Equal("Battling", await Until(strong, "Battling"));
+        _time.Advance(16);
+        Assert.True(promised > 0);
+        Assert.Equal(promised, await Respect());
+        Assert.Null(Json(await Game("POST sync"))["my_deployed_fleets"]![strong.ToString()]!["fleet_data"]!["cargo"]!["resources"]!["401"]);
+
+        async Task<long> Respect() => (long)Json(await Game("POST sync"))["resources"]!["401"]!["current_amount"]!;
+    }
+
+    [Fact]
     public async Task AMinerIsDrivenAwayByWhoeverCapturesItsPlace()
     {
         await Enter();
@@ -205,6 +256,10 @@ public sealed class EncounterTests : GameBench
 
     private async Task<List<JsonNode>> Hostiles() => Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["deployed_fleets"]!.AsObject()
         .Select(fleet => fleet.Value!).Where(fleet => (int)fleet["type"]! == (int)DeployedFleetType.Marauder).ToList();
+
+    private async Task<Dictionary<long, JsonNode>> Scan(IEnumerable<long> fleets) =>
+        Json(await Game("POST scanning/quick_multi_scan", $"{{\"fleet_id\":{_fleet},\"target_type\":0,\"target_ids\":[{string.Join(',', fleets)}]}}"))["quick_scan_results"]!.AsObject()
+            .ToDictionary(scan => long.Parse(scan.Key), scan => scan.Value!["attributes"]!);
 
     private async Task<List<JsonNode>> DockingPoints() => Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["docking_points"]!.AsObject()
         .SelectMany(place => place.Value!.AsArray()).Select(point => point!).ToList();

@@ -5,6 +5,7 @@ using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Stats;
@@ -26,6 +27,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     [Stored] ShipXPWidget _experience = null!;
     [Stored] BaseListContainer _rewards = null!;
     [Stored] SceneObject _noRewards = null!;
+    [Stored] GenericButtonWidget _crateButton = null!;
     [Stored] GenericButtonWidget _showDetailedLogButton = null!;
     [Stored] GenericButtonWidget _exportBattleLogCSVButton = null!;
     [Stored] SmartScroller _logEntryScroller = null!;
@@ -41,6 +43,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>
         _back.OnBackButtonClicked += OnBackButtonClicked;
         _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
         _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
+        _crateButton.SubscribeToOnClick(OpenCrate);
     }
 
     protected override void OnEnabled()
@@ -92,8 +95,10 @@ public class BattleReportViewController : ViewController<BattleTargetData>
         time.Tick(0);
         _timeWidget.BindDataContext(null, time);
         _timeWidget.RefreshAppearance();
-        _rewards.ClearAndGenerateContents(null, report.Rewards ?? []);
-        _noRewards.SetActive(report.Rewards is not { Count: > 0 });
+        var gains = (report.Rewards ?? []).Concat(report.FactionPointRewards ?? []).ToList();
+        _rewards.ClearAndGenerateContents(null, gains);
+        _noRewards.SetActive(gains.Count == 0);
+        _crateButton.SceneObject.SetActive(report is { HasChestRewards: true, ChestClaimed: false });
 
         _autoScroller.Reset();
         var log = report.BattleLog ?? [];
@@ -120,6 +125,12 @@ public class BattleReportViewController : ViewController<BattleTargetData>
         _experience.RefreshAppearance();
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
         _experience.SceneObject.SetActive(true);
+    }
+
+    void OpenCrate()
+    {
+        if (CanvasContext?.Chest is { } crate)
+            Hub.App.ActionHandlerRegistry.GetHandler(Domain.Resources)?.RequestAction(crate, ActionType.Claim, 0, ActionBehaviour.Default, null);
     }
 
     void OnExperienceShown(HashedGameEvent gameEvent, object data)

@@ -110,10 +110,10 @@ public partial class InventoryManager
         };
     }
 
-    public void OpenLootChest(InventoryItem item) => OpenChests([item.ID]);
+    public void OpenLootChest(InventoryItem item) => OpenChests([item.ID], item);
 
     /// <summary>All that lie on the pile.</summary>
-    public void OpenLootChestStack(InventoryItem item) => OpenChests(item.StackContentIDs);
+    public void OpenLootChestStack(InventoryItem item) => OpenChests(item.StackContentIDs, item);
 
     public void OnOpenLootChestSuccess(OpenedChestsContent content)
     {
@@ -212,10 +212,14 @@ public partial class InventoryManager
         _ => (SectionID.Shop_List, _resourceBundleGroupConfig)
     };
 
-    void OpenChests(IList<long> chests)
+    void OpenChests(IList<long> chests, InventoryItem kind)
     {
-        if (chests.Count > 0 && !SemaphoreManager.Instance.IsActive(OpenChestsCategory))
-            Items.OpenChestAndGetContent(chests, new SemaphoreCallbackContainer<OpenedChestsContent>(OnOpenLootChestSuccess, OnOpenLootChestFailure, OpenChestsCategory, 0));
+        if (chests.Count == 0 || SemaphoreManager.Instance.IsActive(OpenChestsCategory))
+            return;
+
+        // The screen shows the crate that opens.
+        _localeSettings!.LootChestRewardContext.SetHeader((int)(kind.IdRefs?.ArtId ?? 0), chests.Count);
+        Items.OpenChestAndGetContent(chests, new SemaphoreCallbackContainer<OpenedChestsContent>(OnOpenLootChestSuccess, OnOpenLootChestFailure, OpenChestsCategory, 0));
     }
 
     void ShowOfficer(InventoryItem item)

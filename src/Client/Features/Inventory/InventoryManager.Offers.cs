@@ -16,7 +16,6 @@ namespace Vantro.Orvex.Inventories;
 /// </summary>
 public partial class InventoryManager
 {
-    const int _donationItemLimit = 50;
     const int DefaultChestQuantity = 50;
 
     JobQueueFullPopupContext? _heldRequest;

@@ -17,7 +17,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
 {
     static readonly int FooterParameterHash = NameHash.Of("HasFooter");
 
-    [Stored(Optional = true)] BaseListContainer? _rewardsList;
+    [Stored(Optional = true)] protected BaseListContainer? _rewardsList;
     [Stored(Optional = true)] TextLocalizer? _titleLocalizer;
     [Stored(Optional = true)] TextLocalizer? _subtitleLocalizer;
     [Stored(Optional = true)] protected GenericButtonWidget? _collectButton;
@@ -62,12 +62,15 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
             m_context.DirtyFlagsObservable.Subscribe(OnFetchStatusChanged, GenericRewardContext.DirtyFlagsConsts.FETCH_STATUS);
     }
 
+    /// <summary>In the order in which they are shown.</summary>
+    protected virtual List<InventoryItem> Rewards => m_context.CurrentItemsListSorted;
+
     protected bool IsLoading => m_context != null && m_context.FetchStatus == DataStatus.Loading;
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        InventoryItem.GetItemsExcludingFilter(m_context.CurrentItemsListSorted, ShowInInventoryRule.Hidden, ref _filteredRewards);
+        InventoryItem.GetItemsExcludingFilter(Rewards, ShowInInventoryRule.Hidden, ref _filteredRewards);
         if (_rewardsList != null)
         {
             if (UsesHeaders)

@@ -1,0 +1,24 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Rewards;
+
+public sealed class ChestOpeningViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        var (rewards, resources) = (SettingsAsset.Create<GenericRewardContext>(), Hub.App.Services.GetService<ResourcesService>());
+        rewards.TitleContext = new LocaleTextContext("chest_opened_title", "inventory");
+        rewards.DescriptionContext = new LocaleTextContext("chest_opened", "inventory");
+        rewards.SetHeader(2, 1);
+        rewards.SetRewardItems(new (long Id, long Amount)[] { (1, 40), (2, 3000), (3, 1000), (4, 300), (304, 1), (311, 1) }
+            .Select(gain => new InventoryItem(new ResourceData(resources.GetResourceSpec(gain.Id), gain.Amount), false)).ToList());
+        return rewards;
+    }
+}

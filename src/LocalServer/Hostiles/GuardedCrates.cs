@@ -1,0 +1,63 @@
+using System.Text.Json.Nodes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Hostiles;
+
+/// <summary>The strongest at each camp guards a crate. Whoever destroys him has it, and the camp finds another one only hours later.</summary>
+internal sealed class GuardedCrates
+{
+    private readonly Database _database;
+    private readonly HostileKinds _kinds;
+    private readonly Chests _chests;
+    private readonly ServerClock _clock;
+    private readonly BattleConfig _config;
+
+    public GuardedCrates(Database database, HostileKinds kinds, Chests chests, ServerClock clock, StaticTables tables)
+    {
+        (_database, _kinds, _chests, _clock) = (database, kinds, chests, clock);
+        _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
+        _database.Run($"create table if not exists taken_crate (guard integer primary key, back text)");
+    }
+
+    /// <summary>How a scan names the crate; null when the fleet guards none now.</summary>
+    public JsonObject? NameOf(FleetInSpace fleet) => KindAt(fleet) is > 0 and var kind ? NameOf(kind) : null;
+
+    /// <summary>The fleet is destroyed.</summary>
+    /// <returns>What the report says about its crate; null when it guarded none.</returns>
+    public JsonObject? Take(Player winner, FleetInSpace fleet)
+    {
+        var kind = KindAt(fleet);
+        if (kind == 0)
+        {
+            return null;
+        }
+
+        _database.Run($"insert or replace into taken_crate (guard, back) values ({fleet.Id}, {WireTime.Write(_clock.Now.AddSeconds(_config.Static["CrateReturnSeconds"]))})");
+        var id = _chests.Give(winner, kind);
+        return new JsonObject
+        {
+            ["chests_gained"] = new JsonArray(new JsonObject
+            {
+                ["type"] = (int)InventoryItemType.InventoryChest,
+                ["count"] = 1,
+                ["params"] = new JsonObject { ["id"] = id, ["ref_id"] = id },
+            }),
+            ["chest_id_refs"] = new JsonArray(NameOf(kind)),
+            ["user_id_refs"] = new JsonArray(winner.Id),
+        };
+    }
+
+    private static JsonObject NameOf(long kind) => new() { ["loca_id"] = kind, ["art_id"] = kind };
+
+    private long KindAt(FleetInSpace fleet) =>
+        fleet.Type == DeployedFleetType.Marauder && Camps.IsStrongest(fleet.Id)
+        && !(_database.One($"select back from taken_crate where guard = {fleet.Id}", row => row.GetString(0)) is { } back && WireTime.Read(back) > _clock.Now)
+            ? _kinds.CrateOf(fleet.Name)
+            : 0;
+}

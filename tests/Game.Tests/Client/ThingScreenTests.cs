@@ -1,0 +1,89 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Boosts, crates and truces, used by clicks.</summary>
+[Collection("one client")]
+public sealed class ThingScreenTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ABoostIsUsedOnceHoweverFastOneClicksAndWhateverBecomesOfTheAnswer()
+    {
+        _bench.ArriveAtHome();
+        OpenBoosts("thing/use");
+        var before = Owned();
+
+        _bench.ExpectAnyErrors();
+        _bench.Control("lose activate_consumable");
+        _bench.Click("thing/use");
+        _bench.Click("thing/use");
+        _bench.Pass(3);
+        _bench.Control("heal");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        OpenBoosts("held/left");
+        Assert.Equal(before - 1, Owned());
+
+        static long Owned() => Hub.InventoryManager.GetInventory(InventoryId.Consumables)!.Items.Sum(static boost => boost.Amount);
+
+        void OpenBoosts(string expected)
+        {
+            _bench.Pass(2);
+            Hub.SectionManager.TriggerSectionChange(SectionID.Consumables, null);
+            _bench.StepUntil(() => _bench.Shows(expected));
+            _bench.Pass(1);
+        }
+    }
+
+    [Fact]
+    public void ACrateIsOpenedOnceAndShowsAllThatWasInIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
+        _bench.Pass(1);
+        _bench.Click("picked/content/use/button");
+        _bench.Click("picked/content/use/button");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));
+        Assert.Single(_bench.Requests, static request => request.Contains("inventory/open_chests"));
+        var gains = Scenes.FindAll<CanvasGroup>().Where(static group => group is { SceneObject: { Name: "card", ActiveInHierarchy: true } }).ToList();
+        Assert.NotEmpty(gains);
+        Assert.All(gains, static gain => Assert.Equal(1, gain.Alpha, 2));
+
+        _bench.Pass(1);
+        _bench.Click("stage/collect");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.InventoryList);
+    }
+
+    [Fact]
+    public void ATruceIsCalledFromTheStationAndCountsDownThere()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("station/shield"));
+        _bench.Pass(1);
+        _bench.Click("station/shield");
+        _bench.StepUntil(() => _bench.Shows("way/use"));
+        _bench.Pass(1);
+        _bench.Click("way/use");
+        _bench.Click("way/use");
+        _bench.StepUntil(() => _bench.Shows("station/shield/time"));
+        Assert.Single(_bench.Requests, static request => request.Contains("resources/use_shield_token"));
+        Assert.Contains("7", _bench.TextOf("station/shield/time"));
+    }
+}
