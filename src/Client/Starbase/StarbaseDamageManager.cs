@@ -1,10 +1,10 @@
 #nullable enable
-using System;
 using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Core;
+using Vantro.Orvex.SubAssets;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -22,9 +22,6 @@ public class StarbaseDamageManager : Behaviour
     bool _triggerDamageWhenLoaded;
     Routine? _display;
 
-    /// <summary>Tells the buildings how whole the station looks, from 0 to 1.</summary>
-    public static Action<float>? OnOverrideStarbaseHealth { get; set; }
-
     static bool IsMyStarbaseDamaged => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false) is [{ State: JobState.Active }, ..];
 
     static bool StarbaseDamageSeen { get => UserPrefs.GetBool(StarbaseDamageKey, true); set => UserPrefs.SetBool(StarbaseDamageKey, value, true); }
@@ -40,7 +37,7 @@ public class StarbaseDamageManager : Behaviour
     {
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         JobEvents.UserJobsUpdatedEvent -= TriggerHealthState;
-        OnOverrideStarbaseHealth?.Invoke(1);
+        BuildingSubAssetSpawner.OnOverrideStarbaseHealth?.Invoke(1);
     }
 
     void TriggerHealthState()
@@ -61,7 +58,7 @@ public class StarbaseDamageManager : Behaviour
     {
         _triggerDamageWhenLoaded = false;
         // Without a building that can look damaged there is nothing to show, and the defeat stays unseen.
-        if (OnOverrideStarbaseHealth == null)
+        if (BuildingSubAssetSpawner.OnOverrideStarbaseHealth == null)
             return;
 
         StarbaseDamageSeen = true;
@@ -71,9 +68,9 @@ public class StarbaseDamageManager : Behaviour
 
     IEnumerator Display()
     {
-        OnOverrideStarbaseHealth?.Invoke(0);
+        BuildingSubAssetSpawner.OnOverrideStarbaseHealth?.Invoke(0);
         yield return _damageDisplayLength;
-        OnOverrideStarbaseHealth?.Invoke(1);
+        BuildingSubAssetSpawner.OnOverrideStarbaseHealth?.Invoke(1);
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

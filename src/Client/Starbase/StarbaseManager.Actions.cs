@@ -159,7 +159,7 @@ public partial class StarbaseManager : IActionHandler
             if (module.GetActionStatus(ActionType.Harvest) is not (ActionStatus.Ready or ActionStatus.Ready_Maximum))
                 return false;
 
-            AttemptHarvest(module.ModuleID, ownLock.Answer<StarbaseService.HarvestEventArgs>());
+            AttemptHarvest(module.ModuleID, ownLock.Answer<StarbaseService.HarvestEventArgs>(harvest => OnHarvestedEvent?.Invoke(harvest)));
             return true;
         }
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.SubAssets;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.Starbase.StarbaseSectionChanger;
 
@@ -37,7 +38,7 @@ public partial class StarbaseManager
     public bool SectionReadyForEntering(StarbaseModuleSection section)
     {
         var half = HalfOf(section);
-        return half.Loader.FullyInitialised() && (half.Hall == null || half.Hall.IsShown) && (half.AreModulesVisible || half.Locators == null);
+        return half.Loader.FullyInitialised() && half.Surroundings.TrueForAll(static model => model == null || model.IsShown) && (half.AreModulesVisible || half.Locators == null);
     }
 
     /// <summary>Only the rooms are ever given up.</summary>
@@ -93,9 +94,10 @@ public partial class StarbaseManager
     {
         half.Locators = skeleton.GetComponent<LocatorManager>();
         // The half may still be hidden.
-        half.Hall = skeleton.GetComponentInChildren<ModuleModel>(includeInactive: true);
-        if (half.Hall != null)
-            half.Hall.Show(0);
+        half.Surroundings = skeleton.GetComponentsInChildren<ModuleModel>(includeInactive: true);
+        half.Surroundings.ForEach(static model => model.Show(0));
+        if (skeleton.GetComponent<SubAssetSpawner>() is { } life)
+            life.SpawnAllOnce();
         if (half.Locators == null)
             Debug.LogErrorFormat((int)OrvexLogGroups.Starbase, "StarbaseManager::OnSkeletonLoaded - {0} has no LocatorManager, so that no module can be placed", skeleton.Name);
         UpdateStarbaseVisuals();

@@ -55,7 +55,9 @@ public partial class StarbaseManager : Behaviour
 
         /// <summary>Where the modules stand; null until the half is loaded.</summary>
         public LocatorManager? Locators { get; set; }
-        public ModuleModel? Hall { get; set; }
+
+        /// <summary>What stands around them.</summary>
+        public List<ModuleModel> Surroundings { get; set; } = [];
         public bool IsLoading { get; set; }
         public bool AreModulesVisible { get; set; }
         public List<ModuleVisualData> Modules { get; } = new();
@@ -69,6 +71,9 @@ public partial class StarbaseManager : Behaviour
 
     /// <summary>A tap on a producer whose resource has no room left.</summary>
     public Action<ModuleData>? OnWarehouseFullEvent { get; set; }
+
+    /// <summary>What a tap on a producer has brought.</summary>
+    public Action<StarbaseService.HarvestEventArgs>? OnHarvestedEvent { get; set; }
 
     /// <summary>Of the modules that stand, by their ids.</summary>
     public Dictionary<int, ModuleVisualData> ModuleVisualDataLookup { get; } = new();

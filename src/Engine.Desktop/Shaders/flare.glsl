@@ -3,11 +3,14 @@
 #pragma blend Additive
 #pragma depth test
 #pragma cull None
+#pragma value _scriptbrightness 1
 
 varying vec3 light;
 varying vec3 spot;
 
 #ifdef VERTEX
+uniform float _scriptbrightness;
+
 void main()
 {
     vec3 at = ToWorld(Position);
@@ -15,7 +18,7 @@ void main()
     vec3 way = Turned(Normal);
     float size = length(PlaceX.xyz) * Uv.z;
     float isFlame = step(1e-8, dot(way, way));
-    light = Light(Color.rgb);
+    light = Light(Color.rgb) * _scriptbrightness;
     if (isFlame > 0.0)
     {
         // Seen from behind it would be a thin line.

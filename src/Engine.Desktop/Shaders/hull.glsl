@@ -1,9 +1,10 @@
 // Ships: plates with gaps between them, lit windows, blinking lamps, in the light of the sun, the sky and the planet near by. What the
-// vertices carry is told by HullSkin; _Color is the fleet's own colour on the parts that show it.
+// vertices carry is told by HullSkin; _Color is the fleet's own colour on the parts that show it, _scriptbrightness how much its lights shine.
 //
 // With SHIP_DAMAGE two burnt spots lie on the hull, in its own space: xyz is their middle, w their radius. The other lengths are counted in
 // widths of the fire at their edge.
 #pragma value _Color 0.88 0.50 0.20 1
+#pragma value _scriptbrightness 1
 #pragma use noise
 
 varying vec3 place;
@@ -39,6 +40,7 @@ void main()
 #else
 uniform vec4 _World;       // the planet near by: its middle and radius
 uniform vec4 _WorldLight;
+uniform float _scriptbrightness;
 
 // A light of its own in place of the scene's, for a ship that has one.
 uniform vec4 _SunDirection;
@@ -172,9 +174,9 @@ void main()
     vec2 spotAt = abs(fract(pane) - 0.5) * vec2(0.12, 0.19 * fitting.x);
     float home = step(0.42, Hash(floor(pane) + part.x)) * step(0.5, Hash(floor(pane / vec2(7.0, 1.0)) + 40.0 + part.x));
     float window = Cover(spotAt.x, 0.036, pixel) * Cover(spotAt.y, 0.024, pixel) * home * step(0.5, finish.w) * step(0.45, fitting.x);
-    sum = mix(sum, vec3(1.0, 0.66, 0.32) * 1.9, window);
+    sum = mix(sum, vec3(1.0, 0.66, 0.32) * 1.9 * min(_scriptbrightness, 1.0), window);
 
-    sum = mix(sum, color.rgb * color.a, step(0.0001, color.a));
+    sum = mix(sum, color.rgb * color.a * _scriptbrightness, step(0.0001, color.a));
 #ifdef SHIP_DAMAGE
     sum = Burnt(sum);
 #endif

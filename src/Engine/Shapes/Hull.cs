@@ -13,6 +13,7 @@ namespace Vantro.Engine;
 /// body   plate blade  Z,WIDTH,HEIGHT,Y ...              rings from the stern to the bow, of one of the outlines in HullOutline
 /// pod    steel tube   X,Y  Z,WIDTH,HEIGHT,0 ...         the same beside the body
 /// band   accent       FROM,TO ...                       another paint around the body or pod above it, between places along z
+/// hoop   rooms crate  X,Y,Z,RADIUS  WIDTH,HEIGHT        a ring around the height of a building
 /// wing   plate        X,Y,Z,LENGTH,THICKNESS ...        from its root to its tip
 /// rod    dark         X,Y,Z,RADIUS ...                  masts, pipes, dishes
 /// turret plate        X,Y,Z,SIZE                        guns, looking astern when the size is negative
@@ -20,6 +21,7 @@ namespace Vantro.Engine;
 /// jet    #6FD0FF      X,Y,Z,RADIUS                      an engine that shines to the rear
 /// lamp   #FFE2A8      X,Y,Z,WIDTH,HEIGHT,LENGTH         a lit window
 /// beacon #FF4A3A      X,Y,Z                             a lamp that blinks
+/// pool   #FFC070      X,Y,Z,RADIUS                      light that lies on a building's floor
 /// </code>
 /// </summary>
 public sealed class Hull : SettingsAsset

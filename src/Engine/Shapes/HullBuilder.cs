@@ -62,6 +62,9 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
             case "pod":
                 AddBody(paint, outline, new Vector3(first[0], first[1], 0), groups[1..]);
                 break;
+            case "hoop":
+                AddHoop(paint, outline, PlaceOf(first), first[3], groups[1]);
+                break;
             case "wing":
                 AddWing(paint, groups);
                 break;
@@ -83,7 +86,10 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
             case "beacon" when detail < 2:
                 AddBeacon(paint, PlaceOf(first));
                 break;
-            case "rod" or "turret" or "works" or "lamp" or "beacon":
+            case "pool" when detail < 2:
+                glow.AddPool(PlaceOf(first), first[3], paint.Color);
+                break;
+            case "rod" or "turret" or "works" or "lamp" or "beacon" or "pool":
                 break;
             default:
                 throw new FormatException($"Hulls have no part \"{kind}\".");
@@ -108,6 +114,23 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
         var outlines = (detail < 2 ? Smooth(rings) : [.. rings])
             .Select(r => outline.At(at + new Vector3(0, r[3], r[0]), Vector3.UnitX * r[1] / 2, Vector3.UnitY * r[2] / 2)).ToArray();
         skin.Stretch(outlines, paint, SoftnessOf(outline));
+    }
+
+    /// <param name="size">Width and height of the cut through it.</param>
+    private void AddHoop(HullPaint paint, HullOutline outline, Vector3 middle, float radius, float[] size)
+    {
+        var count = detail == 0 ? 56 : detail == 1 ? 24 : 10;
+        outline = detail == 2 ? HullOutline.Simple : outline;
+        var rings = new Vector3[count + 1][];
+        for (var i = 0; i <= count; i++)
+        {
+            var (sin, cos) = MathF.SinCos(-MathF.Tau * i / count);
+            var way = new Vector3(cos, sin, 0);
+            rings[i] = outline.At(middle + way * radius, way * size[0] / 2, Vector3.UnitZ * size[1] / 2);
+        }
+
+        // As a chain of a few boxes it would darken all that it surrounds.
+        skin.Stretch(rings, paint, SoftnessOf(outline), hasEnds: false, castsShade: false);
     }
 
     private HullOutline Affordable(HullOutline outline) =>

@@ -19,12 +19,16 @@ internal sealed class HullGlow(Mesh mesh)
 
     public void AddSpark(Vector3 at, float size, Color color) => Add(at, default, size, 1, color);
 
-    private void Add(Vector3 at, Vector3 way, float size, float blink, Color color)
+    /// <summary>Lies flat, as it is.</summary>
+    public void AddPool(Vector3 at, float radius, Color color) => Add(at, default, 0, 0, color, radius);
+
+    private void Add(Vector3 at, Vector3 way, float size, float blink, Color color, float spread = 0)
     {
         var first = mesh.Positions.Count;
         foreach (var corner in (ReadOnlySpan<Vector2>)[new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)])
         {
-            mesh.Positions.Add(at with { X = at.X * Side });
+            var place = at + new Vector3(corner * spread, 0);
+            mesh.Positions.Add(place with { X = place.X * Side });
             mesh.Normals.Add(way);
             mesh.Colors.Add(color);
             mesh.Uv[0].Add(new Vector4(corner, size, blink));

@@ -16,6 +16,7 @@ internal sealed record HullOutline(Vector2[] Corners, float Softness = 0.1f)
         ["blade"] = new([new(-0.32f, 1), new(0.32f, 1), new(1, 0.05f), new(0.4f, -1), new(-0.4f, -1), new(-1, 0.05f)]),
         ["keel"] = Upright(0.7f, 0.42f, 0, 0.3f),
         ["tube"] = Round(14),
+        ["disc"] = Round(48),
     };
 
     /// <summary>Thickest in the middle, thin at both edges.</summary>

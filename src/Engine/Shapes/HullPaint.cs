@@ -24,6 +24,10 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
         ["accent"] = new(Color.White, 0.55f, 0.15f, 1.3f, Accent: 1),
         ["glass"] = new(Color.FromRgba(0x16283AFF), 0.92f, 0.30f, 0.6f),
         ["solar"] = new(Color.FromRgba(0x1F3C72FF), 0.80f, 0.60f, 0.42f),
+        ["stone"] = new(Color.FromRgba(0x8A8478FF), 0.22f, 0, 0.7f),
+        ["garden"] = new(Color.FromRgba(0x4C7A3AFF), 0.04f, 0, 2.4f),
+        ["leaves"] = new(Color.FromRgba(0x5E9A46FF), 0.10f, 0, 0.22f),
+        ["water"] = new(Color.FromRgba(0x1B5A78FF), 0.96f, 0.20f, 6),
     };
 
     /// <summary>How much it shines by itself.</summary>

@@ -89,7 +89,7 @@ public sealed class PlayedMap : IDisposable
         reply.EnsureSuccessStatusCode();
     }
 
-    /// <returns>The longest frame of the way there, and of the second after it.</returns>
+    /// <returns>The most that any frame of the way there took, and of the second after it.</returns>
     public FrameCost Enter(long system) => Go(SectionID.Navigation_System, system);
 
     public FrameCost Leave(long system) => Go(SectionID.Navigation_Galaxy, system);
@@ -107,24 +107,29 @@ public sealed class PlayedMap : IDisposable
         }
     }
 
-    FrameCost Go(SectionID section, long system)
+    /// <inheritdoc cref="Enter"/>
+    public FrameCost GoHome(SectionID section) => Go(section, () => Hub.SectionManager.TriggerSectionChange(section, null), static () => true);
+
+    FrameCost Go(SectionID section, long system) => Go(section, () => NavigationSectionManager.ChangeNavigationSection(section, system),
+        () => NavigationSectionManager.Instance.NavigationManager.ViewData is { ChangeViewData.ChangingView: false } view
+            && (section == SectionID.Navigation_Galaxy || view.ViewingAddress.System == system));
+
+    FrameCost Go(SectionID section, Action begin, Func<bool> isShown)
     {
         var longest = default(FrameCost);
         var watch = Stopwatch.StartNew();
-        NavigationSectionManager.ChangeNavigationSection(section, system);
+        begin();
         for (int left = IsHurried ? 5 : 30; left > 0; left -= IsThere() ? 1 : 0)
         {
             var frame = Step();
-            longest = frame.Processor > longest.Processor ? frame : longest;
+            longest = new FrameCost(Math.Max(longest.Processor, frame.Processor), Math.Max(longest.Clock, frame.Clock), Math.Max(longest.Bytes, frame.Bytes));
             if (watch.Elapsed > s_patience)
-                throw new TimeoutException($"The map doesn't get to {section} {system}: it is at {Hub.SectionManager.CurrentSection}, changing {Hub.SectionManager.IsSectionChangeInProgress}, {NavigationSectionManager.Instance?.NavigationManager.ViewData.ChangeViewData.ChangingView}, {NavigationSectionManager.Instance?.NavigationManager.ViewData.ViewingAddress}.");
+                throw new TimeoutException($"The game doesn't get to {section}: it is at {Hub.SectionManager.CurrentSection}, changing {Hub.SectionManager.IsSectionChangeInProgress}, {NavigationSectionManager.Instance?.NavigationManager.ViewData.ChangeViewData.ChangingView}, {NavigationSectionManager.Instance?.NavigationManager.ViewData.ViewingAddress}.");
         }
 
         return longest;
 
-        bool IsThere() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress
-            && NavigationSectionManager.Instance.NavigationManager.ViewData is { ChangeViewData.ChangingView: false } view
-            && (section == SectionID.Navigation_Galaxy || view.ViewingAddress.System == system);
+        bool IsThere() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress && isShown();
     }
 
     /// <summary>Runs a frame at its time.</summary>

@@ -68,5 +68,39 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal(due, Operations.Job!.DueTime);
     }
 
+    [Fact]
+    public void ADefeatedStationBurnsForAWhileAndOnlyOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0, 600);
+        _bench.StepUntil(IsBurning, 5);
+        _bench.StepUntil(static () => !IsBurning(), 20);
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Interior && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(3);
+        Assert.False(IsBurning());
+    }
+
+    [Fact]
+    public void WhatAModuleMadeIsCollectedByOneTapAndShown()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 7200");
+        _bench.Click("enter");
+        _bench.StepUntil(() => _bench.Shows("follower/news") && Station.GetModuleData(Foundry).CanHarvest);
+        _bench.Pass(2);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Foundry), false);
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith('+')));
+        Assert.Single(_bench.Requests, static request => request.Contains("/starbase/harvest", StringComparison.Ordinal));
+    }
+
+    private const int Foundry = 1;
+
+    private static bool IsBurning() => Scenes.FindAll<FailingLights>(includeInactive: false).Any();
+
     private static ModuleData Operations => Station.GetModuleData(ModuleIDConsts.OperationsModuleId);
 }

@@ -20,6 +20,7 @@ public class AllianceStarbaseManager : IActionHandler
     }
 
     public bool HasPermissionToHarvest() => false;
+    public float GetModuleNormalizedProductionAmount(int moduleId) => 0;
 
     /// <returns>The category of the lock that is up until the answer comes; -1 for none.</returns>
     public int ModuleClicked(ModuleData moduleData, bool fromMainFloaty) => -1;

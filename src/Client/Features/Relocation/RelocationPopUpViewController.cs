@@ -1,26 +1,51 @@
 #nullable enable
+using System;
+using System.Collections;
+using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Starbase;
+using Vantro.Orvex.TerritoryCapture;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.SharedFeatures.UI;
 
-/// <summary>Asks whether the station shall move, for its price. What hinders it is said, and the button waits for that.</summary>
-public class RelocationPopUpViewController : ViewController<RelocationContext>, IDataContextProvider
+/// <summary>Asks whether a station shall move: what that needs, and whether it is so. The button waits until all of it is.</summary>
+public partial class RelocationPopUpViewController : ViewController<RelocationContext>, IDataContextProvider
 {
     const int RelocateCategory = 0x52454C4F;
+    static readonly int RetryRequestHashCode = NameHash.Of("retry_request_can_relocate");
+    static readonly int IsTerritorySystemHash = NameHash.Of("IsTCSystem");
+    static readonly int LoadingStateHash = NameHash.Of("loadingState");
 
     /// <summary>Seconds.</summary>
     const int RequestTimeout = 30;
+    const float Breath = 0.25f;
 
     [Stored] GenericButtonWidget _cancelButton = null!;
     [Stored] GenericButtonWidget _relocateButton = null!;
+    [Stored] GenericButtonWidget _retryButton = null!;
+    [Stored] TextLocalizer _zoneName = null!;
     [Stored] TextLocalizer _systemName = null!;
-    [Stored] ResourceCostWidget _price = null!;
-    [Stored] SceneObject _fleetsOut = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] ImageResourceLoader _artwork = null!;
+    [Stored] TakeoverRequirementWidget[] _requirementWidgets = [];
+    [Stored] TakeoverRequirementType[] _requirementTypesTerritoryCapture = [];
+    [Stored] TakeoverRequirementType[] _requirementTypes = [];
+    [Stored] TakeoverRequirementType[] _requirementTypesAllianceStarbase = [];
+
+    /// <summary>Null outside of territories.</summary>
+    Territory? _territory;
+    TerritoryOwner? _territoryOwner;
+
+    bool IsOfOwnAlliance => _territoryOwner != null && CanvasContext.AllianceProfile is { } alliance && alliance.Id == _territoryOwner.OwnerId;
 
     protected override void AboutToShow()
     {
@@ -29,33 +54,126 @@ public class RelocationPopUpViewController : ViewController<RelocationContext>, 
             return;
 
         _systemName.SetContext(new LocaleTextContext("relocate_to", "navigation", [move.SystemNameContext!]) { ForceLocalizeParams = true });
-        _price.Present(this, move.ResourceCostData);
-        move.CanRelocate = move.CanPerformRelocate && move.HasEnoughResources;
-        _fleetsOut.SetActive(!move.InSystemRequirementMet);
+        _territory = TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(move.SelectedSystemId, out var territory) ? territory : null;
+        if (_territory != null && move.ZoneNameContext != null)
+            _zoneName.SetContext(move.ZoneNameContext);
+        if (Hub.AssetBundles.AssetLookup.FindDefinition<StarbaseDefinition>(0)?.GetResourceForDrydockCount(FleetsManager.Instance.GetAllPlayerFleets()?.Count ?? 0) is { } picture)
+            _artwork.Set(picture, false);
         _relocateButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RelocateCategory, 0);
-        _relocateButton.OverrideInteractable(move.CanRelocate);
+        _retryButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(RetryRequestHashCode, 0);
         _relocateButton.SubscribeToOnClick(RelocateButtonPressed);
         _cancelButton.SubscribeToOnClick(CancelButtonPressed);
+        _retryButton.SubscribeToOnClick(RequestTerritoryOwner);
+        SetLoadingState(DataStatus.Loading);
+        StartRoutine(FindOut());
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
+        StopAllRoutines();
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent -= OnTerritoryOwner;
         _relocateButton.UnsubscribeFromOnClick(RelocateButtonPressed);
         _cancelButton.UnsubscribeFromOnClick(CancelButtonPressed);
-        _price.Drop();
+        _retryButton.UnsubscribeFromOnClick(RequestTerritoryOwner);
+        Array.ForEach(_requirementWidgets, static row => row.Drop());
+        _territoryOwner = null;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Keyboard.WentDown(Key.Escape) && canvasController.TargetState == VisibilityState.Visible)
+            CancelButtonPressed();
+    }
+
+    IEnumerator FindOut()
+    {
+        yield return Breath;
+        if (_territory == null)
+        {
+            UpdateRelocateRequirement();
+            yield break;
+        }
+
+        TerritoryCaptureEvents.TerritoryOwnerUpdatedEvent += OnTerritoryOwner;
+        RequestTerritoryOwner();
+    }
+
+    void SetLoadingState(DataStatus state) => _animator.SetIntegerSafe(LoadingStateHash, (int)state);
+
+    void RequestTerritoryOwner()
+    {
+        if (_territoryOwner != null || TerritoryCaptureManager.Instance.TryGetTerritoryOwnerData(_territory!.TerritoryId, out _territoryOwner))
+        {
+            UpdateRelocateRequirement();
+            return;
+        }
+
+        SetLoadingState(DataStatus.Loading);
+        TerritoryCaptureManager.Instance.RequestTerritoryOwnerData(_territory.TerritoryId, new CallbackContainer<TerritoryOwner>(OnTerritoryOwner, _ => SetLoadingState(DataStatus.Error)));
+    }
+
+    void OnTerritoryOwner(TerritoryOwner? owner)
+    {
+        if (owner == null || CanvasContext == null)
+            return;
+
+        _territoryOwner = owner;
+        UpdateRelocateRequirement();
+    }
+
+    void UpdateRelocateRequirement()
+    {
+        SetLoadingState(DataStatus.Done);
+        _animator.SetBoolSafe(IsTerritorySystemHash, _territory != null);
+        var types = CanvasContext.IsRelocatingAllianceStarbase ? _requirementTypesAllianceStarbase : _territory != null ? _requirementTypesTerritoryCapture : _requirementTypes;
+        CanvasContext.CanRelocate = CanvasContext.IsRelocatingAllianceStarbase || CanvasContext.CanPerformRelocate;
+        for (var i = 0; i < _requirementWidgets.Length; i++)
+        {
+            _requirementWidgets[i].SceneObject.SetActive(i < types.Length);
+            if (i >= types.Length)
+                continue;
+
+            var need = GetRequirementForRelocation(types[i]);
+            CanvasContext.CanRelocate &= need.RequirementMet;
+            _requirementWidgets[i].Present(this, need);
+        }
+
+        _relocateButton.OverrideInteractable(CanvasContext.CanRelocate);
+    }
+
+    TakeoverRequirementContext GetRequirementForRelocation(TakeoverRequirementType type)
+    {
+        var isOfAlliance = CanvasContext.IsRelocatingAllianceStarbase;
+        return new TakeoverRequirementContext(type, type switch
+        {
+            TakeoverRequirementType.Rank => CanvasContext.HasAllianceRank,
+            TakeoverRequirementType.Resource => isOfAlliance ? CanvasContext.AllianceHasEnoughResources : CanvasContext.HasEnoughResources,
+            TakeoverRequirementType.Alliance => IsOfOwnAlliance,
+            TakeoverRequirementType.InSystem => CanvasContext.InSystemRequirementMet,
+            TakeoverRequirementType.HasAllianceStarbase => CanvasContext.HasAllianceStarbase,
+            _ => false
+        }, type == TakeoverRequirementType.Resource ? CanvasContext.ResourceCostData : null);
     }
 
     void RelocateButtonPressed()
     {
+        var answer = new CallbackContainer<bool>(OnStationMoveSuccess, OnStationMoveFailure);
+        if (CanvasContext.IsRelocatingAllianceStarbase)
+        {
+            RelocateAllianceStarbase(answer);
+            return;
+        }
+
         SemaphoreManager.Instance.RaiseSemaphore(RelocateCategory, 0, RequestTimeout);
-        Hub.App.Services.GetService<StarbaseService>().RelocateStarbase(CanvasContext.POI!.ID, new CallbackContainer<bool>(OnStationMoveSuccess, OnStationMoveFailure));
+        Hub.App.Services.GetService<StarbaseService>().RelocateStarbase(CanvasContext.POI!.ID, answer);
     }
 
     void OnStationMoveSuccess(bool moved)
     {
         SemaphoreManager.Instance.ClearSemaphore(RelocateCategory, SemaphoreManager.Reason.Success);
-        Hub.Events.EventMessenger.PostEvent(GameEvents.UI_NAVIGATION_MOVE_STARBASE_HERE, null);
+        Hub.Events.EventMessenger.PostEvent(
+            CanvasContext.IsRelocatingAllianceStarbase ? GameEvents.UI_NAVIGATION_MOVE_ALLIANCE_STARBASE_HERE : GameEvents.UI_NAVIGATION_MOVE_STARBASE_HERE, null);
         canvasController.Hide();
     }
 

@@ -18,6 +18,8 @@ public class StationUIViewController : StationUIViewControllerBase<ModuleDataCon
         StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent += OnModuleVisualDataUpdated;
         StarbaseManager.Instance.OnWarehouseFullEvent -= ShowWarehouseFullPopUp;
         StarbaseManager.Instance.OnWarehouseFullEvent += ShowWarehouseFullPopUp;
+        StarbaseManager.Instance.OnHarvestedEvent -= ShowHarvest;
+        StarbaseManager.Instance.OnHarvestedEvent += ShowHarvest;
     }
 
     protected override void AboutToHide()
@@ -26,6 +28,7 @@ public class StationUIViewController : StationUIViewControllerBase<ModuleDataCon
         {
             StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent -= OnModuleVisualDataUpdated;
             StarbaseManager.Instance.OnWarehouseFullEvent -= ShowWarehouseFullPopUp;
+            StarbaseManager.Instance.OnHarvestedEvent -= ShowHarvest;
         }
 
         base.AboutToHide();

@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Minigames;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Starbase;
 
@@ -75,6 +76,15 @@ public abstract class StationUIViewControllerBase<T> : ViewController<T>
     {
         if (FindVisualDataFromModuleData(module) is { } visual)
             _viewportFollower.AddBindData(visual.Transform, Pools.GetWarehouseFullWidget(_popUpParenTransform).Transform as RectTransform);
+    }
+
+    protected void ShowHarvest(StarbaseService.HarvestEventArgs harvest)
+    {
+        if (_currentModuleList.Find(visual => visual.ModuleID == harvest.moduleId) is not { } visual)
+            return;
+        var icon = Pools.GetHarvestIconWidget(_popUpParenTransform);
+        icon.GetComponent<HarvestEventArgsWidget>().Present(null, harvest);
+        _viewportFollower.AddBindData(visual.UiBeaconAnchor, icon.Transform as RectTransform);
     }
 
     /// <summary>A module was placed, or has another model.</summary>

@@ -17,7 +17,8 @@ public class ModuleModel : Behaviour
     /// <summary>What nobody has asked for a level, as scaffolding, has none.</summary>
     protected override void OnStarted() => Show(0);
 
-    public void Show(int level)
+    /// <param name="isNew">The player sees it rise.</param>
+    public void Show(int level, bool isNew = false)
     {
         // Without a window nobody sees it.
         if (GraphicsDevice.Current == null || _renderer != null)
@@ -28,5 +29,7 @@ public class ModuleModel : Behaviour
         upright.Transform.LocalRotation = Turns.FromDegrees(new Vector3(-90, 0, 0));
         _hull.At(level).Show(upright);
         _renderer = upright.GetComponent<DetailRenderer>();
+        if (isNew)
+            upright.AddComponent<RisingModule>();
     }
 }

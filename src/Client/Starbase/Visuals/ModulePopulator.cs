@@ -50,6 +50,9 @@ public class ModulePopulator : Behaviour
 
         /// <summary>False for the empty place of a module that can't be built yet.</summary>
         public bool ZeroLevelRequirementsMet { get; set; }
+
+        /// <summary>The player watches it come to this level.</summary>
+        public bool IsRising { get; init; }
         public bool NeedsScaffolding { get; set; }
         public StateEnum State { get; set; }
         public AssetLODStreaming? AssetStreamer { get; set; }
@@ -170,6 +173,7 @@ public class ModulePopulator : Behaviour
             return;
         }
 
+        var isRising = module.CurrentLevel >= 1 && module.PreviousLevel >= 0 && module.PreviousLevel != module.CurrentLevel && IsSeen(module);
         var record = new LoadedModuleMetaData
         {
             ConfigData = module.ConfigData,
@@ -181,11 +185,11 @@ public class ModulePopulator : Behaviour
             ZeroLevelRequirementsMet = isOfLevel,
             NeedsScaffolding = !definition.ScaffoldingResource.IsEmpty && IsBeingBuilt(module),
             State = StateEnum.TemplateLoading,
+            IsRising = isRising,
         };
         _moduleLoadTracker.Add(record);
         asset.PriorityOverride = ResourceLoadPriority.Required;
-        var hasRisen = module.CurrentLevel >= 1 && module.PreviousLevel >= 0 && module.PreviousLevel != module.CurrentLevel;
-        if (hasRisen && !definition.SpawnVFX.IsEmpty && IsSeen(module))
+        if (isRising && !definition.SpawnVFX.IsEmpty)
             Load(definition.SpawnVFX, record, effect => Flash(effect, locator), static () => { });
         Load(asset, record, template => SpawnInstance(template, record), () => GiveUp(record));
     }
@@ -235,9 +239,8 @@ public class ModulePopulator : Behaviour
         foreach (var old in record.LocatorTransform.Children.ToArray())
             Destroy(old.SceneObject);
         var instance = Instantiate(template, record.LocatorTransform);
-        var model = instance.GetComponentInChildren<ModuleModel>(includeInactive: true);
-        if (model != null)
-            model.Show(record.LoadedLevel);
+        var models = instance.GetComponentsInChildren<ModuleModel>(includeInactive: true);
+        models.ForEach(model => model.Show(record.LoadedLevel, record.IsRising));
         ModuleLoadedCallback?.Invoke(record, instance.GetComponentInChildren<ModuleVisualData>(includeInactive: true));
         record.AssetStreamer = instance.GetComponent<AssetLODStreaming>();
         record.State = StateEnum.TemplateLoaded;
@@ -245,12 +248,12 @@ public class ModulePopulator : Behaviour
             record.AssetStreamer.LoadAssets();
         if (record.NeedsScaffolding)
             LoadScaffolding(record);
-        Hub.Coroutine.StartCoroutine(WaitUntilSeen(record, model));
+        Hub.Coroutine.StartCoroutine(WaitUntilSeen(record, models));
     }
 
-    IEnumerator WaitUntilSeen(LoadedModuleMetaData record, ModuleModel? model)
+    IEnumerator WaitUntilSeen(LoadedModuleMetaData record, List<ModuleModel> models)
     {
-        while (model != null && !model.IsShown || record.AssetStreamer != null && StreamInAssets && !record.AssetStreamer.AllMeshVisible)
+        while (!models.TrueForAll(static model => model == null || model.IsShown) || record.AssetStreamer != null && StreamInAssets && !record.AssetStreamer.AllMeshVisible)
             yield return null;
         if (this != null && _moduleLoadTracker.Contains(record))
             GiveUp(record);

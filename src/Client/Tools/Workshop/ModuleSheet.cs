@@ -36,7 +36,7 @@ public sealed class ModuleSheet : Behaviour
             foreach (var other in shown.GetComponentsInChildren<Behaviour>().Where(static part => part is DockedShip or ShipConstructionRenderer))
                 other.Enabled = false;
             shown.Transform.LocalPosition = new Vector3((i - (levels.Length - 1) / 2f) * step.X, 0, row * -step.Y);
-            shown.GetComponentInChildren<ModuleModel>().Show(levels[i]);
+            shown.GetComponentsInChildren<ModuleModel>(true).ForEach(model => model.Show(levels[i]));
         }
     }
 }

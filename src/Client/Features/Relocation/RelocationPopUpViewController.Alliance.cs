@@ -1,0 +1,26 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+
+namespace Vantro.Orvex.SharedFeatures.UI;
+
+/// <summary>The station that an alliance shares rests for a while after each move.</summary>
+public partial class RelocationPopUpViewController
+{
+    static readonly LocaleTextContext CooldownTitle = new("asb_relocate_cooldown_error_title", "alliance_starbase");
+    static readonly LocaleTextContext CooldownDescription = new("asb_relocate_cooldown_error_description", "alliance_starbase");
+
+    void RelocateAllianceStarbase(CallbackContainer<bool> answer)
+    {
+        if (AllianceStarbaseManager.Instance.RemainingRelocationCooldown() is > 0 and var seconds)
+        {
+            MessageBox.Show(MessageBoxContext.Message(CooldownTitle, new LocaleTextContext(CooldownDescription) { TextParameters = [seconds] }));
+            canvasController.Hide();
+            return;
+        }
+
+        SemaphoreManager.Instance.RaiseSemaphore(RelocateCategory, 0, RequestTimeout);
+        AllianceStarbaseManager.Instance.RelocateAllianceStarbase(CanvasContext.POI!.Address, answer);
+    }
+}

@@ -1,0 +1,41 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Client.AssetBundles;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.SubAssets;
+
+/// <summary>Pieces that come and go together.</summary>
+[Serializable]
+public class SpawnGroupData
+{
+    /// <summary>They hang here. It sleeps while the group isn't there.</summary>
+    [Stored] public Transform group = null!;
+    [Stored] public SpawnData[] WeakLinks = [];
+
+    /// <summary>
+    /// Full names of conditions. Of those that tell the section one has to be true, of the others all. Without any that tell a state the group
+    /// comes at the start and stays.
+    /// </summary>
+    [Stored] public string[] enabledConditionNames = [];
+}
+
+/// <summary>One piece of a group.</summary>
+[Serializable]
+public class SpawnData
+{
+    [Stored] public AssetBundleResource resource = new();
+    [Stored] public Vector3 localPosition;
+    [Stored] public Quaternion localRotation = Quaternion.Identity;
+    [Stored] public Vector3 localScale = Vector3.One;
+
+    /// <summary>Seconds.</summary>
+    [Stored] public float spawnDelay;
+
+    /// <summary>Loaded at the start, so that it comes at once when its time has come.</summary>
+    [Stored] public bool PreloadAsset;
+
+    /// <summary>One of them has to be true; none are asked for an empty list.</summary>
+    [Stored] public string[] enabledConditionNames = [nameof(LDVariantCondition), nameof(MDVariantCondition), nameof(HDVariantCondition)];
+}

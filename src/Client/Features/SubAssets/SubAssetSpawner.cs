@@ -1,0 +1,144 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.SubAssets;
+
+/// <summary>
+/// Adds pieces to a model while conditions are true: flames, shields, lights. It knows no game data. A component beside it, as
+/// <see cref="BuildingSubAssetSpawner"/>, registers the conditions of its kind of model, and says when to look at them again.
+/// </summary>
+public partial class SubAssetSpawner : Behaviour
+{
+    [Stored] SpawnGroupData[] SpawnList = [];
+
+    readonly Dictionary<string, ISpawnCondition> _allPossibleConditions = [];
+    bool _spawned;
+
+    public enum States
+    {
+        NotInitialized,
+        Started,
+        Finished,
+    }
+
+    /// <summary>For each piece that was added.</summary>
+    public Action<SubAssetSpawner, SceneObject>? OnAssetSpawned { get; set; }
+
+    /// <summary>Each time when no piece is on its way any more.</summary>
+    public Action? OnAllAssetSpawned { get; set; }
+
+    public States ActiveState { get; private set; }
+
+    /// <summary>Who serves the pieces, on devices with room to keep them.</summary>
+    public VFXPool.VFXPoolType VFXPoolType { get; set; } = VFXPool.VFXPoolType.Default;
+
+    /// <summary>Whether any group asks for it. Others needn't be made.</summary>
+    public bool IsConditionUsed(Type condition) => Array.Exists(SpawnList, group => group.enabledConditionNames.Contains(condition.FullName));
+
+    public void AddPossibleCondition(ISpawnCondition condition) => AddPossibleCondition(condition.GetType().FullName!, condition);
+
+    /// <summary>A later one of the same name takes its place.</summary>
+    public void AddPossibleCondition(string name, ISpawnCondition condition) => _allPossibleConditions[name] = condition;
+
+    /// <summary>Adds the groups whose conditions have become true, and removes those whose haven't stayed so.</summary>
+    /// <param name="startup">The first look, after the conditions were registered.</param>
+    public void EvaluateAll(bool startup)
+    {
+        if (_spawned)
+            return;
+
+        RegisterVariants();
+        if (startup)
+            ActiveState = States.Started;
+        foreach (var group in SpawnList)
+        {
+            var (hasChanged, isTrue) = Evaluate(group, startup);
+            if (hasChanged && isTrue)
+                Spawn(group, group.WeakLinks);
+            else if (!hasChanged && !isTrue)
+                DeactivateGroup(group);
+        }
+
+        FinishIfIdle();
+    }
+
+    /// <summary>Adds all pieces that suit the device, whatever the conditions of their groups. From then on nothing changes.</summary>
+    public void SpawnAllOnce()
+    {
+        if (_spawned)
+            return;
+
+        RegisterVariants();
+        _spawned = true;
+        ActiveState = States.Started;
+        foreach (var group in SpawnList)
+            Spawn(group, Array.FindAll(group.WeakLinks, Validate));
+        FinishIfIdle();
+    }
+
+    /// <summary>Removes everything. What the conditions found last stays.</summary>
+    public void ResetAll()
+    {
+        Array.ForEach(SpawnList, DeactivateGroup);
+        ActiveState = States.NotInitialized;
+    }
+
+    protected override void OnStarted()
+    {
+        if (QualityManager.Instance.IsLowMemoryDevice)
+            return;
+        foreach (var link in SpawnList.SelectMany(static group => group.WeakLinks).Where(static link => link.PreloadAsset))
+            link.resource.Load(null, SceneObject, false);
+    }
+
+    /// <summary>Names that begin so tell in which sections a group is there; of them one is enough.</summary>
+    static bool TellsSection(string name) => name.StartsWith("ShipConditions.In", StringComparison.Ordinal) || name.StartsWith("In", StringComparison.Ordinal);
+
+    void RegisterVariants()
+    {
+        if (_allPossibleConditions.ContainsKey(nameof(HDVariantCondition)))
+            return;
+
+        AddPossibleCondition(nameof(HDVariantCondition), new HDVariantCondition());
+        AddPossibleCondition(nameof(MDVariantCondition), new MDVariantCondition());
+        AddPossibleCondition(nameof(LDVariantCondition), new LDVariantCondition());
+    }
+
+    (bool HasChanged, bool IsTrue) Evaluate(SpawnGroupData group, bool startup)
+    {
+        var (tellsSection, isInSection, tellsState, isTrue, wasTrue) = (false, false, false, true, true);
+        foreach (var name in group.enabledConditionNames)
+        {
+            if (!_allPossibleConditions.TryGetValue(name, out var condition))
+                continue;
+
+            if (TellsSection(name))
+            {
+                tellsSection = true;
+                isInSection |= condition.Evaluate();
+            }
+            else
+            {
+                tellsState = true;
+                wasTrue &= condition.LastEval();
+                isTrue &= condition.Evaluate();
+            }
+        }
+
+        return (!wasTrue || !tellsState && startup, isTrue && (isInSection || !tellsSection));
+    }
+
+    bool Validate(SpawnData link)
+    {
+        var isTrue = link.enabledConditionNames.Length == 0;
+        foreach (var name in link.enabledConditionNames)
+            isTrue |= _allPossibleConditions.TryGetValue(name, out var condition) && condition.Evaluate();
+        return isTrue;
+    }
+}

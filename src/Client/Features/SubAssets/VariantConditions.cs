@@ -1,0 +1,17 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.SubAssets;
+
+/// <summary>True on devices of one quality.</summary>
+public abstract class VariantCondition(QualityManagerSetting quality) : SpawnCondition
+{
+    protected override bool IsTrue => QualityManager.Instance.QualitySetting == quality;
+}
+
+public sealed class HDVariantCondition() : VariantCondition(QualityManagerSetting.HD);
+
+public sealed class MDVariantCondition() : VariantCondition(QualityManagerSetting.MD);
+
+public sealed class LDVariantCondition() : VariantCondition(QualityManagerSetting.LD);

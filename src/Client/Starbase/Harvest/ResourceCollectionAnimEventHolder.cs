@@ -1,0 +1,13 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>On the burst of a collection, whose animation calls it at its end.</summary>
+public class ResourceCollectionAnimEventHolder : Behaviour
+{
+    public Action? CollectionEffectFinished { get; set; }
+
+    public void CollectionEffectFinishedHandler() => CollectionEffectFinished?.Invoke();
+}

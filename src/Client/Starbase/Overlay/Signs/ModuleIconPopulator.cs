@@ -1,0 +1,94 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Hangs a name plate on each module of the rooms, and tells the plates how near the player is.</summary>
+public class ModuleIconPopulator : Behaviour, IDataContextProvider
+{
+    [Stored] SceneObject _iconWidgetTemplate = null!;
+    [Stored] ViewportFollower _viewportFollower = null!;
+    [Stored] SectionID _activeInSection = SectionID.Starbase_Interior;
+
+    readonly Dictionary<int, ModuleStatusIconWidget> _icons = [];
+    bool _wasPanning;
+
+    /// <summary>Follows the node on the screen.</summary>
+    public ModuleStatusIconWidget CreateIcon(Transform node, ModuleData data)
+    {
+        var icon = Instantiate(_iconWidgetTemplate, _viewportFollower.Transform).GetComponent<ModuleStatusIconWidget>()!;
+        icon.SceneObject.SetActive(true);
+        icon.Present(this, data);
+        RebindIconFollowTransform(icon, node);
+        return icon;
+    }
+
+    /// <summary>The module has another model.</summary>
+    public void RebindIconFollowTransform(ModuleStatusIconWidget icon, Transform node) => _viewportFollower.AddBindData(node, icon.CachedRect);
+
+    protected override void OnUpdate()
+    {
+        var station = StarbaseManager.Instance;
+        if (station == null)
+            return;
+
+        var isHere = Hub.SectionManager.CurrentSection == _activeInSection;
+        if (isHere != _viewportFollower.SceneObject.ActiveSelf)
+            Show(isHere);
+        if (!isHere)
+            return;
+
+        if (Gestures.IsPanning && !_wasPanning)
+            ModuleStatusIconWidget.TriggerCollapseAll();
+        _wasPanning = Gestures.IsPanning;
+        if (station.GetFrameProviderInterior() is not OrbitFrameProvider { Constraint.Radius: { } limits } view)
+            return;
+
+        var zoom = (view.Radius - limits.Min) / (limits.Max - limits.Min);
+        foreach (var icon in _icons.Values)
+            icon.NormalisedZoom = zoom;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (StarbaseManager.Instance != null)
+            StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent -= Populate;
+    }
+
+    void Show(bool isHere)
+    {
+        _viewportFollower.SceneObject.SetActive(isHere);
+        StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent -= Populate;
+        if (!isHere)
+            return;
+
+        StarbaseManager.Instance.OnModuleVisualDataUpdatedEvent += Populate;
+        Populate();
+    }
+
+    void Populate()
+    {
+        foreach (var visual in StarbaseManager.Instance.InteriorModules)
+        {
+            if (_icons.TryGetValue(visual.ModuleID, out var icon) && icon != null)
+                RebindIconFollowTransform(icon, visual.UiDetailAnchor);
+            else
+                _icons[visual.ModuleID] = CreateIcon(visual.UiDetailAnchor, visual.ModuleData);
+        }
+
+        // Of a station that has gone.
+        foreach (var gone in _icons.Keys.Except(StarbaseManager.Instance.InteriorModules.Select(static visual => visual.ModuleID)).ToList())
+        {
+            Destroy(_icons[gone].SceneObject);
+            _icons.Remove(gone);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Tutorial;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Something in the scene that leads elsewhere when it is tapped, as the station's hull leads inside.</summary>
+public class SectionChangeTrigger : Behaviour
+{
+    [Stored] ColliderEventBroadcaster _broadCaster;
+    [Stored] SectionID _section;
+    [Stored] bool _changeOnlyInSpesificSections;
+    [Stored] SectionID _changeInSection;
+
+    protected override void OnStarted() => _broadCaster.OnClick.Add(TriggerChange);
+
+    protected override void OnDestroyed()
+    {
+        if (_broadCaster != null)
+            _broadCaster.OnClick.Remove(TriggerChange);
+    }
+
+    void TriggerChange()
+    {
+        if (Gestures.IsPanning || Gestures.IsBlocked || RaycastTouchValidator.RayCastBlockersValid(Mouse.Position)
+            || !TutorialManager.VerifyAndHandleTutorialItemClicked(SceneObject, true))
+            return;
+        if (!_changeOnlyInSpesificSections || Hub.SectionManager.CurrentSection == _changeInSection)
+            Hub.SectionManager.TriggerSectionChange(_section, null);
+    }
+}

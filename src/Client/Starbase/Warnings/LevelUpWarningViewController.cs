@@ -1,0 +1,55 @@
+#nullable enable
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Asks whether the station shall rise to where others may attack it, and shows what would protect it then.</summary>
+public class LevelUpWarningViewController : ViewController<MessageBoxContext>, IDataContextProvider
+{
+    [Stored] TextLocalizer _title = null!;
+    [Stored] TextLocalizer _text = null!;
+    [Stored] GenericButtonWidget _yes = null!;
+    [Stored] GenericButtonWidget _no = null!;
+
+    /// <summary>The modules that protect a station, and who shows them.</summary>
+    [Stored] int[] _protectorIds = [];
+    [Stored] ModuleInfoWidget[] _protectors = [];
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _title.SetContext(CanvasContext.TitleContext);
+        _text.SetContext(CanvasContext.DescriptionContext);
+        for (var i = 0; i < _protectors.Length; i++)
+            _protectors[i].Present(this, StarbaseManager.Instance.GetModuleData(_protectorIds[i]));
+        _yes.SubscribeToOnClick(Accept);
+        _no.SubscribeToOnClick(Refuse);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _yes.UnsubscribeFromOnClick(Accept);
+        _no.UnsubscribeFromOnClick(Refuse);
+        Array.ForEach(_protectors, static protector => protector.Drop());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Keyboard.WentDown(Key.Escape) && canvasController.TargetState == VisibilityState.Visible)
+            Refuse();
+    }
+
+    void Accept() => Answer(MessageBox.ButtonResult.Yes);
+
+    void Refuse() => Answer(MessageBox.ButtonResult.No);
+
+    void Answer(MessageBox.ButtonResult answer)
+    {
+        if (CanvasContext != null)
+            CanvasContext.OnSelection?.Invoke(answer);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Sections;
+
+namespace Orvex.Benchmarks.Goals;
+
+/// <summary>From the map into a station with everything built, drawn by whatever draws on this machine.</summary>
+public sealed class WaysHome : IGoals
+{
+    const int OwnSystem = 1001;
+    const int Times = 5;
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var map = new PlayedMap(isDrawn: true);
+        map.Control("give all");
+        map.Run(90);
+        map.Leave(OwnSystem);
+        yield return new("Longest frame when the station opens from the map", map.GoHome(SectionID.Starbase_Exterior).Clock, "ms", 100);
+        yield return new("... when the player goes inside for the first time", map.GoHome(SectionID.Starbase_Interior).Clock, "ms", 100);
+        map.Leave(OwnSystem);
+        yield return new("... from the map straight inside", map.GoHome(SectionID.Starbase_Interior).Clock, "ms", 100);
+        var again = Enumerable.Range(0, Times).Select(_ =>
+        {
+            map.Leave(OwnSystem);
+            return map.GoHome(SectionID.Starbase_Exterior);
+        }).ToList();
+        yield return new($"... and {Times} times more", again.Max(static frame => frame.Clock), "ms", 100);
+        yield return new("A frame outside", FrameCost.Median(map.Run(60), static frame => frame.Clock), "ms");
+        map.GoHome(SectionID.Starbase_Interior);
+        yield return new("A frame inside", FrameCost.Median(map.Run(60), static frame => frame.Clock), "ms");
+    }
+}
