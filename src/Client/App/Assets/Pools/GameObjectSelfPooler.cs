@@ -20,6 +20,8 @@ public class GameObjectSelfPooler : Behaviour
             widget.ReleaseDataContext();
         var (pool, metaData) = (_pool, _metaData);
         BindPoolData(null, null);
-        pool.ReturnAsset(metaData.PoolId, SceneObject, false);
+        // When the game ends, the pool may have been cleared before.
+        if (metaData.PoolId >= 0)
+            pool.ReturnAsset(metaData.PoolId, SceneObject, false);
     }
 }
