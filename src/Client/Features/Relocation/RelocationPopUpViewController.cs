@@ -5,7 +5,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Starbase;
@@ -78,12 +77,6 @@ public partial class RelocationPopUpViewController : ViewController<RelocationCo
         _retryButton.UnsubscribeFromOnClick(RequestTerritoryOwner);
         Array.ForEach(_requirementWidgets, static row => row.Drop());
         _territoryOwner = null;
-    }
-
-    protected override void OnUpdate()
-    {
-        if (Keyboard.WentDown(Key.Escape) && canvasController.TargetState == VisibilityState.Visible)
-            CancelButtonPressed();
     }
 
     IEnumerator FindOut()
