@@ -63,6 +63,7 @@ internal struct FrameValues
     private void AddLights(Camera camera)
     {
         var lamp = 0;
+        var hasOwnSun = false;
         var all = Light.All;
         for (var i = 0; i < all.Count; i++)
         {
@@ -75,7 +76,14 @@ internal struct FrameValues
             var shine = Squared(light.Color) * light.Intensity;
             if (light.Kind == LightKind.Directional)
             {
-                (Sun, SunLight) = (new Vector4(-light.Transform.Forward, 0), shine);
+                // One that shines for this view alone wins over those for all.
+                var isOwn = light.CullingMask == camera.CullingMask;
+                if (isOwn || !hasOwnSun)
+                {
+                    (Sun, SunLight) = (new Vector4(-light.Transform.Forward, 0), shine);
+                }
+
+                hasOwnSun |= isOwn;
             }
             else if (lamp < LampCount)
             {

@@ -38,6 +38,16 @@ public sealed class FleetBarTests : IDisposable
     }
 
     [Fact]
+    public void TheNextDrydockIsOffered()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        Assert.Equal("Drydock B", _bench.TextOf("fleets/next/name"));
+        _bench.Click("fleets/next");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_ModuleDetails && !Hub.SectionManager.IsSectionChangeInProgress);
+    }
+
+    [Fact]
     public void AnAbilityIsUsedOnceAndThenRests()
     {
         _bench.ArriveAtHome();

@@ -123,6 +123,7 @@ public partial class OrvexApp
         Hub.AssetBundles.AssetBundleManager.ResetInternals,
         Hub.AssetBundles.AssetLookup.ResetInternals,
         Hub.App.AccountSystem.OnApplicationReload,
+        Hub.ResetAssetViewer,
         Hub.ResetVFXPool,
         Hub.GsErrorHandler.Reset,
         ..Hub.OfFeatures.Select(ResetOf).Where(reset => reset != null)

@@ -13,6 +13,7 @@ using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.MaintenanceMode;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Events;
@@ -40,6 +41,7 @@ public static partial class Hub
     public static Behaviour CoroutineMonoBehaviour { get; private set; }
     public static AssetBundles AssetBundles { get; private set; }
     public static VFXPool VfxPool { get; private set; }
+    public static AssetViewer AssetViewer { get; private set; }
     public static Prefab Prefab { get; private set; }
     public static Locale Locale { get; private set; }
     public static SceneTransition SceneTransition { get; private set; }
@@ -89,6 +91,7 @@ public static partial class Hub
         VantroThread.SetCoroutineStarter(Coroutine);
         AssetBundles = new AssetBundles(HubGameObject.gameObject);
         VfxPool = VFXPool.CreateVFXPool();
+        AssetViewer = AssetViewer.CreateAssetViewer();
         Prefab = new Prefab();
         Locale = new Locale();
         SceneTransition = new SceneTransition();
@@ -151,6 +154,12 @@ public static partial class Hub
     {
         EngineObject.Destroy(VfxPool.SceneObject);
         VfxPool = VFXPool.CreateVFXPool();
+    }
+
+    public static void ResetAssetViewer()
+    {
+        EngineObject.Destroy(AssetViewer.SceneObject);
+        AssetViewer = AssetViewer.CreateAssetViewer();
     }
 
     /// <summary>Frees what nobody holds any more. Who asks while that runs gets the same routine to wait for.</summary>

@@ -1,16 +1,80 @@
 #nullable enable
 using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Notifications;
 
-/// <summary>The features' way to what the server has told the player.</summary>
+/// <summary>
+/// What the server has told the player. Features read it by who tells it; what should reach the player one after the other waits here until he can
+/// see it. When that is, the graph in content/resources/Notifications decides.
+/// </summary>
 public class NotificationManager : MonoSingleton<NotificationManager>
 {
+    /// <summary>It is this one's turn. Who shows something that the player has to answer consumes it then.</summary>
+    public static HubEvent<UINotification> OnShowUINotification;
+    public static HubEvent<UINotification> OnUINotificationCompleted;
+
+    /// <summary>They never wait here: their features show them at once.</summary>
+    [Stored] public List<NotificationProducerType> IgnoreNotifications = [];
+
+    readonly NotificationsDataContainer _dataContainer = new();
     CachedService<NotificationsService> _notificationServiceCache;
+
+    /// <summary>The player is told at home and on the map; elsewhere he is busy.</summary>
+    public static NotificationSceneStatus CurrentSceneStatus =>
+        Hub.SectionManager.CurrentSection is var section && (section is SectionID.Starbase_Exterior or SectionID.Starbase_Interior || SectionSceneChangeController.IsNavigationSection(section))
+            ? NotificationSceneStatus.All : NotificationSceneStatus.Off;
+
+    public static void ClearAllHandlers() => (OnShowUINotification, OnUINotificationCompleted) = (default, default);
+
+    public static NotificationCategory ProducerToCategory(NotificationProducerType type) => type switch
+    {
+        NotificationProducerType.Mission => NotificationCategory.Mission,
+        NotificationProducerType.UserProfile => NotificationCategory.General,
+        NotificationProducerType.PlatformChest => NotificationCategory.PlatformChests,
+        NotificationProducerType.Faction => NotificationCategory.Faction,
+        NotificationProducerType.Alliance => NotificationCategory.Alliance,
+        NotificationProducerType.IncomingFleet => NotificationCategory.IncomingAttack,
+        NotificationProducerType.TargetLost => NotificationCategory.TargetLost,
+        _ => NotificationCategory.Ignore
+    };
+
+    protected override void Initialize() => NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
+
+    protected override void OnDestroyed()
+    {
+        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
+        base.OnDestroyed();
+    }
+
+    protected override void OnApplicationReload() => _dataContainer.Clear();
 
     /// <summary>Those of the latest arrival.</summary>
     public List<Notification> GetNotifications(NotificationProducerType type) => _notificationServiceCache.Service.GetNotifications(type);
+
+    /// <summary>One of them is with the player now.</summary>
+    public bool IsCategoryBusy(NotificationCategory category) => _dataContainer.IsCategoryBusy(category);
+
+    public bool CheckNotificationsQueue(NotificationCategory category) => _dataContainer.GetNotificationCount(category) > 0;
+    public UINotification? PopNextNotification(NotificationCategory category) => _dataContainer.DequeueNotification(category);
+    public void CancelAllNotificationsOfType(NotificationCategory category) => _dataContainer.CancelAllNotificationsOfType(category);
+
+    /// <summary>The next of a category may follow.</summary>
+    public void Complete(UINotification notification)
+    {
+        _dataContainer.FreeCategory(notification.Category);
+        OnUINotificationCompleted.Raise(notification);
+    }
+
+    void NotificationsChangedEventHandler(NotificationProducerType type)
+    {
+        if (!IgnoreNotifications.Contains(type))
+            _dataContainer.EnqueueNotifications(GetNotifications(type));
+    }
 }

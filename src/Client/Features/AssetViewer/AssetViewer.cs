@@ -1,13 +1,200 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.CameraController;
 using Vantro.Client.Core;
+using Vantro.Client.Utils;
+using Vantro.Engine;
 
 namespace Vantro.Orvex.AssetViewer;
 
-/// <summary>Makes pictures of things for screens.</summary>
-[NotBuilt]
-public class AssetViewer
+/// <summary>
+/// Makes pictures of things for screens: a ship, a planet, a mine, before a background. It stands far away from all else and shows one picture at a
+/// time, which fades in; the next one waits until it has gone.
+/// </summary>
+public class AssetViewer : Behaviour
 {
-    public static AssetViewer Instance { get; } = new();
+    const string Layer = "AssetViewer";
+    const int CacheSize = 10;
 
-    /// <summary>Null when nothing can be shown.</summary>
-    public AssetViewerPromise LoadImage(bool immediatelyDisplay, AssetViewerConfig[] configs) => null;
+    /// <summary>Of the whole way, in a second.</summary>
+    const float FadeInSpeed = 3;
+
+    static readonly int ProgressId = NameHash.Of("_Progress");
+
+    readonly Queue<AssetViewerPromise> _requested = new();
+    readonly List<AssetViewerPromise> _inProgress = new();
+    readonly Dictionary<AssetViewerObjectType, AssetViewerHolder> _holders = new();
+    AssetViewerLoader? _loader;
+    TextureProvider? _provider;
+    Material? _transitionMaterial;
+    float _transitionProgress;
+
+    /// <summary>The picture that is shown now.</summary>
+    public AssetViewerPromise? Active { get; private set; }
+
+    /// <summary>Requests wait until then.</summary>
+    public bool Initialized => _loader != null && _transitionMaterial != null;
+
+    public static AssetViewer CreateAssetViewer()
+    {
+        var viewer = new SceneObject(nameof(AssetViewer));
+        viewer.Transform.SetParent(Hub.HubGameObject.gameObject.Transform, false);
+        return viewer.AddComponent<AssetViewer>();
+    }
+
+    protected override void OnCreated() => LifecycleManagerEvents.GameSessionStartedEvent += LoadAssetHolder;
+
+    protected override void OnDestroyed() => LifecycleManagerEvents.GameSessionStartedEvent -= LoadAssetHolder;
+
+    protected override void OnUpdate()
+    {
+        if (_requested.TryDequeue(out var next))
+            _inProgress.Add(next);
+        if (!Initialized)
+            return;
+
+        Fade();
+        for (var i = _inProgress.Count - 1; i >= 0; i--)
+            Step(_inProgress[i]);
+    }
+
+    /// <param name="configs">The thing and what stands behind it.</param>
+    /// <returns>Null when nothing is asked for.</returns>
+    public AssetViewerPromise? LoadImage(bool immediatelyDisplay, FrameProviderType providerType, AssetViewerConfig[] configs)
+    {
+        if (configs is not { Length: > 0 })
+        {
+            Debug.LogErrorFormat("{0}::0 or invalid configs supplied for this asset load attempt. Aborting.", nameof(AssetViewer));
+            return null;
+        }
+
+        var promise = new AssetViewerPromise(configs, immediatelyDisplay, providerType);
+        _requested.Enqueue(promise);
+        return promise;
+    }
+
+    public AssetViewerPromise? LoadImage(bool immediatelyDisplay, AssetViewerConfig[] configs) => LoadImage(immediatelyDisplay, FrameProviderType.Narrow, configs);
+
+    public void ShowImage(AssetViewerPromise promise) => Advance(promise, AssetViewerPromiseState.ReadyForDisplay, AssetViewerPromiseState.RequestDisplay);
+
+    public void Cancel(AssetViewerPromise promise) => Advance(promise, AssetViewerPromiseState.Displaying, AssetViewerPromiseState.RequestUnload);
+
+    static void Advance(AssetViewerPromise promise, AssetViewerPromiseState wanted, AssetViewerPromiseState next)
+    {
+        if (promise.State == wanted)
+            promise.State = next;
+        else
+            Debug.LogErrorFormat("Promise not in valid state, got {0} wanted {1}", promise.State, wanted);
+    }
+
+    void LoadAssetHolder()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= LoadAssetHolder;
+        Load<SceneObject>(PrefabIndex.AvailablePrefabs.AssetViewerContainer, template =>
+        {
+            var stage = Instantiate(template, Transform);
+            var layer = Layers.IndexOf(Layer);
+            GameObjectUtils.SetLayerRecursive(stage, layer);
+            _provider = stage.GetComponentInChildren<TextureProvider>()!;
+            _provider.Camera.CullingMask = 1 << layer;
+            foreach (var holder in stage.GetComponentsInChildren<AssetViewerHolder>())
+            {
+                holder.Initialize(_provider.Camera);
+                _holders[holder.Type] = holder;
+            }
+
+            _loader = new AssetViewerLoader(_holders[AssetViewerObjectType.None].Transform, CacheSize);
+        });
+        Load<Material>(PrefabIndex.AvailablePrefabs.AssetViewerFadeMaterial, material => _transitionMaterial = material);
+    }
+
+    void Load<T>(PrefabIndex.AvailablePrefabs part, Action<T> use) where T : EngineObject =>
+        Hub.AssetBundles.AssetLookup.FindDefinition<PrefabDefinition>(part)?.Resource.GetLoadedResource(this, use, null, SceneObject);
+
+    /// <summary>A picture that can't be seen isn't drawn.</summary>
+    void Fade()
+    {
+        _transitionProgress = Active is { State: AssetViewerPromiseState.Displaying } ? Math.Min(1, _transitionProgress + FadeInSpeed * Clock.UnscaledDelta) : 0;
+        _transitionMaterial!.Values.SetFloat(ProgressId, _transitionProgress);
+        _provider!.PostProcessing = _transitionMaterial;
+        _provider.CaptureEveryFrame = _transitionProgress > 0;
+    }
+
+    void Step(AssetViewerPromise promise)
+    {
+        switch (promise.State)
+        {
+            case AssetViewerPromiseState.Requested:
+                _loader!.LoadAll(promise);
+                promise.Texture = _provider!.Target;
+                promise.State = Loaded(promise).Any() ? AssetViewerPromiseState.Loading : AssetViewerPromiseState.Failed;
+                break;
+            case AssetViewerPromiseState.Loading when Loaded(promise).Any(AssetViewerLoader.IsFailed):
+                promise.State = AssetViewerPromiseState.Failed;
+                break;
+            case AssetViewerPromiseState.Loading when Loaded(promise).Count(_loader!.PollContainer) == Loaded(promise).Count():
+                promise.State = AssetViewerPromiseState.Loaded;
+                break;
+            case AssetViewerPromiseState.Loaded:
+                promise.State = AssetViewerPromiseState.Preparing;
+                break;
+            case AssetViewerPromiseState.Preparing when Loaded(promise).All(IsComplete):
+                promise.State = AssetViewerPromiseState.ReadyForDisplay;
+                break;
+            case AssetViewerPromiseState.ReadyForDisplay when promise.ImmediatelyDisplay:
+                ShowImage(promise);
+                break;
+            case AssetViewerPromiseState.RequestDisplay when Active == null:
+                Display(promise);
+                break;
+            case AssetViewerPromiseState.RequestDisplay when Active is { State: AssetViewerPromiseState.Displaying } other:
+                Cancel(other);
+                break;
+            case AssetViewerPromiseState.RequestUnload:
+                promise.Texture = null;
+                Return(promise);
+                promise.State = AssetViewerPromiseState.Unloaded;
+                break;
+            case AssetViewerPromiseState.Unloaded or AssetViewerPromiseState.Failed:
+                Return(promise);
+                _inProgress.Remove(promise);
+                break;
+        }
+    }
+
+    static IEnumerable<AssetViewerPromiseGameObjectContainer> Loaded(AssetViewerPromise promise) => promise.Assets.OfType<AssetViewerPromiseGameObjectContainer>();
+
+    /// <summary>Some models get their finer meshes one after the other.</summary>
+    static bool IsComplete(AssetViewerPromiseGameObjectContainer asset) =>
+        asset.Object is not SceneObject model || model.GetComponentInChildren<AssetLODStreaming>(includeInactive: true) is not { } streaming || streaming.TargetQualityReached;
+
+    /// <summary>What stands behind comes last, when the camera knows its place.</summary>
+    void Display(AssetViewerPromise promise)
+    {
+        Active = promise;
+        foreach (var asset in Loaded(promise).OrderByDescending(static asset => asset.Config.Type))
+        {
+            if (_holders.TryGetValue(asset.Config.Type, out var holder))
+                holder.Attach(asset.Object!, promise.FrameProviderType);
+        }
+
+        promise.State = AssetViewerPromiseState.Displaying;
+    }
+
+    void Return(AssetViewerPromise promise)
+    {
+        foreach (var asset in Loaded(promise))
+        {
+            if (Active == promise && _holders.TryGetValue(asset.Config.Type, out var holder))
+                holder.Detach(asset.Object!, _holders[AssetViewerObjectType.None].Transform);
+            _loader!.ReturnAsset(asset);
+        }
+
+        promise.Assets = [];
+        if (Active == promise)
+            Active = null;
+    }
 }

@@ -1,19 +1,39 @@
+#nullable enable
 using System;
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.AssetViewer;
 
-/// <summary>A picture that is on its way, or shown.</summary>
-[NotBuilt]
-public class AssetViewerPromise
+/// <summary>A picture that was asked for. Who asked watches its state, and unloads it in the end.</summary>
+public class AssetViewerPromise(AssetViewerConfig[] configs, bool immediatelyDisplay, FrameProviderType frameProviderType)
 {
-    public event Action<AssetViewerPromise> OnStateChange { add { } remove { } }
+    AssetViewerPromiseState _state;
 
-    public Texture Texture => null;
-    public AssetViewerPromiseState State => AssetViewerPromiseState.Requested;
+    /// <summary>After each step, also one that repeats a state.</summary>
+    public event Action<AssetViewerPromise>? OnStateChange;
 
-    public void Unload()
+    /// <summary>What shows the picture; null before it loads and after it was unloaded.</summary>
+    public Texture? Texture { get; set; }
+
+    public AssetViewerConfig[] Configs => configs;
+
+    /// <summary>It appears as soon as it is ready; others wait for <see cref="AssetViewer.ShowImage"/>.</summary>
+    public bool ImmediatelyDisplay => immediatelyDisplay;
+
+    public FrameProviderType FrameProviderType => frameProviderType;
+
+    /// <summary>For each config what was loaded for it, or null.</summary>
+    public AssetViewerPromiseGameObjectContainer?[] Assets { get; set; } = [];
+
+    public AssetViewerPromiseState State
     {
+        get => _state;
+        set
+        {
+            _state = value;
+            OnStateChange?.Invoke(this);
+        }
     }
+
+    public void Unload() => State = AssetViewerPromiseState.RequestUnload;
 }

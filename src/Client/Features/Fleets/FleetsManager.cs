@@ -171,6 +171,8 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStartedEvenHandler;
         ResourcesEvents.ResourcesChangedEvent += OnPlayerResourceUpdated;
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
     }
 
     void StopListening()

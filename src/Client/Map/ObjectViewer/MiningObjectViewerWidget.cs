@@ -128,9 +128,15 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     {
         if (_node?.ParsedAttributes.CardAssetId is { } card and not -1)
             return [new BackgroundAssetViewerConfig(card), new ActorAssetViewerConfig(long.MinValue)];
-        usingFallback = _node?.ParsedAttributes.VisualId == null;
-        return usingFallback ? GetFallbackConfig()
-            : [new UniverseAssetViewerConfig(_isCaptureNode ? _node!.ParsedAttributes.VisualId!.Value : _nodeSlot?.SlotData.ResourceId ?? 0), new BackgroundAssetViewerConfig(0)];
+        usingFallback = _nodeSlot == null || _isCaptureNode && _node?.ParsedAttributes.VisualId == null;
+        if (usingFallback)
+            return GetFallbackConfig();
+        if (_isCaptureNode)
+            return [new UniverseAssetViewerConfig(_node!.ParsedAttributes.VisualId!.Value), new BackgroundAssetViewerConfig(0)];
+
+        var slot = _nodeSlot!.SlotData;
+        var isRich = slot.PerHourRate > (_nodeSlot.SlotResourceData?.Spec?.MiningNodeThreshold ?? 0);
+        return [new UniverseAssetViewerConfig(slot.ResourceId) { MineNode = true, MiningSlot = _nodeSlot, UseHighRateAsset = isRich }, new BackgroundAssetViewerConfig(0)];
     }
 
     protected override void OnDidBindContext()

@@ -32,6 +32,9 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     [Stored(Optional = true)] GenericButtonWidget _closeInfoButton;
     [Stored] VisibilityController _visibilityController;
 
+    /// <summary>A picture of the thing. Panels without one say more by other means.</summary>
+    [Stored(Optional = true)] RawImage _assetViewerImage;
+
     readonly AnimatorParameterInfo _extendedUIAniamotorParameterInfo = new("Extension");
     protected CoursePromptPopupWidget _tollPathPopupWidget;
     protected Animator _canvasAnimator;
@@ -42,7 +45,6 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
 
     public CanvasController CanvasController { get; set; }
     public NavigationInteractionUIContext CanvasContext { get; set; }
-    public RawImage AssetViewerImage { get; set; }
     public ParentObjectViewerViewController Parent { get; set; }
     public CoursePromptPopupWidget TollPathPopupWidget { set => _tollPathPopupWidget = value; }
 
@@ -208,7 +210,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
 
     void Display(AssetViewerConfig[] configs)
     {
-        _activeViewerPromise = configs is { Length: > 0 } ? AssetViewer.AssetViewer.Instance.LoadImage(true, configs) : null;
+        _activeViewerPromise = _assetViewerImage != null && configs is { Length: > 0 } ? Hub.AssetViewer.LoadImage(true, configs) : null;
         if (_activeViewerPromise != null)
             _activeViewerPromise.OnStateChange += OnAssetStateChange;
         else
@@ -220,8 +222,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     {
         if (promise.State == AssetViewerPromiseState.Displaying)
         {
-            if (AssetViewerImage != null)
-                (AssetViewerImage.Enabled, AssetViewerImage.Texture) = (promise.Texture != null, promise.Texture);
+            (_assetViewerImage.Enabled, _assetViewerImage.Texture) = (promise.Texture != null, promise.Texture);
             Parent.LoadComplete();
         }
         else if (promise.State == AssetViewerPromiseState.Failed)
@@ -237,8 +238,7 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
     {
         if (_activeViewerPromise is { State: <= AssetViewerPromiseState.Displaying })
         {
-            if (AssetViewerImage != null)
-                (AssetViewerImage.Enabled, AssetViewerImage.Texture) = (false, null);
+            (_assetViewerImage.Enabled, _assetViewerImage.Texture) = (false, null);
             _activeViewerPromise.OnStateChange -= OnAssetStateChange;
             _activeViewerPromise.Unload();
             _activeViewerPromise = null;

@@ -29,7 +29,6 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
     /// <summary>Touches within it move what the panel shows, not the map.</summary>
     [Stored] RectTransform _inputBlocker;
     [Stored] SceneObject _reticulePosition;
-    [Stored(Optional = true)] RawImage _assetViewerImage;
     [Stored(Optional = true)] HUDSettings _openHudSettings;
     [Stored(Optional = true)] HUDSettings _closedHudSettings;
     [Stored(Optional = true)] HUDSettings _battleViewOpenHudSettings;
@@ -161,7 +160,6 @@ public class ParentObjectViewerViewController : ViewController<NavigationInterac
         viewer.SetCanvasAnimator(animator);
         viewer.CanvasContext = CanvasContext;
         viewer.CanvasController = canvasController;
-        viewer.AssetViewerImage = _assetViewerImage;
         viewer.Parent = this;
         if (!_loadingStateParameter.IsPresent)
             _loadingStateParameter = new AnimatorParameterInfo(animator, "LoadingState");

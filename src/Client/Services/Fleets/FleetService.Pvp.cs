@@ -7,14 +7,9 @@ public partial class FleetService
 {
     IPVPBandingData<IPVPBand> _pvpBandingData;
 
-    /// <summary>-1 as long as nobody has asked whether it is reached.</summary>
-    public int MiningPVPUnlockLevel => _pvpBandingData?.MiningPVPUnlock ?? -1;
-
-    /// <inheritdoc cref="MiningPVPUnlockLevel"/>
-    public int PVPShipOnShipUnlockLevel => _pvpBandingData?.ShipPVPUnlock ?? -1;
-
-    /// <inheritdoc cref="MiningPVPUnlockLevel"/>
-    public int PVPStarbaseUnlockLevel => _pvpBandingData?.StationPVPUnlock ?? -1;
+    public int MiningPVPUnlockLevel => PvpBandingData.MiningPVPUnlock;
+    public int PVPShipOnShipUnlockLevel => PvpBandingData.ShipPVPUnlock;
+    public int PVPStarbaseUnlockLevel => PvpBandingData.StationPVPUnlock;
 
     int PlayerLevel => _localProfile?.Level ?? 0;
 

@@ -1,6 +1,7 @@
 #nullable enable
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Actions;
@@ -10,12 +11,11 @@ public class ActionKeybindSetting : SettingsAsset
 {
     [Stored] Domain _domain;
     [Stored] ActionType _actionType;
-    [Stored(Optional = true)] InputActions? _inputActions;
-    [Stored] string _inputAction = "";
+
+    /// <summary>As ShortcutsManager.master.xml names it.</summary>
+    [Stored] string _shortcut = "";
 
     public Domain Domain => _domain;
     public ActionType ActionType => _actionType;
-
-    /// <summary>The one of all screens, so that a key that the player chose counts here too.</summary>
-    public InputAction? InputAction => _inputActions == null ? null : _inputActions.Find(_inputAction);
+    public InputAction? InputAction => ShortcutsManager.Instance.Find(_shortcut);
 }

@@ -10,11 +10,13 @@ public class ActionKeybindSettingsList : SettingsAsset
 {
     [Stored(Optional = true)] ActionKeybindSetting? _manage;
     [Stored(Optional = true)] ActionKeybindSetting? _view;
+    [Stored(Optional = true)] ActionKeybindSetting? _recall;
 
     public ActionKeybindSetting? GetSettingsForType(ActionType type) => type.Value switch
     {
         ActionType.Values.View => _view,
         ActionType.Values.Manage => _manage,
+        ActionType.Values.Recall => _recall,
         _ when type.Value == ActionType.Values.Invalid || type.Index >= 0 => null,
         _ => throw new ArgumentOutOfRangeException(nameof(type), $"Missing value for {type}")
     };

@@ -66,6 +66,8 @@ public class HudVisibilityController : Behaviour
             _visibilityController.DidHideEvent += OnDidHide;
         }
 
+        if (_hudElement == HUDElements.FleetBar || _hudElement == HUDElements.Jobs)
+            ScreenManager.ClosingOnBack.Add(CloseOnBack);
         if (Hub.HudManager != null)
             Hub.HudManager.RegisterVisibilityController(_hudElement, this);
     }
@@ -80,8 +82,18 @@ public class HudVisibilityController : Behaviour
             _visibilityController.DidHideEvent -= OnDidHide;
         }
 
+        ScreenManager.ClosingOnBack.Remove(CloseOnBack);
         if (Hub.HudManager != null)
             Hub.HudManager.UnregisterVisibilityController(_hudElement, this);
+    }
+
+    bool CloseOnBack()
+    {
+        if (!IsPanelOpen)
+            return false;
+
+        Hub.HudManager.SetPanelState(_hudElement, PanelState.Collapsed);
+        return true;
     }
 
     public void SetPanelState(PanelState state)

@@ -48,8 +48,12 @@ public partial class ScreenManager
         }
     }
 
+    /// <summary>What lies open over the place where the player is. The back button closes the last of them that is open before it asks whether he wants to leave.</summary>
+    public static List<Func<bool>> ClosingOnBack { get; } = [];
+
     static void ClearInternalStaticEvents()
     {
+        ClosingOnBack.Clear();
         CanvasInstantiatedEvent = default;
         AboutToShowEvent = default;
         DidShowEvent = default;

@@ -114,7 +114,8 @@ public partial class ScreenManager : MonoSingleton<ScreenManager>, WillUnloadAll
     protected override void OnUpdate()
     {
         if (_backButtonEnabledInternal && Hub.Initialized && AssetBundleManager.Initialized && !Hub.ErrorDialogMan.IsDialogDisplayed
-            && Keyboard.WentDown(Key.Escape) && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection() && !TutorialManager.IsActive)
+            && Keyboard.WentDown(Key.Escape) && !IsDialogShowing && Hub.SectionManager.InBackButtonExitSection() && !TutorialManager.IsActive
+            && ClosingOnBack.FindLastIndex(static close => close()) < 0)
             Hub.SectionManager.BackButtonPressed();
     }
 

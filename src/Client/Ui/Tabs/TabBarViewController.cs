@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;
@@ -121,7 +122,7 @@ public class TabBarViewController : ViewController<ITabBar>
     {
         if (index < _localContext.Pips?.Length && tab.GetComponent<NotificationPipWidgetHelper>() is { } pip)
             pip.PipType = _localContext.Pips[index];
-        if (index < _localContext.ShortcutInputActions?.Length && tab.GetComponent<ShortcutKeybindHintReference>() is { } hint)
+        if (index < _localContext.ShortcutInputActions?.Length && tab.GetComponent<ShortcutKeybindHint>() is { } hint)
             hint.SetInputAction(_localContext.ShortcutInputActions[index]);
         if (_tutorialTabConfiguration != null && tab.GetComponent<TutorialUIComponent>() is { } tutorial)
             (tutorial.TutorialId, tutorial._maskSettings) = (_tutorialTabConfiguration.IdPrefix + index, _tutorialTabConfiguration.MaskSettings);

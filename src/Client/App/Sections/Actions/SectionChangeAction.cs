@@ -2,6 +2,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
 
 namespace Vantro.Orvex.SectionChange;
@@ -12,10 +13,12 @@ public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
     [Stored] SectionID _sectionID;
     [Stored] bool _disabled;
     [Stored(Optional = true)] PipTypeFilter _pipTypeFilter;
-    [Stored(Optional = true)] InputAction _inputAction;
+
+    /// <summary>The name of the key that leads there too; empty for none.</summary>
+    [Stored] string _shortcut = "";
 
     public SectionID SectionID => _sectionID;
-    public InputAction InputAction => _inputAction;
+    public InputAction InputAction => ShortcutsManager.Instance.Find(_shortcut);
 
     public bool CanExecute(object context) => !_disabled && SectionSceneChangeController.IsOpen(_sectionID) && CanExecuteInternal(context);
 

@@ -2,6 +2,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Notifications;
 
 namespace Vantro.Orvex.SectionChange;
@@ -20,7 +21,7 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
 
     /// <summary>The default action holds also where the context has one.</summary>
     [Stored] bool _overrideContext;
-    [Stored(Optional = true)] ShortcutKeybindHintReference _shortcutKeybindHint;
+    [Stored(Optional = true)] ShortcutKeybindHint _shortcutKeybindHint;
     [Stored(Optional = true)] TooltipTrigger _reason;
 
     readonly LocaleTextContext _notOpen = new("section_not_open", "hud");

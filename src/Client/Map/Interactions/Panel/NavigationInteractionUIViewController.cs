@@ -55,12 +55,14 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     protected override void OnCreated()
     {
         base.OnCreated();
+        ScreenManager.ClosingOnBack.Add(CloseOnBack);
         canvasController.DidHideEvent += DidHideCanvasEventHandler;
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
     }
 
     protected override void OnDestroyed()
     {
+        ScreenManager.ClosingOnBack.Remove(CloseOnBack);
         DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
         if (m_canvasController != null)
             m_canvasController.DidHideEvent -= DidHideCanvasEventHandler;
@@ -85,6 +87,15 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         if (Hub.SectionManager.Activation.NextSection != SectionID.Combat_Scan)
             StopTracking();
         _interactionHandler?.StopInteraction();
+    }
+
+    bool CloseOnBack()
+    {
+        if (!MapView.IsInSection || CanvasContext is not { InputInteractionType: not InputInteractionType.HideAll })
+            return false;
+
+        CanvasContext.SetInputInteractionType(InputInteractionType.HideAll);
+        return true;
     }
 
     public void HideSetCourseWidget() => _setCourseWidget.Hide();

@@ -14,6 +14,9 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     const float Edge = 24;
     const float LowerEdge = 176;
 
+    /// <summary>The HUD's menus stand at both sides.</summary>
+    const float SideEdge = 124;
+
     /// <summary>What has to be read.</summary>
     [Stored(Optional = true)] RectTransform _words;
 
@@ -51,8 +54,8 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
         var wanted = place + _wordsPlace;
         if (wanted.Y + own.Min.Y < room.Min.Y + LowerEdge)
             wanted.Y = place.Y - _wordsPlace.Y - own.Min.Y;
-        var lowest = room.Min - own.Min + new Vector2(Edge, LowerEdge);
-        var highest = Vector2.Max(lowest, room.Max - own.Max - new Vector2(Edge));
+        var lowest = room.Min - own.Min + new Vector2(SideEdge, LowerEdge);
+        var highest = Vector2.Max(lowest, room.Max - own.Max - new Vector2(SideEdge, Edge));
         _words.LocalPosition = new Vector3(Vector2.Clamp(new Vector2(wanted.X, wanted.Y), lowest, highest), 0) - place;
     }
 

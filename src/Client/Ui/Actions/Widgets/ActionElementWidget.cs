@@ -4,6 +4,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Models;
 
@@ -45,7 +46,7 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
 
     /// <summary>Added to what the state of the job asks for.</summary>
     [Stored] ActionBehaviour _instantBehaviours = ActionBehaviour.Instant | ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation;
-    [Stored(Optional = true)] ShortcutKeybindHintReference? _shortcutKeybindHint;
+    [Stored(Optional = true)] ShortcutKeybindHint? _shortcutKeybindHint;
     [Stored] UpdateType _refreshType;
 
     // The settings belong to all buttons, so each has copies to write into.

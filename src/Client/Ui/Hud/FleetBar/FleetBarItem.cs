@@ -18,6 +18,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
     [Stored] RectTransform _hull;
     [Stored] FleetStateWidget _stateWidget;
     [Stored] ShipBarItemLocalViewController _abilityItem;
+    [Stored] ShortcutKeybindHint _shortcutKeybindHint;
 
     readonly LocaleTextContext _nameContext = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
     long _artId = -1;
@@ -30,6 +31,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
         _abilityItem.BindDataContext(DataProvider, Context);
         _stateWidget.BindDataContext(DataProvider, Context);
         _stateWidget.RefreshAppearance();
+        _shortcutKeybindHint.SetInputAction(ShortcutsManager.Instance.Find($"ship_{(char)('a' + Context.Index)}"));
         RefreshAppearance();
     }
 

@@ -6,8 +6,12 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetBar;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.ShipManagement;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Component = Vantro.Engine.Component;
@@ -16,12 +20,19 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>The player's fleets side by side. A tap chooses one for everything, a second one opens and closes its panel.</summary>
-public class FleetBarViewController : ViewController<FleetBarContext>, ICarouselSelectHandler
+public class FleetBarViewController : ViewController<FleetBarContext>, ICarouselSelectHandler, IActionHandler
 {
     const int DefaultTimeout = -1;
 
     [Stored] SelectableList _fleetbarListContainer;
+    [Stored] DynamicListContainer _listContainerSpawner;
     [Stored] FleetLocalViewController _fleetPanelController;
+
+    /// <summary>The drydocks that the player can build next, after the fleets.</summary>
+    [Stored] GotoModuleWidget _nextDrydockModuleWidget;
+
+    /// <inheritdoc cref="_nextDrydockModuleWidget"/>
+    [Stored] GotoModuleWidget _premiumDryDockButton;
     [Stored(Optional = true)] HudVisibilityController _hudVisibilityController;
 
     Action<int, object> _selectedElementChanged;
@@ -37,6 +48,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         FleetsManager.DidSelectPlayerFleetEvent += OnDidSelectPlayerFleet;
         FleetsManager.DidSelectTargetFleetEvent += OnDidSelectTargetFleet;
         FleetEvents.PlayerFleetsAddedEvent += OnPlayerFleetsAdded;
+        _listContainerSpawner.AllContentAdded += SetNextDrydockLast;
     }
 
     protected override void OnStarted()
@@ -86,13 +98,35 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
             SetPanel(Hub.HudManager.GetPanelState(HUDElements.FleetBar) == PanelState.Collapsed ? PanelState.Expanded : PanelState.Collapsed);
     }
 
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        type == ActionType.View ? ActionStatus.Ready : ActionStatus.Unsupported;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    {
+        if (type != ActionType.View || target is not ModuleData module)
+            return false;
+
+        StarbaseSectionChanger.RequestSectionChangeToModule(module.ModuleID, true);
+        return true;
+    }
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        RequestAction(target, type, index, behaviourMask, callback);
+
     void Select(FleetPlayerData fleet)
     {
         if (fleet == null || CanvasContext == null)
             return;
 
         if (fleet.FleetTierUpState == FleetTierUpState.TierUpReadyToCollect)
-            CollectTierUp(fleet.Job);
+            CollectTierUp(fleet);
+        if (fleet.CurrentState != FleetState.TieringUp && (fleet.HasAttribute(FleetStateAttributes.NoShip) || fleet.HasAttribute(FleetStateAttributes.NoCaptain)))
+        {
+            // It can do nothing before it has both, and gets them there.
+            Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+            return;
+        }
+
         if (fleet.UiOrderIndex == CanvasContext.CurrentIndex)
         {
             Tell("TogglePanel", fleet);
@@ -113,15 +147,24 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         }
     }
 
-    /// <summary>The job's buttons elsewhere are busy meanwhile.</summary>
-    static void CollectTierUp(IJob job)
+    /// <summary>The job's buttons elsewhere are busy meanwhile. Then the ship is shown with what has grown.</summary>
+    static void CollectTierUp(FleetPlayerData fleet)
     {
+        var job = fleet.Job;
         var (category, id) = ((int)GameEvents.UI_JOB_BUTTON_COMPLETE, (long)NameHash.Of(job.Uuid));
         if (!SemaphoreManager.Instance.RaiseSemaphore(category, id, DefaultTimeout))
             return;
 
         Hub.JobsManager.CompleteJob(job.Uuid, new CallbackContainer<string>(
-            _ => SemaphoreManager.Instance.ClearSemaphore(category, id, SemaphoreManager.Reason.Unspecified),
+            _ =>
+            {
+                SemaphoreManager.Instance.ClearSemaphore(category, id, SemaphoreManager.Reason.Unspecified);
+                if (Hub.SectionManager.IsSectionChangeInProgress)
+                    return;
+
+                ShipManagementUpgradeViewController.ShowTierUpFX = true;
+                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+            },
             error =>
             {
                 SemaphoreManager.Instance.ClearSemaphore(category, SemaphoreManager.Reason.Unspecified);
@@ -135,9 +178,24 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
             return;
 
         _fleetbarListContainer.ClearAndGenerateContents(this, CanvasContext.FleetData);
+        var station = StarbaseManager.Instance;
+        Offer(_nextDrydockModuleWidget, station.OrNull()?.GetNextUnbuiltDrydockModuleData());
+        Offer(_premiumDryDockButton, station.OrNull()?.GetNextUnbuiltPremiumDrydockModuleData());
         _fleetbarListContainer.AutoSelect = AutoselectFleet;
         _fleetbarListContainer.ResetSelection();
         TellSelection(CanvasContext.CurrentFleet);
+    }
+
+    void Offer(GotoModuleWidget place, ModuleData drydock)
+    {
+        place.SetShown(drydock != null);
+        place.Present(this, drydock);
+    }
+
+    void SetNextDrydockLast()
+    {
+        foreach (var place in new[] { _nextDrydockModuleWidget, _premiumDryDockButton })
+            place.Transform.SiblingIndex = place.Transform.Parent.Children.Count - 1;
     }
 
     int AutoselectFleet() => CanvasContext.OrNull()?.CurrentIndex ?? -1;

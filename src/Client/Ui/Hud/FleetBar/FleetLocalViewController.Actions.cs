@@ -141,13 +141,11 @@ public partial class FleetLocalViewController : IActionHandler
             yield break;
 
         var start = course?.StartNode?.SystemPosition ?? fleet.SystemPosition;
-        Vector3 place;
-        do
-        {
-            var angle = Random.Shared.NextSingle() * MathF.Tau;
-            place = start + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * (StepAside * Random.Shared.NextSingle());
-        }
-        while (place.Length() > system.Radius && start.Length() <= system.Radius);
+        var angle = Random.Shared.NextSingle() * MathF.Tau;
+        var place = start + new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle)) * (StepAside * Random.Shared.NextSingle());
+        // From its edge the fleet steps towards the middle.
+        if (place.Length() > system.Radius)
+            place *= system.Radius / place.Length();
 
         yield return DeploymentManager.Instance.PlanCourse(fleet, fleet.Address, place, null, null, null);
         FleetsManager.Instance.SetWarpCourse(fleet.ID, fleet.Address.System, new PlanetSlotsConfig.Types.Slot { X = place.X, Y = place.Z }, null);

@@ -2,14 +2,19 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HailingFrequencies;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HUD;
 
@@ -34,9 +39,26 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     /// <summary>Greets the others around the fleet.</summary>
     [Stored] SceneObject _hailButton = null!;
 
+    /// <summary>What tells of the ship, and is gone where there is none.</summary>
+    [Stored] SceneObject[] _shipFacts = [];
+
+    /// <summary>By the art id of the captain.</summary>
+    [Stored] ImageSelector _officerIcon = null!;
+
+    /// <summary>The longest lane that the ship can fly. It is red while its planned way has a longer one.</summary>
+    [Stored] TextLocalizer _warpRange = null!;
+    [Stored] ColourSelector _warpRangeColour = null!;
+
+    /// <summary>What comes out of a mine, and how much the fleet has of it.</summary>
+    [Stored] ResourceWidget _mined = null!;
+
+    /// <summary>How much can be done for the ship in its dock.</summary>
+    [Stored] NotificationPipWidget _shipManagePipWidget = null!;
+
     readonly GenericRewardContext _cargoRewardContext = SettingsAsset.Create<GenericRewardContext>();
     Action<IRefreshHandler>? _aboutToRefresh;
     Action<IRefreshHandler>? _didRefresh;
+    float _sinceMined;
 
     /// <summary>The fleet has come home, so that nothing of its abilities is shown any more.</summary>
     public static HubEvent<bool> AbilityToggleClickedEvent;
@@ -67,6 +89,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         fleet.OnStateChangedEvent += OnFleetStateChanged;
         fleet.DirtyFlagsObservable.Subscribe(OnReactiveEvent);
         DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        DeploymentEvents.OnCourseStartEvent += OnCoursesChanged;
+        DeploymentEvents.OnCoursePlannedEvent += OnCoursesChanged;
         RefreshAppearance();
     }
 
@@ -77,6 +101,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
             fleet.OnStateChangedEvent -= OnFleetStateChanged;
             fleet.DirtyFlagsObservable.Unsubscribe(OnReactiveEvent);
             DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+            DeploymentEvents.OnCourseStartEvent -= OnCoursesChanged;
+            DeploymentEvents.OnCoursePlannedEvent -= OnCoursesChanged;
             if (_actionGroupWidget != null)
                 _actionGroupWidget.ReleaseDataContext();
             if (_shipActionPanelLocalViewController != null)
@@ -98,6 +124,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         _contextualLabel.SetIdentifierParams(StateToString(fleet));
         ShowTime(fleet);
         ShowOrders();
+        ShowShip(fleet);
+        ShowMined(fleet);
         ShowCargo(fleet);
         _fleetInfo.Present(this, fleet);
         _shipActionPanelLocalViewController.RefreshAppearance();
@@ -117,6 +145,37 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         FleetState.Battling => "in_battle",
         _ => "waiting"
     };
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (m_localContext is not { IsMining: true } fleet || (_sinceMined += Clock.Delta) < 1)
+            return;
+
+        _sinceMined = 0;
+        ShowMined(fleet);
+        ShowCargo(fleet);
+    }
+
+    void ShowShip(FleetPlayerData fleet)
+    {
+        GameObjectUtils.SetGameObjectsActive(_shipFacts, fleet.HasShip);
+        _officerIcon.SetShown(fleet.Captain != null);
+        _officerIcon.SetIdentifierParams(fleet.Captain?.Spec?.IdRefs?.ArtId ?? -1);
+        _warpRange.SetTextParameters(fleet.GetStat(StatType.WarpDistance).CurrentValue);
+        var isTooFar = DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var planned) && planned.PathFinderResult?.Result == PathFindResult.OutOfRange;
+        _warpRangeColour.Identifier = isTooFar ? ColourSelector.CommonColourRedIdentifier : ColourSelector.CommonColourWhiteIdentifier;
+
+        var free = Math.Min(fleet.GetNumberOfCrewSlotsUnlocked() - fleet.GetNumberOfAssignedOfficers(), Hub.InventoryManager.GetNumberOfUnAssignedOfficers());
+        (_shipManagePipWidget.ControlledByPipManager, _shipManagePipWidget.Count) = (false, FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) + Math.Max(0, free));
+    }
+
+    void ShowMined(FleetPlayerData fleet)
+    {
+        var resource = fleet.IsMining ? SpecManager.Instance.GetResourceSpec(fleet.MiningData.ResourceId) : null;
+        _mined.SetShown(resource != null);
+        _mined.Present(this, resource == null ? null : new ResourceData(resource, (long)fleet.MiningData.AmountMined));
+    }
 
     void ShowTime(FleetPlayerData fleet)
     {
@@ -192,4 +251,10 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
     }
 
     void OnReactiveEvent(int flags) => RefreshAppearance();
+
+    void OnCoursesChanged(List<CourseData> courses)
+    {
+        if (m_localContext is { } fleet && courses.Exists(course => course.FleetID == fleet.ID))
+            RefreshAppearance();
+    }
 }

@@ -1,4 +1,5 @@
 #nullable enable
+using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
@@ -18,9 +19,13 @@ public partial class ShipBarItemLocalViewController
     const int OfferedAsTarget = 2;
     const int UsualTime = -1;
 
+    /// <summary>Seconds in which the second half of a double click comes.</summary>
+    const float DoubleClickTime = 0.5f;
+
     ActivatedAbilityType _cachedAbilityType;
     long _cachedAbilityID;
     int _cachedSemaphoreID;
+    bool _isConfirmed;
 
     /// <summary>A request of this element is on its way.</summary>
     int RequestLock => GetHashCode();
@@ -109,6 +114,10 @@ public partial class ShipBarItemLocalViewController
 
     void OnAbilityConfirmationClick()
     {
+        if (_isConfirmed)
+            return;
+
+        _isConfirmed = true;
         if (Selected is { } selected && IsValidTarget(selected) && CanPay(selected))
         {
             if (_cachedAbilityType == ActivatedAbilityType.Towing)
@@ -168,7 +177,21 @@ public partial class ShipBarItemLocalViewController
 
     void CloseActivationFlow(int category, long identifier)
     {
-        if (category == _cachedSemaphoreID)
+        if (category != _cachedSemaphoreID)
+            return;
+
+        if (_isConfirmed)
+            StartRoutine(CloseAfterDoubleClick());
+        else
+            SetActiveAbilityUIState(Closed);
+    }
+
+    /// <summary>The button stays for a moment, or a second click would fall on the fleet below it and choose that.</summary>
+    IEnumerator CloseAfterDoubleClick()
+    {
+        yield return DoubleClickTime;
+        _isConfirmed = false;
+        if (m_localContext != null)
             SetActiveAbilityUIState(Closed);
     }
 }

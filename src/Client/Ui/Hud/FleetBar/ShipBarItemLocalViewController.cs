@@ -58,6 +58,7 @@ public partial class ShipBarItemLocalViewController : LocalViewController<IFleet
         if (m_localContext is not { } fleet)
             return;
 
+        _isConfirmed = false;
         ShipActionPanelLocalViewController.ToggleShipBarAbilityActivationUI += OnAbilityActivationStartClick;
         SemaphoreManager.SemaphoreReleasedEvent -= CloseActivationFlow;
         SemaphoreManager.SemaphoreReleasedEvent += CloseActivationFlow;

@@ -155,6 +155,9 @@ public partial class ShortcutsManager : MonoSingleton<ShortcutsManager>
             changed.Trigger();
     }
 
+    /// <summary>By its name in ShortcutsManager.master.xml.</summary>
+    public InputAction? Find(string shortcut) => _actionSettings.Find(settings => settings.Name == shortcut)?.InputAction;
+
     public InputAction? GetInputAction(InputAction? reference) =>
         reference == null ? null : _actionSettings.Find(settings => settings.InputAction?.Id == reference.Id)?.InputAction;
 

@@ -1,0 +1,80 @@
+#nullable enable
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Missions;
+
+namespace Vantro.Orvex.Notifications;
+
+// The steps of the graph that lets notifications go, one after the other.
+
+/// <summary>The player isn't on his way to another place.</summary>
+public class CheckSceneManager : ConditionTask
+{
+    protected override bool OnCheck() => !Hub.SectionManager.IsSectionChangeInProgress && NotificationManager.CurrentSceneStatus != NotificationSceneStatus.Off;
+}
+
+/// <summary>No dialog wants an answer.</summary>
+public class CheckScreenManager : ConditionTask
+{
+    protected override bool OnCheck() => !ScreenManager.IsDialogShowing;
+}
+
+/// <summary>Somebody speaks to the player.</summary>
+public class CheckIfDialogIsActive : ConditionTask
+{
+    protected override bool OnCheck() => DialogueSystem.IsDialogueActive();
+}
+
+/// <summary>Takes the first category of which something waits and nothing is shown.</summary>
+public class ChooseNotificationCategory : ConditionTask
+{
+    [Stored] BlackboardParameter<NotificationCategory> _category = new();
+
+    protected override bool OnCheck()
+    {
+        var manager = NotificationManager.Instance;
+        foreach (var category in Enum.GetValues<NotificationCategory>())
+        {
+            if (category == NotificationCategory.Ignore || manager.IsCategoryBusy(category) || !manager.CheckNotificationsQueue(category))
+                continue;
+
+            _category.Value = category;
+            return true;
+        }
+
+        return false;
+    }
+}
+
+/// <summary>The place where the player is shows this category.</summary>
+public class CheckIfSpecificNotificationAllowed : ConditionTask
+{
+    [Stored] BlackboardParameter<NotificationCategory> _category = new();
+
+    protected override bool OnCheck() => NotificationManager.CurrentSceneStatus switch
+    {
+        NotificationSceneStatus.All => true,
+        NotificationSceneStatus.GeneralOnly => _category.Value == NotificationCategory.General,
+        _ => false
+    };
+}
+
+/// <summary>Tells the features that it is this one's turn. None of them keeps it so far, so that the next may follow.</summary>
+public class ProcessNotification : ActionTask
+{
+    [Stored] BlackboardParameter<NotificationCategory> _category = new();
+
+    protected override void OnExecute()
+    {
+        var next = NotificationManager.Instance.PopNextNotification(_category.Value);
+        if (next != null)
+        {
+            NotificationManager.OnShowUINotification.Raise(next);
+            next.Consume();
+        }
+
+        EndAction(next != null);
+    }
+}

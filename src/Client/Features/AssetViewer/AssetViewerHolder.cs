@@ -1,0 +1,139 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Client.CameraController;
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.AssetViewer;
+
+/// <summary>
+/// Where things of one kind stand before the viewer's camera. All appear as large, whatever their own size; a model that brings a view of itself
+/// is seen by that.
+/// </summary>
+public class AssetViewerHolder : Behaviour
+{
+    const float PictureDistance = 10;
+
+    [Stored] public AssetViewerObjectType Type;
+
+    /// <summary>Below it stand models.</summary>
+    [Stored(Optional = true)] Transform? _holder;
+
+    /// <summary>Shows pictures.</summary>
+    [Stored(Optional = true)] MeshRenderer? _texture;
+
+    /// <summary>From the thing to the camera.</summary>
+    [Stored] Vector3 _offset;
+
+    /// <summary>What the largest of a model's measures becomes.</summary>
+    [Stored] float _size = 2;
+
+    Camera? _camera;
+    SceneObject? _unfitted;
+
+    /// <summary>The viewer's own layer keeps its lights and models out of other views.</summary>
+    public void Initialize(Camera camera)
+    {
+        _camera = camera;
+        foreach (var light in GetComponentsInChildren<Light>(includeInactive: true))
+            light.CullingMask = camera.CullingMask;
+        SceneObject.SetActive(false);
+    }
+
+    public void Attach(EngineObject thing, FrameProviderType framing)
+    {
+        SceneObject.SetActive(true);
+        if (thing is SceneObject model && _holder != null)
+        {
+            model.Transform.SetParent(_holder, false);
+            model.SetActive(true);
+            _unfitted = model;
+            Frame(model, framing);
+            Fit();
+        }
+        else if (_texture != null)
+        {
+            ShowPicture(_texture, thing);
+        }
+    }
+
+    public void Detach(EngineObject thing, Transform storage)
+    {
+        if (thing is SceneObject model)
+        {
+            model.SetActive(false);
+            model.Transform.SetParent(storage, false);
+        }
+
+        if (_texture != null)
+            _texture.Enabled = false;
+        _unfitted = null;
+        SceneObject.SetActive(false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_unfitted != null)
+            Fit();
+    }
+
+    void Frame(SceneObject model, FrameProviderType framing)
+    {
+        if (model.GetComponentInChildren<AssetViewerFrameProviders>() is { } views && views.For(framing) is { PrimaryCameraFrame: { } } view)
+        {
+            view.ResetProvider(ResetMethod.Instant);
+            view.UpdateProvider(_camera);
+            var frame = view.PrimaryCameraFrame!;
+            (_camera!.Transform.Position, _camera.Transform.Rotation, _camera.FieldOfView) = (frame.Position, frame.Rotation, frame.FOV);
+            return;
+        }
+
+        (_camera!.Transform.Position, _camera.Transform.Rotation) = (Transform.Position + _offset, Quaternion.Identity);
+    }
+
+    /// <summary>A hull has no size before a worker has built it.</summary>
+    void Fit()
+    {
+        var largest = 0f;
+        foreach (var renderer in _unfitted!.GetComponentsInChildren<Renderer>())
+        {
+            if (renderer is MeshRenderer or DetailRenderer)
+                largest = Math.Max(largest, Largest(renderer.Bounds.Size));
+        }
+
+        if (largest <= 0)
+            return;
+        _unfitted.Transform.LocalScale *= _size / largest;
+        _unfitted = null;
+
+        static float Largest(Vector3 size) => Math.Max(size.X, Math.Max(size.Y, size.Z));
+    }
+
+    /// <summary>Fills the view from edge to edge.</summary>
+    void ShowPicture(MeshRenderer picture, EngineObject thing)
+    {
+        if (thing is Material material)
+            picture.SharedMaterial = material;
+        else
+            picture.Values.SetTexture(Material.MainTextureId, thing as Texture);
+        var height = 2 * PictureDistance * MathF.Tan(_camera!.FieldOfView * MathF.PI / 360);
+        var place = picture.Transform;
+        (place.Position, place.Rotation) = (_camera.Transform.Position + _camera.Transform.Forward * PictureDistance, _camera.Transform.Rotation);
+        place.LocalScale = new Vector3(Type == AssetViewerObjectType.Background ? height * _camera.Aspect : height, height, 1);
+        if (picture.Mesh == null)
+            picture.Mesh = MakePicture();
+        picture.Enabled = true;
+    }
+
+    static Mesh MakePicture()
+    {
+        var mesh = new Mesh { Name = "picture" };
+        mesh.Positions.AddRange([new(-0.5f, -0.5f, 0), new(-0.5f, 0.5f, 0), new(0.5f, 0.5f, 0), new(0.5f, -0.5f, 0)]);
+        mesh.Uv[0].AddRange([new(0, 0, 0, 0), new(0, 1, 0, 0), new(1, 1, 0, 0), new(1, 0, 0, 0)]);
+        mesh.Colors.AddRange([Color.White, Color.White, Color.White, Color.White]);
+        mesh.Triangles.AddRange([0, 1, 2, 0, 2, 3]);
+        mesh.Apply();
+        return mesh;
+    }
+}

@@ -1,0 +1,36 @@
+using System;
+using Vantro.Client.AssetLookup;
+
+namespace Vantro.Orvex.AssetViewer;
+
+/// <summary>What stands behind the things of pictures; 0 for those without one of their own.</summary>
+public class BackgroundIndex : AssetIndex<BackgroundDefinition>;
+
+public class BackgroundDefinition : AssetDefinition;
+
+/// <summary>Stations by their look.</summary>
+public class StarbaseIndex : AssetIndex<StarbaseDefinition>;
+
+public class StarbaseDefinition : AssetDefinition;
+
+public class MissionPropIndex : AssetIndex<MissionPropDefinition>;
+
+public class MissionPropDefinition : AssetDefinition;
+
+public class SystemPropIndex : AssetIndex<SystemPropDefinition>;
+
+public class SystemPropDefinition : AssetDefinition;
+
+/// <summary>What the viewer itself is made of.</summary>
+public class PrefabIndex : AssetIndex<PrefabDefinition>
+{
+    public enum AvailablePrefabs
+    {
+        AssetViewerContainer, AssetViewerFadeMaterial, PixelMaterial
+    }
+
+    public override KeyTypes PrimaryKey => KeyTypes.Enum;
+    public override Type EnumType => typeof(AvailablePrefabs);
+}
+
+public class PrefabDefinition : AssetDefinition;

@@ -1,0 +1,80 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Consumables;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>A boost has ended, or one has begun that the player didn't start himself.</summary>
+public class ToastConsumablesObserver : ToastObserver
+{
+    [Stored] ConsumableLocaleSettings _consumableLocaleSettings = null!;
+
+    protected override void Listen()
+    {
+        ConsumableEvents.ConsumableExpiredEvent += ConsumableExpiredEventHandler;
+        ConsumableEvents.ConsumableActivatedEvent += ConsumableActivatedEventHandler;
+    }
+
+    protected override void StopListening()
+    {
+        ConsumableEvents.ConsumableExpiredEvent -= ConsumableExpiredEventHandler;
+        ConsumableEvents.ConsumableActivatedEvent -= ConsumableActivatedEventHandler;
+    }
+
+    void ConsumableExpiredEventHandler(long id)
+    {
+        if (Find(id) is { ShowInInventoryRule: not ShowInInventoryRule.Hidden } consumable)
+            Tell(_localeSettings.ConsumableExpiredTextContext, consumable);
+    }
+
+    void ConsumableActivatedEventHandler(long id)
+    {
+        if (Find(id) is not { } consumable)
+            return;
+        if (consumable.TargetType == EntityType.Alliance)
+            Tell(_localeSettings.AllianceConsumableActivatedTextContext, consumable);
+        else if (IsConsumableForAutoReplaceableSlot(consumable))
+            Tell(_localeSettings.AutoReplaceableConsumableActivatedTextContext, consumable);
+    }
+
+    static ConsumableSpec? Find(long id)
+    {
+        var consumable = SpecManager.Instance.GetConsumableSpec(id);
+        if (consumable == null)
+            Debug.LogErrorFormat((int)OrvexLogGroups.Toasts, "{0} - Cannot Enqueue Toast as no spec found for consumable {1}.", nameof(ToastConsumablesObserver), id);
+        return consumable;
+    }
+
+    /// <summary>Its place takes the next one by itself.</summary>
+    static bool IsConsumableForAutoReplaceableSlot(ConsumableSpec consumable)
+    {
+        if (!consumable.RequiresSlot)
+            return false;
+
+        var slot = ConsumableManager.Instance.TryGetAvailableSlotForConsumable(consumable, out var free, out var taken) ? free : taken;
+        return slot != null && SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.ConsumableSlotSpecParams?.AutoReplaceable == true;
+    }
+
+    void Tell(LocaleTextContext text, ConsumableSpec consumable)
+    {
+        var name = new LocaleTextContext(_consumableLocaleSettings.ConsumableNameIdentifierContext)
+        {
+            IdentifierParameters = [consumable.IdRefs.LocaId], TextParameters = [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(consumable)]
+        };
+        EnqueueToast(new Toast(ToastState.Standard, text, "", ConsumableToastClicked, GameEvents.TOASTS_SHOW_NEUTRAL, consumable, LocaleUtilities.Localize(name, false, false)));
+    }
+
+    static void ConsumableToastClicked(Toast toast)
+    {
+        if (Hub.SectionManager.CurrentSection != SectionID.Consumables)
+            Hub.SectionManager.TriggerSectionChange(SectionID.Consumables, null);
+    }
+}

@@ -1,0 +1,54 @@
+#nullable enable
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.CameraController;
+
+/// <summary>Draws what the camera on the same object sees into a picture of its own.</summary>
+public class TextureProvider : Behaviour
+{
+    /// <summary>Seconds between two pictures where the processor draws them.</summary>
+    const double SparingInterval = 0.1;
+
+    /// <summary>Of the picture, in pixels.</summary>
+    [Stored] Vector2 _textureSizeOverride = new(512, 256);
+
+    CameraPass? _pass;
+    double _drawn;
+
+    public bool CaptureEveryFrame { get; set; }
+
+    /// <summary>Draws only when it is asked to.</summary>
+    public Camera Camera { get; private set; } = null!;
+
+    public RenderTexture Target { get; private set; } = null!;
+
+    /// <summary>Runs over each picture.</summary>
+    public Material PostProcessing
+    {
+        set
+        {
+            if (_pass == null)
+                Camera.Passes.Add(_pass = new CameraPass(CameraStage.AfterAll, value));
+            _pass.Material = value;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        Camera = GetComponent<Camera>()!;
+        Target = new RenderTexture((int)_textureSizeOverride.X, (int)_textureSizeOverride.Y) { Name = $"{Name} (TextureProvider)" };
+        (Camera.Enabled, Camera.Target) = (false, Target);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!CaptureEveryFrame || GraphicsDevice.Current is not { } device || Quality.SceneScale < 1 && Clock.UnscaledTime - _drawn < SparingInterval)
+            return;
+
+        _drawn = Clock.UnscaledTime;
+        device.Render(Camera);
+    }
+
+    protected override void OnDestroyed() => DestroyNow(Target);
+}

@@ -1,0 +1,45 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+
+namespace Vantro.Orvex.HUD;
+
+/// <summary>The key that does what a button does. All of them show while the player asks for it.</summary>
+public class ShortcutKeybindHint : Behaviour
+{
+    /// <summary>The shortcut's name, as ShortcutsManager.master.xml has it. Empty where the button's owner chooses it.</summary>
+    [Stored] string _shortcut = "";
+    [Stored] SceneObject _cap = null!;
+    [Stored] TextLocalizer _keyTextLocalizer = null!;
+
+    InputAction? _action;
+
+    protected override void OnEnabled()
+    {
+        ShortcutsManager.Instance.KeybindShowVisibilityChanged += UpdateVisibility;
+        if (_shortcut.Length > 0)
+            _action = ShortcutsManager.Instance.Find(_shortcut);
+        UpdateVisibility(ShortcutsManager.Instance.ShowKeybindings);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (ShortcutsManager.Initialized)
+            ShortcutsManager.Instance.KeybindShowVisibilityChanged -= UpdateVisibility;
+    }
+
+    public void SetInputAction(InputAction? action)
+    {
+        _action = action;
+        UpdateVisibility(ShortcutsManager.Instance.ShowKeybindings);
+    }
+
+    void UpdateVisibility(bool visible)
+    {
+        var key = visible && _action is { Bindings: [{ EffectivePath.Length: > 0 } first, ..] } ? first : null;
+        _cap.SetActive(key != null);
+        if (key != null)
+            _keyTextLocalizer.SetContext(ShortcutsManager.Instance.ShortcutsLocale.GetLocaleTextContextForBinding(key));
+    }
+}
