@@ -8,11 +8,6 @@ public class BackgroundIndex : AssetIndex<BackgroundDefinition>;
 
 public class BackgroundDefinition : AssetDefinition;
 
-/// <summary>Stations by their look.</summary>
-public class StarbaseIndex : AssetIndex<StarbaseDefinition>;
-
-public class StarbaseDefinition : AssetDefinition;
-
 public class MissionPropIndex : AssetIndex<MissionPropDefinition>;
 
 public class MissionPropDefinition : AssetDefinition;
