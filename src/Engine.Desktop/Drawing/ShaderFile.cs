@@ -31,7 +31,7 @@ public static class ShaderFile
         foreach (var path in assembly.GetManifestResourceNames().Where(static n => n.StartsWith(Folder, StringComparison.Ordinal)))
         {
             var name = Path.GetFileNameWithoutExtension(path[Folder.Length..]);
-            if (name is "common" or "noise" or "cube")
+            if (name is "common" or "noise" or "cube" or "ship")
             {
                 continue;
             }

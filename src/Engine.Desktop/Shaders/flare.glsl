@@ -10,6 +10,9 @@ varying vec3 spot;
 
 #ifdef VERTEX
 uniform float _scriptbrightness;
+#ifdef SHIP_CLOAKING
+uniform float _OneMinusEmissive;
+#endif
 
 void main()
 {
@@ -33,6 +36,9 @@ void main()
         at += (vec3(View[0].x, View[1].x, View[2].x) * Uv.x + vec3(View[0].y, View[1].y, View[2].y) * Uv.y + view * 0.6) * size;
     }
 
+#ifdef SHIP_CLOAKING
+    light *= 1.0 - _OneMinusEmissive;
+#endif
     spot = vec3(Uv.xy, isFlame);
     gl_Position = ViewProjection * vec4(at, 1);
 }

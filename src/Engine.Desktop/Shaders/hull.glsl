@@ -6,6 +6,7 @@
 #pragma value _Color 0.88 0.50 0.20 1
 #pragma value _scriptbrightness 1
 #pragma use noise
+#pragma use ship
 
 varying vec3 place;
 varying vec3 normal;
@@ -90,8 +91,8 @@ float Cover(float distance, float reach, float pixel) { return clamp((reach - di
 void main()
 {
     bool isOwn = _SunColor.a > 0.0;
-    vec3 sun = isOwn ? _SunDirection.xyz : Sun.xyz;
-    vec3 sunlight = isOwn ? Light(_SunColor.rgb / _SunColor.a) * _SunColor.a : SunLight.rgb;
+    vec3 sun = isOwn ? _SunDirection.xyz : SunWay(place);
+    vec3 sunlight = isOwn ? Light(_SunColor.rgb / _SunColor.a) * _SunColor.a : SunShine();
     vec3 ambient = _ShipAmbient.a > 0.0 ? Light(_ShipAmbient.rgb) : Ambient.rgb;
 
     vec2 at = plating.xy;
@@ -179,6 +180,9 @@ void main()
     sum = mix(sum, color.rgb * color.a * _scriptbrightness, step(0.0001, color.a));
 #ifdef SHIP_DAMAGE
     sum = Burnt(sum);
+#endif
+#ifdef SHIP_CLOAKING
+    sum = Cloaked(sum, place, 1.0 - facing);
 #endif
     Pixel = vec4(sum, 1);
 }

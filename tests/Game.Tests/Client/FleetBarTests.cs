@@ -3,10 +3,12 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.VFX;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -73,5 +75,8 @@ public sealed class FleetBarTests : IDisposable
         _bench.Pass(1);
         Assert.False(_bench.Find("abilities/first").GetComponent<Button>()!.Interactable);
         Assert.True(_bench.Shows("abilities/first/rest"));
+
+        _bench.Click("locate/main");
+        _bench.StepUntil(static () => Scenes.FindAll<CloakFetchAndExecute>().Any(static cloak => cloak.GetComponentInParent<NavigationFleetEntity>()?.Data.IsLocalPlayer == true));
     }
 }

@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.Navigation.UI;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -20,7 +21,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     static readonly int BattleLogHash = NameHash.Of("BattleLog");
 
     [Stored] BattleResultWidget _battleResultWidget = null!;
-    [Stored] TextLocalizer _systemName = null!;
+    [Stored] ViewLocationWidget _place = null!;
     [Stored] TimerWidget _timeWidget = null!;
     [Stored] BattleReportSideWidget _playerSide = null!;
     [Stored] BattleReportSideWidget _targetSide = null!;
@@ -74,6 +75,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>
         _targetSide.ReleaseDataContext();
         _battleResultWidget.ReleaseDataContext();
         _timeWidget.ReleaseDataContext();
+        _place.ReleaseDataContext();
         _autoScroller.Reset();
         ShowLog(false);
     }
@@ -90,7 +92,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>
         Show(_targetSide, target);
         ShowExperience(player);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
-        _systemName.SetIdentifierParams(report.TargetSystemID);
+        var address = new NodeAddress(report.TargetSystemID);
+        _place.BindDataContext(null, new ViewLocationContext(new Location(address, report.GalaxyPosition, report.SystemPosition, NodeDepth.SolarSystem, 0), null));
         var time = new TimerDataContext(report.Time, TimerTypes.TimeSince);
         time.Tick(0);
         _timeWidget.BindDataContext(null, time);

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
@@ -28,10 +27,10 @@ public class DeepSpace : Behaviour
 
     protected override void OnDisabled() => ShowClouds(false);
 
+    /// <summary>The station has a camera for its own sky, which this doesn't concern.</summary>
     static void ShowClouds(bool isShown)
     {
-        var sky = CameraUtility.CurrentSkyCamera;
-        if (sky != null)
-            sky.Clear = isShown ? CameraClear.Sky : CameraClear.Color;
+        foreach (var sky in Scenes.FindAll<MapSky>(includeInactive: true))
+            sky.ShowsDeepSpace = isShown;
     }
 }

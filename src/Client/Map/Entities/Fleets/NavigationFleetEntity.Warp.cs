@@ -26,6 +26,7 @@ public partial class NavigationFleetEntity
     [Stored(Optional = true)] SystemViewSpawnType _instantWarpOutVFXType;
     [Stored(Optional = true)] SystemViewSpawnType _instantWarpInVFXType;
     [Stored(Optional = true)] ExplosionSpawner _explosionSpawner;
+    [Stored(Optional = true)] MarauderSpawner _marauderSpawner;
 
     float _warpTime;
     bool _isLeaving;
@@ -58,6 +59,8 @@ public partial class NavigationFleetEntity
         }
         else if (WarpsOut())
             WarpOut();
+        else if (Data.RemovalReason != FleetRemovalReason.Destroyed)
+            ShowHostile(MarauderSpawner.State.Out);
     }
 
     public bool SelfDestruct(long fleetId, Vector3 position, Quaternion rotation)
@@ -93,8 +96,17 @@ public partial class NavigationFleetEntity
         _warpTime = _warpAnimationTime;
     }
 
+    /// <summary>Hostile ones have no course that would bring them; they come out of nowhere.</summary>
+    void ShowHostile(MarauderSpawner.State state)
+    {
+        if (_marauderSpawner != null && Data.FleetType == DeployedFleetType.Marauder)
+            _marauderSpawner.Spawn(state, SceneObject.Layer);
+    }
+
     void TriggerAddAnimation()
     {
+        if (!Data.SkipAnimation)
+            ShowHostile(MarauderSpawner.State.In);
         if (Data.ActiveCourse is not { HasWarpedIn: false } course)
             return;
 

@@ -14,6 +14,9 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>The fleets of the system on view. News only gather here; the shown ones change once a frame.</summary>
 public class FleetDataSystem : RuntimeSystem
 {
+    /// <summary>Seconds after a change of view in which the server still tells who has long been there.</summary>
+    const double FirstNews = 3;
+
     /// <summary>How many fleets appear in a frame. A crowd takes a moment, but holds nothing up.</summary>
     const int MostNew = 40;
 
@@ -32,6 +35,7 @@ public class FleetDataSystem : RuntimeSystem
     /// <summary>Hostile ones that are gone, but still fight for what the players defend.</summary>
     readonly List<FleetDeployedData> _markedToRemove = new();
     bool _triggerClear;
+    double _shownSince;
 
     public override int Priority => 0;
 
@@ -208,8 +212,13 @@ public class FleetDataSystem : RuntimeSystem
     void OnFleetsAdded(List<FleetDeployedData> fleets)
     {
         foreach (var fleet in fleets)
-            if (IsInActiveSystem(fleet.Address))
-                AddFleet(fleet);
+        {
+            if (!IsInActiveSystem(fleet.Address))
+                continue;
+
+            fleet.SkipAnimation = Clock.Time - _shownSince < FirstNews;
+            AddFleet(fleet);
+        }
     }
 
     void OnFleetsUpdated(List<FleetDeployedData> fleets)
@@ -251,9 +260,15 @@ public class FleetDataSystem : RuntimeSystem
         if (address.NodeDepth != NodeDepth.SolarSystem)
             return;
 
+        _shownSince = Clock.Time;
         foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
-            if (fleet.Address?.InSameSystem(address) == true)
-                AddFleet(fleet);
+        {
+            if (fleet.Address?.InSameSystem(address) != true)
+                continue;
+
+            fleet.SkipAnimation = true;
+            AddFleet(fleet);
+        }
     }
 
     void OnTakeoverUpdated(TerritoryTakeover takeover)

@@ -13,6 +13,7 @@ public class UniverseLightModeManager : RuntimeSystem
     static readonly int ShipLightModeId = NameHash.Of("_ShipLightMode");
     static readonly int SunPositionId = NameHash.Of("_SunPosition");
     static readonly int LightVectorModifierId = NameHash.Of("_LightVectorModifier");
+    static readonly int StarColorId = NameHash.Of("_StarColor");
 
     [Stored] public SystemViewSettings DefaultLightModeSettings = new();
 
@@ -39,7 +40,12 @@ public class UniverseLightModeManager : RuntimeSystem
     public SectionManager.CheckFeedback SectionManagerOnEnterSection(SectionStatus status, SectionManager.SectionEnterPhases phase, SectionStorage storage)
     {
         if (phase == SectionManager.SectionEnterPhases._04_SectionActivated)
+        {
             _targetState = status.NextSection == SectionID.Navigation_System ? LightState.SystemView : LightState.Exterior;
+            // The next system has another sun.
+            _currentState = LightState.None;
+        }
+
         return SectionManager.CheckFeedback.Ignore;
     }
 
@@ -77,6 +83,7 @@ public class UniverseLightModeManager : RuntimeSystem
         Set(LightState.SystemView, 2);
         Shader.Globals.SetVector(SunPositionId, new Vector4(source.Position, 0));
         Shader.Globals.SetVector(LightVectorModifierId, new Vector4(settings.PointLightModifier, 0));
+        Shader.Globals.SetColor(StarColorId, source.GetComponent<StarLightProperties>() is { SourceLight: { } light } ? light.Color * light.Intensity : Color.White);
     }
 
     public void SetSystemViewLightSettings(SystemViewSettings settings) => OverrideLightModeSettings = settings;

@@ -24,6 +24,9 @@ public partial class Backdrop : BuildingBlock
     const int CloudsWidth = 640;
     const int CloudsHeight = 360;
 
+    /// <summary>What things get from a sky without clouds.</summary>
+    static readonly Color EmptySpace = new(0.10f, 0.13f, 0.20f);
+
     static readonly int MainTextureId = NameHash.Of("_MainTex");
     static readonly int LutId = NameHash.Of("_LUT");
 
@@ -91,6 +94,7 @@ public partial class Backdrop : BuildingBlock
     MeshRenderer? _overlayRenderer;
     Material? _overlayMat;
     RenderTexture? _multiTex;
+    Color _meanColor = Color.Black;
 
     public override BuildingBlockTag MainTag => BuildingBlockTag.Backdrop;
 
@@ -140,6 +144,13 @@ public partial class Backdrop : BuildingBlock
         }
     }
 
+    /// <summary>The system may have been kept, and is shown again.</summary>
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShineOnThings();
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -185,18 +196,31 @@ public partial class Backdrop : BuildingBlock
         var own = new Mesh { Name = "sky" };
         own.Positions.AddRange(mesh.Positions);
         own.Triangles.AddRange(mesh.Triangles);
+        var light = Vector4.Zero;
         foreach (var place in mesh.Positions)
         {
             var sum = Channel(place + 2 * r1, frequency, seed, channelR, channelRContrast, channelRHue)
                 + Channel(place + 1.9f * r3, frequency + channelFrequencyOffset, seed / 2, channelG, channelGContrast, channelGHue)
                 + Channel(place + 1.5f * r2, frequency + 2 * channelFrequencyOffset, seed / 4, channelB, channelBContrast, channelBHue);
             own.Colors.Add((sum * overallIntensity) with { A = 1 });
+            light += (Vector4)sum;
         }
+
+        _meanColor = light / mesh.Positions.Count;
+        ShineOnThings();
 
         own.Apply();
         _overlayRenderer.Mesh = own;
 
         static Vector3 InCube() => new(SharedDice.Range(-1f, 1f), SharedDice.Range(-1f, 1f), SharedDice.Range(-1f, 1f));
+    }
+
+    /// <summary>The dark sides of ships take a little of the sky's colour.</summary>
+    void ShineOnThings()
+    {
+        var strongest = MathF.Max(_meanColor.R, MathF.Max(_meanColor.G, _meanColor.B));
+        if (IsInSystemView && strongest > 0)
+            Surroundings.AmbientLight = Color.Lerp(EmptySpace, _meanColor * (EmptySpace.B / strongest), 0.6f);
     }
 
     static Color Channel(Vector3 place, float frequency, int seed, Gradient ramp, float contrast, float hue)
