@@ -47,6 +47,7 @@ public partial class StarbaseManager
         if (section != StarbaseModuleSection.INTERIOR)
             return;
 
+        _interiorAmbienceController.UnloadAll();
         _interior.Loader.Unload();
         _interior.Populator.UnloadModules();
         _interior.Modules.ForEach(module => ModuleVisualDataLookup.Remove(module.ModuleID));

@@ -36,6 +36,7 @@ public partial class StarbaseManager : Behaviour
     [Stored] StarbaseSectionChanger _starbaseSectionChanger = null!;
     [Stored] FrameProvider _gameStartAnimationFrameProvider = null!;
     [Stored] TransformTargetController[] _panTargetControllers = [];
+    [Stored] InteriorStarbaseAmbienceController _interiorAmbienceController = null!;
 
     CachedService<StarbaseService> _starbaseServiceCache;
     CachedService<FleetService> _fleetServiceCache;
@@ -168,9 +169,15 @@ public partial class StarbaseManager : Behaviour
 
         var (isInside, willBeInside) = (StarbaseSectionChanger.IsInteriorState(current), StarbaseSectionChanger.IsInteriorState(target));
         if (isInside && willBeInside)
+        {
+            _interiorAmbienceController.LoadAndPlayAmbiencesBasedOnQuality(true);
             Hub.Events.EventMessenger.PostEvent(GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL, null);
+        }
         else if (!isInside && !willBeInside)
+        {
+            _interiorAmbienceController.LoadAndPlayAmbiencesBasedOnQuality(false);
             PlayExteriorMusic();
+        }
     }
 
     /// <summary>That of the faction which rules the system, if there is one.</summary>

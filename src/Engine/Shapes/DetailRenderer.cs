@@ -5,8 +5,8 @@ namespace Vantro.Engine;
 /// <summary>Shows one of several meshes, by the size that the object has on the screen. For things that come in thousands.</summary>
 public sealed class DetailRenderer : Renderer
 {
-    /// <summary>Heights on the screen, as shares of it, below which the next simpler mesh serves.</summary>
-    private static readonly float[] Steps = [0.08f, 0.045f];
+    /// <summary>Heights in pixels that are really drawn, below which the next simpler mesh serves.</summary>
+    private static readonly float[] Steps = [80, 44];
 
     private Mesh[] meshes = [];
 
@@ -19,7 +19,8 @@ public sealed class DetailRenderer : Renderer
     {
         var bounds = Bounds;
         var distance = Vector3.Distance(bounds.Center, camera.Transform.Position);
-        var height = bounds.Size.Length() * camera.Projection.M22 / (2 * System.Math.Max(distance, 0.001f));
+        var pixels = camera.PixelRect.Height * (camera.Target == null ? Quality.SceneScale : 1);
+        var height = pixels * bounds.Size.Length() * camera.Projection.M22 / (2 * System.Math.Max(distance, 0.001f));
         var detail = 0;
         while (detail < meshes.Length - 1 && detail < Steps.Length && height < Steps[detail])
         {
