@@ -155,8 +155,13 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
         }
     }
 
-    /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for.</summary>
-    private Hull HullOf(string model) => tree.Open(model)?.Root.Descendants().Attributes("parts").FirstOrDefault() is { } parts
-        ? Hull.Parse(model, parts.Value)
-        : throw new InvalidDataException($"There is no model '{model}' with a hull.");
+    /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for. A model may be another one in other colours.</summary>
+    private Hull HullOf(string model)
+    {
+        var root = tree.Open(model)?.Root;
+        return root?.Descendants().Attributes("parts").FirstOrDefault() is { } parts ? Hull.Parse(model, parts.Value)
+            : root?.DescendantsAndSelf("Use").Attributes("template").FirstOrDefault() is { } other
+            ? HullOf(other.Value).Painted(root.Descendants().Attributes("livery").FirstOrDefault()?.Value ?? "")
+            : throw new InvalidDataException($"There is no model '{model}' with a hull.");
+    }
 }

@@ -30,6 +30,9 @@ public sealed class Hull : SettingsAsset
 
     [Stored] private string[] parts = [];
 
+    private readonly Dictionary<string, Hull> painted = [];
+    private Dictionary<string, Color>? livery;
+
     /// <summary>For each finest detail: the meshes, or who waits for them.</summary>
     private readonly (Mesh[]? Meshes, List<DetailRenderer>? Waiting)[] made = new (Mesh[]?, List<DetailRenderer>?)[2];
 
@@ -39,6 +42,21 @@ public sealed class Hull : SettingsAsset
         var hull = Create<Hull>();
         hull.Name = name;
         hull.parts = text.Split(['\n', ';'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        return hull;
+    }
+
+    /// <summary>The same hull in other colours, as "plate=#7A3B2E dark=#1C1418".</summary>
+    /// <exception cref="FormatException">The text can't be read.</exception>
+    public Hull Painted(string colours)
+    {
+        if (!painted.TryGetValue(colours, out var hull))
+        {
+            painted[colours] = hull = Create<Hull>();
+            (hull.Name, hull.parts) = ($"{Name} {colours}", parts);
+            hull.livery = colours.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static paint => paint.Split('='))
+                .ToDictionary(static paint => paint[0], static paint => Color.TryParse(paint[^1], out var colour) ? colour : throw new FormatException($"\"{paint[^1]}\" is no colour."));
+        }
+
         return hull;
     }
 
@@ -75,7 +93,7 @@ public sealed class Hull : SettingsAsset
         var mesh = new Mesh { Name = $"{Name} {detail}" };
         mesh.Parts.AddRange([[], []]);
         var builder = new HullBuilder(mesh, detail);
-        HullPart.ParseAll(parts).ForEach(builder.Add);
+        HullPart.ParseAll(parts, livery).ForEach(builder.Add);
         builder.Finish();
         return mesh;
     }

@@ -34,11 +34,12 @@ internal sealed record HullPaint(Color Color, float Gloss, float Metal, float Pl
     public float Glow { get; private init; }
 
     /// <summary>One of the names, or a colour for what shines.</summary>
-    public static HullPaint Parse(string text)
+    /// <param name="livery">Other colours for some of the names.</param>
+    public static HullPaint Parse(string text, IReadOnlyDictionary<string, Color>? livery = null)
     {
         if (Named.TryGetValue(text, out var paint))
         {
-            return paint;
+            return livery?.TryGetValue(text, out var other) == true ? paint with { Color = other } : paint;
         }
 
         return Color.TryParse(text, out var color) ? new HullPaint(color, 0, 0, 1) { Glow = Shine }

@@ -11,12 +11,12 @@ internal sealed record HullPart(string Kind, HullPaint Paint, HullOutline? Outli
     public List<HullBand> Bands { get; } = [];
 
     /// <exception cref="FormatException">A line can't be read.</exception>
-    public static List<HullPart> ParseAll(IEnumerable<string> lines)
+    public static List<HullPart> ParseAll(IEnumerable<string> lines, IReadOnlyDictionary<string, Color>? livery = null)
     {
         var parts = new List<HullPart>();
         foreach (var line in lines)
         {
-            var part = Parse(line);
+            var part = Parse(line, livery);
             if (part.Kind != "band")
             {
                 parts.Add(part);
@@ -34,7 +34,7 @@ internal sealed record HullPart(string Kind, HullPaint Paint, HullOutline? Outli
         return parts;
     }
 
-    private static HullPart Parse(string line)
+    private static HullPart Parse(string line, IReadOnlyDictionary<string, Color>? livery)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (words.Length < 3)
@@ -43,7 +43,7 @@ internal sealed record HullPart(string Kind, HullPaint Paint, HullOutline? Outli
         }
 
         var outline = char.IsLetter(words[2][0]) ? HullOutline.Parse(words[2]) : null;
-        return new HullPart(words[0], HullPaint.Parse(words[1]), outline, [.. words.Skip(outline is null ? 2 : 3).Select(Numbers)]);
+        return new HullPart(words[0], HullPaint.Parse(words[1], livery), outline, [.. words.Skip(outline is null ? 2 : 3).Select(Numbers)]);
     }
 
     private static float[] Numbers(string group) => [.. group.Split(',').Select(static n => float.Parse(n, CultureInfo.InvariantCulture))];

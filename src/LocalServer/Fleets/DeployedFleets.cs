@@ -144,6 +144,7 @@ internal sealed class DeployedFleets : IPlayerState
             ["ship_tiers"] = ships.ToJsonMap(ship => ship.Id, ship => ship.Tier),
             ["ship_components"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonArray([.. _specs.PartsOf(ship)])),
             ["ship_attributes"] = ships.ToJsonMap(ship => ship.Id, ship => Table((HullDamage, ship.Damage), (ShieldDamage, _ships.ShieldDamageOf(ship, now)))),
+            ["ship_cosmetics"] = ships[0].Looks.ToJsonMap(look => look.Key, look => look.Value),
             ["ship_stats"] = ships.ToJsonMap(ship => ship.Id, _ => new JsonObject()),
             ["attributes"] = Table((FleetStrength, stats.Sum(ship => ship.Strength))),
             ["stats"] = Table((ImpulseSpeed, stats.Min(ship => ship.Impulse)), (WarpSpeed, stats.Min(ship => ship.WarpSpeed))),

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Orvex.LocalServer.Fleets;
 
@@ -11,4 +12,7 @@ internal sealed record Ship(long Id, string Owner, long Fleet, long Hull, int Ti
 
     /// <summary>Since its last level.</summary>
     public long Experience { get; init; }
+
+    /// <summary>The cosmetic in each slot.</summary>
+    public Dictionary<int, long> Looks { get; init; } = [];
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
@@ -65,6 +66,11 @@ internal sealed class Ships : INewPlayer, IPlayerState
             _database.Run($"alter table ship add column experience int default 0");
         }
 
+        if (!columns.Contains("looks"))
+        {
+            _database.Run($"alter table ship add column looks text default ''");
+        }
+
         _database.Run($"create index if not exists ship_player on ship (player)");
         _database.Run($"create index if not exists ship_fleet on ship (fleet)");
         _database.Run($"create index if not exists fleet_player on fleet (player)");
@@ -111,7 +117,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public int CountOf(Player player) => _database.One($"select count(*) from ship where player = {player.Id}", row => row.GetInt32(0));
 
     public Ship? Find(Player player, long id) => _database.All(
-        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
+        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
 
     /// <summary>Refused for ships that others own or that are out.</summary>
     public Ship AtHome(Player player, long id)
@@ -150,12 +156,12 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     /// <summary>The ships of one fleet, in their order.</summary>
     public List<Ship> In(long fleet) =>
-        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience from ship where fleet = {fleet} order by place, id", Read);
+        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks from ship where fleet = {fleet} order by place, id", Read);
 
     /// <summary>Those of all fleets that are out in a system, by fleet.</summary>
     public ILookup<long, Ship> InSystem(int instance, long system) => _database.All(
         $"""
-        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience from ship
+        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks from ship
         where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id
         """,
         Read).ToLookup(ship => ship.Fleet);
@@ -170,7 +176,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public void Store(Ship ship) => _database.Run($"""
         update ship set tier = {ship.Tier}, level = {ship.Level}, damage = {ship.Damage}, shield_damage = {ship.ShieldDamage}, changed = {WireTime.Write(ship.Changed)},
-            parts = {ship.Parts}, experience = {ship.Experience}
+            parts = {ship.Parts}, experience = {ship.Experience}, looks = {JsonSerializer.Serialize(ship.Looks)}
         where id = {ship.Id}
         """);
 
@@ -225,13 +231,14 @@ internal sealed class Ships : INewPlayer, IPlayerState
     {
         Parts = row.GetString(9),
         Experience = row.GetInt64(10),
+        Looks = row.GetString(11) is { Length: > 0 } looks ? JsonSerializer.Deserialize<Dictionary<int, long>>(looks)! : [],
     };
 
     // Always all of them: the client deletes a ship that is missing.
     public void AddTo(GameReply reply, Player player)
     {
         var ships = _database.All(
-            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience from ship where player = {player.Id} order by place, id", Read);
+            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks from ship where player = {player.Id} order by place, id", Read);
         reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
         {
             ["id"] = ship.Id,
@@ -240,6 +247,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
             ["level"] = ship.Level,
             ["level_percentage"] = ProgressOf(ship),
             ["components"] = new JsonArray([.. _specs.PartsOf(ship).Select(part => JsonValue.Create(part))]),
+            ["cosmetics"] = ship.Looks.ToJsonMap(look => look.Key, look => look.Value),
             ["damage"] = ship.Damage,
             ["shield_damage"] = ship.ShieldDamage,
             ["last_update_time"] = WireTime.Write(ship.Changed),

@@ -30,7 +30,5 @@ internal static class HomeRefused
 
     public static Refusal NoRoom() => new(11, Category, "There is no room for it.");
 
-    public static Refusal LastShip() => new(12, Category, "You need at least one ship.");
-
     public static Refusal AtWar() => new(13, Category, "There is no truce for somebody who is at war.");
 }

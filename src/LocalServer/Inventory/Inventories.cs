@@ -7,7 +7,7 @@ using Orvex.LocalServer.Messages.GameServer;
 namespace Orvex.LocalServer.Inventory;
 
 /// <summary>What players own, always the whole of it: the client drops an item that is missing. Resources it puts in itself, as it knows them.</summary>
-internal sealed class Inventories(StaticTables tables, Boosts boosts, Chests chests) : IPlayerState
+internal sealed class Inventories(StaticTables tables, Boosts boosts, Chests chests, Wardrobe wardrobe) : IPlayerState
 {
     // Everybody has the plans of all ships. What he may build is up to his shipyard.
     private readonly Messages.GameServer.Inventory _blueprints = new()
@@ -25,12 +25,14 @@ internal sealed class Inventories(StaticTables tables, Boosts boosts, Chests che
     public void AddTo(GameReply reply, Player player)
     {
         var consumables = boosts.Of(player).Select(owned => Item(InventoryItemType.InventoryConsumable, owned.Id, owned.Count));
+        var looks = wardrobe.Of(player).Select(id => Item(InventoryItemType.InventoryCosmetics, id, 1));
         reply.AddOwn(EntityGroup.Types.Type.PlayerInventories, new InventoryResponse
         {
             Inventories =
             {
                 [(int)InventoryId.Blueprints] = _blueprints,
                 [(int)InventoryId.Consumables] = new() { Id = InventoryId.Consumables, AllowedTypes = { InventoryItemType.InventoryConsumable }, Items = { consumables } },
+                [(int)InventoryId.Cosmetics] = new() { Id = InventoryId.Cosmetics, AllowedTypes = { InventoryItemType.InventoryCosmetics }, Items = { looks } },
                 [(int)InventoryId.Resources] = new() { Id = InventoryId.Resources, AllowedTypes = { InventoryItemType.InventoryResource } },
                 [(int)InventoryId.Chests] = new() { Id = InventoryId.Chests, AllowedTypes = { InventoryItemType.InventoryChest }, Items = { chests.Of(player) } },
             },

@@ -4,6 +4,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
 
@@ -13,12 +14,13 @@ namespace Orvex.LocalServer.Profiles;
 internal sealed class ProfileBook : INewPlayer, IPlayerState
 {
     private readonly Database _database;
+    private readonly Wardrobe _wardrobe;
     private readonly Dictionary<long, Cosmetic> _cosmetics;
     private readonly List<PlayerXpSpec> _levels;
 
-    public ProfileBook(Database database, StaticTables tables)
+    public ProfileBook(Database database, StaticTables tables, Wardrobe wardrobe)
     {
-        _database = database;
+        (_database, _wardrobe) = (database, wardrobe);
         _cosmetics = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.ToDictionary(cosmetic => cosmetic.Id);
         _levels = [.. tables.Get<StaticSyncPlayerXpSpecsResponse>().PlayerXpSpecs.Values.OrderBy(level => level.Level)];
         _database.Run($"create table if not exists profile (player text primary key, level int, xp int, first_steps int)");
@@ -58,8 +60,7 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
 
     public void Wear(Player player, long id)
     {
-        // Those that have to be won first can't be, yet.
-        if (!_cosmetics.TryGetValue(id, out var cosmetic) || cosmetic.InventoryRequired)
+        if (!_cosmetics.TryGetValue(id, out var cosmetic) || (cosmetic.InventoryRequired && !_wardrobe.Of(player).Contains(id)))
         {
             throw new Refusal(23, "cosmetics", "You don't have this.");
         }

@@ -10,7 +10,7 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Research;
 
-/// <summary>Works on projects, level by level.</summary>
+/// <summary>Works on projects, level by level. One that takes no time needs no worker.</summary>
 internal sealed class Laboratory(
     ResearchLevels levels, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards) : IJobKind
 {
@@ -41,6 +41,13 @@ internal sealed class Laboratory(
         if (atOnce)
         {
             stock.Pay(player, new Dictionary<long, long> { [prices.HardCurrency] = prices.AtOnce(cost, Type, spec.Generation, seconds) });
+            Reach(player, project, level);
+            return;
+        }
+
+        if (seconds == 0)
+        {
+            stock.Pay(player, cost);
             Reach(player, project, level);
             return;
         }

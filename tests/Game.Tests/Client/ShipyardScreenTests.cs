@@ -5,6 +5,8 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.ShipScrapping;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -36,6 +38,42 @@ public sealed class ShipyardScreenTests : IDisposable
         ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }
+
+    [Fact]
+    public void AShipIsTakenApartForWhatIsShown()
+    {
+        _bench.ArriveAtHome();
+        _bench.Tolerate("Scrap ship success");
+        _bench.Control("give module 41 5");
+        _bench.Control("give ship 1");
+        var fleets = Hub.App.Services.GetService<FleetService>();
+        _bench.StepUntil(() => fleets.GetIdleShips().Any());
+        var (ship, docked) = (fleets.GetIdleShips().First(), fleets.GetAllPlayerFleets()[0].Ship);
+        var shown = ShipScrappingManager.Instance.GetScrappingRewards(ship)!.ToDictionary(static reward => reward.ResourceSpec.Id, static reward => reward.Count);
+        var (owned, time) = (shown.Keys.ToDictionary(static id => id, Owned), ShipScrappingManager.Instance.GetScrappingTime(ship));
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipScrapping_List, null);
+        Open(SectionID.ShipScrapping_List, "Scrapyard");
+
+        _bench.Click("ship/scrap");
+        _bench.StepUntil(() => _bench.Texts.Contains("Take it apart?"));
+        _bench.Pass(1);
+        _bench.Click("answers/scrap");
+        _bench.StepUntil(() => _bench.Texts.Contains("CONFIRM"));
+        _bench.Pass(1);
+        ClickText("CONFIRM");
+        _bench.StepUntil(() => fleets.GetShip(ship.ID) == null);
+        Assert.Single(_bench.Requests, static request => request.Contains("scrap_ship"));
+        Assert.NotNull(fleets.GetShip(docked.ID));
+
+        _bench.Control($"clock {time}");
+        _bench.StepUntil(() => _bench.Shows("orders/collect"));
+        _bench.Pass(1);
+        _bench.Click("orders/collect");
+        _bench.StepUntil(() => shown.Keys.All(id => Owned(id) > owned[id]));
+        Assert.All(shown, reward => Assert.Equal(owned[reward.Key] + reward.Value, Owned(reward.Key)));
+    }
+
+    private static long Owned(long resource) => PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource);
 
     private void Open(SectionID section, string words)
     {

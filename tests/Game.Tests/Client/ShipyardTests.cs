@@ -43,10 +43,6 @@ public sealed class ShipyardTests : ClientBench
             StepUntil(() => isDone);
             Assert.Equal(ships + 2, Fleets.GetNumOwnedShips());
         }
-
-        var ship = Fleets.GetIdleShips().First();
-        Fleets.ScrapShip(ship.ID, null);
-        StepUntil(() => Fleets.GetShip(ship.ID) == null);
     }
 
     [Fact]

@@ -54,13 +54,27 @@ public static partial class ShipCosmeticsUtils
         else
             return fleet.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var cosmetic)
                 ? TryGetShipCosmeticResource(refs.ArtId, cosmetic, out resource)
-                : TryGetShipResource(refs.ArtId, NoSkin, out resource);
+                : TryGetShipResource(refs.ArtId, DefaultNoSkinID, out resource);
         return false;
+    }
+
+    public static bool TryGetShipResource(Ship ship, out AssetBundleResource resource)
+    {
+        resource = null;
+        if (ship?.Hull?.IdRefs is not { } refs)
+        {
+            Debug.LogErrorFormat("{0}:: Invalid ship, cannot get resource.", FullName);
+            return false;
+        }
+
+        return ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var cosmetic)
+            ? TryGetShipCosmeticResource(refs.ArtId, cosmetic, out resource)
+            : TryGetShipResource(refs.ArtId, DefaultNoSkinID, out resource);
     }
 
     /// <summary>A cosmetic that is no look of a hull changes nothing.</summary>
     public static bool TryGetShipCosmeticResource(long hullArtId, long cosmeticId, out AssetBundleResource resource) =>
-        TryGetShipResource(hullArtId, SpecManager.Instance.GetCosmetic(cosmeticId) is { Slot: Cosmetic.CosmeticSlot.Ship_Hull, IdRefs: { } refs } ? refs.ArtId : NoSkin, out resource);
+        TryGetShipResource(hullArtId, SpecManager.Instance.GetCosmetic(cosmeticId) is { Slot: Cosmetic.CosmeticSlot.Ship_Hull, IdRefs: { } refs } ? refs.ArtId : DefaultNoSkinID, out resource);
 
     public static bool TryGetShipHullResource(long hullId, long shipSkinId, out AssetBundleResource resource)
     {

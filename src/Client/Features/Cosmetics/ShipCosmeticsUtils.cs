@@ -8,7 +8,8 @@ namespace Vantro.Orvex.Cosmetics;
 /// <summary>What ships look like by the choice of their owners.</summary>
 public static partial class ShipCosmeticsUtils
 {
-    const long NoSkin = -1;
+    public const long DefaultNoSkinID = -1;
+
     const float DefaultScale = 0.05f;
 
     /// <summary>The model of a hull, or of the skin that it wears.</summary>
@@ -27,7 +28,7 @@ public static partial class ShipCosmeticsUtils
         }
 
         (scale, resource) = (ship.ShipSystemScale, isSlimResource && ship.SlimShip is { IsEmpty: false } ? ship.SlimShip : ship.Resource);
-        if (shipSkinId == NoSkin)
+        if (shipSkinId == DefaultNoSkinID)
             return resource is { IsEmpty: false };
 
         var skin = lookup.FindDefinition<ShipSkinDefinition>(shipSkinId);

@@ -2,26 +2,41 @@
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Orvex.Cosmetics;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 
-/// <summary>The small pictures of ships.</summary>
+/// <summary>The small pictures of ships, in the colours that they wear.</summary>
 public static class ShipPictures
 {
-    const long NoArt = -1;
+    /// <returns>None for an empty place.</returns>
+    public static AssetBundleResource? Find(IShip? ship)
+    {
+        var worn = (ship as FleetPlayerData)?.Ship ?? ship as Ship;
+        if (worn?.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var look) == true && SpecManager.Instance.GetCosmetic(look)?.IdRefs is { } refs
+            && ShipCosmeticsUtils.TryGetShipCosmeticArt(Cosmetic.CosmeticSlot.Ship_Hull, refs.ArtId, out var picture))
+            return picture;
+        return FindHull(ship?.Hull);
+    }
 
-    /// <param name="artId">-1 for an empty place.</param>
-    public static void ShowShip(this ImageResourceLoader? place, long artId)
+    public static void ShowShip(this ImageResourceLoader? place, IShip? ship) => Show(place, Find(ship));
+
+    /// <summary>As it was built.</summary>
+    public static void ShowHull(this ImageResourceLoader? place, HullSpec? hull) => Show(place, FindHull(hull));
+
+    static AssetBundleResource? FindHull(HullSpec? hull) =>
+        hull?.IdRefs is { } refs ? Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(refs.ArtId)?.Resource : null;
+
+    static void Show(ImageResourceLoader? place, AssetBundleResource? picture)
     {
         if (place == null)
             return;
 
-        var definition = artId == NoArt ? null : Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(artId);
-        if (definition == null)
+        if (picture == null)
             place.Clear(false);
         else
-            place.Set(definition.Resource, false);
+            place.Set(picture, false);
     }
-
-    public static void ShowShip(this ImageResourceLoader? place, Vantro.OrvexServer.Models.IShip? ship) => place.ShowShip(ship?.Hull?.IdRefs?.ArtId ?? NoArt);
 }

@@ -1,6 +1,5 @@
 #nullable enable
 using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -12,12 +11,9 @@ namespace Vantro.Orvex.SharedFeatures;
 /// <summary>What a ship is worth as scrap, before the player agrees.</summary>
 public partial class GenericRewardsScreenViewController
 {
-    const string RarityColourIdentifierFormat = "rarity/{0}";
-
     [Stored(Optional = true)] GenericButtonWidget? _scrapButton;
     [Stored(Optional = true)] MessageBoxContext? _scrapJobActiveMessageBox;
     [Stored(Optional = true)] GenericButtonWidget? _cancelButton;
-    [Stored(Optional = true)] ColourDatabase? _shipRarityDatabase;
     [Stored(Optional = true)] MessageBoxContext? _confirmationPopupContext;
 
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
@@ -54,7 +50,7 @@ public partial class GenericRewardsScreenViewController
         }
 
         _shipNameContext.IdentifierParameters = [_ship.Hull?.IdRefs?.LocaId ?? 0];
-        _confirmationPopupContext.DescriptionContext.TextParameters = [GetRarityColour(), _shipNameContext, (long)_ship.Level];
+        _confirmationPopupContext.DescriptionContext.TextParameters = [RarityColours.HexOf(_ship.Rarity), _shipNameContext, (long)_ship.Level];
         MessageBox.Show(_confirmationPopupContext, OnConfirmationSelected);
         canvasController.Hide();
     }
@@ -79,16 +75,5 @@ public partial class GenericRewardsScreenViewController
     {
         if (_confirmationPopupContext != null)
             _confirmationPopupContext.DescriptionContext.TextParameters = null;
-    }
-
-    string GetRarityColour()
-    {
-        if (_shipRarityDatabase == null)
-        {
-            Debug.LogError($"Rarity database not assigned for {GetType().Name}");
-            return Color.White.ToHex()[1..];
-        }
-
-        return ColourDatabase.GetPlatformAsset(string.Format(RarityColourIdentifierFormat, _ship!.Rarity.Key)).ToHex()[1..];
     }
 }

@@ -12,7 +12,7 @@ public class ShipTurner : Behaviour, IDragHandler
 
     public void OnDrag(PointerEvent e)
     {
-        if (StarbaseShipController.Instance != null)
-            StarbaseShipController.Instance.Turn(new Vector2(-e.Delta.X, e.Delta.Y) * DegreesAUnit);
+        if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
+            stage.Turn(new Vector2(-e.Delta.X, e.Delta.Y) * DegreesAUnit);
     }
 }

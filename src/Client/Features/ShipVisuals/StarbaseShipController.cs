@@ -13,11 +13,9 @@ using static Vantro.Client.Sections.SectionManager;
 /// </summary>
 public class StarbaseShipController : Behaviour
 {
-    static readonly System.Numerics.Vector3 FarAway = new(20000, 0, 0);
-
     [Stored] AssetBundleResource _stage = new();
 
-    DockStage? _shown;
+    ShipAssetPreviewComponent? _shown;
     bool _isWanted;
     FleetPlayerData? _fleet;
     Ship? _ship;
@@ -48,24 +46,6 @@ public class StarbaseShipController : Behaviour
 
     public void SetShipUpgradeCamera(FleetPlayerData fleet) => Show(fleet, fleet.Ship, 0);
 
-    public void ShipFXReadyToTierUp(FleetPlayerData fleet, bool glowOn)
-    {
-        if (_shown != null)
-            _shown.Glow(glowOn);
-    }
-
-    public void ShipFXForTierUp(FleetPlayerData fleet) => Flash();
-
-    public void ShipFXForLevelUp(FleetPlayerData fleet) => Flash();
-
-    /// <summary>The player turns the ship by hand.</summary>
-    /// <param name="degrees">Around its height, and towards the player.</param>
-    public void Turn(System.Numerics.Vector2 degrees)
-    {
-        if (_shown != null)
-            _shown.Turn(degrees);
-    }
-
     protected override void OnCreated()
     {
         Instance = this;
@@ -95,7 +75,7 @@ public class StarbaseShipController : Behaviour
         (_ship, _side) = (ship, side);
         if (_shown != null)
         {
-            _shown.Show(ship, side);
+            _shown.LoadShip(ship, fleet, side);
             return;
         }
 
@@ -111,10 +91,8 @@ public class StarbaseShipController : Behaviour
         if (!_isWanted || _shown != null)
             return;
 
-        var stage = Instantiate(template, null);
-        stage.Transform.Position = FarAway;
-        _shown = stage.GetComponent<DockStage>();
-        _shown!.Show(_ship, 0);
+        _shown = Instantiate(template, null).GetComponent<ShipAssetPreviewComponent>()!;
+        _shown.LoadShip(_ship, _fleet, 0);
     }
 
     void Close()
@@ -124,12 +102,6 @@ public class StarbaseShipController : Behaviour
         if (_shown != null)
             Destroy(_shown.SceneObject);
         _shown = null;
-    }
-
-    void Flash()
-    {
-        if (_shown != null)
-            _shown.Flash();
     }
 
     void Follow(FleetPlayerData? fleet)

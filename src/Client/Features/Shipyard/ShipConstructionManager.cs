@@ -221,9 +221,5 @@ public class ShipConstructionManager : IActionHandler
         Reveal(ship);
     }
 
-    /// <summary>Nothing but the new ship.</summary>
-    static void Reveal(InventoryItem ship) => Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship)
-    {
-        ShowScreenState = false, FullscreenVisibilityEntryPoint = (int)ShipConstructionDetailsViewController.FullscreenState.InstantBuild
-    });
+    static void Reveal(InventoryItem ship) => Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship));
 }

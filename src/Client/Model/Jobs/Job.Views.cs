@@ -77,6 +77,9 @@ public partial class Job
     /// <summary>Once, before the first tick. A kind of job that nothing pays for can't be finished early.</summary>
     public void InitializeSpeedupSpecs(ResourcesService resourcesService, JobSpeedupSpec speedupSpec)
     {
+        if (!CanSpeedupJob)
+            return;
+
         _speedupSpec = speedupSpec;
         if (speedupSpec.SpeedupConversionSpec?.GetCostForEntity(PayingEntity) is not { } cost || !resourcesService.TryGetResourceByID(cost.ResourceId, out var owned))
         {

@@ -61,11 +61,14 @@ public class ModuleVisualData : Behaviour
         AddFTUEComponent();
     }
 
+    /// <summary>The player meant the model: he didn't drag, no button lies above, and the tutorial agrees.</summary>
+    public static bool IsTap(SceneObject model) => !Gestures.IsPanning && !Gestures.IsBlocked && !RaycastTouchValidator.RayCastBlockersValid(Mouse.Position)
+        && TutorialManager.VerifyAndHandleTutorialItemClicked(model, true);
+
     /// <summary>A tap on the model.</summary>
     public void SelectModule()
     {
-        if (Gestures.IsPanning || Gestures.IsBlocked || RaycastTouchValidator.RayCastBlockersValid(Mouse.Position)
-            || !TutorialManager.VerifyAndHandleTutorialItemClicked(SceneObject, true))
+        if (!IsTap(SceneObject))
             return;
 
         if (ModuleData.IsAllianceModule)

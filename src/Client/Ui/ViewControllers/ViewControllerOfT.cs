@@ -89,7 +89,8 @@ public abstract class ViewController<T> : ViewController, IFocusHandler, ISceneC
             m_canvasController.CanvasContextWasBoundEvent += OnCanvasContextWasBound;
             if (m_canvasController.Context is T context)
             {
-                m_context = context;
+                // Who is told asks for the context again.
+                (m_context, _initialized) = (context, true);
                 OnDidBindCanvasContext();
                 return true;
             }

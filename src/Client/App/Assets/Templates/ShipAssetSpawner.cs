@@ -1,8 +1,6 @@
 using System;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.Orvex.Ships;
 
 namespace Vantro.Client.Utils;
 
@@ -27,14 +25,5 @@ public static class ShipAssetSpawner
 
         assetBundleResource.DidCompleteLoadEvent -= OnCompleteLoadCallback;
         assetBundleResource.DidCompleteLoadEvent += OnCompleteLoadCallback;
-    }
-
-    /// <inheritdoc cref="RequestShipMeshSpawn(AssetBundleResource, Action{AssetBundleResource}, SceneObject)"/>
-    public static void RequestShipMeshSpawn(long shipArtId, Action<AssetBundleResource> OnCompleteLoadCallback, SceneObject loaderReference)
-    {
-        if (shipArtId < 0)
-            Debug.LogError("ShipConstructionAssetSpawner::Invalid id supplied to RequestMeshSpawn");
-        else if (Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(shipArtId) is { } ship)
-            RequestShipMeshSpawn(ship.Resource, OnCompleteLoadCallback, loaderReference);
     }
 }

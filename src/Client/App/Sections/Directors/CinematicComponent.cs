@@ -1,5 +1,5 @@
 using Vantro.Client.AssetLookup;
-using Vantro.Client.Cinematics;
+using Vantro.Client.Cinematic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;

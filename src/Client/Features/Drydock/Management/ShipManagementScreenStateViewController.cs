@@ -1,4 +1,5 @@
 #nullable enable
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -7,6 +8,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -15,12 +17,16 @@ namespace Vantro.Orvex.ShipManagement;
 /// <summary>Turns the screen of the dock from the fleet to the choice of its ship, and leads on from it.</summary>
 public class ShipManagementScreenStateViewController : ViewController<ShipManagementViewContext>
 {
+    /// <summary>Of the hangar, whose next one brings the first looks.</summary>
+    const int LevelWithoutLooks = 1;
+
     static readonly int ShowShipAssign = NameHash.Of("ShowShipAssign");
 
     [Stored] Animator _shipManagementAnimator = null!;
     [Stored] TextLocalizer _shipTitle = null!;
     [Stored] GenericButtonWidget _swapShip = null!;
     [Stored] GenericButtonWidget _upgradeShip = null!;
+    [Stored] GenericButtonWidget _shipCosmetics = null!;
     [Stored] GenericButtonWidget _recallShip = null!;
     [Stored] GenericButtonWidget _locateShip = null!;
     [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
@@ -44,6 +50,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         CanvasContext.CurrentFleetChanged.Callback = OnCurrentShipChanged;
         _swapShip.SubscribeToOnClick(DoChangeShip);
         _upgradeShip.SubscribeToOnClick(DoUpgradeShip);
+        _shipCosmetics.SubscribeToOnClick(ShipCosmeticsButtonOnClick);
         _recallShip.SubscribeToOnClick(DoRecallShip);
         _locateShip.SubscribeToOnClick(DoLocateShip);
         Match(Hub.SectionManager.CurrentSection);
@@ -57,6 +64,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         FleetsManager.DidFleetUpgradeCountChanged -= HandleUpgradeCountChanged;
         _swapShip.UnsubscribeFromOnClick(DoChangeShip);
         _upgradeShip.UnsubscribeFromOnClick(DoUpgradeShip);
+        _shipCosmetics.UnsubscribeFromOnClick(ShipCosmeticsButtonOnClick);
         _recallShip.UnsubscribeFromOnClick(DoRecallShip);
         _locateShip.UnsubscribeFromOnClick(DoLocateShip);
         Follow(null);
@@ -94,6 +102,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         var (fleet, hasShip) = (Fleet, Fleet.HasShip);
         _upgradeShip.OverrideInteractable(hasShip);
         _swapShip.OverrideInteractable(!hasShip || fleet.CanPerformFleetAction);
+        _shipCosmetics.SetShown(hasShip && StarbaseManager.Instance.GetModuleData(ModuleIDConsts.HangarModuleId) is { CurrentLevel: > LevelWithoutLooks });
         _recallShip.SetShown(fleet.IsDeployed);
         _recallShip.OverrideInteractable(fleet.GetActionStatus(ActionType.Recall) == ActionStatus.Ready);
         _recallShip.SemaphoreButtonListener.SetSemaphoreIdentifiers(((IActionData)fleet).GetCategoryHash(ActionType.Recall), fleet.ID);
@@ -113,6 +122,8 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     void DoChangeShip() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Selection, CanvasContext);
 
     void DoUpgradeShip() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, Fleet);
+
+    void ShipCosmeticsButtonOnClick() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Management, Fleet);
 
     void DoRecallShip() => _fleetActionHandler.RequestAction(Fleet, ActionType.Recall, -1, ActionBehaviour.Default, null);
 

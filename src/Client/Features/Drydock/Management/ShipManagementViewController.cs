@@ -27,6 +27,9 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     [Stored] Widget _jobWidget = null!;
     [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
 
+    /// <summary>There only while the ship carries something.</summary>
+    [Stored] TextLocalizer _cargo = null!;
+
     /// <summary>There only while the ship needs it.</summary>
     [Stored] SceneObject _repair = null!;
     [Stored] SceneObject[] _onlyWithShip = [];
@@ -112,6 +115,8 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         _noShip.SetActive(ship == null);
         _fleetInfo.Present(this, fleet);
         _fleetStateWidget.Present(this, fleet);
+        _cargo.SetShown(fleet.CargoHoldData.CurrentCargo is { CurrentValue: > 0 });
+        _cargo.SetTextParameters(fleet.CargoHoldData.CurrentCargo.CurrentValue, fleet.CargoHoldData.CurrentCargo.MaxValue);
 
         var job = ship == null ? null : fleet.Job;
         _jobWidget.SetShown(job != null);

@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.ShipManagement;
 
@@ -43,8 +44,11 @@ public partial class ShipManagementUpgradeViewController
         SetUpColorsInContext();
         var before = CanvasContext.StatDataSnapshot;
         CanvasContext.StatDataSnapshot = new StatDataSnapshot(Fleet, [.. Judged]);
-        if (showComponentVFX && before != null && Judged.Any(type => Fleet.GetStat(type).CurrentValue > before.GetStat(type).CurrentValue))
-            _animator.SetIntegerSafe(VFXCascadeHash, (int)VFXCascade.ComponentUpgrade);
+        if (!showComponentVFX || before == null || !Judged.Any(type => Fleet.GetStat(type).CurrentValue > before.GetStat(type).CurrentValue))
+            return;
+
+        _animator.SetIntegerSafe(VFXCascadeHash, (int)VFXCascade.ComponentUpgrade);
+        PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX, Ship);
     }
 
     void BindComponents()

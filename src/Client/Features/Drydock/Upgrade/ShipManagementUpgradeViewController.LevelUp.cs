@@ -96,8 +96,6 @@ public partial class ShipManagementUpgradeViewController
             _ribbonSubTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.OfficerSlotUnlockedRibbonSubText, Texts, [seats]));
         RefreshComponentsAfterUpgrade(false);
         Play(VFXCascade.LevelUp);
-        if (StarbaseShipController.Instance != null)
-            StarbaseShipController.Instance.ShipFXForLevelUp(Fleet);
         PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX, Ship);
     }
 }

@@ -34,8 +34,7 @@ public partial class ShipManagementUpgradeViewController
         _tierUpReason.SceneObject.SetActive(reason != null);
         if (reason != null)
             _tierUpReason.SetContext(reason);
-        if (StarbaseShipController.Instance != null)
-            StarbaseShipController.Instance.ShipFXReadyToTierUp(Fleet, reason == null);
+        PostOfShip(reason == null ? GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_READY_TO_TIER_UP_VFX : GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_CLEANUP_VFX, Ship);
     }
 
     void OnTierUpButtonPressed()
@@ -70,8 +69,6 @@ public partial class ShipManagementUpgradeViewController
         Play(VFXCascade.TierUp);
         foreach (var button in _componentButtons)
             button.TierUpMakeTilesShine();
-        if (StarbaseShipController.Instance != null)
-            StarbaseShipController.Instance.ShipFXForTierUp(Fleet);
         PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS_VFX, Ship);
         SetScreenPopupState(false, true);
     }

@@ -1,6 +1,5 @@
 #nullable enable
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -23,7 +22,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 namespace Vantro.Orvex.ShipManagement;
 
 /// <summary>Where a ship gets better: its parts, its level and its tier, each with what the next step brings and takes.</summary>
-public partial class ShipManagementUpgradeViewController : ViewController<ShipUpgradeContext>, IActionHandler
+public partial class ShipManagementUpgradeViewController : ViewController<ShipUpgradeContext>, IActionForwarder
 {
     const int BackButtonSemaphoreCategory = (int)GameEvents.UI_BUTTON_BACK_CLICK;
 
@@ -93,14 +92,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     Ship Ship => CanvasContext.CurrentShip!;
     bool HasShip => CanvasContext?.CurrentShip != null;
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        FleetsManager.Instance.GetGenericActionStatus(target, type, behaviourMask);
-
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        FleetsManager.Instance.RequestAction(target, type, index, behaviourMask, callback);
-
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask,
-        Action<bool, ActionBehaviour>? callback) => FleetsManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
+    IActionHandler IActionForwarder.Actions => FleetsManager.Instance;
 
     /// <summary>For animations during which nobody should leave.</summary>
     public void SetBlockingSemaphore() => SemaphoreManager.Instance.RaiseSemaphore(BackButtonSemaphoreCategory);
@@ -266,11 +258,8 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
 
     void CleanUpFX()
     {
-        if (!HasShip)
-            return;
-        if (StarbaseShipController.Instance != null)
-            StarbaseShipController.Instance.ShipFXReadyToTierUp(Fleet, false);
-        PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_CLEANUP_VFX, Ship);
+        if (HasShip)
+            PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_CLEANUP_VFX, Ship);
     }
 
     void OnLocked(int category, long identifier) => SetBackButtonBlocked(category, true);

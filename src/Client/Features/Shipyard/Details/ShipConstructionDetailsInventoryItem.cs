@@ -1,6 +1,8 @@
 #nullable enable
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -10,13 +12,10 @@ namespace Vantro.Orvex.ShipConstruction;
 /// <summary>A hull that the player looks at before, while and after it is built.</summary>
 public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IReactiveObservable
 {
-    bool _showScreenState = true;
-
     public static class DirtyFlagsConsts
     {
         public const int NEW_INVENTORY_ITEM = 2;
         public const int INVENTORY_ITEM_CHANGED = 4;
-        public const int FULLSCREEN_STATE = 8;
         public const int EVERYTHING = -1;
     }
 
@@ -49,20 +48,29 @@ public class ShipConstructionDetailsInventoryItem : IFullScreenStateContext, IRe
     /// <summary>Null for a hull that no research belongs to.</summary>
     public ProgressData? PrestigeProgress { get; set; }
     public IList<long>? PrestigeResearchNodes { get; }
+    public bool ShowScreenState { get; set; } = true;
     public int FullscreenVisibilityEntryPoint { get; set; }
     public int FullscreenVisibilityExitPoint { get; set; }
 
-    public bool ShowScreenState
+    /// <summary>What a section is opened for, or was when the player left it.</summary>
+    public static ShipConstructionDetailsInventoryItem? ForSection(SectionStorage storage, SectionID section)
     {
-        get => _showScreenState;
-        set
+        var context = storage.LastTriggerArgs switch
         {
-            if (_showScreenState == value)
-                return;
-
-            _showScreenState = value;
-            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.FULLSCREEN_STATE);
+            InventorySectionContext { CurrentInventoryItem: { } current } => new ShipConstructionDetailsInventoryItem(current),
+            ShipConstructionDetailsInventoryItem details => details,
+            InventoryItem item => new ShipConstructionDetailsInventoryItem(item),
+            _ => storage.GetState(section) as ShipConstructionDetailsInventoryItem
+        };
+        if (context == null)
+        {
+            Debug.LogErrorFormat((int)OrvexLogGroups.Ships, "Cannot change over to {0} as the data passed is null or not of type {1}! Returning null.", section, nameof(InventoryItem));
+            return null;
         }
+
+        context.SetSyntheticFleet();
+        storage.SetState(section, context);
+        return context;
     }
 
     /// <summary>Makes the fleet, so that there is a ship to show.</summary>

@@ -1,14 +1,10 @@
 #nullable enable
-using System;
-using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Navigation.Managers;
@@ -26,11 +22,10 @@ using Flags = Vantro.Orvex.ShipConstruction.ShipConstructionDetailsInventoryItem
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>A hull from close by: what it can do, what it takes to build it and what the player has of that, and the orders to build it.</summary>
-public class ShipConstructionDetailsViewController : ViewController<ShipConstructionDetailsInventoryItem>, IActionHandler, IDataContextProvider
+public class ShipConstructionDetailsViewController : ViewController<ShipConstructionDetailsInventoryItem>, IActionForwarder, IDataContextProvider
 {
     static readonly int PanelStateHash = NameHash.Of("PanelState");
     static readonly int RequiresSchematics = NameHash.Of("RequiresSchematics");
-    static readonly int InstantBuildComplete = NameHash.Of("InstantBuildComplete");
     static readonly int Locked = NameHash.Of("Locked");
     static readonly int IsPrestige = NameHash.Of("IsPrestige");
 
@@ -51,14 +46,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     [Stored(Optional = true)] GenericHudResourcesWidget? _hudResourcesWidget;
     [Stored(Optional = true)] ShipAbilityIconsWidget? _shipAbilityIconWidget;
 
-    SceneObject? _assetHolder;
-    ShipStage? _stage;
-
-    public enum FullscreenState
-    {
-        Preview, InstantBuild
-    }
-
     public enum PanelState
     {
         FindMoreBlueprints, RequirementsNotMet, ReadyToBuild
@@ -66,17 +53,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
 
     InventoryItem? Hull => CanvasContext?.InventoryItem is { ItemType: InventoryItemType.InventoryBlueprint, BlueprintSpec.OutputType: BlueprintOutputType.BlueprintOutputHull } hull ? hull : null;
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        Hub.ShipConstructionManager.GetGenericActionStatus(target, type, behaviourMask);
-
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        Hub.ShipConstructionManager.RequestAction(target, type, index, behaviourMask, callback);
-
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        Hub.ShipConstructionManager.RequestAction(target, type, index, costs, behaviourMask, callback);
-
-    /// <summary>The player has seen his new ship.</summary>
-    public void GoOn() => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    IActionHandler IActionForwarder.Actions => Hub.ShipConstructionManager;
 
     protected override void OnDidBindCanvasContext()
     {
@@ -111,7 +88,8 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         ShowTabs();
         EvaluateState();
         RefreshCanvasResourceList();
-        LoadShip(hull.HullSpec);
+        if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
+            stage.LoadShip(hull.HullSpec.Id, ShipCosmeticsUtils.DefaultNoSkinID, null);
     }
 
     protected override void AboutToHide()
@@ -127,7 +105,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         foreach (var part in (Widget?[])[.. _hullInfoWidgets, .. _statGroupWidgets, .. _blueprintCostWidgets, _iRewardableWidget, _prestigeResearchProgressBarWidget,
             _inventoryNewFlagClearer, _shipBonusWidget, _actionGroupElement, _shipAbilityIconWidget, _hudResourcesWidget])
             part.Drop();
-        LetShipGo();
     }
 
     void ShowTabs()
@@ -141,8 +118,6 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
 
     void CanvasReactiveEvent(int flags)
     {
-        if ((flags & Flags.FULLSCREEN_STATE) != 0)
-            SetCameraOffset();
         if ((flags & (Flags.INVENTORY_ITEM_CHANGED | Flags.NEW_INVENTORY_ITEM)) == 0)
             return;
 
@@ -177,42 +152,5 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
     {
         if (Hub.App.Services.GetService<ResearchService>().GetLowestValidResearchNode(CanvasContext.PrestigeResearchNodes) is { } project)
             ResearchDirector.RequestSectionChangeToProject(project);
-    }
-
-    /// <summary>The ship stands in the middle while it has the screen for itself.</summary>
-    void SetCameraOffset()
-    {
-        var hasPanels = CanvasContext.ShowScreenState;
-        _stateAnimator.SetBoolSafe(InstantBuildComplete, CanvasContext.FullscreenVisibilityEntryPoint == (int)FullscreenState.InstantBuild && !hasPanels);
-        if (_stage != null)
-            _stage.HasPanels = hasPanels;
-    }
-
-    void LoadShip(HullSpec hull)
-    {
-        // That of the section before may still be there.
-        _stage = Scenes.FindAll<ShipStage>(includeInactive: false).LastOrDefault();
-        _assetHolder = AssetBundleResource.CreateTrackerObject();
-        ShipAssetSpawner.RequestShipMeshSpawn(hull.IdRefs?.ArtId ?? -1, OnShipResourceDidCompleteLoad, _assetHolder);
-    }
-
-    /// <summary>The screen may have been left meanwhile.</summary>
-    void OnShipResourceDidCompleteLoad(AssetBundleResource resource)
-    {
-        resource.DidCompleteLoadEvent -= OnShipResourceDidCompleteLoad;
-        if (_assetHolder == null || _stage == null)
-            return;
-
-        _stage.Show(resource);
-        SetCameraOffset();
-    }
-
-    void LetShipGo()
-    {
-        if (_stage != null)
-            _stage.Clear();
-        if (_assetHolder != null)
-            Hub.AssetBundles.AssetBundleManager.DestroyObjectAndAssets(_assetHolder);
-        (_assetHolder, _stage) = (null, null);
     }
 }

@@ -1,7 +1,6 @@
 #nullable enable
 using System;
 using System.Collections;
-using System.Collections.Generic;
 using System.Linq;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
@@ -20,7 +19,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>A hull in the yards: its picture, what it is good at, and whether it can be built. A tap shows it from close by.</summary>
-public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionHandler, IDataContextProvider
+public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwarder, IDataContextProvider
 {
     static readonly int Locked = NameHash.Of("Locked");
     static readonly int ShipYardLevelOn = NameHash.Of("ShipYardLevelOn");
@@ -43,19 +42,12 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionHandl
 
     bool _bindingChanged;
 
-    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
-        Hub.ShipConstructionManager.GetGenericActionStatus(target, type, behaviourMask);
-
-    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        Hub.ShipConstructionManager.RequestAction(target, type, index, behaviourMask, callback);
-
-    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
-        Hub.ShipConstructionManager.RequestAction(target, type, index, costs, behaviourMask, callback);
+    IActionHandler IActionForwarder.Actions => Hub.ShipConstructionManager;
 
     protected override void OnButtonClickedEventCallback()
     {
         if (!m_context.IsSynthetic)
-            RequestAction(m_context, ActionType.View, 0, ActionBehaviour.Default, null);
+            Hub.ShipConstructionManager.RequestAction(m_context, ActionType.View, 0, ActionBehaviour.Default, null);
     }
 
     protected override void OnDidBindContext()

@@ -1,15 +1,14 @@
 #nullable enable
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Jobs;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Ships;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipConstruction;
@@ -29,6 +28,8 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     [Stored(Optional = true)] VisibilityController? _widgetVisibility;
     [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
 
+    JobFollower _job = null!;
+
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
@@ -37,13 +38,16 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
         IsForJob(behaviourMask) && Hub.JobsManager.RequestAction(target, type, index, costs, behaviourMask, callback);
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _job = new JobFollower(JobType.ShipConstruction, OnJobChanged);
+    }
+
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        JobEvents.JobCreatedEvent += JobCreatedEventHandler;
-        JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
-        JobEvents.JobDiscardedEvent += JobDiscardedEventHandler;
-        CanvasContext.ConstructionJob = Hub.JobsManager.GetJobs(JobType.ShipConstruction, false).FirstOrDefault();
+        _job.Start();
         CanvasContext.DirtyFlagsObservable.Subscribe(OnFlagMarkedDirty);
         _animator.SetBoolSafe(TurnListOff, false);
         UpdateJobWidgetSidebar();
@@ -61,9 +65,7 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
         CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnFlagMarkedDirty);
         if (_backButtonViewController != null)
             _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
-        JobEvents.JobCreatedEvent -= JobCreatedEventHandler;
-        JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
-        JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;
+        _job.Stop();
         _actionWidget.Drop();
         _hullInfoWidget.Drop();
     }
@@ -80,28 +82,13 @@ public class ShipConstructionProgressViewController : ViewController<ShipConstru
         canvasController.RefreshAppearance();
     }
 
-    void JobCreatedEventHandler(IJob job)
+    void OnJobChanged(IJob? job)
     {
-        if (job.Type == JobType.ShipConstruction)
-            CanvasContext.ConstructionJob = job;
-    }
-
-    void JobDiscardedEventHandler(IJob job)
-    {
-        if (job.Type == JobType.ShipConstruction)
-            CanvasContext.ConstructionJob = null;
-    }
-
-    void UserJobsStateChangedEventHandler(List<IJob> jobs)
-    {
-        foreach (var job in jobs.Where(static job => job.Type == JobType.ShipConstruction && job.State != JobState.Collected))
-        {
-            // The same job raises no flag.
-            var isKnown = ReferenceEquals(job, CanvasContext.ConstructionJob);
-            CanvasContext.ConstructionJob = job;
-            if (isKnown)
-                UpdateJobWidgetSidebar();
-        }
+        // The same job raises no flag.
+        var isKnown = job != null && ReferenceEquals(job, CanvasContext.ConstructionJob);
+        CanvasContext.ConstructionJob = job;
+        if (isKnown)
+            UpdateJobWidgetSidebar();
     }
 
     bool OnBackButtonClicked()

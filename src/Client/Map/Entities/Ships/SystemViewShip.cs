@@ -13,8 +13,6 @@ namespace Vantro.Orvex.Navigation;
 /// <summary>A fleet's wish for the real model of its ship. The ship loader fulfils it.</summary>
 public class SystemViewShip
 {
-    const long NoSkin = -1;
-
     /// <summary>The art id of the hull.</summary>
     public long ID;
 
@@ -46,7 +44,7 @@ public class SystemViewShip
 
     public bool TryGetShipAssetBundleResource(ref float shipSystemScale, ref AssetBundleResource assetBundleResource)
     {
-        var skin = NoSkin;
+        var skin = ShipCosmeticsUtils.DefaultNoSkinID;
         if (AppliedCosmetics != null && AppliedCosmetics.TryGetValue((int)Cosmetic.CosmeticSlot.Ship_Hull, out var item) &&
             SpecManager.Instance.GetCosmetic(item) is { IdRefs: { } refs, Type: CosmeticType.ShipSkin })
             skin = refs.ArtId;

@@ -167,11 +167,11 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
 
     public void BindInstantButtonContext(ResourceCostData? instantCost, ActionType actionType)
     {
-        if (_instantButton == null || instantCost == null)
+        if (_instantButton == null)
             return;
 
         _instantButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(m_context.GetCategoryHash(actionType), m_context.Id);
-        if (!CanBeDoneAtOnce(actionType))
+        if (instantCost == null || !CanBeDoneAtOnce(actionType))
             return;
 
         _instantButtonContext.LayoutType = ButtonLayoutType.LabelAndCost;

@@ -1,9 +1,10 @@
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
@@ -21,13 +22,14 @@ public class FleetBarItem : Widget<FleetPlayerData>
     [Stored] ShortcutKeybindHint _shortcutKeybindHint;
 
     readonly LocaleTextContext _nameContext = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
-    long _artId = -1;
+    AssetBundleResource _shownPicture;
 
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
         Context.OnStateChangedEvent += RefreshAppearance;
         Context.OnShipsChangedEvent += RefreshAppearance;
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipPainted;
         _abilityItem.BindDataContext(DataProvider, Context);
         _stateWidget.BindDataContext(DataProvider, Context);
         _stateWidget.RefreshAppearance();
@@ -40,6 +42,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
         base.OnAboutToReleaseContext();
         Context.OnStateChangedEvent -= RefreshAppearance;
         Context.OnShipsChangedEvent -= RefreshAppearance;
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipPainted;
         _abilityItem.ReleaseDataContext();
         _stateWidget.ReleaseDataContext();
     }
@@ -55,17 +58,22 @@ public class FleetBarItem : Widget<FleetPlayerData>
 
     void ShowShip()
     {
-        var artId = Context.Hull?.IdRefs?.ArtId ?? -1;
-        if (artId == _artId)
+        var wanted = ShipPictures.Find(Context);
+        if (ReferenceEquals(wanted, _shownPicture))
             return;
 
-        _artId = artId;
+        _shownPicture = wanted;
         _picture.Enabled = false;
-        if (Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(artId) is { } definition)
-            definition.Resource.GetLoadedResource<Texture>(this, picture =>
-            {
-                if (artId == _artId)
-                    (_picture.Texture, _picture.Enabled) = (picture, picture != null);
-            }, null, SceneObject);
+        wanted?.GetLoadedResource<Texture>(this, picture =>
+        {
+            if (ReferenceEquals(wanted, _shownPicture))
+                (_picture.Texture, _picture.Enabled) = (picture, picture != null);
+        }, null, SceneObject);
+    }
+
+    void OnShipPainted(Ship ship)
+    {
+        if (ship.ID == Context.Ship?.ID)
+            RefreshAppearance();
     }
 }

@@ -1,0 +1,58 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using ListItemType = Vantro.Orvex.Cosmetics.ShipCosmeticManagementListItemContext.ListItemType;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>A choice of look: its picture, its name, and whether the ship wears it.</summary>
+public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagementListItemContext>
+{
+    static readonly int Rarity = NameHash.Of("Rarity");
+    static readonly int ButtonType = NameHash.Of("ButtonType");
+    static readonly int Equipped = NameHash.Of("Equipped");
+
+    [Stored] TextLocalizer _titleLocalizer = null!;
+    [Stored] ImageResourceLoader _backgroundImageLoader = null!;
+    [Stored] Animator _animator = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent += ShipCosmeticsChangedEventHandler;
+        _titleLocalizer.SetIdentifierParams(m_context.CurrentListItemType switch
+        {
+            ListItemType.NoCosmetic => "none",
+            ListItemType.MoreCosmetics => "more",
+            _ => m_context.Cosmetic!.IdRefs.LocaId
+        });
+        _backgroundImageLoader.SetShown(m_context.CurrentListItemType != ListItemType.MoreCosmetics);
+        if (m_context.Cosmetic is { } cosmetic && ShipCosmeticsUtils.TryGetShipCosmeticArt(m_context.CosmeticSlot, cosmetic.IdRefs.ArtId, out var picture))
+            _backgroundImageLoader.Set(picture, false);
+        else if (m_context is { CurrentListItemType: ListItemType.NoCosmetic, CosmeticSlot: Cosmetic.CosmeticSlot.Ship_Hull })
+            _backgroundImageLoader.ShowHull(m_context.FleetPlayerData.Hull);
+        else
+            _backgroundImageLoader.Clear(false);
+        UpdateAnimationState();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= ShipCosmeticsChangedEventHandler;
+        _backgroundImageLoader.Clear(false);
+    }
+
+    void ShipCosmeticsChangedEventHandler(Ship ship) => UpdateAnimationState();
+
+    void UpdateAnimationState()
+    {
+        _animator.SetIntegerSafe(ButtonType, (int)m_context.CurrentListItemType);
+        _animator.SetIntegerSafe(Rarity, (int)(m_context.Cosmetic?.Rarity ?? 0));
+        _animator.SetBoolSafe(Equipped, m_context.IsApplied);
+    }
+}

@@ -1,0 +1,20 @@
+#nullable enable
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>Leads to the looks of a fleet's ship. Who comes back with a new one finds the ship and the tab that he left.</summary>
+public class ShipCosmeticManagementSectionDirector : SceneAssetPreloadSectionDirector
+{
+    [Stored] LocaleTextContext _tabLocaleContext = null!;
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        var context = storage.LastTriggerArgs is FleetPlayerData fleet ? new ShipCosmeticsManagementContext(fleet) : storage.GetState(MySectionId) as ShipCosmeticsManagementContext;
+        context?.Populate(_tabLocaleContext);
+        return context;
+    }
+}

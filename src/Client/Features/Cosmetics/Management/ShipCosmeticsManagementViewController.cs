@@ -1,0 +1,90 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using ListItemType = Vantro.Orvex.Cosmetics.ShipCosmeticManagementListItemContext.ListItemType;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>Dresses a ship: what the player picks is tried on at once, and worn when he says so.</summary>
+public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController<ShipCosmeticsManagementContext>
+{
+    const int Lock = (int)SectionID.ShipCosmetics_Management;
+
+    [Stored] TextLocalizer _screenTitle = null!;
+    [Stored] GenericButtonWidget _applyButton = null!;
+    [Stored] SelectableList _selectableList = null!;
+    [Stored] TextLocalizer _cosmeticInfoPanel = null!;
+
+    ShipCosmeticManagementListItemContext? _selected;
+
+    Ship Ship => CanvasContext.FleetPlayerData.Ship;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+        {
+            Debug.LogErrorFormat("{0}::AboutToShow() - null context!", GetType().FullName);
+            return;
+        }
+
+        _screenTitle.SetIdentifierParams(CanvasContext.FleetPlayerData.Hull.IdRefs.LocaId);
+        _applyButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, Ship.ID);
+        _applyButton.SubscribeToOnClick(ApplyButtonPressedEventHandler);
+        _selectableList.SelectedElementChangedEvent += SelectedListElementChangedEventHandler;
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent += OnShipPainted;
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _applyButton.UnsubscribeFromOnClick(ApplyButtonPressedEventHandler);
+        _selectableList.SelectedElementChangedEvent -= SelectedListElementChangedEventHandler;
+        FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipPainted;
+        _selected = null;
+    }
+
+    void SelectedListElementChangedEventHandler(int index, object? selectedObject)
+    {
+        if (selectedObject is not ShipCosmeticManagementListItemContext choice || choice == _selected)
+            return;
+
+        if (choice.CurrentListItemType == ListItemType.MoreCosmetics)
+        {
+            _selectableList.SelectElement((object?)_selected);
+            Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, null);
+            return;
+        }
+
+        _selected = choice;
+        ShowLook(choice.Cosmetic, choice.CosmeticSlot, CanvasContext.FleetPlayerData.HullID, CanvasContext.FleetPlayerData);
+        _cosmeticInfoPanel.SetContext(_shipCosmeticsLocaleSettings.GetAutoAssignTextContext(CanvasContext.SelectedTabIndex));
+        ShowButton();
+    }
+
+    void ShowButton()
+    {
+        var isApplied = _selected is not { IsApplied: false };
+        _applyButton.OverrideInteractable(!isApplied);
+        _applyButton.OverrideTextContext(isApplied ? _shipCosmeticsLocaleSettings.CosmeticAppliedButtonLabelContext : _shipCosmeticsLocaleSettings.ApplyCosmeticButtonLabelContext);
+    }
+
+    void OnShipPainted(Ship ship) => ShowButton();
+
+    void ApplyButtonPressedEventHandler()
+    {
+        if (_selected is not { IsApplied: false } choice)
+            return;
+
+        var users = Hub.App.Services.GetService<UserProfileService>();
+        if (choice.Cosmetic is { } cosmetic)
+            users.ApplyCosmetic(cosmetic.Id, Ship.ID, new SemaphoreCallbackContainer<long>(null, null, Lock, Ship.ID));
+        else
+            users.RemoveCosmetic((int)choice.CosmeticSlot, Ship.ID, new SemaphoreCallbackContainer<int>(null, null, Lock, Ship.ID));
+    }
+}

@@ -1,0 +1,70 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.OrvexServer.Models.ResearchProject;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>A look that can be researched: its picture, its name and its price, or that the player has it.</summary>
+public class CosmeticResearchProjectWidget : Widget<CosmeticResearchProjectContext>
+{
+    const int ProjectNotResearchedState = 0;
+    const int ProjectResearchedState = 4;
+    const int Changes = DirtyFlagsConsts.ResearchStatus | DirtyFlagsConsts.Level | DirtyFlagsConsts.JobStatus;
+
+    static readonly int ResearchState = NameHash.Of("ResearchState");
+    static readonly int Rarity = NameHash.Of("Rarity");
+    static readonly int IsHidden = NameHash.Of("IsHiddenResearchInfoNode");
+
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _nameLocalizer = null!;
+    [Stored] ImageResourceLoader _cosmeticImageLoader = null!;
+    [Stored] ResourceWidget _primaryResourceCostWidget = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        m_context.ResearchProject.DirtyFlagsObservable.Subscribe(OnProjectChanged);
+        UpdateState();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        m_context.ResearchProject.DirtyFlagsObservable.Unsubscribe(OnProjectChanged);
+        _cosmeticImageLoader.Clear(false);
+        _primaryResourceCostWidget.Drop();
+    }
+
+    void OnProjectChanged(int dirtyFlags)
+    {
+        if ((dirtyFlags & Changes) == 0)
+            return;
+
+        m_context.EvaluateCosmeticResearch();
+        UpdateState();
+    }
+
+    void UpdateState()
+    {
+        var project = m_context.ResearchProject;
+        _animator.SetBoolSafe(IsHidden, project.IsSynthetic);
+        if (m_context.Cosmetic is not { } cosmetic)
+            return;
+
+        if (ShipCosmeticsUtils.TryGetShipCosmeticArt(cosmetic.Slot, cosmetic.IdRefs.ArtId, out var picture))
+            _cosmeticImageLoader.Set(picture, false);
+        _nameLocalizer.SetIdentifierParams(project.IdRefs.LocaId);
+        _animator.SetIntegerSafe(ResearchState, project.IsMaxLevel ? ProjectResearchedState : ProjectNotResearchedState);
+        _animator.SetIntegerSafe(Rarity, m_context.Rarity);
+        var price = project.IsMaxLevel ? null : ShipCosmeticsUtils.GetCosmeticResearchUpgradePrimaryCost(project.GetActionCost(ActionType.Upgrade)?.ToList());
+        _primaryResourceCostWidget.SetShown(price != null);
+        _primaryResourceCostWidget.Present(null, price?.Cost);
+    }
+}

@@ -1,0 +1,26 @@
+#nullable enable
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>Leads to the looks that can be researched. Who comes back finds the tab that he left.</summary>
+public class ShipCosmeticResearchSectionDirector : SectionDirectorLoadAndShow
+{
+    [Stored] LocaleTextContext _tabLocaleContext = null!;
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        var context = storage.LastTriggerArgs as ShipCosmeticsResearchContext ?? storage.GetState(MySectionId) as ShipCosmeticsResearchContext ?? new ShipCosmeticsResearchContext();
+        context.Populate(_tabLocaleContext);
+        return context;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        storage.SetState(MySectionId, _context);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+}

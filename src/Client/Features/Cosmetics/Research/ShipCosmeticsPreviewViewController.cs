@@ -1,0 +1,76 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>A look that can be researched: on its ship, with what it takes, until the player has it.</summary>
+public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<CosmeticResearchProjectContext>, IActionForwarder, IDataContextProvider
+{
+    static readonly int IsResearchComplete = NameHash.Of("IsResearchComplete");
+
+    [Stored] Animator _animator = null!;
+    [Stored] ActionElementWidget _actionElementWidget = null!;
+    [Stored] GenericHudResourcesWidget _hudResourcesWidget = null!;
+
+    /// <summary>Says which ships can wear it.</summary>
+    [Stored] TextLocalizer _fits = null!;
+
+    IActionHandler IActionForwarder.Actions => Hub.ResearchManager;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext?.Cosmetic is not { } cosmetic)
+        {
+            Debug.LogErrorFormat("{0}::AboutToShow() - Canvas context is invalid", GetType().FullName);
+            return;
+        }
+
+        ShowLook(cosmetic, cosmetic.Slot, cosmetic.HullId, null);
+        ShowWhoWearsIt(cosmetic.HullId);
+        _actionElementWidget.Present(this, CanvasContext.ResearchProject);
+        CanvasContext.ResearchProject.DirtyFlagsObservable.Subscribe(ResearchProjectReactiveEventHandler);
+        ShowProgress();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _actionElementWidget.Drop();
+        _hudResourcesWidget.Drop();
+        CanvasContext?.ResearchProject.DirtyFlagsObservable.Unsubscribe(ResearchProjectReactiveEventHandler);
+    }
+
+    void ShowWhoWearsIt(long hullId)
+    {
+        if (hullId < 0)
+        {
+            _fits.SetContext(_shipCosmeticsLocaleSettings.ShipCosmeticsPreviewInfoBodyNoHullContext);
+            return;
+        }
+
+        var name = new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipNameContext) { IdentifierParameters = [SpecManager.Instance.GetHull(hullId).IdRefs.LocaId] };
+        _fits.SetContext(new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipCosmeticsPreviewInfoBodyHasHullContext) { TextParameters = [name] });
+    }
+
+    void ResearchProjectReactiveEventHandler(int dirtyFlags)
+    {
+        if ((dirtyFlags & ResearchProject.DirtyFlagsConsts.Level) != 0)
+            ShowProgress();
+    }
+
+    void ShowProgress()
+    {
+        _animator.SetBoolSafe(IsResearchComplete, CanvasContext.IsResearchComplete);
+        _hudResourcesWidget.Present(this, new GenericHudResourcesData(PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, CanvasContext.ResearchProject.Generation, false),
+            PlayerResourcesManager.Instance.GetMainHardCurrency()));
+    }
+}

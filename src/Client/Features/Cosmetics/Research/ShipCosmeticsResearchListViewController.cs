@@ -1,0 +1,39 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>The looks of the open tab. A tap shows one on its ship.</summary>
+public class ShipCosmeticsResearchListViewController : ShipCosmeticsListViewController<ShipCosmeticsResearchContext>
+{
+    const int None = -1;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _selectableList.SelectedElementChangedEvent += OnPicked;
+    }
+
+    protected override void AboutToHide()
+    {
+        _selectableList.SelectedElementChangedEvent -= OnPicked;
+        base.AboutToHide();
+    }
+
+    protected override void Fill()
+    {
+        _selectableList.ClearAndGenerateContents(null, CanvasContext.GetSelectedTabResearchContexts());
+        _selectableList.TrySetNormalisedPosition(0, 0, null);
+    }
+
+    void OnPicked(int index, object? picked)
+    {
+        if (picked is not CosmeticResearchProjectContext { Cosmetic: not null })
+            return;
+
+        // The same one may be picked again.
+        _selectableList.SelectElement(None);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Preview, picked);
+    }
+}

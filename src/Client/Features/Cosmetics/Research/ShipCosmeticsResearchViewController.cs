@@ -1,0 +1,29 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>Says what looks are for. Their list is beside it.</summary>
+public class ShipCosmeticsResearchViewController : ViewController<ShipCosmeticsResearchContext>
+{
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] ShipCosmeticsLocaleSettings _shipCosmeticsLocaleSettings = null!;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _infoButton.SubscribeToOnClick(ShowInfo);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _infoButton.UnsubscribeFromOnClick(ShowInfo);
+    }
+
+    void ShowInfo() => UIManager.Instance.ShowInfoBox(new GenericInfoPopupContext
+    {
+        Title = _shipCosmeticsLocaleSettings.ShipCosmeticsResearchInfoTitleContext, Narrative = _shipCosmeticsLocaleSettings.ShipCosmeticsResearchInfoBodyContext
+    });
+}

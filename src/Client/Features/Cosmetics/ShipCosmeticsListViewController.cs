@@ -1,0 +1,37 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>Lists what the open tab holds, and tells what the player picks from it.</summary>
+public abstract class ShipCosmeticsListViewController<T> : ViewController<T> where T : ShipCosmeticTabs
+{
+    [Stored] protected SelectableList _selectableList = null!;
+    [Stored] TabBarViewController _tabBarViewController = null!;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        _tabBarViewController.DidChangeSelectedTabEvent += OnTabChanged;
+        Fill();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _tabBarViewController.DidChangeSelectedTabEvent -= OnTabChanged;
+        _selectableList.ClearContents();
+    }
+
+    protected abstract void Fill();
+
+    void OnTabChanged(int tab, object button)
+    {
+        CanvasContext.SelectedTabIndex = tab;
+        Fill();
+    }
+}

@@ -1,0 +1,44 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Cosmetics;
+
+/// <summary>Shows a look on the ship that tries it on.</summary>
+public abstract class ShipCosmeticsViewController<T> : ViewController<T> where T : class
+{
+    /// <summary>In the id of a name, for a ship as it was built.</summary>
+    const string NoLook = "none";
+    const int NoRarity = -1;
+
+    [Stored] protected ShipCosmeticsLocaleSettings _shipCosmeticsLocaleSettings = null!;
+    [Stored] ShipCosmeticTitleWidget _shipCosmeticTitleWidget = null!;
+    [Stored] ShipCosmeticProjectileImageWidget _projectileImageWidget = null!;
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _shipCosmeticTitleWidget.Drop();
+        _projectileImageWidget.Drop();
+    }
+
+    /// <param name="cosmetic">None for the ship as it was built.</param>
+    /// <param name="slot">Shots are shown alone.</param>
+    protected void ShowLook(Cosmetic? cosmetic, Cosmetic.CosmeticSlot slot, long hullId, FleetPlayerData? fleet)
+    {
+        _shipCosmeticTitleWidget.Present(null, new ShipCosmeticTitleWidgetContext((int?)cosmetic?.Rarity ?? NoRarity, cosmetic?.IdRefs.LocaId ?? (object)NoLook));
+        var isShot = slot == Cosmetic.CosmeticSlot.Ship_Projectile;
+        _projectileImageWidget.SetShown(isShot);
+        _projectileImageWidget.Present(null, isShot ? new ShipCosmeticProjectileImageWidgetContext(cosmetic) : null);
+        if (ShipAssetPreviewComponent.Newest.OrNull() is not { } preview)
+            return;
+
+        if (isShot)
+            preview.LoadEmptyShip();
+        else
+            preview.LoadShip(hullId, cosmetic is { Slot: Cosmetic.CosmeticSlot.Ship_Hull } ? cosmetic.IdRefs.ArtId : ShipCosmeticsUtils.DefaultNoSkinID, fleet);
+    }
+}

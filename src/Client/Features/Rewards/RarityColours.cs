@@ -1,0 +1,13 @@
+#nullable enable
+using Vantro.Client.Localization;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.SharedFeatures;
+
+/// <summary>The colours in which texts name rare things.</summary>
+public static class RarityColours
+{
+    /// <summary>As a tag takes it, without its number sign: FF0000FF.</summary>
+    public static string HexOf(RarityState rarity) =>
+        (ColourDatabase.GetPlatformAsset($"rarity/{rarity.Key}", out var colour) ? colour : Engine.Color.White).ToString()[1..];
+}

@@ -1,0 +1,14 @@
+#nullable enable
+using Vantro.Client.AssetBundles;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Orvex.ShipScrapping;
+
+/// <summary>By which the ships of the list tell their screen that their pictures are there, or can't be had.</summary>
+public static class ShipScrappingEvents
+{
+    public static HubEvent<AssetBundleResource?> OnShipScrappingItemLoaded;
+
+    /// <summary>Gets the picture and what is wrong with it.</summary>
+    public static HubEvent<AssetBundleResource, string> OnShipScrappingItemFailedLoad;
+}

@@ -1,0 +1,139 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipScrapping;
+
+/// <summary>A ship in the scrapyard: what it is, and the button that takes it apart or the reason why that can't be.</summary>
+public class ShipScrappingListItemWidget : Widget<FleetPlayerData>
+{
+    const string Texts = "ship_scrapping";
+
+    static readonly int IsAssigned = NameHash.Of("IsAssigned");
+    static readonly int IsScrappable = NameHash.Of("IsScrappable");
+
+    [Stored] HullInfoWidget _hullInfoWidget = null!;
+    [Stored] IRewardableWidget _rarityWidget = null!;
+    [Stored] ImageResourceLoader _shipImageResLoader = null!;
+    [Stored] StatGroupWidget _shipsStats = null!;
+    [Stored] FleetInfoWidget _fleetInfoWidget = null!;
+    [Stored] GenericButtonWidget _scrapButton = null!;
+    [Stored] TextLocalizer _notScrappableReason = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] GenericRewardContext _scrappingPreviewRewardContext = null!;
+    [Stored] int _headerLocaId = 2;
+
+    readonly LocaleTextContext _shipNameLocaleTextContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
+
+    ScrappingEligibilityStatus _scrappingEligibilityStatus;
+    List<InventoryItem>? _scrappingRewards;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _scrappingEligibilityStatus = ShipScrappingListSectionContext.GetScrappingEligibilityStatus(m_context.HullID, m_context.DrydockID);
+        _hullInfoWidget.Present(null, m_context);
+        _rarityWidget.Present(null, m_context.Ship);
+        _shipsStats.Present(null, m_context);
+        _fleetInfoWidget.Present(null, m_context);
+        _scrapButton.SubscribeToOnClick(OnScrapButtonPressed);
+        LoadPicture();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        ForgetPicture();
+        _shipImageResLoader.Clear(false);
+        if (_scrapButton != null)
+            _scrapButton.UnsubscribeFromOnClick(OnScrapButtonPressed);
+        foreach (var part in new Widget[] { _hullInfoWidget, _rarityWidget, _shipsStats, _fleetInfoWidget })
+            part.Drop();
+        _scrappingRewards = null;
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetBoolSafe(IsAssigned, _scrappingEligibilityStatus == ScrappingEligibilityStatus.CannotScrap_Assigned);
+        _animator.SetBoolSafe(IsScrappable, _scrappingEligibilityStatus == ScrappingEligibilityStatus.CanScrap);
+        _notScrappableReason.SetContext(new LocaleTextContext("ship_cannot_be_scrapped_{0}", Texts)
+        {
+            OverrideBaseIdentifier = true,
+            IdentifierParameters = [(int)_scrappingEligibilityStatus],
+            TextParameters = [SpecManager.Instance.GetBlueprintSpecByOutputId(m_context.HullID)?.ScrapLevel ?? 0]
+        });
+    }
+
+    void LoadPicture()
+    {
+        _shipImageResLoader.OnResourceCompleteLoad += OnImageLoaded;
+        _shipImageResLoader.OnResourceFailLoad += OnImageLoadFail;
+        if (ShipPictures.Find(m_context) is { } picture)
+        {
+            _shipImageResLoader.Set(picture, false);
+            return;
+        }
+
+        Debug.LogError("Unable to load ship image");
+        OnImageLoaded(null);
+    }
+
+    void OnImageLoaded(AssetBundleResource? picture)
+    {
+        ForgetPicture();
+        ShipScrappingEvents.OnShipScrappingItemLoaded.Raise(picture);
+    }
+
+    void OnImageLoadFail(AssetBundleResource picture, string error)
+    {
+        ForgetPicture();
+        ShipScrappingEvents.OnShipScrappingItemFailedLoad.Raise(picture, error);
+    }
+
+    void ForgetPicture()
+    {
+        _shipImageResLoader.OnResourceCompleteLoad -= OnImageLoaded;
+        _shipImageResLoader.OnResourceFailLoad -= OnImageLoadFail;
+    }
+
+    void OnScrapButtonPressed()
+    {
+        if (_scrappingEligibilityStatus != ScrappingEligibilityStatus.CanScrap)
+            return;
+
+        _scrappingRewards ??= ShipScrappingManager.Instance.GetScrappingRewards(m_context.Ship);
+        if (_scrappingRewards == null)
+            UIManager.Instance.ShowTransientBox("no_rewards_known", Texts);
+        else
+            ShowRewardsPreview(_scrappingRewards);
+    }
+
+    void ShowRewardsPreview(List<InventoryItem> items)
+    {
+        var preview = _scrappingPreviewRewardContext;
+        preview.SetRewardItems(items);
+        (preview.HasFooter, preview.ExitButtonActive, preview.BottomButtonsActive) = (false, false, true);
+        _shipNameLocaleTextContext.IdentifierParameters = [m_context.Hull.IdRefs?.LocaId ?? 0];
+        preview.ButtonTimer = new TimerDataContext(ShipScrappingManager.Instance.GetScrappingTime(m_context.Ship));
+
+        // From there the screen knows the ship.
+        preview.SetClaimAction(null, m_context.Ship, null, ClaimBehaviour.Unknown);
+        preview.SetHeader(_headerLocaId, [RarityColours.HexOf(m_context.Ship.Rarity), _shipNameLocaleTextContext, (long)m_context.Level]);
+        if (DataProvider is ShipScrappingListViewController screen)
+            screen.ShowRewardsPreview(preview);
+        else
+            UIManager.Instance.ShowRewardsPreview(preview);
+    }
+}

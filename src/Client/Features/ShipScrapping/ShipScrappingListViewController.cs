@@ -1,0 +1,129 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipScrapping;
+
+/// <summary>The scrapyard: the player's ships, and the one that is being taken apart.</summary>
+public class ShipScrappingListViewController : ViewController<ShipScrappingListSectionContext>, IDataContextProvider, IActionForwarder
+{
+    const float Middle = 0.5f;
+
+    static readonly int ShipsAvailable = NameHash.Of("ShipsAvailable");
+    static readonly int Loading = NameHash.Of("Loading");
+    static readonly int HasInProgressScrappingJob = NameHash.Of("HasInProgressScrappingJob");
+    static readonly int IsActiveJobComplete = NameHash.Of("IsActiveJobComplete");
+
+    [Stored] BaseListContainer _itemListContainer = null!;
+    [Stored] SortWidgetReborn _sortWidget = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] MessageBoxContext _infoMessageBoxContext = null!;
+
+    /// <summary>A ship's picture can't be had. The player leaves and may come again.</summary>
+    [Stored] MessageBoxContext _errorMessageBoxContext = null!;
+    [Stored] HullSpecPassthroughWidget _hullSpecWidget = null!;
+    [Stored] ActionableJobWidget _scrapJobWidget = null!;
+    [Stored] Animator _animator = null!;
+
+    // Of the pictures that this showing waits for.
+    int _asked;
+    int _loaded;
+
+    IActionHandler IActionForwarder.Actions => Hub.JobsManager;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        ShipScrappingEvents.OnShipScrappingItemLoaded += OnScrappingListItemLoaded;
+        ShipScrappingEvents.OnShipScrappingItemFailedLoad += OnScrappingListItemFailedLoad;
+        CanvasContext.FleetsChangedEvent += ShowShips;
+        CanvasContext.JobChangedEvent += ShowJob;
+        _itemListContainer.OnDidBindAction += OnItemBound;
+        _infoButton.SubscribeToOnClick(OnInfoButtonActivated);
+        _sortWidget.Present(this, CanvasContext.SortComparer);
+        ShowShips();
+        ShowJob();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        ShipScrappingEvents.OnShipScrappingItemLoaded -= OnScrappingListItemLoaded;
+        ShipScrappingEvents.OnShipScrappingItemFailedLoad -= OnScrappingListItemFailedLoad;
+        _itemListContainer.OnDidBindAction -= OnItemBound;
+        _infoButton.UnsubscribeFromOnClick(OnInfoButtonActivated);
+        _sortWidget.Drop();
+        _scrapJobWidget.Drop();
+        _hullSpecWidget.Drop();
+        if (CanvasContext == null)
+            return;
+
+        CanvasContext.FleetsChangedEvent -= ShowShips;
+        CanvasContext.JobChangedEvent -= ShowJob;
+    }
+
+    public void ShowRewardsPreview(GenericRewardContext preview) => CanvasContext.ScrappingSectionDirector!.ShowRewardsPreview(preview);
+
+    void ShowShips()
+    {
+        (_asked, _loaded) = (0, 0);
+        var ships = CanvasContext.Fleets;
+        _animator.SetBoolSafe(ShipsAvailable, ships.Count > 0);
+        _animator.SetBoolSafe(Loading, ships.Count > 0);
+        _itemListContainer.ClearAndGenerateContents(this, ships);
+        if (CanvasContext.FocusListId >= 0)
+            _itemListContainer.TryScrollToIndex(CanvasContext.FocusListId, Middle, Middle, 0, null);
+        else
+            _itemListContainer.TrySetNormalisedPosition(0, 0, null);
+        CanvasContext.FocusListId = -1;
+    }
+
+    void ShowJob()
+    {
+        var job = CanvasContext.ScrappingJob as Job;
+        _animator.SetBoolSafe(HasInProgressScrappingJob, job != null);
+        _animator.SetBoolSafe(IsActiveJobComplete, job is { State: JobState.Complete });
+        _scrapJobWidget.Present(this, job);
+        _hullSpecWidget.Present(this, job?.ScrapyardParams is { } scrap ? SpecManager.Instance.GetHull(scrap.HullId) : null);
+    }
+
+    void OnItemBound(IDataContextReceiver item, int index)
+    {
+        _asked++;
+        EndLoading();
+    }
+
+    void OnScrappingListItemLoaded(AssetBundleResource? picture)
+    {
+        _loaded++;
+        EndLoading();
+    }
+
+    void EndLoading()
+    {
+        if (_loaded >= _asked)
+            _animator.SetBoolSafe(Loading, false);
+    }
+
+    /// <summary>One of them is enough to tell.</summary>
+    void OnScrappingListItemFailedLoad(AssetBundleResource picture, string error)
+    {
+        ShipScrappingEvents.OnShipScrappingItemFailedLoad -= OnScrappingListItemFailedLoad;
+        _errorMessageBoxContext.OnSelection = static _ => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+        Hub.ErrorDialogMan.AddError(_errorMessageBoxContext);
+    }
+
+    void OnInfoButtonActivated() => MessageBox.Show(_infoMessageBoxContext);
+}

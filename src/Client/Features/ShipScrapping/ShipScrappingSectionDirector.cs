@@ -1,0 +1,71 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Jobs;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.ShipScrapping;
+
+/// <summary>
+/// Leads to the scrapyard and keeps its list up to date. Who comes for a resource, whose id is the argument, finds the first ship that yields it.
+/// </summary>
+public class ShipScrappingSectionDirector : SectionDirectorLoadAndShow
+{
+    /// <summary>What a ship yields, before the player agrees.</summary>
+    [Stored] GenericLoadAndShowUI _rewardPreviewLoadAndShow = null!;
+
+    ShipScrappingListSectionContext? _sectionContext;
+    JobFollower _job = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _job = new JobFollower(JobType.ShipScrap, OnJobChanged);
+    }
+
+    /// <summary>However often the player changed his mind in a frame, the list is sorted once.</summary>
+    protected override void OnUpdate()
+    {
+        if (_sectionContext is { } ships && ships.SortComparer != null)
+            ships.SortComparer.TriggerUpdatedStateEvent();
+    }
+
+    public void ShowRewardsPreview(GenericRewardContext rewardContext) => _rewardPreviewLoadAndShow.LoadAndShowWithContext(rewardContext);
+
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        _sectionContext ??= new ShipScrappingListSectionContext(this);
+        _sectionContext.InitSortComparer();
+        _sectionContext.UpdateScrappingShips(FleetsManager.Instance.GetAllPlayerShips());
+        if (storage.LastTriggerArgs is long resource)
+            _sectionContext.SetFocusShipIndexByScrappedResourceId(resource);
+        return _sectionContext;
+    }
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        var isDone = base.OnSectionEnterPrepareActivate(status, storage, ref answer);
+        FleetEvents.ShipsRemovedEvent += OnShipRemovedEventHandler;
+        _job.Start();
+        return isDone;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        FleetEvents.ShipsRemovedEvent -= OnShipRemovedEventHandler;
+        _job.Stop();
+        _rewardPreviewLoadAndShow.KillController();
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    void OnShipRemovedEventHandler(List<Ship> removedShips) => _sectionContext!.UpdateScrappingShips(FleetsManager.Instance.GetAllPlayerShips());
+
+    void OnJobChanged(IJob? job) => _sectionContext!.ScrappingJob = job;
+}

@@ -1,0 +1,86 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>
+/// Where a single ship is shown, large and in its own light, far away from everything else. It turns slowly, and by the player's hand; panels push
+/// it aside. Another one comes in while it leaves.
+/// </summary>
+public abstract class ShipStage : Behaviour
+{
+    const float PassTime = 0.6f;
+    const float PassDistance = 34;
+    const float DegreesASecond = 8;
+    const float MostTilt = 40;
+    const float SecondsToMove = 0.5f;
+
+    static readonly Vector3 FarAway = new(20000, 0, 0);
+
+    /// <summary>Turns, and the ship with it.</summary>
+    [Stored] Transform _place = null!;
+
+    /// <summary>What the largest of a ship's measures becomes.</summary>
+    [Stored] float _size = 12;
+
+    /// <summary>How far the ship stands beside the middle while panels are shown.</summary>
+    [Stored] Vector3 _besidePanels = new(-4.4f, 0, 0);
+
+    SceneObject? _ship;
+    SceneObject? _leaving;
+    int _side;
+    float _pass = 1;
+    float _aside = 1;
+    bool _isFitted = true;
+    float _yaw = 32;
+    float _tilt = -16;
+
+    /// <summary>False while the ship has the whole screen.</summary>
+    public bool HasPanels { get; set; } = true;
+
+    public void Turn(Vector2 degrees) => (_yaw, _tilt) = (_yaw + degrees.X, Math.Clamp(_tilt + degrees.Y, -MostTilt, MostTilt));
+
+    protected override void OnCreated() => Transform.Position = FarAway;
+
+    protected override void OnUpdate()
+    {
+        _aside = Math.Clamp(_aside + Clock.Delta / SecondsToMove * (HasPanels ? 1 : -1), 0, 1);
+        _place.LocalPosition = _besidePanels * (_aside * _aside * (3 - 2 * _aside));
+        _yaw += DegreesASecond * Clock.Delta;
+        _place.LocalRotation = Turns.FromDegrees(new Vector3(_tilt, 0, 0)) * Turns.FromDegrees(new Vector3(0, _yaw, 0));
+        _isFitted = _isFitted || ShipFit.TryFit(_ship!, _size);
+        if (_pass < 1)
+            Pass();
+    }
+
+    /// <param name="side">From where the ship comes: 1 right, -1 left, 0 to be there.</param>
+    /// <returns>What stands there now.</returns>
+    protected SceneObject? Put(SceneObject? template, int side)
+    {
+        if (_leaving != null)
+            Destroy(_leaving);
+        (_leaving, _side, _pass) = (_ship, side, side == 0 ? 1 : 0);
+        _ship = template == null ? null : Instantiate(template, _place);
+        _isFitted = _ship == null;
+        Pass();
+        return _ship;
+    }
+
+    void Pass()
+    {
+        _pass = Math.Min(1, _pass + Clock.Delta / PassTime);
+        var rest = MathF.Pow(1 - _pass, 3);
+        if (_ship != null)
+            _ship.Transform.Position = _place.Position + new Vector3(_side * PassDistance * rest, 0, 0);
+        if (_leaving == null)
+            return;
+
+        _leaving.Transform.Position = _place.Position - new Vector3(_side * PassDistance * (1 - rest), 0, 0);
+        if (_pass < 1)
+            return;
+        Destroy(_leaving);
+        _leaving = null;
+    }
+}

@@ -1,0 +1,44 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.UI;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>Puts the panels of a screen away, so that the ship behind them has it for itself, and brings them back.</summary>
+public class FullScreenViewController : ViewController<IFullScreenStateContext>
+{
+    [Stored] VisibilityController _visibilityController = null!;
+    [Stored] Button _fullScreenButton = null!;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _fullScreenButton.Clicked.Add(OnFullscreenButtonClicked);
+        SetFullscreenState(CanvasContext?.ShowScreenState != false, CanvasContext?.FullscreenVisibilityEntryPoint ?? 0, 0);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _fullScreenButton.Clicked.Remove(OnFullscreenButtonClicked);
+        if (CanvasContext != null)
+            CanvasContext.ShowScreenState = true;
+    }
+
+    public void SetFullscreenState(bool showScreen, int entryState, int exitState)
+    {
+        if (showScreen)
+            _visibilityController.Show(entryState);
+        else
+            _visibilityController.Hide(exitState);
+        if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
+            stage.HasPanels = showScreen;
+        if (CanvasContext != null)
+            (CanvasContext.ShowScreenState, CanvasContext.FullscreenVisibilityEntryPoint, CanvasContext.FullscreenVisibilityExitPoint) = (showScreen, entryState, exitState);
+    }
+
+    void OnFullscreenButtonClicked() => SetFullscreenState(!_visibilityController.IsShownOrShowing, 0, 0);
+}

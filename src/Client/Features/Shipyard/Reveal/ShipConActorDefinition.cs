@@ -1,0 +1,5 @@
+using Vantro.Client.Cinematic;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+public class ShipConActorDefinition : DynamicActorBase<ShipConActorIds>;

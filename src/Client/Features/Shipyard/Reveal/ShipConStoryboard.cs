@@ -1,0 +1,57 @@
+#nullable enable
+using Vantro.Client.Animation;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Cinematic;
+using Vantro.Engine;
+using Vantro.Orvex.Cosmetics;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>Shows a ship that was just built, from its first light to its name.</summary>
+public class ShipConStoryboard : StoryboardBase<ShipConActorDefinition>
+{
+    static readonly int Skip = NameHash.Of("Skip");
+
+    [Stored] ShipConActorDefinition _hullActor = null!;
+
+    /// <summary>What the largest of a ship's measures becomes.</summary>
+    [Stored] float _size = 13;
+
+    SceneObject? _unfitted;
+
+    public ShipConstructionDetailsInventoryItem? ShipConContext { get; private set; }
+    public InventoryItem? CurrentHull => ShipConContext?.InventoryItem;
+
+    public override void SetDirector(CinematicDirector director)
+    {
+        base.SetDirector(director);
+        ShipConContext = director.DataContext as ShipConstructionDetailsInventoryItem;
+        AssetBundleResource? model = null;
+        if (CurrentHull?.HullSpec?.IdRefs is { } refs)
+            ShipCosmeticsUtils.TryGetShipResource(refs.ArtId, ShipCosmeticsUtils.DefaultNoSkinID, out model);
+        _hullActor.SetResource(model);
+    }
+
+    public override void ResetStoryboard()
+    {
+        base.ResetStoryboard();
+        _animator.SetBoolSafe(Skip, false);
+    }
+
+    public override void TrySkipSequence() => _animator.SetBoolSafe(Skip, true);
+
+    protected override void SpawnInstance(SceneObject template, ShipConActorDefinition actorData)
+    {
+        base.SpawnInstance(template, actorData);
+        if (actorData == _hullActor)
+            _director!.TryGetActor(actorData.ActorId, out _unfitted);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_unfitted != null && ShipFit.TryFit(_unfitted, _size))
+            _unfitted = null;
+    }
+}

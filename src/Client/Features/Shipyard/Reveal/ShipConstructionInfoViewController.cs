@@ -1,0 +1,44 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Ships;
+
+namespace Vantro.Orvex.ShipConstruction;
+
+/// <summary>The name of a ship that was just built, and the way on.</summary>
+public class ShipConstructionInfoViewController : ViewController<ShipConStoryboard>
+{
+    [Stored] HullInfoWidget _hullInfoWidget = null!;
+    [Stored] IRewardableWidget _rewardableWidget = null!;
+    [Stored] GenericButtonWidget _closeButton = null!;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _hullInfoWidget.Present(this, CanvasContext.ShipConContext?.SyntheticFleetPlayerData?.Ship);
+        _rewardableWidget.Present(this, CanvasContext.CurrentHull);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        _hullInfoWidget.Drop();
+        _rewardableWidget.Drop();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _closeButton.SubscribeToOnClick(ClosePressed);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _closeButton.UnsubscribeFromOnClick(ClosePressed);
+    }
+
+    static void ClosePressed() => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+}

@@ -1,0 +1,21 @@
+using System.Collections.Generic;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Inventory;
+
+/// <summary>The looks that players have won, for themselves and for their ships.</summary>
+internal sealed class Wardrobe
+{
+    private readonly Database _database;
+
+    public Wardrobe(Database database)
+    {
+        _database = database;
+        _database.Run($"create table if not exists owned_cosmetic (player text, id int, primary key (player, id)) without rowid");
+    }
+
+    public void Give(Player player, long cosmetic) => _database.Run($"insert or ignore into owned_cosmetic (player, id) values ({player.Id}, {cosmetic})");
+
+    public List<long> Of(Player player) => _database.All($"select id from owned_cosmetic where player = {player.Id} order by id", row => row.GetInt64(0));
+}

@@ -1,0 +1,75 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>How ships look by the choice of their owner, by clicks.</summary>
+[Collection("one client")]
+public sealed class ShipLookTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static Ship Ship => FleetsManager.Instance.GetAllPlayerFleets()[0].Ship;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ALookIsResearchedOncePutOnAndStillWornTheNextDay()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 16 2");
+        _bench.Control("give resource 2 100000");
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, null);
+        Await(SectionID.ShipCosmetics_Research);
+        ClickText("Ember");
+        Await(SectionID.ShipCosmetics_Preview);
+        ClickTwice("research/order");
+        _bench.StepUntil(() => _bench.Texts.Contains("Yours"));
+        Assert.Equal(1, Asked("research/"));
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
+        Await(SectionID.ShipManagement_Details);
+        _bench.Click("facts/looks");
+        Await(SectionID.ShipCosmetics_Management);
+        ClickText("Ember");
+        ClickTwice("panel/apply");
+        _bench.StepUntil(static () => Wears(1101));
+        Assert.Equal(1, Asked("apply_cosmetic"));
+
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Assert.True(Wears(1101));
+    }
+
+    private static bool Wears(long look) => Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var worn) && worn == look;
+
+    private int Asked(string what) => _bench.Requests.Count(request => request.StartsWith("POST", StringComparison.Ordinal) && request.Contains(what, StringComparison.Ordinal));
+
+    private void ClickText(string words)
+    {
+        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy).UiTransform.ScreenRect.Center);
+        _bench.Pass(1);
+    }
+
+    private void ClickTwice(string path)
+    {
+        var place = ((RectTransform)_bench.Find(path).Transform).ScreenRect.Center;
+        _bench.Click(place);
+        _bench.Click(place);
+    }
+
+    private void Await(SectionID section)
+    {
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(1);
+    }
+}
