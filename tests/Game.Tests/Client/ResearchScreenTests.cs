@@ -48,6 +48,13 @@ public sealed class ResearchScreenTests : IDisposable
         ClickText("Prefabrication");
         _bench.StepUntil(static () => Hub.ResearchManager.GetResearchProject(1)?.CurrentLevel == 1);
         _bench.StepUntil(() => _bench.Texts.Contains("1 / 5"));
+
+        // The tree opens as often as it is wanted.
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
+        _bench.Pass(1);
+        ClickText("Industry");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView);
     }
 
     private void ClickText(string words) =>

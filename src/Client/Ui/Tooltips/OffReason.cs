@@ -4,11 +4,16 @@ using Vantro.Engine.Ui;
 namespace Vantro.Client.UI;
 
 /// <summary>Tells why the button beside it is off. While it can be pressed, this does nothing.</summary>
-public class OffReason : TooltipTrigger
+public class OffReason : TooltipTrigger, IPointerDownHandler
 {
+    bool _wasOff;
+
+    /// <summary>A button that has just taken the click may be off by the end of it.</summary>
+    public void OnPointerDown(PointerEvent e) => _wasOff = GetComponent<Button>() is { Interactable: false };
+
     public override void OnPointerClick(PointerEvent e)
     {
-        if (GetComponent<Button>() is { Interactable: false } && (Header != null || Description != null))
+        if (_wasOff && (Header != null || Description != null))
             base.OnPointerClick(e);
     }
 }
