@@ -42,6 +42,7 @@ internal static class PlayProgram
         var server = Task.Run(() => options.StartsServer ? ServerProcess.Start(options.DataFolder) : null);
         try
         {
+            using var claim = new FolderClaim(options.DataFolder);
             AssetLibrary.OpenPackage(Client);
             using var host = options.NoWindow && options.ScreenShot is null
                 ? null

@@ -1,4 +1,7 @@
 using Vantro.Client.Core;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Vantro.Client.Tests.App;
@@ -18,6 +21,26 @@ public class ConnectionTests : HubTest
         Assert.Same(platform, Hub.App.PlatformServer);
         Assert.Same(game, Hub.App.GameServer);
         Assert.Empty(Log.Lines);
+    }
+
+    [Fact]
+    public void ASlowAnswerIsForgottenWhenTheLineIsGoodAgain()
+    {
+        Connect();
+        Step(3);
+        Ping(20_000);
+        var service = Hub.App.Services.GetService<ConnectivityService>();
+        Assert.True(service.GetLastConnectivityReport().GameServer.CurrentAveragePing > 1000);
+        for (var i = 0; i < 12; i++)
+            Ping(0.4f);
+        Assert.Equal(1, service.GetLastConnectivityReport().GameServer.CurrentAveragePing);
+
+        static void Ping(float milliseconds)
+        {
+            var ping = ConnectivityEvent.Get<PingConnectivityEventData>(DefaultConnectivityIDs.GAME_SERVER, out var data);
+            data.Ping = milliseconds;
+            ConnectivityEvents.LogEvent(ping);
+        }
     }
 
     [Theory]

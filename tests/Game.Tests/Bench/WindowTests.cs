@@ -55,6 +55,16 @@ public sealed class WindowTests : IDisposable
         Assert.StartsWith("orvex: " + reason, Assert.Single(game.StandardError.ReadToEnd().Trim().Split('\n')));
     }
 
+    /// <summary>Also when the server is another one's.</summary>
+    [Fact]
+    public void Two_games_never_play_in_one_folder()
+    {
+        using var held = new FileStream(Path.Combine(_folder, "client.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        using var game = Start("offscreen", "--no-window", "--server", "http://127.0.0.1:9", "--key", "none");
+        Assert.NotEqual(0, Wait(game));
+        Assert.StartsWith("orvex: The game already runs on", game.StandardError.ReadToEnd());
+    }
+
     [Fact]
     public void Ends_in_order_when_the_system_asks_it_to()
     {

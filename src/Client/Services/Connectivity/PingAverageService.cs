@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -35,7 +36,8 @@ public class PingAverageService(ServerContext ctx) : GSService(ctx)
 
         if (!_pingAggregators.TryGetValue(connectivityEvent.ID, out var aggregator))
             _pingAggregators[connectivityEvent.ID] = aggregator = new PingAggregator(HistoryLength);
-        aggregator.RegisterNewPing((long)connectivityEvent.GetData<PingConnectivityEventData>().Ping);
+        // One below a millisecond counts too, or a slow one before it would never be forgotten.
+        aggregator.RegisterNewPing(Math.Max(1, (long)connectivityEvent.GetData<PingConnectivityEventData>().Ping));
 
         var average = ConnectivityEvent.Get<AveragePingEventData>(connectivityEvent.ID, out var data);
         data.CurrentAveragePing = aggregator.CurrentAveragePing;
@@ -54,7 +56,11 @@ public class PingAverageService(ServerContext ctx) : GSService(ctx)
             ConnectivityEvents.UnsubscribeToConnectivityEvent(id, ConnectivityEventDataType.Ping, EvauluatePing);
     }
 
-    protected override void Reset(ServerContext ctx) => _inProgressDownloads.Clear();
+    protected override void Reset(ServerContext ctx)
+    {
+        _inProgressDownloads.Clear();
+        ResetAverages();
+    }
 
     protected override void OnApplicationPause(bool paused)
     {

@@ -49,8 +49,13 @@ public class SlotService : GSService
     public void GetEntitySlotsOfType(SlotType slotType, EntityType entityType, ref IList<EntitySlot> entitySlots) =>
         _dataContainer.GetEntitySlotsOfType(slotType, entityType, ref entitySlots);
 
-    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks) => Send(
-        Dispatcher.PostToGame(GameServerEndpoints.GET_SLOTS, SyncLevel.Regular, new GetEntitySlotsRequest { EntityTypes = _allValidEntityTypes }), callbacks);
+    /// <summary>Asked for once in a session, so a lost reply is worth another try.</summary>
+    public void RequestAllEntitySlots(CallbackContainer<bool> callbacks)
+    {
+        var request = Dispatcher.PostToGame(GameServerEndpoints.GET_SLOTS, SyncLevel.Regular, new GetEntitySlotsRequest { EntityTypes = _allValidEntityTypes });
+        request.MaxRetries = HttpRequest.DEFAULT_NUM_RETRIES;
+        Send(request, callbacks);
+    }
 
     /// <param name="entityType">Any other than those that own slots stands for all of them.</param>
     public void RequestEntitySlotsOfType(SlotType slotType, EntityType entityType, CallbackContainer<bool> callbacks, SyncLevel syncLevel) => Send(
