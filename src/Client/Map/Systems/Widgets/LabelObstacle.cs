@@ -4,12 +4,20 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>An element in front of the map that labels keep clear of.</summary>
+/// <summary>An element in front of the map that labels keep clear of, while it can be seen.</summary>
 public class LabelObstacle : Behaviour
 {
-    public static readonly List<RectTransform> Shown = new();
+    const float Seen = 0.05f;
 
-    protected override void OnEnabled() => Shown.Add(UiTransform);
+    public static readonly List<LabelObstacle> Shown = new();
 
-    protected override void OnDisabled() => Shown.Remove(UiTransform);
+    CanvasGroup _fade;
+
+    public bool IsSeen => _fade == null || _fade.Alpha > Seen;
+
+    protected override void OnCreated() => _fade = GetComponent<CanvasGroup>();
+
+    protected override void OnEnabled() => Shown.Add(this);
+
+    protected override void OnDisabled() => Shown.Remove(this);
 }

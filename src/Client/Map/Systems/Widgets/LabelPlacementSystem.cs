@@ -102,7 +102,8 @@ public class LabelPlacementSystem : RuntimeSystem
         foreach (ref readonly var candidate in candidates)
             _declutter.Add(TryFindArea(candidate, out var area) && screen.Contains(area) ? area : Nowhere, candidate.Importance, candidate.IsLabelled);
         foreach (var obstacle in LabelObstacle.Shown)
-            _declutter.Add(obstacle.ScreenRect, int.MaxValue, true);
+            if (obstacle.IsSeen)
+                _declutter.Add(obstacle.UiTransform.ScreenRect, int.MaxValue, true);
         _declutter.Solve();
 
         for (var i = 0; i < candidates.Length; i++)
