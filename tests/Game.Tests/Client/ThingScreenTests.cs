@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Combat;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -66,6 +67,25 @@ public sealed class ThingScreenTests : IDisposable
         _bench.Pass(1);
         _bench.Click("stage/collect");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.InventoryList);
+    }
+
+    [Fact]
+    public void WhoOpensTheCrateOfABattleComesBackToItsReport()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var crate = Hub.InventoryManager.GetInventory(InventoryId.Chests)!.Items[0];
+        var report = (BattleTargetData)new BattleReportViewControllerSample().Make();
+        report.Chest = crate;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Report, report);
+        _bench.StepUntil(() => _bench.Shows("top/outcome"));
+        _bench.Pass(1);
+        Hub.InventoryManager.OpenLootChest(crate);
+        _bench.StepUntil(() => _bench.Shows("stage/collect"));
+        _bench.Pass(1);
+        _bench.Click("stage/collect");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("top/outcome"));
+        _bench.Pass(2);
     }
 
     [Fact]

@@ -50,9 +50,10 @@ public class ConsumableInventoryItemInfoWidget : Widget<InventoryItem>
         var isElsewhere = owner.IsConsumableActive(consumable.Id) && held?.Id != consumable.Id;
         (_tooltipTrigger.Header, _tooltipTrigger.Description) = !mayAct
             ? (_localeSettings.TooltipAllianceConsumablePermissionsRequiredHeader, _localeSettings.TooltipAllianceConsumablePermissionsRequiredDescription)
-            : (_localeSettings.TooltipConsumableActiveInOtherSlotHeader, _localeSettings.TooltipConsumableActiveInOtherSlotDescription);
+            : isElsewhere ? (_localeSettings.TooltipConsumableActiveInOtherSlotHeader, _localeSettings.TooltipConsumableActiveInOtherSlotDescription)
+            : (null, null);
         _animator.SetInteger(TooltipActiveParameter, !mayAct || isElsewhere ? 1 : 0);
-        _actionButton.OverrideTextContext(isTaken ? _localeSettings.ConsumableReplaceButton : _localeSettings.ConsumableActivateButton);
+        _actionButton.OverrideTextContext(isTaken && held?.Id != consumable.Id ? _localeSettings.ConsumableReplaceButton : _localeSettings.ConsumableActivateButton);
         _actionButton.OverrideInteractable(mayAct && !isElsewhere);
     }
 
