@@ -84,6 +84,21 @@ public sealed class DrydockTests : IDisposable
         Await(SectionID.Starbase_Exterior);
     }
 
+    [Fact]
+    public void ADamagedShipIsWholeAtOnceForAPrice()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give damage 0.8");
+        _bench.Control("give resource 1 1000");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.StepUntil(() => fleet.IsDamaged);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        Await(SectionID.ShipManagement_Details);
+        ClickTwice("repair/orders/instant");
+        _bench.StepUntil(() => !fleet.IsDamaged);
+        Assert.Equal(1, Asked("repair"));
+    }
+
     private int Asked(string what) => _bench.Requests.Count(request => request.Contains(what, StringComparison.Ordinal));
 
     private void ClickTwice(string path)

@@ -128,7 +128,7 @@ public partial class FleetsManager : IActionHandler
     void Repair(IActionData target, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
     {
         _shipRepairQueueUtility ??= new QueueHelperUtility(this, JobType.RepairFleet, isAllianceJob: false);
-        if ((behaviourMask & (ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0)
+        if ((behaviourMask & (ActionBehaviour.Speedup | ActionBehaviour.AskHelp)) != 0 && target.GetActionJob(ActionType.Repair) != null)
         {
             Hub.JobsManager.RequestAction(target, ActionType.Repair, index, behaviourMask, callback);
             return;
