@@ -101,7 +101,7 @@ public sealed class KeptFileTests : IDisposable
             File.WriteAllText(bundles, "");
         });
         _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 120);
-        Assert.Equal("Your disk is full. Make some room and try again.", _bench.TextOf("window/text"));
+        Assert.Equal("Your disk is full or protected. Make some room and try again.", _bench.TextOf("window/text"));
 
         File.Delete(bundles);
         _bench.Click("answers/primary");

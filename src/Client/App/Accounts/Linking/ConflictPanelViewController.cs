@@ -172,11 +172,12 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     void ShowOutcome(string text, bool isSuccess, Action onRead)
     {
         _onRead = onRead;
+        // An animator that is shown begins anew, so its colour comes after.
+        SetState(State.SUCCESS_ERROR);
         _outcome.BindDataContext(null, new ConflictSuccessFailContext
         {
             StatusText = text + "_title", BodyText = text, BodyParams = Names, IsSuccess = isSuccess, IsQuit = onRead == null
         });
-        SetState(State.SUCCESS_ERROR);
     }
 
     void ShowConflict()
