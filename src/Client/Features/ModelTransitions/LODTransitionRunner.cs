@@ -169,7 +169,7 @@ public class LODTransitionRunner : Behaviour
             return;
 
         placeholder.SetActive(_currentState != TransitionState.Finished);
-        if (target != null && _currentState is TransitionState.EnterPlaceholder or TransitionState.Transition)
-            target.SetActive(_currentState == TransitionState.Transition);
+        if (target != null)
+            target.SetActive(_currentState >= TransitionState.Transition);
     }
 }

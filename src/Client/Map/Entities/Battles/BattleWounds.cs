@@ -16,10 +16,11 @@ public class BattleWounds : Behaviour
     protected override void OnUpdate()
     {
         var loser = _battle.Loser;
-        var left = loser == null || _battle.Data is not { Duration: > 0 } battle ? 1 : (float)(_battle.BattleTimeRemaining / battle.Duration);
-        Show(_light, left < _lightAt);
-        Show(_heavy, left < _heavyAt);
-        if (left < _lightAt)
+        var left = _battle.Data is { Duration: > 0 } battle ? _battle.BattleTimeRemaining / battle.Duration : 0;
+        var burns = loser != null && left > 0 && left < _lightAt;
+        Show(_light, burns);
+        Show(_heavy, burns && left < _heavyAt);
+        if (burns)
             (Transform.Position, Transform.Rotation) = (loser.Position, loser.Rotation);
     }
 

@@ -1,0 +1,91 @@
+using System;
+using System.Collections;
+using System.Numerics;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Navigation;
+
+/// <summary>
+/// Takes the player closer to his own fight while he has it on view, and back after it. Where he moves the map himself meanwhile, it stays as he left it.
+/// </summary>
+public class BattleCloseUp : Behaviour
+{
+    const float TouchedDistance = 0.02f;
+
+    [Stored] NavigationBattleEntity _battle;
+
+    /// <summary>From the fight; who is closer stays where he is.</summary>
+    [Stored] float _distance = 190;
+
+    /// <summary>Seconds that the player has for the wreck before the camera backs off.</summary>
+    [Stored] float _lingering = 2.2f;
+
+    /// <summary>Seconds until the camera has settled, and the player's own zooming can be told from it.</summary>
+    [Stored] float _settling = 1;
+
+    bool _isWatched;
+    float _approach;
+    double _settledAt = double.PositiveInfinity;
+
+    /// <summary>Null when there is nothing to come back from.</summary>
+    float? _settledDistance;
+
+    static bool MayMove => MapView.IsAt(NodeDepth.SolarSystem) && !NavigationPan.BlockPan && !NavigationZoom.IgnoreIO && Touches.Count == 0 && !Mouse.IsDown(MouseButton.Left);
+
+    static Vector2 ScreenCenter => new Vector2(Screen.Width, Screen.Height) / 2;
+
+    protected override void OnUpdate()
+    {
+        var isWatched = _battle.Data is { IsStrike: false } && (IsOwnFighter(_battle.InjectedFleet) || IsOwnFighter(_battle.InjectedOtherFleet));
+        if (isWatched && !_isWatched)
+            Approach();
+        else if (!isWatched && _isWatched)
+            Leave();
+        else if (Clock.Time > _settledAt && MapView.Zoom.OrNull() is { } zoom)
+            (_settledAt, _settledDistance) = (double.PositiveInfinity, zoom.Distance);
+    }
+
+    protected override void OnDisabled() => Leave();
+
+    static bool IsOwnFighter(NavigationFleetEntity fleet) =>
+        fleet != null && fleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer, Data.IsLocalPlayer: true };
+
+    void Approach()
+    {
+        (_isWatched, _settledAt, _settledDistance) = (true, double.PositiveInfinity, null);
+        if (!MayMove || MapView.Pan.OrNull() is not { } pan || MapView.Zoom.OrNull() is not { } zoom || !IsOnView(zoom.SceneCamera))
+            return;
+
+        var followed = pan.GetTrackingPOI();
+        pan.MoveCameraTo(pan.CurrentPosition + Transform.Position - pan.Transform.Position);
+        // It goes on to stand for the view, which a battle leaves where it is.
+        if (followed != null && followed.InteractableType == InteractableType.Battle)
+            pan.SetTrackingPOI(followed);
+        _approach = MathF.Max(0, MathF.Log(zoom.Distance / _distance));
+        zoom.Glide(_approach, ScreenCenter);
+        _settledAt = Clock.Time + _settling;
+    }
+
+    void Leave()
+    {
+        // The battle goes from the map meanwhile.
+        if (_settledDistance is { } settled && MapView.Zoom.OrNull() is { } zoom)
+            zoom.StartRoutine(BackOff(zoom, settled, _approach, _lingering));
+        (_isWatched, _settledAt, _settledDistance) = (false, double.PositiveInfinity, null);
+    }
+
+    static IEnumerator BackOff(NavigationZoom zoom, float settledDistance, float way, float lingering)
+    {
+        yield return lingering;
+        if (MayMove && MathF.Abs(zoom.Distance - settledDistance) < settledDistance * TouchedDistance)
+            zoom.Glide(-way, ScreenCenter);
+    }
+
+    bool IsOnView(Camera camera)
+    {
+        var place = camera.WorldToViewport(Transform.Position);
+        return place is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
+    }
+}
