@@ -15,7 +15,7 @@ public class LabelObstacle : Behaviour
 
     public bool IsSeen => _fade == null || _fade.Alpha > Seen;
 
-    protected override void OnCreated() => _fade = GetComponent<CanvasGroup>();
+    protected override void OnCreated() => _fade = GetComponentInParent<CanvasGroup>(includeInactive: true);
 
     protected override void OnEnabled() => Shown.Add(this);
 
