@@ -10,6 +10,7 @@ using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -69,6 +70,9 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(static () => Scenes.FindAll<NavigationFleetEntity>().All(static fleet => fleet.FleetEntitySteeringState != NavigationFleetEntity.SteeringState.VehicleSteer));
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
         Assert.Empty(Marks());
+
+        // Another one comes before the player's eyes.
+        _bench.StepUntil(static () => Scenes.FindAll<DestroyAfter>().Any(static effect => effect.Name.StartsWith("HostileArrival", StringComparison.Ordinal)), 100);
 
         // The ship has learned from it.
         BattleResultsManager.Instance.ShowBattleReport(Assert.Single(Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders()));

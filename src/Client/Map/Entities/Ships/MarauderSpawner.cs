@@ -16,21 +16,19 @@ public class MarauderSpawner : Behaviour
     [Stored] public AssetBundleResource InVFX = new();
     [Stored] public AssetBundleResource OutVFX = new();
 
-    EngineObject _inVFXObj;
-    EngineObject _outVFXObj;
-
+    // Without a routine: the pools switch what they have made off at once, which would end it.
     protected override void OnCreated()
     {
         if (!InVFX.IsEmpty)
-            InVFX.GetLoadedResource<EngineObject>(this, loaded => _inVFXObj = loaded, null, SceneObject);
+            InVFX.Load(null, SceneObject, false);
         if (!OutVFX.IsEmpty)
-            OutVFX.GetLoadedResource<EngineObject>(this, loaded => _outVFXObj = loaded, null, SceneObject);
+            OutVFX.Load(null, SceneObject, false);
     }
 
     /// <summary>Nothing is seen before the effect has loaded.</summary>
     public void Spawn(State state, int layer)
     {
-        var effect = state == State.Out ? _outVFXObj : _inVFXObj;
+        var effect = (state == State.Out ? OutVFX : InVFX).LoadedResource;
         if (effect == null || Instantiate(effect) is not SceneObject copy)
             return;
 
