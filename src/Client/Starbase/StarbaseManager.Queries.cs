@@ -77,6 +77,14 @@ public partial class StarbaseManager
         return 0;
     }
 
+    /// <summary>The first that waits for a ship.</summary>
+    public ModuleData? GetEmptyDrydockModuleData()
+    {
+        var built = GetBuiltModules();
+        var empty = DrydockIDConsts.DryDockModuleIDs.FirstOrDefault(id => built.Contains(id) && GetFleetIdForDrydock(id) < 0);
+        return empty == 0 ? null : DrydockOf(empty);
+    }
+
     public ModuleData? GetNextUnbuiltDrydockModuleData()
     {
         var built = GetBuiltModules();

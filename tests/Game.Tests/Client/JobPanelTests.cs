@@ -2,6 +2,8 @@ using System;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -11,6 +13,9 @@ namespace Orvex.Game.Tests.Client;
 public sealed class JobPanelTests : IDisposable
 {
     private const int Operations = 0;
+    private const int Drydock = 18;
+    private const int Warehouse = 5;
+    private const int Laboratory = 25;
 
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -35,4 +40,39 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(Operations) == 2);
         _bench.StepUntil(() => !_bench.Shows("short/job/order"), 3);
     }
+
+    [Fact]
+    public void WhatFindsAllWorkersBusyBeginsWhenOneIsFree()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Control($"give module {Operations} 4");
+        _bench.Control("give resource 2 3000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        Upgrade(Drydock, "Drydock B");
+        _bench.StepUntil(static () => Station.GetModuleData(Drydock).Job != null);
+        Upgrade(Laboratory, "Laboratory");
+        _bench.StepUntil(static () => Station.GetModuleData(Laboratory).Job != null);
+        Upgrade(Warehouse, "Warehouse");
+        _bench.StepUntil(() => _bench.Shows("box/jobs/job/order"));
+        Assert.Null(Station.GetModuleData(Warehouse).Job);
+
+        _bench.StepUntil(() => _bench.TextOf("box/jobs/job/order") == "COLLECT", 300);
+        _bench.Pass(1);
+        _bench.Click("box/jobs/job/order");
+        _bench.StepUntil(static () => Station.GetModuleData(Warehouse).Job != null);
+        _bench.StepUntil(() => !_bench.Shows("box/jobs/job"), 3);
+    }
+
+    private void Upgrade(int module, string name)
+    {
+        StarbaseSectionChanger.RequestSectionChangeToModule(module, false);
+        _bench.StepUntil(() => _bench.Shows("orders/action") && _bench.TextOf("words/name") == name);
+        _bench.Pass(2);
+        _bench.Click("orders/action");
+    }
+
+    private static StarbaseService Station => Hub.App.Services.GetService<StarbaseService>();
 }

@@ -96,7 +96,7 @@ public sealed class MapTapTests : IDisposable
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(mine.Transform.Position));
         _bench.Pass(2);
         Tap(mine);
-        _bench.StepUntil(static () => Hub.AssetViewer.Active is { State: AssetViewerPromiseState.Displaying, Configs: [UniverseAssetViewerConfig { MineNode: true }, ..] });
+        _bench.StepUntil(static () => Hub.AssetViewer.Active is { State: AssetViewerPromiseState.Displaying, Configs: [_, UniverseAssetViewerConfig { MineNode: true }, ..] });
         _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "MINE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Pass(1);
         _bench.Click("mine");

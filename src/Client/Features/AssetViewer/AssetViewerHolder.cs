@@ -1,5 +1,6 @@
 #nullable enable
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
@@ -26,11 +27,12 @@ public class AssetViewerHolder : Behaviour
     /// <summary>From the thing to the camera.</summary>
     [Stored] Vector3 _offset;
 
-    /// <summary>What the largest of a model's measures becomes.</summary>
+    /// <summary>What the largest measure of the first model becomes; the others keep their sizes beside it, as a mine around its planet.</summary>
     [Stored] float _size = 2;
 
+    readonly List<SceneObject> _models = new();
     Camera? _camera;
-    SceneObject? _unfitted;
+    bool _isFitted;
 
     /// <summary>The viewer's own layer keeps its lights and models out of other views.</summary>
     public void Initialize(Camera camera)
@@ -48,8 +50,10 @@ public class AssetViewerHolder : Behaviour
         {
             model.Transform.SetParent(_holder, false);
             model.SetActive(true);
-            _unfitted = model;
-            Frame(model, framing);
+            _models.Add(model);
+            _isFitted = false;
+            if (_models.Count == 1)
+                Frame(model, framing);
             Fit();
         }
         else if (_texture != null)
@@ -64,17 +68,17 @@ public class AssetViewerHolder : Behaviour
         {
             model.SetActive(false);
             model.Transform.SetParent(storage, false);
+            _models.Remove(model);
         }
 
         if (_texture != null)
             _texture.Enabled = false;
-        _unfitted = null;
         SceneObject.SetActive(false);
     }
 
     protected override void OnUpdate()
     {
-        if (_unfitted != null)
+        if (!_isFitted)
             Fit();
     }
 
@@ -95,8 +99,11 @@ public class AssetViewerHolder : Behaviour
     /// <summary>A hull has no size before a worker has built it.</summary>
     void Fit()
     {
+        if (_models.Count == 0)
+            return;
+
         var largest = 0f;
-        foreach (var renderer in _unfitted!.GetComponentsInChildren<Renderer>())
+        foreach (var renderer in _models[0].GetComponentsInChildren<Renderer>())
         {
             if (renderer is MeshRenderer or DetailRenderer)
                 largest = Math.Max(largest, Largest(renderer.Bounds.Size));
@@ -104,8 +111,8 @@ public class AssetViewerHolder : Behaviour
 
         if (largest <= 0)
             return;
-        _unfitted.Transform.LocalScale *= _size / largest;
-        _unfitted = null;
+        _holder!.LocalScale *= _size / largest;
+        _isFitted = true;
 
         static float Largest(Vector3 size) => Math.Max(size.X, Math.Max(size.Y, size.Z));
     }

@@ -136,7 +136,10 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
         var slot = _nodeSlot!.SlotData;
         var isRich = slot.PerHourRate > (_nodeSlot.SlotResourceData?.Spec?.MiningNodeThreshold ?? 0);
-        return [new UniverseAssetViewerConfig(slot.ResourceId) { MineNode = true, MiningSlot = _nodeSlot, UseHighRateAsset = isRich }, new BackgroundAssetViewerConfig(0)];
+        var mine = new UniverseAssetViewerConfig(slot.ResourceId) { MineNode = true, MiningSlot = _nodeSlot, UseHighRateAsset = isRich };
+        return _node?.ParsedAttributes.VisualId is { } planet
+            ? [new UniverseAssetViewerConfig(planet), mine, new BackgroundAssetViewerConfig(0)]
+            : [mine, new BackgroundAssetViewerConfig(0)];
     }
 
     protected override void OnDidBindContext()

@@ -67,7 +67,7 @@ public class HudVisibilityController : Behaviour
         }
 
         if (_hudElement == HUDElements.FleetBar || _hudElement == HUDElements.Jobs)
-            ScreenManager.ClosingOnBack.Add(CloseOnBack);
+            ScreenManager.ClosingOnBack.Insert(0, CloseOnBack);
         if (Hub.HudManager != null)
             Hub.HudManager.RegisterVisibilityController(_hudElement, this);
     }

@@ -94,7 +94,7 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
         if (!MapView.IsInSection || CanvasContext is not { InputInteractionType: not InputInteractionType.HideAll })
             return false;
 
-        CanvasContext.SetInputInteractionType(InputInteractionType.HideAll);
+        HideInteraction();
         return true;
     }
 

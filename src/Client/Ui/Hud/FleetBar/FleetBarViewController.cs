@@ -106,7 +106,11 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         if (type != ActionType.View || target is not ModuleData module)
             return false;
 
-        StarbaseSectionChanger.RequestSectionChangeToModule(module.ModuleID, true);
+        // The next ship comes to an empty drydock by itself.
+        if (module.CurrentLevel > 0)
+            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        else
+            StarbaseSectionChanger.RequestSectionChangeToModule(module.ModuleID, true);
         return true;
     }
 
@@ -179,7 +183,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
 
         _fleetbarListContainer.ClearAndGenerateContents(this, CanvasContext.FleetData);
         var station = StarbaseManager.Instance;
-        Offer(_nextDrydockModuleWidget, station.OrNull()?.GetNextUnbuiltDrydockModuleData());
+        Offer(_nextDrydockModuleWidget, station.OrNull()?.GetEmptyDrydockModuleData() ?? station.OrNull()?.GetNextUnbuiltDrydockModuleData());
         Offer(_premiumDryDockButton, station.OrNull()?.GetNextUnbuiltPremiumDrydockModuleData());
         _fleetbarListContainer.AutoSelect = AutoselectFleet;
         _fleetbarListContainer.ResetSelection();

@@ -7,12 +7,17 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.FleetBar;
 
-/// <summary>A module that the player could build next. A click shows what it takes.</summary>
+/// <summary>A drydock that the player could build next, or that needs a ship. A click shows what it takes.</summary>
 public class GotoModuleWidget : Widget<ModuleData>
 {
     /// <summary>{0} is the module's id.</summary>
     [Stored] TextLocalizer _name = null!;
+    [Stored] TextLocalizer _state = null!;
+    [Stored] LocaleTextContext _unbuilt = null!;
+    [Stored] LocaleTextContext _inWork = null!;
+    [Stored] LocaleTextContext _empty = null!;
     [Stored] Button _button = null!;
+    LocaleTextContext? _shown;
 
     protected override void OnCreated()
     {
@@ -21,6 +26,15 @@ public class GotoModuleWidget : Widget<ModuleData>
     }
 
     protected override void OnDidBindContext() => _name.SetIdentifierParams(m_context.ModuleID);
+
+    protected override void OnUpdate()
+    {
+        if (m_context == null)
+            return;
+        var state = m_context.CurrentLevel > 0 ? _empty : m_context.Job != null ? _inWork : _unbuilt;
+        if (state != _shown)
+            _state.SetContext(_shown = state);
+    }
 
     void Show()
     {
