@@ -100,7 +100,7 @@ internal sealed class Camps(
         fleets.Save(new FleetInSpace
         {
             Id = id, Owner = owner, Instance = instance, Type = DeployedFleetType.Marauder, Name = kind.Id, System = system.Id,
-            Position = new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45), State = DeployedFleetState.Idle, Cargo = new() { [kind.Cargo] = 20 + 12 * level },
+            Position = new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45), State = DeployedFleetState.Idle, Cargo = new() { [kind.Cargo] = 60 + 40 * level },
         });
     }
 }

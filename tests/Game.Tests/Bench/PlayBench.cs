@@ -28,9 +28,6 @@ namespace Orvex.Game.Tests.Bench;
 /// </summary>
 public sealed class PlayBench : IDisposable
 {
-    /// <summary>Seconds that a frame takes.</summary>
-    private const float Frame = 1 / 30f;
-
     private readonly string _folder = Directory.CreateTempSubdirectory("orvex-play-").FullName;
     private readonly SteppedTime _time = new();
     private readonly ConcurrentQueue<string> _errors = new();
@@ -51,6 +48,9 @@ public sealed class PlayBench : IDisposable
     }
 
     public LocalServerHost Server { get; private set; }
+
+    /// <summary>Seconds that a frame takes. In longer ones an hour passes sooner.</summary>
+    public float Frame { get; set; } = 1 / 30f;
 
     /// <summary>What the client has asked the server for so far, as "GET /path 200", without the query.</summary>
     public string[] Requests
@@ -172,24 +172,28 @@ public sealed class PlayBench : IDisposable
     public string TextOf(string path) => Find(path).GetComponentInChildren<Label>()!.Layout.Text;
 
     /// <summary>On its middle. Fails when something else would take the click, and says what.</summary>
-    public void Click(string path)
+    public void Click(string path) => Click(Find(path));
+
+    /// <inheritdoc cref="Click(string)"/>
+    public void Click(SceneObject wanted)
     {
-        var wanted = Find(path);
-        var point = ((RectTransform)wanted.Transform).ScreenRect.Center;
-        if (!Reaches(wanted, point, out _))
+        if (!Reaches(wanted, out _))
         {
             // What has just faded out is gone with the next frame.
             Step();
         }
 
-        Assert.True(Reaches(wanted, point, out var hit), hit is null
-            ? $"\"{path}\" takes no click: it is hidden, still fading in, or nothing to click on."
-            : $"A click on \"{path}\" meets \"{PathOf(hit)}\", which lies on top of it.");
-        Click(point);
+        Assert.True(Reaches(wanted, out var hit), hit is null
+            ? $"\"{PathOf(wanted)}\" takes no click: it is hidden, still fading in, or nothing to click on."
+            : $"A click on \"{PathOf(wanted)}\" meets \"{PathOf(hit)}\", which lies on top of it.");
+        Click(((RectTransform)wanted.Transform).ScreenRect.Center);
     }
 
     /// <summary>Where it stands, whatever lies there.</summary>
     public void Click(Component part) => Click(((RectTransform)part.Transform).ScreenRect.Center);
+
+    /// <summary>Whether a click on its middle would reach it.</summary>
+    public static bool TakesClicks(SceneObject wanted) => Reaches(wanted, out _);
 
     public void Click(Vector2 point)
     {
@@ -277,9 +281,9 @@ public sealed class PlayBench : IDisposable
         return Scenes.FindAll<RectTransform>().Select(t => t.SceneObject).FirstOrDefault(o => o.Name == name && PathOf(o).EndsWith('/' + path, StringComparison.Ordinal));
     }
 
-    private static bool Reaches(SceneObject wanted, Vector2 point, out SceneObject? hit)
+    private static bool Reaches(SceneObject wanted, out SceneObject? hit)
     {
-        hit = EventSystem.Current?.Raycast(point)?.Object;
+        hit = EventSystem.Current?.Raycast(((RectTransform)wanted.Transform).ScreenRect.Center)?.Object;
         return hit is not null && (PathOf(hit).StartsWith(PathOf(wanted), StringComparison.Ordinal) || PathOf(wanted).StartsWith(PathOf(hit), StringComparison.Ordinal));
     }
 

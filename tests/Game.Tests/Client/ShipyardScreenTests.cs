@@ -40,6 +40,22 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     [Fact]
+    public void AShipWhoseTimeWasWaitedForIsShownToo()
+    {
+        _bench.ArriveAtHome();
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        ClickText("Gleaner");
+        Open(SectionID.ShipConstruction_Details, "NOW");
+        _bench.Click("build/orders/action");
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.Click("slipway/busy/job/orders/now");
+        Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
+        ClickText("CONTINUE");
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+    }
+
+    [Fact]
     public void AShipIsTakenApartForWhatIsShown()
     {
         _bench.ArriveAtHome();

@@ -86,7 +86,7 @@ public sealed class StationTests : ClientBench
         Assert.Equal(ActionStatus.Ready, foundry.GetActionStatus(ActionType.Harvest));
 
         var waiting = Station.GetInterpolatedResourceCount(Foundry);
-        Assert.InRange(waiting, 55, 65);
+        Assert.InRange(waiting, 295, 310);
         Assert.Equal(waiting, foundry.ResourceProducerJob.Resource.Amount, 1.0);
         StarbaseService.HarvestEventArgs? harvest = null;
         Station.AttemptHarvest(Foundry, new CallbackContainer<StarbaseService.HarvestEventArgs>(result => harvest = result, error => Errors.Enqueue(error?.ToString() ?? "refused")));

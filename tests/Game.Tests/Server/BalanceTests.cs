@@ -111,6 +111,45 @@ public sealed class BalanceTests : GameBench
         });
     }
 
+    /// <summary>Each level of a module takes more than the last, but never so much more that it looks like a wall, and brings more.</summary>
+    [Fact]
+    public async Task WhatModulesTakeAndBringGrowsSmoothly()
+    {
+        await Enter();
+        var buffs = Table<StaticSyncStarbaseBuffsSpecsResponse>(EntityGroup.Types.Type.StarbaseBuffs).StarbaseBuffsSpecs;
+        foreach (var module in Table<StaticSyncStarbaseSpecsResponse>(EntityGroup.Types.Type.StarbaseSpecs).StarbaseSpecs.Values)
+        {
+            Grows($"the time of {module.Name}", module.Levels.Select(static level => (double)level.BuildTimeInSeconds), 5);
+            foreach (var resource in module.Levels.SelectMany(static level => level.Resources).Select(static cost => cost.ResourceId).Distinct())
+            {
+                Grows($"what {module.Name} takes of resource {resource}", module.Levels.Select(level => (double)level.Resources.Where(cost => cost.ResourceId == resource).Sum(static cost => cost.Value)), 3);
+            }
+
+            Assert.All(module.BuffIds, id => Grows($"effect {id}", buffs[id].RankedBuffValues.Select(static value => (double)value), 3));
+        }
+    }
+
+    /// <summary>Ships of a better grade and better tiers take longer and cost more, step by step.</summary>
+    [Fact]
+    public async Task ShipsBecomeDearerStepByStep()
+    {
+        await Enter();
+        var hulls = Table<StaticSyncBlueprintSpecsResponse>(EntityGroup.Types.Type.BlueprintSpecs).BlueprintSpecs.Values
+            .Where(static blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull)
+            .OrderBy(static blueprint => blueprint.CraftTime)
+            .ToList();
+        Grows("the time of ships", hulls.Select(static hull => (double)hull.CraftTime), 8);
+        Grows("the shipyard for them", hulls.Select(static hull => (double)hull.Requirements.Single().Level), 3, canStay: true);
+    }
+
+    private static void Grows(string what, IEnumerable<double> steps, double most, bool canStay = false)
+    {
+        // The first may be 0: what a new player has took nothing.
+        var rising = steps.SkipWhile(static step => step == 0).ToList();
+        Assert.All(rising.Zip(rising.Skip(1)), step =>
+            Assert.True((canStay ? step.Second >= step.First : step.Second > step.First) && step.Second <= step.First * most, $"{what} goes from {step.First} to {step.Second}."));
+    }
+
     /// <summary>Signs a new player in and returns what he owns.</summary>
     private async Task<JsonObject> Enter()
     {

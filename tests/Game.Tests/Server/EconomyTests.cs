@@ -94,13 +94,13 @@ public sealed class EconomyTests : GameBench
 
         _time.Advance(3600);
         var before = await Owned(Ironvar);
-        Assert.Equal(120, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
-        Assert.Equal(before + 120, await Owned(Ironvar));
+        Assert.Equal(600, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
+        Assert.Equal(before + 600, await Owned(Ironvar));
         Assert.Equal(NothingThere, await Ask("starbase/harvest", """{"module_id": 1}"""));
 
         // It stops when it is full.
         _time.Advance(3600 * 24 * 365);
-        Assert.Equal(960, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
+        Assert.Equal(2400, (int)Json(await Game("POST starbase/harvest", """{"module_id": 1}"""))["resources_delta"]!["2"]!);
     }
 
     [Fact]
