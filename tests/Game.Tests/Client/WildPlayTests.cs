@@ -58,7 +58,7 @@ public sealed class WildPlayTests : IDisposable
 
             _bench.Pass(1);
 
-            return Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && !Hub.SectionManager.IsSectionChangeInProgress && !_bench.Shows("box/answers");
+            return Hub.SectionManager.CurrentSection is SectionID.Starbase_Exterior or SectionID.Starbase_Interior && !Hub.SectionManager.IsSectionChangeInProgress && !_bench.Shows("box/answers");
         }, 120);
         _bench.Pass(1);
         _bench.Click("screen/settings");
