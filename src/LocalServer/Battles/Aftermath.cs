@@ -16,7 +16,7 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
         losers.ForEach(ship => ships.Store(Hurt(ship, battle.Left[ship.Id], time)));
 
         var victors = winners.Count(ship => battle.Left[ship.Id].Hull > 0);
-        var experience = losers.Where(ship => battle.Left[ship.Id].Hull <= 0).Sum(levels.WorthOf) / Math.Max(1, victors);
+        var experience = losers.Where(ship => battle.Left[ship.Id].Hull <= 0 && !ships.IsDestroyed(ship)).Sum(levels.WorthOf) / Math.Max(1, victors);
         foreach (var ship in winners)
         {
             var hurt = Hurt(ship, battle.Left[ship.Id], time);

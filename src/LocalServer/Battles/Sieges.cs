@@ -14,7 +14,7 @@ namespace Orvex.LocalServer.Battles;
 
 /// <summary>A fleet attacks the station of another player. Its guns and all ships in its docks defend it.</summary>
 internal sealed class Sieges(
-    BattleBook battles, BattleRules rules, Muster muster, StationDefences defences, DeployedFleets fleets, StatusEffects effects, PeaceShields shields, Timetable timetable, GamePush push,
+    BattleBook battles, BattleRules rules, Muster muster, StationDefences defences, DeployedFleets fleets, Ships ships, StatusEffects effects, PeaceShields shields, Timetable timetable, GamePush push,
     StaticTables tables)
 {
     private readonly double _delay = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.StationCombatDelaySeconds;
@@ -32,6 +32,12 @@ internal sealed class Sieges(
         var (own, others, start) = (muster.Of([attacker], time), muster.Of(garrison, time), time.AddSeconds(_delay));
         var course = rules.Fight(own, others, Random.Shared);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
+        foreach (var wreck in ships.In(garrison[0].Id).Where(gun => !left.ContainsKey(gun.Id)))
+        {
+            // Guns that are still being mended take part without a shot: a siege always has two sides.
+            left.Add(wreck.Id, new ShipLeft(0, 0));
+        }
+
         var battle = battles.Add(attacker.Id, garrison[0].Id, id => new Battle(id, attacker.Id, garrison[0].Id, start, course, left) { Besieged = owner.Id });
         attacker.Engage(0, start, course.InitiatorWins);
         fleets.Save(attacker);

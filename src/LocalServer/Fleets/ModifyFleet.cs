@@ -7,7 +7,7 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Puts ships into a drydock. Those that have to leave take the places of those that come.</summary>
 [Route("POST /game/{instance}/fleet/modify_fleet")]
-internal sealed class ModifyFleet(World world, Ships ships) : GameHandler(world)
+internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
@@ -24,6 +24,12 @@ internal sealed class ModifyFleet(World world, Ships ships) : GameHandler(world)
 
         var (wanted, there) = (layout.Select(id => ships.AtHome(player, id)).ToList(), ships.In(fleet));
         var (coming, leaving) = (wanted.ExceptBy(there.Select(ship => ship.Id), ship => ship.Id).ToList(), there.ExceptBy(layout, ship => ship.Id).ToList());
+        // What is paid for one ship may not mend another.
+        if (coming.Select(ship => ship.Fleet).Append(fleet).Any(dock => repairs.AreUnderWay(player, dock)))
+        {
+            throw HomeRefused.InUse();
+        }
+
         for (var place = 0; place < int.Max(coming.Count, leaving.Count); place++)
         {
             if (place < coming.Count)

@@ -148,10 +148,34 @@ public sealed class EncounterTests : GameBench
         Assert.NotEmpty(loot);
         Assert.All(loot, entry => Assert.Equal((long)entry.Value!, (long)hold[entry.Key]!));
 
+        // While its guns are being mended the station is an easy prey, and a siege ends all the same.
+        _time.Advance(60);
+        Assert.Null((await Siege(strong, owner)).Error);
+        await Until(strong, "PreBattle");
+        _time.Advance(30);
+        state = Json(await Game("POST sync"));
+        Assert.Equal((2, true), (state[Victory]!.AsArray().Count, state[Victory]!.AsArray().All(header => (bool)header!["initiator_wins"]!)));
+        Assert.NotEqual((int)DeployedFleetState.Battling, (int)state["my_deployed_fleets"]![strong.ToString()]!["state"]!);
+
         Session = defender;
+        Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         Assert.Contains(await Jobs(), job => job.Type == JobType.StarbaseRepair);
         _time.Advance(36_000);
         Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
+    }
+
+    [Fact]
+    public async Task ARepairMendsTheShipItWasPaidForAndNoOther()
+    {
+        await Enter();
+        await Control("give ship 7 1 1");
+        await Control("give damage 0.5");
+        await Control("give resource 1 100000");
+        var spare = Json(await Game("POST sync"))["ships"]!.AsObject().Select(ship => long.Parse(ship.Key)).Max();
+        Assert.Null((await Game("POST fleet/repair", $"{{\"fleet_id\":{_fleet}}}")).Error);
+        Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
+        _time.Advance(36_000);
+        Assert.Null((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
     }
 
     [Fact]
