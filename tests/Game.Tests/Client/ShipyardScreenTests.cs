@@ -6,7 +6,9 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.ShipConstruction;
 using Vantro.Orvex.ShipScrapping;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -37,6 +39,31 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Equal(2, fleets.GetNumOwnedShips());
         ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(7)]
+    public void WhatANewShipCanDoIsExplainedOnce(long hull)
+    {
+        _bench.ArriveAtHome();
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        var ship = Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
+        foreach (var isExplained in new[] { true, false })
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship));
+            Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
+            ClickText("CONTINUE");
+            if (isExplained)
+            {
+                Open(SectionID.SlideShowDialog, "1 / 2");
+                _bench.Click("box/next");
+                _bench.Pass(1);
+                _bench.Click("box/close");
+            }
+            Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        }
     }
 
     [Fact]

@@ -87,6 +87,9 @@ public class CinematicDirector : Behaviour
 
         Status = DirectorStatus.Playing;
         _activeStoryboard!.SetCamera();
+
+        // Both triggers may fall into one step: the first moment comes before the start.
+        _rootAnimator!.Advance(0);
         _rootAnimator.SetTriggerSafe(StartTrigger);
     }
 

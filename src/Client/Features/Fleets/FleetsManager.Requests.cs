@@ -28,6 +28,7 @@ public partial class FleetsManager : IActionHandler
 
     protected override void OnCreated()
     {
+        base.OnCreated();
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Fleet, this);
         Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Ship, this);
     }

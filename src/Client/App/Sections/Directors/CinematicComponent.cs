@@ -32,6 +32,9 @@ public class CinematicComponent
     string _fallbackStoryboardId;
     StoryboardDefinition _storyboardDefinition;
     SceneObject _storyboardTemplate;
+
+    /// <summary>The resource may be there a frame before its template is handed over.</summary>
+    bool _isTemplateOnItsWay;
     GameEventCallback _onCompleteEventHandler;
 
     /// <summary>Once.</summary>
@@ -76,7 +79,7 @@ public class CinematicComponent
     {
         if (!_initialized || _storyboardDefinition?.IsValid() != true)
             return Say(CheckFeedback.Ignore, ref answer);
-        if (!_storyboardDefinition.Resource.IsLoaded || _cinematicDirector.Status == DirectorStatus.Loading)
+        if (_isTemplateOnItsWay || _cinematicDirector.Status == DirectorStatus.Loading)
             return Wait(ref answer);
         if (_cinematicDirector.Status == DirectorStatus.Ready)
             return Say(CheckFeedback.Ok, ref answer);
@@ -114,7 +117,7 @@ public class CinematicComponent
         Stop();
         _cinematicDirector.ClearStoryboard();
         _storyboardDefinition?.Release();
-        (_storyboardDefinition, _storyboardTemplate) = (null, null);
+        (_storyboardDefinition, _storyboardTemplate, _isTemplateOnItsWay) = (null, null, false);
         return Say(CheckFeedback.SectionDropped, ref answer);
     }
 
@@ -153,12 +156,13 @@ public class CinematicComponent
         SemaphoreManager.Instance.RaiseSemaphore(BusyCategory, definition.GetHashCode(), UsualTimeout);
         if (ReferenceEquals(definition, _storyboardDefinition))
         {
-            OnStoryboardLoaded(definition, _storyboardTemplate);
+            if (!_isTemplateOnItsWay)
+                OnStoryboardLoaded(definition, _storyboardTemplate);
             return true;
         }
 
         _storyboardDefinition?.Release();
-        (_storyboardDefinition, _storyboardTemplate) = (definition, null);
+        (_storyboardDefinition, _storyboardTemplate, _isTemplateOnItsWay) = (definition, null, true);
         definition.Resource.GetLoadedResource<SceneObject>(_ownerBehaviour, template => OnStoryboardLoaded(definition, template),
             _ => OnStoryboardLoaded(definition, null), _ownerBehaviour);
         return true;
@@ -168,7 +172,7 @@ public class CinematicComponent
     void OnStoryboardLoaded(StoryboardDefinition definition, SceneObject template)
     {
         if (ReferenceEquals(definition, _storyboardDefinition))
-            _storyboardTemplate = template;
+            (_storyboardTemplate, _isTemplateOnItsWay) = (template, false);
         SemaphoreManager.Instance.ClearSemaphore(BusyCategory, definition.GetHashCode(), SemaphoreManager.Reason.Unspecified);
     }
 }

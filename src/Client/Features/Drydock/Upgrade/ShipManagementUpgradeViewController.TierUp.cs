@@ -29,6 +29,7 @@ public partial class ShipManagementUpgradeViewController
             : GetScreenState() != ScreenState.ReadyToTierUp ? _localeSettings.NeedsPartsContext
             : Ship.Level < Ship.MaxLevel ? new LocaleTextContext(_localeSettings.NeedsLevelContext) { TextParameters = [Ship.MaxLevel] }
             : null;
+        _tierUpButton.Context.Interactable = reason == null;
         _tierUpButton.Widget.OverrideInteractable(reason == null);
         _tierUpButton.Context.JobTier = Ship.Hull?.Generation ?? 0;
         _tierUpReason.SceneObject.SetActive(reason != null);

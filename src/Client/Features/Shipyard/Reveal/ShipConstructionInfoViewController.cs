@@ -1,7 +1,9 @@
 #nullable enable
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
 
@@ -40,5 +42,12 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
         _closeButton.UnsubscribeFromOnClick(ClosePressed);
     }
 
-    static void ClosePressed() => Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    /// <summary>What the ship can do is explained first, once.</summary>
+    void ClosePressed()
+    {
+        if (CanvasContext.CurrentHull is { } hull && FleetsManager.Instance.TryGetShipBuiltSlideshowContext(hull) is { } dialog && !dialog.IsViewed())
+            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
+        else
+            Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+    }
 }
