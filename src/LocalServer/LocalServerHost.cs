@@ -7,6 +7,7 @@ using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Neighbours;
 using Orvex.LocalServer.Schedule;
@@ -37,6 +38,7 @@ public sealed class LocalServerHost : IDisposable
         {
             accounts.All().ForEach(accounts.Welcome);
             components.Get<Neighbourhood>().MoveIn();
+            components.Get<Sieges>().Resume();
         });
         components.Get<Timetable>().Start(components.All<IDue>());
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Text.Json;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -49,6 +50,8 @@ internal sealed class BattleBook
 
     /// <summary>Somebody attacks the player's station, from his arrival there until the end.</summary>
     public bool IsBesieged(string player) => _database.One($"select id from battle where besieged = {player}", row => row.GetInt64(0)) != 0;
+
+    public List<Battle> Sieges() => _database.All($"select battle from battle where besieged <> ''", row => JsonSerializer.Deserialize<Battle>(row.GetString(0))!);
 
     public bool IsResting(long fleet, DateTime time) => _database.One($"select fleet from battle_rest where fleet = {fleet} and until > {WireTime.Write(time)}", row => row.GetInt64(0)) != 0;
 }

@@ -48,6 +48,17 @@ internal sealed class SiegeGoesOn(
     {
         // Who has come home meanwhile took no part.
         var garrison = defences.Of(owner).FindAll(fleet => ships.In(fleet.Id).Exists(ship => battle.Left.ContainsKey(ship.Id)));
+        if (garrison.Count == 0)
+        {
+            // Older stores have sieges without a defender: nobody won anything, and both sides are free again.
+            battles.Remove(battle, time);
+            attacker.Disengage();
+            fleets.Save(attacker);
+            push.AskToSync(attacker.Owner);
+            push.AskToSync(owner.Id);
+            return;
+        }
+
         var sides = new[] { journals.Side(battle, [attacker]), journals.Side(battle, garrison) };
         aftermath.Settle(battle, [attacker], garrison, time);
         var spoils = battle.Course.InitiatorWins ? Raid(attacker, owner) : [];

@@ -44,4 +44,13 @@ internal sealed class Sieges(
         timetable.Set<SiegeGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
         push.AskToSync(owner.Id);
     }
+
+    /// <summary>A siege whose end failed once would hold both players for ever: it ends now.</summary>
+    public void Resume()
+    {
+        foreach (var battle in battles.Sieges())
+        {
+            timetable.SetUnlessPlanned<SiegeGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), battle.Start);
+        }
+    }
 }

@@ -4,7 +4,9 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -162,6 +164,30 @@ public sealed class EncounterTests : GameBench
         Assert.Contains(await Jobs(), job => job.Type == JobType.StarbaseRepair);
         _time.Advance(36_000);
         Assert.DoesNotContain(await Jobs(), job => job.Type == JobType.StarbaseRepair);
+    }
+
+    [Fact]
+    public async Task ASiegeThatAnOlderServerLeftWithoutAnEndFreesBothSidesAtTheNextStart()
+    {
+        await Enter();
+        var (owner, defender) = (_player, Session);
+        await Enter();
+        await Control("give level 20");
+        Assert.Null((await Siege(_fleet, owner)).Error);
+        await Until(_fleet, "PreBattle");
+        Host.Get<Database>().InTransaction(() =>
+        {
+            Host.Get<Database>().Run($"update battle set battle = json_set(battle, '$.Left', json('{{}}'))");
+            Host.Get<Database>().Run($"delete from due where kind = {nameof(SiegeGoesOn)}");
+        });
+        _time.Advance(3_600);
+        Assert.Equal("PreBattle", await Until(_fleet, "PreBattle"));
+
+        Restart();
+        _time.Advance(30);
+        Assert.Equal((int)DeployedFleetState.Idle, (int)Json(await Game("POST sync"))["my_deployed_fleets"]![_fleet.ToString()]!["state"]!);
+        Session = defender;
+        Assert.Equal(0, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
     }
 
     [Fact]
