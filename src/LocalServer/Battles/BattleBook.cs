@@ -53,5 +53,7 @@ internal sealed class BattleBook
 
     public List<Battle> Sieges() => _database.All($"select battle from battle where besieged <> ''", row => JsonSerializer.Deserialize<Battle>(row.GetString(0))!);
 
+    public bool Besieges(long fleet) => _database.One($"select id from battle where initiator = {fleet} and besieged <> ''", row => row.GetInt64(0)) != 0;
+
     public bool IsResting(long fleet, DateTime time) => _database.One($"select fleet from battle_rest where fleet = {fleet} and until > {WireTime.Write(time)}", row => row.GetInt64(0)) != 0;
 }

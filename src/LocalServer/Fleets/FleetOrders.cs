@@ -176,6 +176,11 @@ internal sealed class FleetOrders(
     {
         LeaveMine(fleet, time);
         fleet.Position = fleet.PositionAt(time);
+        if (fleet.Course is { } course && accounts.Find(fleet.Owner) is { } player)
+        {
+            GiveBack(player, course, time);
+        }
+
         fleet.Course = null;
         timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
     }

@@ -2,17 +2,19 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Puts ships into a drydock. Those that have to leave take the places of those that come.</summary>
 [Route("POST /game/{instance}/fleet/modify_fleet")]
-internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs) : GameHandler(world)
+internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, StaticTables tables) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
         var (fleet, layout) = (call.Value<long>("fleet_id"), call.Value<long[]>("ship_layout"));
-        if (!ships.HasFleet(player, fleet) || layout.Length == 0)
+        if (!ships.HasFleet(player, fleet) || layout.Length == 0 || layout.Length > tables.Get<StaticSyncFleetConfResponse>().FleetConfig.MaxFleetShips)
         {
             throw HomeRefused.Unknown();
         }

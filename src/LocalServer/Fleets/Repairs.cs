@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
@@ -9,7 +10,7 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Mends ships in their drydock, for the price and in the time that <see cref="Ships"/> quotes.</summary>
-internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock resources, Prices prices, JobBook jobs, StaticTables tables) : IJobKind
+internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock resources, Prices prices, JobBook jobs, BattleBook battles, StaticTables tables) : IJobKind
 {
     private readonly StaticSyncHullSpecsResponse _hulls = tables.Get<StaticSyncHullSpecsResponse>();
 
@@ -26,7 +27,8 @@ internal sealed class Repairs(ServerClock clock, Ships ships, ResourceStock reso
             throw OrderRefused.NotYourFleet();
         }
 
-        if (ships.IsOut(fleet) || AreUnderWay(player, fleet))
+        // A siege leaves the ships as its course has it, whatever was mended meanwhile.
+        if (ships.IsOut(fleet) || AreUnderWay(player, fleet) || battles.IsBesieged(player.Id))
         {
             throw OrderRefused.NotNow();
         }

@@ -15,7 +15,7 @@ internal sealed class SpeedUpWithTokens(World world, JobBook jobs, Prices prices
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        if (jobs.Find(player, call.Text("job_id")) is not { } job)
+        if (jobs.Find(player, call.Text("job_id")) is not { } job || jobs.TimeLeft(job) <= System.TimeSpan.Zero)
         {
             return;
         }

@@ -12,7 +12,8 @@ internal sealed class BuyResources(World world, Prices prices, ResourceStock sto
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        var wanted = call.Value<Dictionary<string, long>[]>("resource_dicts").Select(entry => (Id: entry.GetValueOrDefault("resource_id"), Amount: entry.GetValueOrDefault("amount"))).ToList();
+        var wanted = call.Read(_ => call.Value<Dictionary<string, long>[]>("resource_dicts")
+            .Select(entry => (Id: entry.GetValueOrDefault("resource_id"), Amount: entry.GetValueOrDefault("amount"))).ToList());
         if (wanted.Exists(entry => entry.Amount <= 0 || entry.Id == prices.HardCurrency))
         {
             throw HomeRefused.Unknown();

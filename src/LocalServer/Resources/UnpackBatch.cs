@@ -15,7 +15,7 @@ internal sealed class UnpackBatch(World world, ResourceStock stock, StaticTables
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        var packages = call.Value<Dictionary<string, long>>("resource_dict").ToDictionary(entry => call.Read(_ => long.Parse(entry.Key, CultureInfo.InvariantCulture)), entry => entry.Value);
+        var packages = call.Read(_ => call.Value<Dictionary<string, long>>("resource_dict").ToDictionary(entry => long.Parse(entry.Key, CultureInfo.InvariantCulture), entry => entry.Value));
         var specs = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs;
         if (packages.Any(package => package.Value <= 0 || !specs.TryGetValue(package.Key, out var spec) || spec.BatchParams == null))
         {

@@ -26,7 +26,7 @@ internal sealed class Truces(
             throw HomeRefused.Unknown();
         }
 
-        if (battles.IsBesieged(player.Id) || fleets.Of(player.Id).Exists(fleet => fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject)))
+        if (battles.IsBesieged(player.Id) || fleets.Of(player.Id).Exists(fleet => battles.Besieges(fleet.Id) || (fleet.Course is { } course && IsWar(fleet, course.Wish, course.Subject))))
         {
             throw HomeRefused.AtWar();
         }

@@ -110,8 +110,10 @@ public sealed class EncounterTests : GameBench
         Assert.Null((await Siege(fleet, owner)).Error);
         Assert.Equal("PreBattle", await Until(fleet, "PreBattle"));
 
-        // Nobody leaves a station that is under attack.
+        // Nobody leaves a station that is under attack, or mends his ships there.
         Session = defender;
+        await Control($"give damage 0.5 to {owner}");
+        Assert.NotNull((await Game("POST fleet/repair", $"{{\"fleet_id\":{docked}}}")).Error);
         Assert.Equal(1, (int)Json(await Game("POST sync"))["starbase"]!["state"]!);
         Assert.Equal(6, (await Game("POST deployment/deploy_fleet", $"{{\"fleet_id\":{docked}}}")).Error.Code);
         _time.Advance(30);
@@ -201,6 +203,8 @@ public sealed class EncounterTests : GameBench
         Assert.Null((await Game("POST fleet/repair", $"{{\"fleet_id\":{_fleet}}}")).Error);
         Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
         _time.Advance(36_000);
+        var own = (long)Json(await Game("POST sync"))["fleets"]![_fleet.ToString()]!["ship_ids"]![0]!;
+        Assert.NotNull((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{own},{spare}]}}")).Error);
         Assert.Null((await Game("POST fleet/modify_fleet", $"{{\"fleet_id\":{_fleet},\"ship_layout\":[{spare}]}}")).Error);
     }
 
