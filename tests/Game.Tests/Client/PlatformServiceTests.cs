@@ -17,11 +17,9 @@ public sealed class PlatformServiceTests : StartBench
         SignIn();
         var account = Service<AccountService>();
         account.StartHeartbeat(60);
-        Step(frames: 20);
-        Assert.Single(Answers("/sessions/***/instances/***"));
+        StepUntil(() => Answers("/sessions/***/instances/***").Length == 1, "the first sign of life");
         Step(seconds: 61);
-        Step(frames: 20);
-        Assert.Equal(2, Answers("/sessions/***/instances/***").Length);
+        StepUntil(() => Answers("/sessions/***/instances/***").Length == 2, "the next one");
 
         var done = 0;
         account.SendHardwareStats("hd", new Dictionary<string, string> { ["extra"] = "1" });
@@ -34,11 +32,10 @@ public sealed class PlatformServiceTests : StartBench
         logging.SendMessages();
         logging.SendMessages();
         StepUntil(() => done == 3, "the changes");
-        Step(frames: 20);
-
-        Assert.Equal(2, logging.MessageBacklogCount);
+        StepUntil(() => logging.MessageBacklogCount == 2, "the log's first lines");
         foreach (var path in new[] { "/hardware", "/v1/events", "/tos", "/logging" })
         {
+            StepUntil(() => Answers(path).Length > 0, path);
             Assert.Contains(" 200", Assert.Single(Answers(path)));
         }
 
