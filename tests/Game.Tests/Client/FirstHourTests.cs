@@ -1,0 +1,43 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Orvex.FleetManagement;
+using Xunit;
+using Xunit.Abstractions;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The beginning of the game, with nothing but what a new player has. Prints what happened in it.</summary>
+[Collection("one client")]
+public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
+{
+    private const int Minutes = 60;
+
+    /// <summary>Nothing at all to do for longer than this, and people leave.</summary>
+    private static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(3);
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ANewPlayerAlwaysHasSomethingToDo()
+    {
+        var player = new Newcomer(_bench);
+        try
+        {
+            player.Play(TimeSpan.FromMinutes(Minutes));
+        }
+        finally
+        {
+            output.WriteLine(player.Diary);
+        }
+
+        Assert.InRange(player.LongestWait, TimeSpan.Zero, s_longestWait);
+        Assert.True(Newcomer.LevelOf(ModuleIDConsts.OperationsModuleId) >= 5, "The station has hardly grown.");
+        Assert.True(FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) > 1, "There is no second fleet.");
+        // Whose ship stays whole has nothing to repair.
+        Assert.All(Enum.GetValues<Deed>().Except([Deed.Repaired]), deed => Assert.True(player.Has(deed), $"Nothing of this kind was done: {deed}."));
+    }
+}

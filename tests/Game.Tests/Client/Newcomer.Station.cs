@@ -1,0 +1,175 @@
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Standard_Assets.Vantro.Shared;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Research;
+using Vantro.Orvex.SectionChange;
+using Vantro.Orvex.Slots;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Orvex.Game.Tests.Client;
+
+internal sealed partial class Newcomer
+{
+    /// <summary>Less than this isn't worth a click.</summary>
+    private const int Handful = 40;
+
+    public static int LevelOf(int module) => Service<StarbaseService>().GetCurrentLevel(module);
+
+    private static IEnumerable<ModuleData> Modules => Service<StarbaseService>().AllModules.Values;
+
+    private static IEnumerable<ModuleData> Offers => Modules
+        .Where(static module => module.CurrentStatus == BuildStatus.ReadyToBuild || module.CurrentStatus == BuildStatus.UpgradeAvailable_Requirements_Met)
+        .OrderBy(static module => module.ModuleID != ModuleIDConsts.OperationsModuleId)
+        .ThenBy(PriceOf);
+
+    /// <summary>What he would do next, if he could.</summary>
+    private static string Wish => Offers.FirstOrDefault() is { } module ? $"the price of {NameOf(module)}" : "builders";
+
+    private static double PriceOf(ModuleData module) => module.GetActionCost(ActionType.Upgrade)?.Sum(static price => price.Cost.Amount) ?? 0;
+
+    private static string NameOf(ModuleData module) => $"{module.ConfigData.Name} {module.CurrentLevel + 1}";
+
+    private static bool HasWorker(JobType type) => Hub.JobsManager.GetJobs(type, false).Count < SlotManager.Instance.GetWorkerSlotOfJobTypeCount(type, EntityType.Player);
+
+    private static bool IsDone(ActionStatus status) => status is ActionStatus.InProgress_Free or ActionStatus.Complete;
+
+    private string? OpenCrate()
+    {
+        if (Service<InventoryService>().GetInventory(InventoryId.Stacks).Items.Sum(static stack => stack.Count) == 0)
+        {
+            return null;
+        }
+
+        Open(SectionID.InventoryList);
+        _bench.Click("use/button");
+        Settle();
+        GoTo(SectionID.Starbase_Exterior);
+        return "opens a crate";
+    }
+
+    private string? Collect()
+    {
+        if (Modules.FirstOrDefault(static module => module.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready && module.ResourceProducerJob.Resource.Amount >= Handful) is not { } module)
+        {
+            return null;
+        }
+
+        Tap(module);
+        return $"collects from the {module.ConfigData.Name}";
+    }
+
+    /// <summary>By a tap on the module: the last minutes cost nothing.</summary>
+    private string? FinishModule()
+    {
+        if (Modules.FirstOrDefault(static module => IsDone(module.GetActionStatus(ActionType.Upgrade))) is not { } module)
+        {
+            return null;
+        }
+
+        var (words, level) = (NameOf(module), module.CurrentLevel);
+        Tap(module);
+        _bench.StepUntil(() => module.CurrentLevel > level);
+        return $"has {words}";
+    }
+
+    private string? BuildModule()
+    {
+        if (!HasWorker(JobType.StarbaseConstruction) || Offers.FirstOrDefault(static module => module.CanAffordAllUpgradeCosts()) is not { } module)
+        {
+            return null;
+        }
+
+        Open(module);
+
+        _bench.Click("orders/action");
+        _bench.StepUntil(() => module.Job != null);
+        _bench.Pass(1);
+        var (words, level) = (NameOf(module), module.CurrentLevel);
+        if (!IsDone(module.GetActionStatus(ActionType.Upgrade)))
+        {
+            return $"begins {words}";
+        }
+
+        _bench.Click("orders/instant");
+        _bench.StepUntil(() => module.CurrentLevel > level);
+        Settle();
+        return $"builds {words}";
+    }
+
+    private string? Research()
+    {
+        if (LevelOf(ModuleIDConsts.ResearchModuleId) < 1 || Projects.FirstOrDefault(static project => IsDone(project.GetActionStatus(ActionType.Upgrade))
+                || project.GetActionStatus(ActionType.Upgrade) == ActionStatus.Ready && HasWorker(JobType.Research)
+                && project.GetActionCost(ActionType.Upgrade).All(static price => price.CanAfford)) is not { } project)
+        {
+            return null;
+        }
+
+        Open(Service<StarbaseService>().GetModuleData(ModuleIDConsts.ResearchModuleId));
+        _bench.Click("panel/goTo");
+        Settle();
+        _bench.Click(Widget<ResearchLandingListItemWidget>(static tree => tree.Context != null).SceneObject);
+        _bench.StepUntil(static () => Place == SectionID.Research_TreeView);
+        Settle();
+        _bench.Click(Widget<ResearchProjectWidget>(cell => cell.Context == project).SceneObject);
+        _bench.Pass(1);
+        var level = project.CurrentLevel;
+        if (!IsDone(project.GetActionStatus(ActionType.Upgrade)))
+        {
+            _bench.Click("box/next/orders/orders/action");
+            _bench.StepUntil(() => project.GetActionJob(ActionType.Upgrade) != null);
+            _bench.Pass(1);
+        }
+
+        var isDone = IsDone(project.GetActionStatus(ActionType.Upgrade));
+        if (isDone)
+        {
+            _bench.Click("box/next/orders/orders/instant");
+            _bench.StepUntil(() => project.CurrentLevel > level);
+        }
+
+        GoTo(SectionID.Starbase_Interior);
+        return $"{(isDone ? "has researched" : "researches")} project {project.Id}, level {level + 1}";
+    }
+
+    private static IEnumerable<ResearchProject> Projects => Hub.ResearchManager.GetOrCreateResearchTreeProjects(Hub.ResearchManager.GetDefaultResearchTree())!.OfType<ResearchProject>();
+
+    /// <summary>Its own screen. The first tap may only collect what the module has made.</summary>
+    private void Open(ModuleData module)
+    {
+        GoTo(SectionID.Starbase_Interior);
+        Try(static () => Place == SectionID.Starbase_ModuleDetails, () => Tap(module));
+    }
+
+    /// <summary>By the button at the edge of the screen.</summary>
+    private void Open(SectionID place)
+    {
+        GoTo(SectionID.Starbase_Exterior);
+        _bench.Click(Widget<ThumbActionWidget>(button => PlayBench.TakesClicks(button.SceneObject) && ((IContextProperty<IdRefs?>)button.Context).Property!.LocaId == (int)place).SceneObject);
+        Settle();
+    }
+
+    /// <summary>On the label of a module, which he brings into view. One that is built for the first time has only an icon.</summary>
+    private void Tap(ModuleData module)
+    {
+        GoTo(module.Section == StarbaseModuleSection.INTERIOR ? SectionID.Starbase_Interior : SectionID.Starbase_Exterior);
+        Click((Scenes.FindAll<StationFloatyDetailsWidget>().FirstOrDefault(label => label.Context == module) ?? (Behaviour)IconOf(module.ModuleID)).SceneObject);
+    }
+
+    private ModuleIconWidget IconOf(int module) => Widget<ModuleIconWidget>(icon => icon.Context?.ModuleData.ModuleID == module);
+
+    private void Click(SceneObject thing)
+    {
+        Reach(() => ((RectTransform)thing.Transform).ScreenRect.Center, () => PlayBench.TakesClicks(thing));
+        _bench.Click(thing);
+        Settle();
+    }
+}

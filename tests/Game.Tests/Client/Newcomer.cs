@@ -1,0 +1,182 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Numerics;
+using System.Text;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.PlayerResourceManagement;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What somebody can do in his first hour.</summary>
+internal enum Deed
+{
+    OpenedCrate, Collected, Built, Researched, BuiltShip, ImprovedShip, Fought, Mined, Repaired, CalledHome
+}
+
+/// <summary>
+/// Somebody who plays for the first time. He does what the game offers him and what he can pay for, by clicks, takes his time, and keeps a diary.
+/// What he does at the station and with his ships stands in the other halves.
+/// </summary>
+internal sealed partial class Newcomer
+{
+    private const float FrameOfClicks = 1 / 15f;
+    private const float FrameOfWaiting = 0.5f;
+
+    /// <summary>Seconds in which he looks around and reads.</summary>
+    private const float Thought = 12;
+
+    private static readonly (int Id, string Name)[] s_purse = [(2, "Ironvar"), (3, "Crovanite"), (5, "Ore"), (6, "Hydrocarbon"), (1, "Lumerac")];
+
+    private readonly PlayBench _bench;
+    private readonly Dictionary<Deed, double> _last = [];
+    private readonly StringBuilder _diary = new();
+    private readonly double _start;
+    private TimeSpan _waited;
+    private string _waitsFor = "";
+
+    public Newcomer(PlayBench bench)
+    {
+        _bench = bench;
+        bench.ArriveAtHome();
+        bench.Frame = FrameOfClicks;
+        bench.Pass(2);
+        _start = Clock.Time;
+        _diary.AppendLine(CultureInfo.InvariantCulture, $"{"minute",6}  {"what was done",-44}{string.Concat(s_purse.Select(static kind => $"{kind.Name,12}"))}  waited before for");
+        Note("arrives");
+    }
+
+    public string Diary => _diary.ToString();
+
+    public TimeSpan LongestWait { get; private set; }
+
+    private static SectionID Place => Hub.SectionManager.CurrentSection;
+
+    public bool Has(Deed deed) => _last.ContainsKey(deed);
+
+    public void Play(TimeSpan time)
+    {
+        // What he hasn't done for the longest time comes first.
+        (Deed Kind, Func<string?> Do)[] deeds =
+        [
+            (Deed.OpenedCrate, OpenCrate), (Deed.Collected, Collect), (Deed.Built, FinishModule), (Deed.Built, BuildModule), (Deed.Researched, Research), (Deed.BuiltShip, BuildShip),
+            (Deed.Repaired, Repair), (Deed.ImprovedShip, ImproveShip), (Deed.CalledHome, CallHome), (Deed.Mined, Mine), (Deed.Fought, Fight)
+        ];
+        while (Clock.Time - _start < time.TotalSeconds)
+        {
+            if (deeds.OrderBy(deed => _last.GetValueOrDefault(deed.Kind)).Select(deed => (deed.Kind, Words: deed.Do())).FirstOrDefault(static deed => deed.Words != null) is { Words: { } words, Kind: var kind })
+            {
+                _last[kind] = Clock.Time;
+                Note(words);
+                Wait(Thought);
+            }
+            else
+            {
+                _waitsFor = Wish;
+                _waited += TimeSpan.FromSeconds(Thought);
+                LongestWait = _waited > LongestWait ? _waited : LongestWait;
+                Wait(Thought);
+            }
+        }
+    }
+
+    private static long Owned(int resource) => PlayerResourcesManager.Instance.GetOwnedResourceAmount(resource);
+
+    private static T Service<T>()
+        where T : class => Hub.App.Services.GetService<T>()!;
+
+    private void Note(string words)
+    {
+        var waited = _waited > TimeSpan.Zero ? $"{_waited:m\\:ss} {_waitsFor}" : "";
+        _diary.AppendLine(CultureInfo.InvariantCulture, $"{(Clock.Time - _start) / 60,6:0.0}  {words,-44}{string.Concat(s_purse.Select(static kind => $"{Owned(kind.Id),12:N0}"))}  {waited}");
+        _waited = TimeSpan.Zero;
+    }
+
+    private void Wait(float seconds)
+    {
+        _bench.Frame = FrameOfWaiting;
+        _bench.Pass(seconds);
+        _bench.Frame = FrameOfClicks;
+    }
+
+    private void Settle()
+    {
+        _bench.StepUntil(static () => !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Pass(1);
+    }
+
+    private static void Try(Func<bool> isDone, Action act)
+    {
+        for (var left = 6; !isDone(); left--)
+        {
+            Xunit.Assert.True(left > 0, $"It doesn't work, in {Place}.");
+            act();
+        }
+    }
+
+    /// <summary>By the buttons that each place has.</summary>
+    private void GoTo(SectionID place)
+    {
+        for (var left = 12; Place != place; left--)
+        {
+            Xunit.Assert.True(left > 0, $"No way leads from {Place} to {place}.");
+            var button = Place switch
+            {
+                SectionID.RewardScreen or SectionID.SpecialRewardScreen => "collect",
+                SectionID.Starbase_Exterior => place == SectionID.Starbase_Interior ? "screen/enter" : "screen/map",
+                SectionID.Starbase_Interior => "screen/leave",
+                SectionID.Navigation_System or SectionID.Navigation_Galaxy => "controls/home",
+                _ => null
+            };
+            if (button != null && _bench.Shows(button))
+            {
+                _bench.Click(button);
+            }
+            else
+            {
+                _bench.Press(Key.Escape);
+            }
+
+            Settle();
+        }
+    }
+
+    /// <summary>Drags the view until a thing of the world can be clicked.</summary>
+    private void Reach(Func<Vector2> place, Func<bool> isReached)
+    {
+        for (var left = 8; left > 0 && !isReached(); left--)
+        {
+            if (FreePlace is { } from)
+            {
+                _bench.Drag(from, from + Vector2.Clamp(Screen.Size / 2 - place(), new Vector2(-360), new Vector2(360)));
+            }
+            else
+            {
+                // Something that he didn't mean has opened.
+                _bench.Press(Key.Escape);
+            }
+
+            _bench.Pass(1);
+        }
+    }
+
+    /// <summary>Where no button is.</summary>
+    private static Vector2? FreePlace => Enumerable.Range(0, 100)
+        .Select(static i => (Vector2?)(Screen.Size / 2 + new Vector2(MathF.Cos(i), MathF.Sin(i)) * (4 * i)))
+        .FirstOrDefault(static place => RaycastTouchValidator.RayCastBlockersNotValid(place!.Value));
+
+    /// <summary>As soon as it is there.</summary>
+    private T Widget<T>(Func<T, bool> wanted)
+        where T : Behaviour
+    {
+        T? found = null;
+        _bench.StepUntil(() => (found = Scenes.FindAll<T>().FirstOrDefault(wanted)) != null, 10);
+        return found!;
+    }
+}
