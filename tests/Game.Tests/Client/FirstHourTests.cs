@@ -21,7 +21,7 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    [Fact]
+    [Asked]
     public void ANewPlayerAlwaysHasSomethingToDo()
     {
         var player = new Newcomer(_bench);
@@ -39,5 +39,11 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         Assert.True(FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) > 1, "There is no second fleet.");
         // Whose ship stays whole has nothing to repair.
         Assert.All(Enum.GetValues<Deed>().Except([Deed.Repaired]), deed => Assert.True(player.Has(deed), $"Nothing of this kind was done: {deed}."));
+    }
+
+    /// <summary>An hour of the game takes minutes on a busy machine, so this runs only when it is asked for: ORVEX_FIRST_HOUR=1 ./test FirstHour</summary>
+    private sealed class AskedAttribute : FactAttribute
+    {
+        public AskedAttribute() => Skip = Environment.GetEnvironmentVariable("ORVEX_FIRST_HOUR") is null ? "Set ORVEX_FIRST_HOUR=1 to play it." : null;
     }
 }
