@@ -1,20 +1,24 @@
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Scanning;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Brings ships out of the hangar into drydocks that stand empty.</summary>
-internal sealed class Berths(Ships ships, StarbaseModules modules)
+internal sealed class Berths(Ships ships, StarbaseModules modules, StationGlance glance)
 {
     private const string Drydock = "Drydock";
 
     public void Fill(Player player)
     {
         var built = modules.Of(player).Where(module => modules.Specs[module.Id].Type == Drydock).Select(module => (int)module.Id);
-        foreach (var (ship, drydock) in ships.InHangar(player).Zip(built.Except(ships.DrydocksOf(player)).Order().ToList()))
+        var filled = ships.InHangar(player).Zip(built.Except(ships.DrydocksOf(player)).Order().ToList()).ToList();
+        filled.ForEach(place => ships.Berth(player, place.First, place.Second));
+        if (filled.Count > 0)
         {
-            ships.Berth(player, ship, drydock);
+            // Its docks are seen from outside.
+            glance.Tell(player);
         }
     }
 }

@@ -3,6 +3,7 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Vantro;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -12,6 +13,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -58,6 +60,20 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("buttons/locate");
         Arrive(SectionID.Navigation_Galaxy);
         Assert.True(Vector3.Distance(GameWorldManager.Instance.GetGalaxyNode(neighbour).GalaxyPosition, Focus) < 1);
+    }
+
+    [Fact]
+    public void APlaceInTheSystemOnViewIsChosen()
+    {
+        OpenMap();
+        var home = GameWorldManager.Instance.GetHomeGalaxyNode();
+        FleetsManager.Instance.OnViewLocationInSpace(home.Address, null, false, null, 0, false);
+        Arrive(SectionID.Navigation_System);
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationPlanetEntity>().Any(static planet => planet.Data != null));
+
+        var planet = Scenes.FindAll<NavigationPlanetEntity>().First(static planet => planet.Data != null);
+        BookmarksManager.Instance.ViewLocation(new Location(home.Address, home.GalaxyPosition, planet.Transform.Position, NodeDepth.SolarSystem, planet.ID));
+        _bench.StepUntil(() => Scenes.FindAll<SelectionReticleEntity>().Any(reticle => reticle.ID == planet.ID));
     }
 
     [Fact]

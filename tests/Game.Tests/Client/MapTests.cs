@@ -7,6 +7,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -70,6 +71,20 @@ public sealed class MapTests : IDisposable
         distance = Zoom.Distance;
         Pinch(middle, 100, 400);
         Assert.True(Zoom.Distance < distance * 0.95f, "Two fingers that part come closer.");
+    }
+
+    [Fact]
+    public void AStationShowsAsManyDocksAsItHas()
+    {
+        OpenMap();
+        FleetsManager.Instance.OnViewLocationInSpace(GameWorldManager.Instance.GetHomeGalaxyNode().Address, null, false, null, 0, false);
+        _bench.StepUntil(static () => Docks() == "docks1");
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 6");
+        _bench.StepUntil(static () => Docks() == "docks2");
+
+        static string? Docks() => Scenes.FindAll<NavigationStarbaseEntity>().FirstOrDefault(static station => station.Data?.UserData is { IsLocalPlayer: true })?
+            .GetComponentsInChildren<Transform>().Select(static part => part.SceneObject.Name).SingleOrDefault(static name => name.StartsWith("docks", StringComparison.Ordinal));
     }
 
     private void OpenMap()

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -15,6 +16,11 @@ namespace Vantro.Orvex.FleetManagement;
 /// <summary>Takes the player to a fleet or a place on the map, from wherever he is.</summary>
 public partial class FleetsManager
 {
+    const long NothingToSelect = -1;
+
+    /// <summary>The map selects it as soon as it stands there.</summary>
+    [Stored] LongVariable _poiToSelect;
+
     CachedService<StarbaseService> _starbaseServiceCache;
     CachedService<GameWorldService> _gameWorldServiceCache;
     CachedService<SystemService> _systemServiceCache;
@@ -23,7 +29,6 @@ public partial class FleetsManager
     StarbaseService StarbaseService => _starbaseServiceCache.Service;
     GameWorldService GameWorldService => _gameWorldServiceCache.Service;
     SystemService SystemService => _systemServiceCache.Service;
-
 
     public void RequestViewFleet(FleetPlayerData fleetData, bool showSystemInfo)
     {
@@ -119,8 +124,8 @@ public partial class FleetsManager
             }
         }
 
-        if (poiToSelect != 0 && TryGetMap(out var shown))
-            shown.SetPoiToSelect(poiToSelect);
+        // What was wanted before is forgotten: it may never come.
+        _poiToSelect.Value = poiToSelect == 0 ? NothingToSelect : poiToSelect;
     }
 
     /// <summary>Looks for a hostile of a level, near an address.</summary>

@@ -188,7 +188,11 @@ public partial class NavigationManager
         var place = SystemOf(address);
         var target = _transitionAnimator.WorldToDepth(position ?? Vector3.Zero, place.NodeDepth);
         if (IsOnMap && _viewData.ViewingAddress.InSameSystem(place))
+        {
             _navigationCamera.SetFocusPositionAndZoom(target, zoom);
+            if (CanSelectPoi(poiToSelect))
+                SelectPoi(poiToSelect);
+        }
         else
             GoTo(new GotoNodeSceneData { NodeAddress = place, WorldSpacePosition = target, PoiToSelect = poiToSelect });
     }

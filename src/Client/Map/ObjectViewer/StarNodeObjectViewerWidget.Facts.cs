@@ -26,7 +26,10 @@ public partial class StarNodeObjectViewerWidget
     [Stored] TextLocalizer _levelText;
     [Stored(Optional = true)] TextLocalizer _missionsCountDisplay;
     [Stored] TextLocalizer _hostilesLevelText;
-    [Stored(Optional = true)] TextLocalizer _factionNameAndRank;
+    [Stored] ColourTextLocalizer _factionNameAndRank;
+
+    /// <summary>Of the player's rank, by how the faction sees him: as a foe, neither way, as a friend.</summary>
+    [Stored] Color[] _factionStandingColours = [Color.White, Color.White, Color.White];
     [Stored] BaseListContainer _resourceList;
     [Stored(Optional = true)] BaseListContainer _hostilesList;
     [Stored] SceneObject _hostilesContainer;
@@ -140,12 +143,24 @@ public partial class StarNodeObjectViewerWidget
     {
         var hasFaction = FactionsManager.Instance.TryGetFaction(node.FactionAlignmentID, out var faction) && faction.RefId != null;
         _animator.SetParameter(_hasFaction, hasFaction);
-        if (_factionNameAndRank == null)
+        if (!hasFaction)
+        {
+            _factionNameAndRank.SetContext(_localeSettings.FactionIndependentName);
             return;
+        }
 
-        if (hasFaction)
-            _localeSettings.FactionNameContext.IdentifierParameters = [faction.RefId.LocaId];
-        _factionNameAndRank.SetContext(hasFaction ? _localeSettings.FactionNameContext : _localeSettings.FactionIndependentName);
+        _localeSettings.FactionNameContext.IdentifierParameters = [faction.RefId.LocaId];
+        if (faction.CurrentTierSpec is not { } rank)
+        {
+            _factionNameAndRank.SetContext(_localeSettings.FactionNameContext);
+            return;
+        }
+
+        _localeSettings.FactionRankContext.IdentifierParameters = [rank.IdRefs.LocaId];
+        _localeSettings.FactionNameAndRankContext.TextParameters =
+            [LocaleUtilities.Localize(_localeSettings.FactionNameContext, false, false), LocaleUtilities.Localize(_localeSettings.FactionRankContext, false, false)];
+        _factionNameAndRank.SetColor(_factionStandingColours[(int)faction.OverallFactionStanding]);
+        _factionNameAndRank.SetContext(_localeSettings.FactionNameAndRankContext);
     }
 
     /// <summary>It makes room while the panel explains itself.</summary>

@@ -19,9 +19,9 @@ public class StarNodeViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext InstantVisitButtonTextContext = Map(InstantVisitButtonKey);
     [Stored] public LocaleTextContext SummonButtonTextContext = Map("navigation_viewer_summon");
 
-    /// <summary>{1}: the faction; {2}: the player's rank there.</summary>
-    [Stored] public LocaleTextContext FactionNameAndRankContext = new("star_node_faction_alignment", NavigationCategory, new object[3]);
-    [Stored] public LocaleTextContext FactionNameContext = new("faction_name_upper_{0}", "factions") { IdentifierParameters = [""] };
+    /// <summary>{0}: the rank's colour; {1}: the faction; {2}: the player's rank there.</summary>
+    [Stored] public LocaleTextContext FactionNameAndRankContext = new("star_node_faction_alignment", NavigationCategory);
+    [Stored] public LocaleTextContext FactionNameContext = new("faction_name_{0}", "factions") { IdentifierParameters = [""] };
     [Stored] public LocaleTextContext FactionRankContext = new("factions_rank_{0}", "factions") { IdentifierParameters = [""] };
     [Stored] public LocaleTextContext UnreachableSystemTitleContext = Map("star_node_unreachable_system");
     [Stored] public LocaleTextContext UnreachableSystemDescriptionContext = Map("star_node_unreachable_system_description");

@@ -35,7 +35,8 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     [Stored(Optional = true)] TextLocalizer _mtaNodeCount;
     [Stored(Optional = true)] SceneObject _eventHighlightBanner;
     [Stored(Optional = true)] SceneObject _npcMissionMarkerObject;
-    [Stored(Optional = true)] Image _nearShipImage;
+    [Stored] ImageSelector _nearShipIcon;
+    [Stored] Image _nearShipImage;
 
     /// <summary>What shows while an effect acts on the fleet.</summary>
     [Stored] StatusGlyph[] _statusGlyphs = [];
@@ -146,6 +147,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
             _detectedStatusGlyph.SetActive(fleet.IsDetected);
 
         ShowAutoBuffs();
+        _nearShipIcon.SetIdentifierParams(fleet.Hull?.Type ?? HullType.Any);
 
         // The label may have stood for a cloaked fleet before.
         _widgetInnerParentObject.SetActive(fleet.IsLocalPlayer || !fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) || fleet.IsDetected);
@@ -220,7 +222,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
         var key = $"{(int)type}{(Context.IsLocalPlayer ? "_local" : Context.AllianceProfile?.OwnAlliance == true ? "_same_alliance" : "")}";
         if (_fleetTextColourDatabase.GetEntryForFormattedIdentifier(fleetTypeColorString, key) is { } words)
             _fleetNameUIText.Color = _fleetLevelUIText.Color = words.Asset;
-        if (_nearShipImage != null && _fleetTextColourDatabase.GetEntryForFormattedIdentifier(shipTypeColorString, key) is { } ship)
+        if (_fleetTextColourDatabase.GetEntryForFormattedIdentifier(shipTypeColorString, key) is { } ship)
             _nearShipImage.Color = ship.Asset;
     }
 

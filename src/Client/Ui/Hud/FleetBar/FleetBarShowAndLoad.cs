@@ -58,5 +58,13 @@ public class FleetBarShowAndLoad : HUDLoadAndShow<FleetBarContext>
 
     void OnSelectPlayerFleet(FleetPlayerData fleet) => Context.OrNull()?.SelectFleet(fleet);
 
-    void PlayerFleetsAddedEventHandler(List<FleetPlayerData> allFleetData, List<FleetPlayerData> newFleetData) => Context.OrNull()?.UpdateFleets(allFleetData);
+    void PlayerFleetsAddedEventHandler(List<FleetPlayerData> allFleetData, List<FleetPlayerData> newFleetData)
+    {
+        if (Context == null)
+            return;
+
+        // The chosen fleet may stand elsewhere in the list now.
+        Context.UpdateFleets(allFleetData);
+        Context.SelectFleet(FleetsManager.Instance.GetSelectedFleetIndex());
+    }
 }
