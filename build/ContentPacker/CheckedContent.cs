@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Reflection;
 using Vantro.Engine.Content;
@@ -11,6 +12,14 @@ public sealed record CheckedContent(
     ContentTree Tree, ContentLoader Loader, TextBook Texts, IReadOnlyList<AuthoredValue> Values, IReadOnlyList<AuthoredComponent> Components,
     string SourceFolder)
 {
+    private readonly Lazy<IReadOnlyList<(string File, string Text)>> _clientCode = new(() => Directory
+        .EnumerateFiles(Path.Combine(SourceFolder, "Client"), "*.cs", SearchOption.AllDirectories)
+        .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"))
+        .Select(static file => (file, File.ReadAllText(file))).ToList());
+
+    /// <summary>What people wrote of the client's code.</summary>
+    public IReadOnlyList<(string File, string Text)> ClientCode => _clientCode.Value;
+
     /// <summary>The values that name something, by a mark on their field or on its type.</summary>
     public IEnumerable<(AuthoredValue Value, TMark Mark, string Id)> Naming<TMark>() where TMark : Attribute
     {

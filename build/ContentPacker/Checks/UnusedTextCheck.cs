@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
 using Vantro.Engine.Content;
@@ -13,11 +12,8 @@ internal sealed partial class UnusedTextCheck : IContentCheck
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
         var used = content.NamedTexts().Select(text => text.Key).ToHashSet();
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(content.SourceFolder, "Client"), "*.cs", SearchOption.AllDirectories))
-        {
-            if (!file.Contains("/obj/") && !file.Contains("\\obj\\"))
-                used.UnionWith(Key().Matches(File.ReadAllText(file)).Select(match => match.Groups[1].Value));
-        }
+        foreach (var (_, text) in content.ClientCode)
+            used.UnionWith(Key().Matches(text).Select(match => match.Groups[1].Value));
 
         // Code puts some keys together: "timer_in_{0}".
         var patterns = used.Where(key => key.Contains('{')).Select(key => new Regex($"^{Regex.Replace(Regex.Escape(key), @"\\\{\d+}", ".+")}$")).ToList();

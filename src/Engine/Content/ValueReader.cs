@@ -13,6 +13,8 @@ namespace Vantro.Engine.Content;
 /// </summary>
 internal sealed class ValueReader(Look look)
 {
+    private const int MostToList = 20;
+
     private static readonly Dictionary<Type, MethodInfo?> Parsers = [];
 
     /// <param name="value">The value, or what is wrong with the text.</param>
@@ -53,7 +55,9 @@ internal sealed class ValueReader(Look look)
         }
         catch (Exception e) when (e is FormatException or ArgumentException or OverflowException or TargetInvocationException)
         {
-            value = type.IsEnum ? $"'{text}' is none of {string.Join(", ", Enum.GetNames(type))}." : $"'{text}' can't be read as {type.Name}.";
+            // A class of the game says itself how it is written.
+            value = type.IsEnum ? NoMember(text, Enum.GetNames(type), type)
+                : $"'{text}' can't be read as {type.Name}.{(e.InnerException is FormatException reason && type.Assembly != typeof(int).Assembly ? " " + reason.Message : "")}";
             return false;
         }
     }
@@ -118,6 +122,9 @@ internal sealed class ValueReader(Look look)
         value = MakeList(type, itemType, items);
         return true;
     }
+
+    private static string NoMember(string text, string[] names, Type type) =>
+        $"'{text}' is none of {(names.Length <= MostToList ? string.Join(", ", names) : $"the {names.Length} members of {type.Name}")}.{Spelling.Hint(text, names)}";
 
     private static object? Parse(Type type, string text) => type == typeof(float)
         ? Number(text)

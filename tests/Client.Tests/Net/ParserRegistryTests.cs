@@ -49,13 +49,15 @@ public class ParserRegistryTests
         Assert.Equal(["__root", "master_session_parser"], parsers.RunParsers(view, "master_session_parser").Entries.Keys.Order(StringComparer.Ordinal));
     }
 
-    /// <summary>A class that the list misses would never be made.</summary>
+    /// <summary>A class in a namespace of its own would never be made.</summary>
     [Fact]
-    public void Every_service_has_its_place_in_the_order()
+    public void Every_service_belongs_to_one_server()
     {
-        var names = new OrvexInitialiser().ServiceNames.Concat(new PlatformInitialiser("").ServiceNames).ToHashSet();
-        var services = typeof(GSService).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(GSService)));
-        Assert.Empty(services.Select(type => type.Name).Except(names));
+        var made = new OrvexInitialiser().ServiceTypes.Concat(new PlatformInitialiser("").ServiceTypes).ToList();
+        var services = typeof(GSService).Assembly.GetTypes()
+            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(GSService)) && !type.IsDefined(typeof(NotBuiltAttribute), inherit: false));
+        Assert.Equal(services.Select(type => type.Name).Order(), made.Select(type => type.Name).Order());
+        Assert.Equal("ConnectivityEventService", new OrvexInitialiser().ServiceTypes.First().Name);
     }
 
     static GSParserRegistry ParsersOf(ServerInitialiser initialiser)

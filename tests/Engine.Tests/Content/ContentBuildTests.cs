@@ -51,11 +51,15 @@ public sealed class ContentBuildTests : IDisposable
             """);
         Write("content/texts/fleet.csv", "Tag,English,German\nname,Fleet {0},Flotte {1}\n");
         Write("content/texts/crew.csv", "Tag,English\n");
+        Write("src/Client/Dock.cs", """
+            const string Texts = "fleet";
+            LocaleTextContext lost = new("nobody", Texts), sign = new LocaleTextContext("nobody", "icons"), known = new LocaleTextContext("name", Texts);
+            """);
 
         var faults = Build().Check().Where(fault => !fault.IsWarning);
 
         Assert.Equal(
-            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
+            ["crew.csv(1,1) BrokenRule", "fleet.csv(2,1) BrokenRule", "Dock.cs(2,1) UnknownText", "Dock.xml(2,4) UnwiredReference", "Dock.xml(2,11) UnknownField", "Dock.xml(3,11) MissingReference", "Dock.xml(4,11) UnknownText", "Dock.xml(5,47) UnknownText"],
             faults.Select(fault => $"{Path.GetFileName(fault.File)}({fault.Line},{fault.Column}) {fault.Error}"));
     }
 

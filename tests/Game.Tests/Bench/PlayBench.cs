@@ -6,6 +6,7 @@ using System.IO;
 using System.Linq;
 using System.Net.Http;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Orvex.LocalServer;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -53,16 +54,18 @@ public sealed class PlayBench : IDisposable
     public float Frame { get; set; } = 1 / 30f;
 
     /// <summary>What the client has asked the server for so far, as "GET /path 200", without the query.</summary>
-    public string[] Requests
+    public string[] Requests => ServerLog
+        .Select(static line => line.Split(' '))
+        .Where(static words => words is [_, "GET" or "POST" or "PUT", _, _, ..] && words[2] != "/control")
+        .Select(static words => $"{words[1]} {words[2].Split('?')[0]} {words[3]}")
+        .ToArray();
+
+    private string[] ServerLog
     {
         get
         {
             using var log = new StreamReader(new FileStream(Path.Combine(_folder, "server", "logs", "server.log"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
-            return log.ReadToEnd().Split('\n')
-                .Select(static line => line.Split(' '))
-                .Where(static words => words is [_, "GET" or "POST" or "PUT", _, _, ..] && words[2] != "/control")
-                .Select(static words => $"{words[1]} {words[2].Split('?')[0]} {words[3]}")
-                .ToArray();
+            return log.ReadToEnd().Split('\n');
         }
     }
 
@@ -110,6 +113,16 @@ public sealed class PlayBench : IDisposable
         Launch(scene);
     }
 
+    /// <summary>Client and server are switched off for so many seconds, then start on what they left behind.</summary>
+    public void RestartAll(string? scene, double away)
+    {
+        Quit();
+        StopServer();
+        _time.Advance(away);
+        StartServer();
+        Launch(scene);
+    }
+
     /// <summary>Runs frames on both sides. Between two of them nothing is on its way.</summary>
     public void Step(int frames = 1)
     {
@@ -123,11 +136,11 @@ public sealed class PlayBench : IDisposable
 
     public void Pass(float seconds) => Step((int)MathF.Ceiling(seconds / Frame));
 
-    public void StepUntil(Func<bool> condition, float seconds = 30)
+    public void StepUntil(Func<bool> condition, float seconds = 30, [CallerArgumentExpression(nameof(condition))] string wanted = "")
     {
         for (var left = seconds / Frame; !condition(); left--)
         {
-            Assert.True(left > 0, $"It did not happen within {seconds} seconds of the game.");
+            Assert.True(left > 0, $"This did not happen within {seconds} seconds of the game: {wanted}{Unanswered()}");
             Step();
         }
     }
@@ -289,6 +302,13 @@ public sealed class PlayBench : IDisposable
 
     private static string PathOf(SceneObject o) => (o.Transform.Parent is { } parent ? PathOf(parent.SceneObject) : "") + '/' + o.Name;
 
+    /// <summary>What often explains the rest: the server gave an empty answer, as it has none.</summary>
+    private string Unanswered()
+    {
+        var asked = ServerLog.Where(static line => line.Contains("nobody answers", StringComparison.Ordinal)).Select(static line => line[(line.IndexOf(' ') + 1)..]).Distinct().ToList();
+        return asked.Count == 0 ? "" : $"{Environment.NewLine}The server says: {string.Join(", ", asked)}.";
+    }
+
     private void Note(LogKind kind, string text, Exception? exception)
     {
         _log.Enqueue(text);
@@ -308,7 +328,7 @@ public sealed class PlayBench : IDisposable
             }
 
             var known = _announced.FindIndex(part => error.Contains(part, StringComparison.Ordinal));
-            Assert.True(known >= 0 || _anyErrors, $"The game reported an error: {error}");
+            Assert.True(known >= 0 || _anyErrors, $"The game reported an error: {error}{Unanswered()}");
             if (known >= 0)
             {
                 _announced.RemoveAt(known);

@@ -42,6 +42,23 @@ public sealed class JobPanelTests : IDisposable
     }
 
     [Fact]
+    public void WorkThatEndsWhileAllIsSwitchedOffIsCollectedOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give upgrade {Operations}");
+        _bench.RestartAll("MasterScene", away: 3600);
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "COLLECT");
+        _bench.Pass(1);
+        _bench.Click("short/job/order");
+        _bench.StepUntil(static () => Station.GetCurrentLevel(Operations) == 2);
+
+        _bench.RestartAll("MasterScene", away: 3600);
+        _bench.ArriveAtHome();
+        Assert.Equal((2, null), (Station.GetCurrentLevel(Operations), Station.GetModuleData(Operations).Job));
+    }
+
+    [Fact]
     public void WhatFindsAllWorkersBusyBeginsWhenOneIsFree()
     {
         _bench.ArriveAtHome();

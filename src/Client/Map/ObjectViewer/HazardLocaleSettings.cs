@@ -18,7 +18,7 @@ public class HazardLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _hazardTypeDShortLocaleTextContext = Hud("hazard_type_d_name");
     [Stored] LocaleTextContext _hazardExplanation = Hud("hazard_galaxy_view_tooltip");
     [Stored] LocaleTextContext _hazardDetailedExplanation = Hud("hazard_galaxy_view_detailed_tooltip");
-    [Stored] LocaleTextContext _percentageValueTextContext = new("percentage", "numbers");
+    [Stored] LocaleTextContext _percentageValueTextContext = new("number_percent", "numbers");
 
     public LocaleTextContext HazardExplanation => _hazardExplanation;
     public LocaleTextContext HazardDetailedExplanation => _hazardDetailedExplanation;

@@ -7,8 +7,8 @@ using Vantro.Client.Core;
 namespace Vantro.Networking.Core;
 
 /// <summary>
-/// Gives a server its parsers and services. Parsers are found by their type. Services are ticked and reset in the order of
-/// their names here; one whose class isn't there yet is left out.
+/// Gives a server its parsers and services, which are found by their type. Services are ticked and reset in the order of
+/// their names here, those without a place after them.
 /// </summary>
 public abstract class ServerInitialiser : ContextInitialiser
 {
@@ -19,7 +19,15 @@ public abstract class ServerInitialiser : ContextInitialiser
     /// <summary>Where the server's parsers live.</summary>
     protected abstract string ParserNamespace { get; }
 
-    public abstract string[] ServiceNames { get; }
+    /// <summary>Services that have a place in the order. One whose class isn't there yet is left out.</summary>
+    protected abstract string[] ServiceNames { get; }
+
+    /// <summary>The services of this server, which live in its own namespace or below unless they are named.</summary>
+    public IEnumerable<Type> ServiceTypes => ClientTypes
+        .Where(type => IsReady(type, typeof(GSService)) &&
+            (ServiceNames.Contains(type.Name) || $"{type.Namespace}.".StartsWith($"{GetType().Namespace}.", StringComparison.Ordinal)))
+        .OrderBy(type => Array.IndexOf(ServiceNames, type.Name) is >= 0 and var place ? place : int.MaxValue)
+        .ThenBy(type => type.Name, StringComparer.Ordinal);
 
     public virtual void RegisterParsers(ServerContext context)
     {
@@ -39,15 +47,12 @@ public abstract class ServerInitialiser : ContextInitialiser
 
     public void RegisterServices(ServerContext context)
     {
-        Dictionary<string, Type> types = ClientTypes.Where(type => IsReady(type, typeof(GSService))).ToDictionary(type => type.Name);
-        foreach (string name in ServiceNames)
+        foreach (Type type in ServiceTypes)
         {
-            if (!types.TryGetValue(name, out Type type))
-                continue;
             var service = (GSService)Activator.CreateInstance(type, ArgumentsFor(type, context));
             _services.Add(service);
             context.Api.Services.RegisterService(type, service);
-            if (type.GetInterface("I" + name) is { } contract)
+            if (type.GetInterface("I" + type.Name) is { } contract)
                 context.Api.Services.RegisterService(contract, service);
         }
     }

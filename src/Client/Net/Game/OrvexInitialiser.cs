@@ -7,7 +7,7 @@ public class OrvexInitialiser : ServerInitialiser
 {
     protected override string ParserNamespace => typeof(ErrorParser).Namespace;
 
-    public override string[] ServiceNames { get; } =
+    protected override string[] ServiceNames { get; } =
     [
         "ConnectivityEventService", "RealtimeService", "BattleResultService", "GameService", "SpecService", "BuffService",
         "GameWorldService", "FleetService", "DeploymentService", "SystemService", "ResourcesService", "JobService", "OfficerService",

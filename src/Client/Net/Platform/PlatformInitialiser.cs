@@ -15,7 +15,7 @@ public class PlatformInitialiser : ServerInitialiser
 
     protected override string ParserNamespace => typeof(ErrorParser).Namespace;
 
-    public override string[] ServiceNames { get; } =
+    protected override string[] ServiceNames { get; } =
     [
         "PlatformSettingsService", "AccountService", "GatewayService", "TranslationService", "ShopService", "LeaderboardService",
         "TournamentService", "PlatformRealtimeService", "ChatService", "AlliancePlatformService", "PlatformLoggingService",

@@ -1,7 +1,7 @@
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 
-namespace Vantro.OrvexServer.Services;
+namespace Vantro.OrvexPlatform.Services;
 
 /// <summary>The events that the platform runs.</summary>
 public class TournamentService(ServerContext ctx) : GSService(ctx)

@@ -1,0 +1,40 @@
+using System;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>Texts that code names by words or constants: players would read the name of a missing one.</summary>
+internal sealed partial class CodeTextCheck : IContentCheck
+{
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        var everywhere = Constants(string.Join('\n', content.ClientCode.Select(source => source.Text)));
+        foreach (var (file, code) in content.ClientCode)
+        {
+            var own = Constants(code);
+            foreach (Match match in Context().Matches(code))
+            {
+                var (key, category) = (ValueOf(match.Groups["key"].Value), ValueOf(match.Groups["category"].Value));
+                // Some name signs in place of texts, and keys with placeholders are filled while the game runs.
+                if (string.IsNullOrEmpty(key) || category is null || key.Contains('{') || !content.Texts.Categories.Contains(category) || content.Texts.Contains(category, key))
+                    continue;
+                report(new ContentFault(file, code.AsSpan(0, match.Index).Count('\n') + 1, 1, ContentError.UnknownText, $"There is no text '{category}/{key}'."));
+            }
+
+            string? ValueOf(string word) => word[0] == '"' ? word.Trim('"') : OnlyOne(own, word) ?? OnlyOne(everywhere, word);
+        }
+    }
+
+    private static ILookup<string, string> Constants(string code) =>
+        Constant().Matches(code).Select(match => (Name: match.Groups[1].Value, Value: match.Groups[2].Value)).Distinct().ToLookup(constant => constant.Name, constant => constant.Value);
+
+    private static string? OnlyOne(ILookup<string, string> constants, string name) => constants[name].Take(2).ToList() is [var value] ? value : null;
+
+    [GeneratedRegex("""\bLocaleTextContext(?:\s+\w+\s*=\s*new)?\(\s*(?<key>"[^"\\]*"|\w+)\s*,\s*(?<category>"[^"\\]*"|\w+)\s*[,)]""")]
+    private static partial Regex Context();
+
+    [GeneratedRegex("""\bconst string (\w+) = "([^"]*)";""")]
+    private static partial Regex Constant();
+}
