@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Text.RegularExpressions;
 using Vantro.Engine.Content;
@@ -10,10 +11,10 @@ internal sealed partial class CodeTextCheck : IContentCheck
 {
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
-        var everywhere = Constants(string.Join('\n', content.ClientCode.Select(source => source.Text)));
-        foreach (var (file, code) in content.ClientCode)
+        var everywhere = content.ClientCode.SelectMany(source => Constants(source.Text)).Distinct().ToLookup(constant => constant.Name, constant => constant.Value);
+        foreach (var (file, code) in content.ClientCode.Where(source => source.Text.Contains("LocaleTextContext", StringComparison.Ordinal)))
         {
-            var own = Constants(code);
+            var own = Constants(code).Distinct().ToLookup(constant => constant.Name, constant => constant.Value);
             foreach (Match match in Context().Matches(code))
             {
                 var (key, category) = (ValueOf(match.Groups["key"].Value), ValueOf(match.Groups["category"].Value));
@@ -27,8 +28,8 @@ internal sealed partial class CodeTextCheck : IContentCheck
         }
     }
 
-    private static ILookup<string, string> Constants(string code) =>
-        Constant().Matches(code).Select(match => (Name: match.Groups[1].Value, Value: match.Groups[2].Value)).Distinct().ToLookup(constant => constant.Name, constant => constant.Value);
+    private static IEnumerable<(string Name, string Value)> Constants(string code) =>
+        Constant().Matches(code).Select(match => (match.Groups[1].Value, match.Groups[2].Value));
 
     private static string? OnlyOne(ILookup<string, string> constants, string name) => constants[name].Take(2).ToList() is [var value] ? value : null;
 
