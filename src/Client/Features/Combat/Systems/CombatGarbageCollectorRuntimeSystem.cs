@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -11,7 +12,7 @@ namespace Vantro.Orvex.Combat;
 /// Takes each part that has ended out of its set, and gives back whoever has none left. It stands behind all others: they return their objects in
 /// the same frame, before it forgets who has gone.
 /// </summary>
-public class CombatGarbageCollectorRuntimeSystem : RuntimeSystem, INavigationZoom
+public class CombatGarbageCollectorRuntimeSystem : MapDataSystem, INavigationZoom
 {
     [Stored] GameObjectPoolReference _poolReference;
     [Stored] CombatDataSet _allCombatDataSet;
@@ -26,12 +27,11 @@ public class CombatGarbageCollectorRuntimeSystem : RuntimeSystem, INavigationZoo
 
     public override void Initialize()
     {
+        base.Initialize();
         _forceFlush = false;
         _filterEntities = _enableLodFilter.Value && MapView.ZoomLevel == ZoomLevels.Far;
         if (_enableLodFilter.Value)
             NavigationZoom.AddZoomListener(this);
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
     }
 
     public override void Update()
@@ -80,8 +80,7 @@ public class CombatGarbageCollectorRuntimeSystem : RuntimeSystem, INavigationZoo
 
     public override void Destroy()
     {
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
+        base.Destroy();
         if (_enableLodFilter.Value)
             NavigationZoom.RemoveZoomListener(this);
 
@@ -95,7 +94,5 @@ public class CombatGarbageCollectorRuntimeSystem : RuntimeSystem, INavigationZoo
 
     public void OnZoomChanged(ZoomLevels level) => _filterEntities = level == ZoomLevels.Far;
 
-    void AboutToChangeViewEventHandler(NodeAddress address) => _forceFlush = true;
-
-    void LeaveNavigationViewEventHandler() => _forceFlush = true;
+    protected override void OnViewLeft() => _forceFlush = true;
 }

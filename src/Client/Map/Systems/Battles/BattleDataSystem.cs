@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The battles of the player fleets that the map shows. Two that fight each other have one.</summary>
-public class BattleDataSystem : RuntimeSystem
+public class BattleDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _updatedFleetSet;
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet;
@@ -23,9 +23,7 @@ public class BattleDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
+        base.Initialize();
         DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
         StrikeEvents.StrikeCompleteEvent += OnStrikeComplete;
     }
@@ -56,15 +54,17 @@ public class BattleDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         _totalBattleDataSet.Clear();
         RemoveAllInProgressBattles();
         (_forceFlush, _checkAll, _changingView) = (false, false, false);
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
         DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
         StrikeEvents.StrikeCompleteEvent -= OnStrikeComplete;
     }
+
+    protected override void OnViewLeft() => _forceFlush = true;
+
+    protected override void OnViewShown(NodeAddress address) => _changingView = true;
 
     static long? OpponentOf(FleetDeployedData fleet) => fleet.DeployedFleet?.ClientBattleOpponentFleetId;
 
@@ -138,12 +138,6 @@ public class BattleDataSystem : RuntimeSystem
                 return true;
         return false;
     }
-
-    void DidChangeViewEventHandler(NodeAddress address) => _changingView = true;
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => _forceFlush = true;
-
-    void LeaveNavigationViewEventHandler() => _forceFlush = true;
 
     void OnFleetsUpdated(List<FleetDeployedData> fleets)
     {

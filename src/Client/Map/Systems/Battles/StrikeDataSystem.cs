@@ -10,7 +10,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Makes a short battle of each strike, and tells when it is over.</summary>
-public class StrikeDataSystem : RuntimeSystem
+public class StrikeDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalFleetSet;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalBattleDataSet;
@@ -24,8 +24,7 @@ public class StrikeDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
+        base.Initialize();
         StrikeEvents.StrikesAddedEvent += OnStrikesAdded;
     }
 
@@ -60,12 +59,13 @@ public class StrikeDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         _totalStrikesDataSet.Clear();
         _inProgress.Clear();
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
         StrikeEvents.StrikesAddedEvent -= OnStrikesAdded;
     }
+
+    protected override void OnViewLeft() => _forceFlush = true;
 
     void Begin(StrikeData strike)
     {
@@ -93,8 +93,4 @@ public class StrikeDataSystem : RuntimeSystem
     }
 
     void OnStrikesAdded(List<StrikeData> strikes) => strikes.ForEach(strike => _totalStrikesDataSet.Add(strike));
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => _forceFlush = true;
-
-    void LeaveNavigationViewEventHandler() => _forceFlush = true;
 }

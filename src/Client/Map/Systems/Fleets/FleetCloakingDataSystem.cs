@@ -17,7 +17,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The hidden fleets of the system on view, and the effect on their ships.</summary>
-public class FleetCloakingDataSystem : RuntimeSystem
+public class FleetCloakingDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
@@ -41,15 +41,13 @@ public class FleetCloakingDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         DeploymentEvents.OnFleetsAddedEvent += OnFleetsAdded;
         DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
         DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
         DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
         DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsExitSystem;
         StatusEffectEvents.StatusEffectRemovedEvent += OnStatusEffectRemoved;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeView;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationView;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeView;
     }
 
     public override void Update()
@@ -117,15 +115,13 @@ public class FleetCloakingDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         DeploymentEvents.OnFleetsAddedEvent -= OnFleetsAdded;
         DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsDisposed;
         DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
         DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
         DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsExitSystem;
         StatusEffectEvents.StatusEffectRemovedEvent -= OnStatusEffectRemoved;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeView;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationView;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeView;
         foreach (var effect in _shipEffects.Values)
             GiveBack(effect);
         _shipEffects.Clear();
@@ -135,6 +131,23 @@ public class FleetCloakingDataSystem : RuntimeSystem
         _totalFleetIds.Clear();
         _addedItemsId.Clear();
         _triggerClear = false;
+    }
+
+    /// <summary>What comes from now on belongs to the next view.</summary>
+    protected override void OnViewLeft()
+    {
+        _triggerClear = true;
+        _added.Clear();
+    }
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth != NodeDepth.SolarSystem)
+            return;
+
+        foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
+            if (fleet.Address?.InSameSystem(address) == true)
+                AddFleet(fleet);
     }
 
     static bool IsHidden(FleetDeployedData fleet) => fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) && !fleet.IsDetected;
@@ -282,25 +295,6 @@ public class FleetCloakingDataSystem : RuntimeSystem
     {
         if (effect is { EntityType: EntityType.DeployedFleet, EffectType: StatusEffectType.Cloaked } && _totalFleetIds.TryGetValue(effect.EntityId, out var fleet))
             RemoveFleet(fleet);
-    }
-
-    void AboutToChangeView(NodeAddress address) => LeaveNavigationView();
-
-    /// <summary>What comes from now on belongs to the next view.</summary>
-    void LeaveNavigationView()
-    {
-        _triggerClear = true;
-        _added.Clear();
-    }
-
-    void DidChangeView(NodeAddress address)
-    {
-        if (address.NodeDepth != NodeDepth.SolarSystem)
-            return;
-
-        foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
-            if (fleet.Address?.InSameSystem(address) == true)
-                AddFleet(fleet);
     }
 
     sealed class CloakEffectData(long fleetId)

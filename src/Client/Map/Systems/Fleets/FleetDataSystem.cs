@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The fleets of the system on view. News only gather here; the shown ones change once a frame.</summary>
-public class FleetDataSystem : RuntimeSystem
+public class FleetDataSystem : MapDataSystem
 {
     /// <summary>Seconds after a change of view in which the server still tells who has long been there.</summary>
     const double FirstNews = 3;
@@ -41,14 +41,12 @@ public class FleetDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         DeploymentEvents.OnFleetsAddedEvent += OnFleetsAdded;
         DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
         DeploymentEvents.OnFleetsDisposedEvent += OnFleetsDisposed;
         DeploymentEvents.OnFleetsEnterSystemEvent += OnFleetsEnterSystem;
         DeploymentEvents.OnFleetsExitSystemEvent += OnFleetsExitSystem;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeView;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeView;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationView;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += OnTakeoverUpdated;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent += OnTerritoriesRetrieved;
         AllianceEvents.AllianceLeftEvent += UpdateAll;
@@ -95,14 +93,12 @@ public class FleetDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         DeploymentEvents.OnFleetsAddedEvent -= OnFleetsAdded;
         DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
         DeploymentEvents.OnFleetsDisposedEvent -= OnFleetsDisposed;
         DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
         DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsExitSystem;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeView;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeView;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationView;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
         TerritoryCaptureEvents.TerritoriesRetrievedEvent -= OnTerritoriesRetrieved;
         AllianceEvents.AllianceLeftEvent -= UpdateAll;
@@ -115,6 +111,29 @@ public class FleetDataSystem : RuntimeSystem
         _totalHashSet.Clear();
         _markedToRemove.Clear();
         _triggerClear = false;
+    }
+
+    /// <summary>What comes from now on belongs to the next view.</summary>
+    protected override void OnViewLeft()
+    {
+        _triggerClear = true;
+        _added.Clear();
+    }
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth != NodeDepth.SolarSystem)
+            return;
+
+        _shownSince = Clock.Time;
+        foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
+        {
+            if (fleet.Address?.InSameSystem(address) != true)
+                continue;
+
+            fleet.SkipAnimation = true;
+            AddFleet(fleet);
+        }
     }
 
     static bool IsInActiveSystem(NodeAddress address) => address?.InSameSystem(SystemManager.Instance.ActiveSystemId) == true;
@@ -244,31 +263,6 @@ public class FleetDataSystem : RuntimeSystem
     {
         if (IsInActiveSystem(node))
             OnFleetsDisposed(fleets);
-    }
-
-    void AboutToChangeView(NodeAddress address) => LeaveNavigationView();
-
-    /// <summary>What comes from now on belongs to the next view.</summary>
-    void LeaveNavigationView()
-    {
-        _triggerClear = true;
-        _added.Clear();
-    }
-
-    void DidChangeView(NodeAddress address)
-    {
-        if (address.NodeDepth != NodeDepth.SolarSystem)
-            return;
-
-        _shownSince = Clock.Time;
-        foreach (var fleet in DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.All))
-        {
-            if (fleet.Address?.InSameSystem(address) != true)
-                continue;
-
-            fleet.SkipAnimation = true;
-            AddFleet(fleet);
-        }
     }
 
     void OnTakeoverUpdated(TerritoryTakeover takeover)

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The courses that the map draws: those of the player's fleets, and one that is being planned. One system serves one depth of the map.</summary>
-public class CourseDataSystem : RuntimeSystem
+public class CourseDataSystem : MapDataSystem
 {
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalCourseDataSet;
@@ -24,15 +24,13 @@ public class CourseDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         DeploymentEvents.OnCoursePlannedEvent += OnFleetCoursePlan;
         DeploymentEvents.OnCourseStartEvent += OnFleetCourseStart;
         DeploymentEvents.OnCourseEndEvent += OnFleetCourseEnd;
         DeploymentEvents.OnCourseChangeEvent += OnFleetCourseChange;
         DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
         DeploymentEvents.OnBattleStartEvent += OnBattleStart;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
     }
 
     public override void Update()
@@ -77,21 +75,35 @@ public class CourseDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         DeploymentEvents.OnCoursePlannedEvent -= OnFleetCoursePlan;
         DeploymentEvents.OnCourseStartEvent -= OnFleetCourseStart;
         DeploymentEvents.OnCourseEndEvent -= OnFleetCourseEnd;
         DeploymentEvents.OnCourseChangeEvent -= OnFleetCourseChange;
         DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
         DeploymentEvents.OnBattleStartEvent -= OnBattleStart;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
         _totalCourseDataSet.Clear();
         _updatedCourseDataSet.Clear();
         _added.Clear();
         _removed.Clear();
         // The system outlives the map, and the next one draws them again.
         _currentCourseData.Clear();
+    }
+
+    protected override void OnViewLeft()
+    {
+        foreach (var course in _totalCourseDataSet.Span)
+            _removed.Add(course);
+    }
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth != _targetNodeDepth)
+            return;
+
+        foreach (var fleet in MapServices.Fleets?.GetAllPlayerFleets() ?? [])
+            if (fleet is { IsDeployed: true, ActiveCourse: { } course } && Touches(fleet, course, address))
+                _added.Add(course);
     }
 
     /// <summary>Of others only what the player plans is drawn.</summary>
@@ -142,24 +154,6 @@ public class CourseDataSystem : RuntimeSystem
         foreach (var fleet in fleets)
             if (fleet.ActiveCourse is { } course)
                 _removed.Add(course);
-    }
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
-
-    void LeaveNavigationViewEventHandler()
-    {
-        foreach (var course in _totalCourseDataSet.Span)
-            _removed.Add(course);
-    }
-
-    void DidChangeViewEventHandler(NodeAddress address)
-    {
-        if (address.NodeDepth != _targetNodeDepth)
-            return;
-
-        foreach (var fleet in MapServices.Fleets?.GetAllPlayerFleets() ?? [])
-            if (fleet is { IsDeployed: true, ActiveCourse: { } course } && Touches(fleet, course, address))
-                _added.Add(course);
     }
 
     bool Touches(FleetPlayerData fleet, CourseData course, NodeAddress address) => _targetNodeDepth switch

@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The star systems of the galaxy while the galaxy is shown, some more in each frame.</summary>
-public class GalaxyDataSystem : RuntimeSystem
+public class GalaxyDataSystem : MapDataSystem
 {
     /// <summary>One more than this come in a frame.</summary>
     [Stored] int _limit = 2;
@@ -25,13 +25,11 @@ public class GalaxyDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         GameWorldEvents.GalaxyLoadedEvent += GameWorldEventsOnOnGalaxyLoaded;
         GameWorldEvents.GalaxyUpdatedEvent += UpdateAll;
         SystemEvents.VisitedSystemsUpdatedEvent += UpdateAll;
         SystemEvents.ConnectionRequirementsUpdatedEvent += UpdateAll;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
     }
 
     public override void Update()
@@ -66,19 +64,25 @@ public class GalaxyDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         GameWorldEvents.GalaxyLoadedEvent -= GameWorldEventsOnOnGalaxyLoaded;
         GameWorldEvents.GalaxyUpdatedEvent -= UpdateAll;
         SystemEvents.VisitedSystemsUpdatedEvent -= UpdateAll;
         SystemEvents.ConnectionRequirementsUpdatedEvent -= UpdateAll;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
         _totalGalaxyNodeDataSet.Clear();
         _updatedGalaxyNodeDataSet.Clear();
         _addedNodes.Clear();
         _updatedNodes.Clear();
         _shown.Clear();
         _triggerClear = false;
+    }
+
+    protected override void OnViewLeft() => _triggerClear = true;
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth == NodeDepth.Galaxy && GameWorldManager.Instance.GalaxyLoaded)
+            UpdateSet(_addedNodes);
     }
 
     void Publish()
@@ -118,14 +122,4 @@ public class GalaxyDataSystem : RuntimeSystem
     }
 
     void GameWorldEventsOnOnGalaxyLoaded() => UpdateSet(_addedNodes);
-
-    void DidChangeViewEventHandler(NodeAddress address)
-    {
-        if (address.NodeDepth == NodeDepth.Galaxy && GameWorldManager.Instance.GalaxyLoaded)
-            UpdateSet(_addedNodes);
-    }
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => _triggerClear = true;
-
-    void LeaveNavigationViewEventHandler() => _triggerClear = true;
 }

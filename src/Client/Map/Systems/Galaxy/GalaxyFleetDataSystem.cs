@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The player's fleets that travel between systems, for the map of the galaxy.</summary>
-public class GalaxyFleetDataSystem : RuntimeSystem
+public class GalaxyFleetDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
@@ -20,10 +20,8 @@ public class GalaxyFleetDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         FleetEvents.PlayerFleetsChangedEvent += PlayerFleetsChangedEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
     }
 
     public override void Update()
@@ -60,14 +58,23 @@ public class GalaxyFleetDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
         _updated.Clear();
         _dataTotalSet.Clear();
         _dataUpdatedSet.Clear();
         _triggerClear = false;
+    }
+
+    protected override void OnViewLeft() => _triggerClear = true;
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth != NodeDepth.Galaxy)
+            return;
+
+        foreach (var fleet in MapServices.Fleets?.GetAllPlayerFleets() ?? [])
+            _updated.Add(fleet);
     }
 
     static bool IsShown(FleetPlayerData fleet) => fleet.IsDeployed && IsFleetVisibleInGalaxyCourse(fleet);
@@ -91,17 +98,4 @@ public class GalaxyFleetDataSystem : RuntimeSystem
         foreach (var fleet in fleets)
             _updated.Add(fleet);
     }
-
-    void DidChangeViewEventHandler(NodeAddress address)
-    {
-        if (address.NodeDepth != NodeDepth.Galaxy)
-            return;
-
-        foreach (var fleet in MapServices.Fleets?.GetAllPlayerFleets() ?? [])
-            _updated.Add(fleet);
-    }
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => _triggerClear = true;
-
-    void LeaveNavigationViewEventHandler() => _triggerClear = true;
 }

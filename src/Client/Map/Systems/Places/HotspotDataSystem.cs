@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The systems of the galaxy where there has been fighting lately.</summary>
-public class HotspotDataSystem : RuntimeSystem
+public class HotspotDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
     [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
@@ -20,10 +20,8 @@ public class HotspotDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         LeaderboardEvents.OnBattleActivityUpdate += OnBattleActivityDataUpdate;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
     }
 
     public override void Update()
@@ -45,16 +43,22 @@ public class HotspotDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         LeaderboardEvents.OnBattleActivityUpdate -= OnBattleActivityDataUpdate;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
         _dataTotalSet.Clear();
         if (_dataUpdatedSet != null)
             _dataUpdatedSet.Clear();
         _added.Clear();
         _removed.Clear();
         _triggerClear = false;
+    }
+
+    protected override void OnViewLeft() => _triggerClear = true;
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth == NodeDepth.Galaxy)
+            OnBattleActivityDataUpdate();
     }
 
     void OnBattleActivityDataUpdate()
@@ -78,14 +82,4 @@ public class HotspotDataSystem : RuntimeSystem
         foreach (var shown in _dataTotalSet.Span)
             _removed.Add(shown);
     }
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => _triggerClear = true;
-
-    void DidChangeViewEventHandler(NodeAddress address)
-    {
-        if (address.NodeDepth == NodeDepth.Galaxy)
-            OnBattleActivityDataUpdate();
-    }
-
-    void LeaveNavigationViewEventHandler() => _triggerClear = true;
 }

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Where the player's missions lead to in the system on view.</summary>
-public class MissionDataSystem : RuntimeSystem
+public class MissionDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _totalMissionDataSet;
 
@@ -21,13 +21,11 @@ public class MissionDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         MissionEvents.ObjectiveStartedEvent += OnObjectiveStarted;
         MissionEvents.ObjectiveCompletedEvent += OnObjectiveComplete;
         MissionEvents.MissionArchivedEvent += MissionArchivedEventManager;
         MissionEvents.MissionUnarchivedEvent += MissionUnarchivedEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
     }
 
     public override void Update()
@@ -46,25 +44,29 @@ public class MissionDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         MissionEvents.ObjectiveStartedEvent -= OnObjectiveStarted;
         MissionEvents.ObjectiveCompletedEvent -= OnObjectiveComplete;
         MissionEvents.MissionArchivedEvent -= MissionArchivedEventManager;
         MissionEvents.MissionUnarchivedEvent -= MissionUnarchivedEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
         _totalMissionDataSet.Clear();
         _added.Clear();
         _removed.Clear();
         _cache.Clear();
     }
 
-    void OnSetupComplete()
+    protected override void OnViewLeft()
+    {
+        foreach (var shown in _totalMissionDataSet.Span)
+            _removed.Add(shown);
+    }
+
+    protected override void OnViewShown(NodeAddress address)
     {
         _added.Clear();
         _removed.Clear();
         _cache.Clear();
-        LeaveNavigationViewEventHandler();
+        OnViewLeft();
         if (Hub.SectionManager.Activation.NextSection != SectionID.Navigation_System)
             return;
 
@@ -109,15 +111,5 @@ public class MissionDataSystem : RuntimeSystem
     {
         if (mission?.ActiveObjective is { } objective)
             OnObjectiveStarted(mission, objective);
-    }
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
-
-    void DidChangeViewEventHandler(NodeAddress address) => OnSetupComplete();
-
-    void LeaveNavigationViewEventHandler()
-    {
-        foreach (var shown in _totalMissionDataSet.Span)
-            _removed.Add(shown);
     }
 }

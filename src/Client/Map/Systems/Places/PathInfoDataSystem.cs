@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The lanes of the galaxy that ask for something.</summary>
-public class PathInfoDataSystem : RuntimeSystem
+public class PathInfoDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
     [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
@@ -20,11 +20,9 @@ public class PathInfoDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         GameWorldEvents.GalaxyLoadedEvent += OnGalaxyChanged;
         GameWorldEvents.GalaxyUpdatedEvent += OnGalaxyChanged;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
     }
 
     public override void Update()
@@ -41,17 +39,23 @@ public class PathInfoDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         GameWorldEvents.GalaxyLoadedEvent -= OnGalaxyChanged;
         GameWorldEvents.GalaxyUpdatedEvent -= OnGalaxyChanged;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
         _dataTotalSet.Clear();
         if (_dataUpdatedSet != null)
             _dataUpdatedSet.Clear();
         _added.Clear();
         _removed.Clear();
         _shown.Clear();
+    }
+
+    protected override void OnViewLeft() => _removed.UnionWith(_shown);
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth == NodeDepth.Galaxy)
+            OnGalaxyChanged();
     }
 
     void OnGalaxyChanged()
@@ -65,14 +69,4 @@ public class PathInfoDataSystem : RuntimeSystem
                 _added.Add(connection);
         _galaxyNodeConnections.Clear();
     }
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
-
-    void DidChangeViewEventHandler(NodeAddress address)
-    {
-        if (address.NodeDepth == NodeDepth.Galaxy)
-            OnGalaxyChanged();
-    }
-
-    void LeaveNavigationViewEventHandler() => _removed.UnionWith(_shown);
 }

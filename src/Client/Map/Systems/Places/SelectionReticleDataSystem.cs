@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Marks what the player has tapped, until he taps elsewhere or leaves.</summary>
-public class SelectionReticleDataSystem : RuntimeSystem
+public class SelectionReticleDataSystem : MapDataSystem
 {
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _reticleDataSet;
@@ -22,11 +22,10 @@ public class SelectionReticleDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceClick;
         InputEvents.OnPOISingleClick += OnPOIClick;
         InputEvents.OnMultiplePOISingleClick += OnPOIsClick;
-        NavigationCameraEvents.AboutToChangeViewEvent += OnChangeView;
-        NavigationCameraEvents.LeaveNavigationViewEvent += Clear;
     }
 
     public override void Update()
@@ -46,14 +45,15 @@ public class SelectionReticleDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         InputEvents.OnEmptySpaceSingleClick -= OnEmptySpaceClick;
         InputEvents.OnPOISingleClick -= OnPOIClick;
         InputEvents.OnMultiplePOISingleClick -= OnPOIsClick;
-        NavigationCameraEvents.AboutToChangeViewEvent -= OnChangeView;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= Clear;
         _reticleDataSet.Clear();
         (_next, _hasChanged, _fleet, _fleetId) = (null, false, null, null);
     }
+
+    protected override void OnViewLeft() => Clear();
 
     /// <summary>Between the stars there is nothing to choose.</summary>
     void OnEmptySpaceClick(Vector3 place)
@@ -80,8 +80,6 @@ public class SelectionReticleDataSystem : RuntimeSystem
         if (poi != null && poi.InteractableType == InteractableType.Fleet)
             (_fleet, _fleetId) = (poi, poi.ID);
     }
-
-    void OnChangeView(NodeAddress target) => Clear();
 
     void Clear() => Show(null);
 

@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>The players' stations in the system on view.</summary>
-public class StarbaseDataSystem : RuntimeSystem
+public class StarbaseDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
@@ -21,10 +21,8 @@ public class StarbaseDataSystem : RuntimeSystem
 
     public override void Initialize()
     {
+        base.Initialize();
         SystemEvents.StarbaseUpdatedEvent += OnUpdate;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
         AllianceEvents.AllianceLeftEvent += AllianceLeftEventHandler;
         AllianceEvents.AllianceKickedEvent += AllianceKickedEventHandler;
     }
@@ -49,10 +47,8 @@ public class StarbaseDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
+        base.Destroy();
         SystemEvents.StarbaseUpdatedEvent -= OnUpdate;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
         AllianceEvents.AllianceLeftEvent -= AllianceLeftEventHandler;
         AllianceEvents.AllianceKickedEvent -= AllianceKickedEventHandler;
         _added.Clear();
@@ -60,6 +56,22 @@ public class StarbaseDataSystem : RuntimeSystem
         _updated.Clear();
         _dataTotalSet.Clear();
         _dataUpdatedSet.Clear();
+    }
+
+    protected override void OnViewLeft()
+    {
+        foreach (var station in _dataTotalSet.Span)
+            _removed.Add(station);
+    }
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth != NodeDepth.SolarSystem)
+            return;
+
+        OnViewLeft();
+        SystemManager.Instance.GetActiveSystemStarbases(out var present);
+        OnUpdate(SystemManager.Instance.ActiveSystemId, present, null);
     }
 
     void OnUpdate(long nodeId, List<StarbaseData> added, List<StarbaseData> removed)
@@ -80,24 +92,6 @@ public class StarbaseDataSystem : RuntimeSystem
         foreach (var station in _dataTotalSet.Span)
             if (_added.Remove(station))
                 _updated.Add(station);
-    }
-
-    void DidChangeViewEventHandler(NodeAddress address)
-    {
-        if (address.NodeDepth != NodeDepth.SolarSystem)
-            return;
-
-        LeaveNavigationViewEventHandler();
-        SystemManager.Instance.GetActiveSystemStarbases(out var present);
-        OnUpdate(SystemManager.Instance.ActiveSystemId, present, null);
-    }
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => LeaveNavigationViewEventHandler();
-
-    void LeaveNavigationViewEventHandler()
-    {
-        foreach (var station in _dataTotalSet.Span)
-            _removed.Add(station);
     }
 
     void AllianceLeftEventHandler() => AddUpdatedAllianceProfile();

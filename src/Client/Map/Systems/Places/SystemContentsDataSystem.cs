@@ -9,7 +9,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.Core.Systems;
 
 /// <summary>Keeps one kind of what stands in the system on view, as long as it is on view.</summary>
-public abstract class SystemContentsDataSystem : RuntimeSystem
+public abstract class SystemContentsDataSystem : MapDataSystem
 {
     const long None = -1;
 
@@ -24,13 +24,6 @@ public abstract class SystemContentsDataSystem : RuntimeSystem
 
     /// <param name="place">Of the system in the galaxy.</param>
     protected abstract IVisibleLocationData Describe(TreeNode node, Vector3 place, StaticNodeType type);
-
-    public override void Initialize()
-    {
-        NavigationCameraEvents.AboutToChangeViewEvent += AboutToChangeViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent += DidChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent += LeaveNavigationViewEventHandler;
-    }
 
     public override void Update()
     {
@@ -51,13 +44,19 @@ public abstract class SystemContentsDataSystem : RuntimeSystem
 
     public override void Destroy()
     {
-        NavigationCameraEvents.AboutToChangeViewEvent -= AboutToChangeViewEventHandler;
-        NavigationCameraEvents.DidChangeViewEvent -= DidChangeViewEventHandler;
-        NavigationCameraEvents.LeaveNavigationViewEvent -= LeaveNavigationViewEventHandler;
+        base.Destroy();
         Shown.Clear();
         _added.Clear();
         _removed.Clear();
         (_activeSystem, _triggerClear) = (None, false);
+    }
+
+    protected override void OnViewLeft() => _triggerClear = true;
+
+    protected override void OnViewShown(NodeAddress address)
+    {
+        if (address.NodeDepth == NodeDepth.SolarSystem)
+            HandleActiveSystemChange(address.System);
     }
 
     void HandleActiveSystemChange(long systemId)
@@ -86,14 +85,4 @@ public abstract class SystemContentsDataSystem : RuntimeSystem
         foreach (var shown in Shown.Span)
             _removed.Add(shown);
     }
-
-    void AboutToChangeViewEventHandler(NodeAddress address) => _triggerClear = true;
-
-    void DidChangeViewEventHandler(NodeAddress address)
-    {
-        if (address.NodeDepth == NodeDepth.SolarSystem)
-            HandleActiveSystemChange(address.System);
-    }
-
-    void LeaveNavigationViewEventHandler() => _triggerClear = true;
 }

@@ -1,0 +1,31 @@
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>Keeps the records of what a view of the map shows. They go with the view, and the next one gets its own.</summary>
+public abstract class MapDataSystem : RuntimeSystem
+{
+    public override void Initialize()
+    {
+        NavigationCameraEvents.AboutToChangeViewEvent += OnAboutToChangeView;
+        NavigationCameraEvents.DidChangeViewEvent += OnViewShown;
+        NavigationCameraEvents.LeaveNavigationViewEvent += OnViewLeft;
+    }
+
+    public override void Destroy()
+    {
+        NavigationCameraEvents.AboutToChangeViewEvent -= OnAboutToChangeView;
+        NavigationCameraEvents.DidChangeViewEvent -= OnViewShown;
+        NavigationCameraEvents.LeaveNavigationViewEvent -= OnViewLeft;
+    }
+
+    /// <summary>For another view, or for a place that isn't on the map.</summary>
+    protected abstract void OnViewLeft();
+
+    protected virtual void OnViewShown(NodeAddress address)
+    {
+    }
+
+    void OnAboutToChangeView(NodeAddress next) => OnViewLeft();
+}
