@@ -7,6 +7,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.News;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 
@@ -25,13 +26,15 @@ internal sealed class ShipAbilities : IPlayerState
     private readonly Ships _ships;
     private readonly StatusEffects _effects;
     private readonly ResourceStock _resources;
+    private readonly Notices _notices;
     private readonly Dictionary<long, ActivatedAbilitySpec> _specs;
     private readonly StaticSyncHullSpecsResponse _hulls;
 
     public ShipAbilities(
-        Database database, ServerClock clock, FleetOrders orders, DeployedFleets fleets, Ships ships, StatusEffects effects, ResourceStock resources, StaticTables tables)
+        Database database, ServerClock clock, FleetOrders orders, DeployedFleets fleets, Ships ships, StatusEffects effects, ResourceStock resources, Notices notices,
+        StaticTables tables)
     {
-        (_database, _clock, _orders, _fleets, _ships, _effects, _resources) = (database, clock, orders, fleets, ships, effects, resources);
+        (_database, _clock, _orders, _fleets, _ships, _effects, _resources, _notices) = (database, clock, orders, fleets, ships, effects, resources, notices);
         _specs = tables.Get<StaticSyncActivatedAbilitySpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _hulls = tables.Get<StaticSyncHullSpecsResponse>();
         _database.Run($"create table if not exists ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
@@ -64,6 +67,11 @@ internal sealed class ShipAbilities : IPlayerState
         _database.Run($"insert or replace into ability_rest (ship, ability, ends) values ({ship.Id}, {(int)ability.AbilityType}, {StatusEffects.Seconds(rested)})");
         _effects.Put(target.Id, (StatusEffectType)ability.StatusEffect, ends);
         _fleets.Save(target);
+        if (target.Id != fleet.Id)
+        {
+            TellOwner(target, player, ability, ends - now);
+        }
+
         return new JsonObject
         {
             ["cooldown"] = new JsonObject
@@ -89,6 +97,16 @@ internal sealed class ShipAbilities : IPlayerState
                 .ToJsonMap(rest => rest.Ability, rest => rest.Ends),
         });
     }
+
+    private void TellOwner(FleetInSpace target, Player player, ActivatedAbilitySpec ability, TimeSpan duration) => _notices.Tell(target.Owner, new Notification
+    {
+        ProducerType = NotificationProducerType.ShipAbility,
+        ShipAbilityParams = new Notification.Types.ShipAbilityParams
+        {
+            UserId = player.Id, TargetFleetId = target.Id, Duration = (long)duration.TotalSeconds,
+            AbilityType = ability.TargetCode == OwnSide ? NotificationShipAbilityType.NotificationShipAbilityShipSupported : NotificationShipAbilityType.NotificationShipAbilityShipDebuffed,
+        },
+    });
 
     private long RestsUntil(long ship, ActivatedAbilitySpec ability) =>
         _database.One($"select ends from ability_rest where ship = {ship} and ability = {(int)ability.AbilityType}", row => row.GetInt64(0));

@@ -22,7 +22,7 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs, StatusEffects effects, AttackWarnings warnings,
+    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs, StatusEffects effects, AttackWarnings warnings, Notices notices,
     PeaceShields shields, Truces truces)
 {
     private const float BesideTheOther = 25;
@@ -171,7 +171,7 @@ internal sealed class FleetOrders(
         SetOff(fleet, navigator.Plot([fleet.System], ship, fleet.PositionAt(now), MeetingPoint([fleet.System], ship, fleet.PositionAt(now), quarry, now), now, TargetAction.Attack, subject), now);
     }
 
-    /// <summary>Ends all that the fleet is doing, wherever it is. The caller saves it.</summary>
+    /// <summary>Ends all that the fleet is doing, wherever it is, as it is attacked. The caller saves it.</summary>
     public void Hold(FleetInSpace fleet, DateTime time)
     {
         LeaveMine(fleet, time);
@@ -179,6 +179,11 @@ internal sealed class FleetOrders(
         if (fleet.Course is { } course && accounts.Find(fleet.Owner) is { } player)
         {
             GiveBack(player, course, time);
+            notices.Tell(player.Id, new Notification
+            {
+                ProducerType = NotificationProducerType.Course,
+                CourseParams = new Notification.Types.CourseParams { FleetId = fleet.Id, CourseNotificationType = NotificationCourseType.CancelCourseBattle },
+            });
         }
 
         fleet.Course = null;

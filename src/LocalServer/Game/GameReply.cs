@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Google.Protobuf;
+using Google.Protobuf.Collections;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.GameData;
@@ -16,6 +17,9 @@ internal sealed class GameReply
     private readonly ServiceResponse _envelope = new() { ServerVersion = ServerVersion };
 
     public JsonObject Json { get; } = [];
+
+    /// <summary>What the player is told. It leaves as one record, as the client keeps the last one only.</summary>
+    public RepeatedField<Notification> News { get; } = [];
 
     public static Reply Refusal(Refusal refusal) => Reply.Protobuf(new ServiceResponse
     {
@@ -44,6 +48,11 @@ internal sealed class GameReply
         if (Json.Count > 0)
         {
             _envelope.EntityGroups.Add(Group(EntityGroup.Types.Type.Json, ByteString.CopyFrom(Reply.Json(Json).Body.Span)));
+        }
+
+        if (News.Count > 0)
+        {
+            AddOwn(EntityGroup.Types.Type.Notifications, new NotificationsResponse { Notifications = { News } });
         }
 
         return Reply.Protobuf(_envelope);

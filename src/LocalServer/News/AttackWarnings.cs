@@ -68,11 +68,7 @@ internal sealed class AttackWarnings : IPlayerState
     public void AddTo(GameReply reply, Player player)
     {
         var since = WireTime.Write(_clock.Now - s_toldAfterTheEnd);
-        var warnings = _database.All($"select * from attack_warning where player = {player.Id} and lands > {since} order by lands", Read);
-        if (warnings.Count > 0)
-        {
-            reply.AddOwn(EntityGroup.Types.Type.Notifications, new NotificationsResponse { Notifications = { warnings.ConvertAll(Describe) } });
-        }
+        reply.News.AddRange(_database.All($"select * from attack_warning where player = {player.Id} and lands > {since} order by lands", Read).ConvertAll(Describe));
     }
 
     private static Warning Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>

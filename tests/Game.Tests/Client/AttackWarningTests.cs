@@ -1,12 +1,16 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Models;
 using Xunit;
+using Told = Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -65,5 +69,19 @@ public sealed class AttackWarningTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Click("banner/body");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
+    }
+
+    [Fact]
+    public void AFleetThatIsStoppedOnItsWaySaysWhy()
+    {
+        var notice = new Told.Notification
+        {
+            ProducerType = Told.NotificationProducerType.Course,
+            CourseParams = new Told.Notification.Types.CourseParams { FleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID, CourseNotificationType = Told.NotificationCourseType.CancelCourseBattle }
+        };
+        var player = Assert.Single(_bench.Server.Get<AccountBook>().People()).Id;
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Orvex.LocalServer.News.Notices>().Tell(player, notice));
+        _bench.StepUntil(() => _bench.Texts.Contains("Fleet 1 is under attack and stops."));
+        _bench.StepUntil(() => _bench.Texts.Contains("Flight ended"));
     }
 }

@@ -45,8 +45,13 @@ public sealed class AbilityTests : GameBench
     public async Task ADisruptedFleetCantWarp()
     {
         var victim = await Deploy(Kestrel);
+        var owner = Session;
         var hunter = await Deploy(Meridian);
         Assert.Null((await Use(hunter, Disrupt, victim)).Error);
+        Session = owner;
+        var notice = Assert.Single(NewsIn(await Game("POST sync"))).ShipAbilityParams;
+        Assert.Equal((victim, 180, NotificationShipAbilityType.NotificationShipAbilityShipDebuffed), (notice.TargetFleetId, notice.Duration, notice.AbilityType));
+        Assert.Empty(NewsIn(await Game("POST sync")));
 
         Assert.Contains($"{victim}: The fleet's warp drive is disrupted.", await Control("send 1101"));
         _time.Advance(181);

@@ -82,6 +82,12 @@ public sealed class EncounterTests : GameBench
         await Control("give level 14");
         Assert.Equal(1, (await Order(target, fleet)).Error.Code);
         Assert.Null((await Order(fleet, target)).Error);
+
+        // The other fleet sets off when it is nearly reached.
+        Session = defender;
+        _time.Advance((NewsIn(await Game("POST sync")).Single().ExpiryTimestamp.ToDateTime() - _time.GetUtcNow().UtcDateTime).TotalSeconds - 0.05);
+        Assert.Null((await Order(target, 0, x: 500, action: (int)TargetAction.Null)).Error);
+        Session = session;
         Assert.Equal("Battling", await Until(fleet, "Battling"));
         _time.Advance(11);
 
@@ -89,7 +95,9 @@ public sealed class EncounterTests : GameBench
         Assert.Empty(lost["my_deployed_fleets"]!.AsObject());
         Assert.True((bool)lost["ships"]!.AsObject().Single().Value!["is_destroyed"]!);
         Session = defender;
-        var won = Json(await Game("POST sync"));
+        var reply = await Game("POST sync");
+        Assert.Contains(NewsIn(reply), notice => notice.CourseParams?.FleetId == target);
+        var won = Json(reply);
         Assert.Equal(lost[Victory]!.ToJsonString(), won[Victory]!.ToJsonString());
         Assert.Equal((false, attacker, _player), ((bool)won[Victory]![0]!["initiator_wins"]!, (string)won[Victory]![0]!["fleet_summary"]![0]!["user_id"]!, (string)won[Victory]![0]!["fleet_summary"]![1]!["user_id"]!));
         Assert.Equal(0, (int)won["my_deployed_fleets"]![target.ToString()]!["state"]!);

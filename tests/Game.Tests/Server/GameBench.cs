@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Net.Http;
 using System.Text;
@@ -32,6 +33,9 @@ public class GameBench : ServerBench
         using var reply = await Send(request, body);
         return ServiceResponse.Parser.ParseFrom(await reply.Content.ReadAsByteArrayAsync());
     }
+
+    protected static List<Notification> NewsIn(ServiceResponse sync) => sync.PlayerEntityGroups.Where(record => record.Type == EntityGroup.Types.Type.Notifications)
+        .SelectMany(record => NotificationsResponse.Parser.ParseFrom(record.Group).Notifications).ToList();
 
     protected async Task<HttpResponseMessage> Send(string request, string body = "", string? etag = null)
     {

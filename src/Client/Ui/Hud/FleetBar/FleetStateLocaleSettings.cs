@@ -33,6 +33,16 @@ public class FleetStateLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _localeKeyInAssaultNotEligible = new("fleet_state_assault_not_eligible", _category);
     [Stored] LocaleTextContext _localeKeyCaptureNode = new("fleet_state_capturing", _category);
 
+    /// <summary>{0} is the reason, and in the text the fleet's name.</summary>
+    [Stored] LocaleTextContext _localeKeyCourseEnded = new("fleet_course_ended_{0}", _category);
+    [Stored] LocaleTextContext _localeKeyFleetName = new("fleet_common_name_{0}_long", "fleet_names");
+
+    public LocaleTextContext GetCourseEndedContext(FleetPlayerData fleet, NotificationCourseType reason) => new(_localeKeyCourseEnded)
+    {
+        IdentifierParameters = [(int)reason],
+        TextParameters = [LocaleUtilities.Localize(new LocaleTextContext(_localeKeyFleetName) { IdentifierParameters = [fleet.Index] }, false, false)]
+    };
+
     public LocaleTextContext GetLocaleTextContext(FleetPlayerData fleet) => fleet.CurrentState switch
     {
         FleetState.Unknown or FleetState.IdleInSpace => fleet.ArmadaAttack is { } armada && fleet.HasAttribute(FleetStateAttributes.InArmada) ? OfArmada(fleet, armada) : _localeKeyAwaitingOrders,

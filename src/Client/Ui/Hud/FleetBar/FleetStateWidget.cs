@@ -5,6 +5,8 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -25,8 +27,8 @@ public class FleetStateWidget : Widget<FleetPlayerData>
     [Stored] TextLocalizer _stateLabel = null!;
     [Stored] TimerWidget _stateTimerWidget = null!;
 
-    /// <summary>{0} is the kind of news, and in the text the number that comes with it.</summary>
-    [Stored] TextLocalizer _notificationText = null!;
+    /// <summary>{0} is the kind of news, and in the text the number that comes with it. Without it the news is left to another widget.</summary>
+    [Stored] TextLocalizer? _notificationText;
     [Stored] ResourceWidget _cargoCollectItem = null!;
 
     /// <summary>Seconds for each resource that was brought home.</summary>
@@ -40,6 +42,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         m_context.OnStateChangedEvent += RefreshAppearance;
         m_context.OnNotificationAdded += RefreshAppearance;
         FleetsManager.DidFleetUpgradeCountChanged += OnUpgradeCountChanged;
+        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
     }
 
     protected override void OnAboutToReleaseContext()
@@ -48,6 +51,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
         m_context.OnStateChangedEvent -= RefreshAppearance;
         m_context.OnNotificationAdded -= RefreshAppearance;
         FleetsManager.DidFleetUpgradeCountChanged -= OnUpgradeCountChanged;
+        NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
         StopRoutine(_cargoDisplay);
         _stateTimerWidget.ReleaseDataContext();
     }
@@ -66,7 +70,7 @@ public class FleetStateWidget : Widget<FleetPlayerData>
 
     void ShowNotificationIfNeeded()
     {
-        if (!m_context.HasNotifications)
+        if (_notificationText == null || !m_context.HasNotifications)
             return;
 
         var news = m_context.PopNotification();
@@ -89,6 +93,17 @@ public class FleetStateWidget : Widget<FleetPlayerData>
             _cargoCollectItem.Present(DataProvider, new ResourceData(spec, (long)amount));
             yield return _cargoCollectNotificationDelayBetweenItems;
         }
+    }
+
+    /// <summary>The server has ended the fleet's flight.</summary>
+    void OnNotificationsChanged(NotificationProducerType type)
+    {
+        if (type != NotificationProducerType.Course || _notificationText == null
+            || NotificationManager.Instance.GetNotifications(type).Find(notice => notice.CourseParams?.FleetId == m_context.ID) is not { } notice)
+            return;
+
+        UIManager.Instance.ShowTransientBox(_localeSettings.GetCourseEndedContext(m_context, notice.CourseParams.CourseNotificationType));
+        m_context.AddNotification(new FleetNotification(FleetNotificationType.WarpCancelled, 0));
     }
 
     void OnUpgradeCountChanged(FleetPlayerData fleet, int count)
