@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -14,6 +15,7 @@ using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -44,6 +46,7 @@ public sealed class MapTapTests : IDisposable
         Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
         _bench.Pass(1);
+        ButtonFaults.ExpectNone();
         _bench.Click("orders/visit");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
         _bench.StepUntil(() => !_bench.Shows("orders/visit"));
@@ -54,6 +57,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("orders/visit"));
         Assert.Equal("Fleet in warp", _bench.TextOf("locked/lockedTitle"));
         _bench.Pass(0.5f);
+        ButtonFaults.ExpectNone();
         _bench.Click("StarNodeObjectViewerWidget/close");
         _bench.StepUntil(() => !_bench.Shows("orders/visit"));
     }
@@ -72,6 +76,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Click("orders/visit");
         _bench.StepUntil(() => _bench.Shows("answers/right"));
         _bench.Pass(1);
+        ButtonFaults.ExpectNone();
         _bench.Click("answers/right");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
         _bench.StepUntil(() => !_bench.Shows("answers/right") && !_bench.Shows("orders/visit"));
@@ -86,6 +91,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(1);
         _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
         _bench.Pass(0.5f);
+        ButtonFaults.ExpectNone();
         _bench.Click("go");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Impulsing);
         _bench.StepUntil(static () => Offer == InputInteractionType.HideAll);
@@ -99,6 +105,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(static () => Hub.AssetViewer.Active is { State: AssetViewerPromiseState.Displaying, Configs: [_, UniverseAssetViewerConfig { MineNode: true }, ..] });
         _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "MINE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Pass(1);
+        ButtonFaults.ExpectNone();
         _bench.Click("mine");
 
         // The first time the game warns of other players.
@@ -106,6 +113,23 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
+    }
+
+    [Fact]
+    public void APlaceForAnAllianceIsFreeAndAFleetCanFlyThere()
+    {
+        const long Krelask = 1251;
+        _bench.Server.Get<VisitedSystems>().Visit(_bench.Server.Get<AccountBook>().People().Single(), Krelask);
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(static () => GalaxyNode.Galaxy.GetGalaxyNodeWithId(Krelask).IsViewable);
+        Show(new NodeAddress(Krelask));
+        var place = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.CelestialObject);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(place.Transform.Position));
+        _bench.Pass(2);
+        Tap(place);
+        _bench.StepUntil(() => _bench.Shows("title/free"));
+        _bench.Pass(1);
+        ButtonFaults.ExpectNone();
     }
 
     private void Show(NodeAddress place)

@@ -8,6 +8,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -34,6 +35,23 @@ public sealed class ReportTests : IDisposable
 
         Assert.Equal(2, mine.Count);
         Assert.All(mine, report => Assert.Equal(report.Value == ("Victory", "Victory") ? ("Defeat", "Defeat") : ("Victory", "Victory"), theirs[report.Key]));
+    }
+
+    [Fact]
+    public void TheReportOfASiegeShowsAllWhoDefended()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context != null), 600);
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("player/heading/leaves"));
+        _bench.Pass(1);
+        var first = _bench.TextOf("player/facts/ship");
+        _bench.Click("player/heading/leaves/next");
+        _bench.StepUntil(() => _bench.TextOf("player/facts/ship") != first);
     }
 
     [Fact]

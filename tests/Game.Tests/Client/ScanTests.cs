@@ -44,6 +44,7 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("facts/threat") && _bench.Shows("orders/engage"));
         Assert.Equal(1, Asked("scanning/quick_multi_scan"));
         _bench.Pass(1);
+        ButtonFaults.ExpectNone();
         _bench.Click("loot");
         _bench.StepUntil(() => _bench.Shows("lootList/title"));
         _bench.Pass(0.5f);
@@ -56,6 +57,7 @@ public sealed class ScanTests : IDisposable
         Assert.Equal("Raider", _bench.TextOf("target/who/name"));
         Assert.NotEqual("", _bench.TextOf("player/summary/strength/amount"));
         _bench.Pass(1);
+        ButtonFaults.ExpectNone();
         _bench.Click("right/details");
         _bench.StepUntil(() => _bench.Shows("target/details"));
         _bench.Click("right/details");
@@ -93,6 +95,7 @@ public sealed class ScanTests : IDisposable
         // Either it can be attacked, or it says why not.
         _bench.StepUntil(() => _bench.Shows("orders/refusal") || _bench.Shows("orders/protected") || _bench.Shows("orders/engage"));
         _bench.Pass(1);
+        ButtonFaults.ExpectNone();
         _bench.Click("PreScanStationTargetWidget/close");
         _bench.StepUntil(() => !_bench.Shows("PreScanStationTargetWidget/title/name"));
     }

@@ -49,5 +49,12 @@ public sealed class ToastTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("short/job/order"));
     }
 
+    [Fact]
+    public void AFactionThatThinksBetterOfThePlayerSaysSo()
+    {
+        _bench.Control("give resource 401 10000");
+        _bench.StepUntil(() => _bench.Texts.Contains("Karsk Dominion: Friendly") && _bench.Texts.Contains("Your standing there has risen"));
+    }
+
     private static IEnumerable<BattleResultToastWidget> Toasts() => Vantro.Engine.Scenes.FindAll<BattleResultToastWidget>().Where(widget => widget.Context != null);
 }

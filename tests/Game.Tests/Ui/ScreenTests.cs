@@ -24,6 +24,10 @@ namespace Orvex.Game.Tests.Ui;
 public sealed class ScreenTests : IDisposable
 {
     private const float Blink = 0.5f;
+
+    /// <summary>Their buttons wait for somebody to choose something on the map or in the settings.</summary>
+    private static readonly string[] s_onlyInPlay = ["ScanTargetViewController", "CoursePromptPopupViewController", "DoNotSellOrShareViewController"];
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public ScreenTests() => _bench.ArriveAtHome();
@@ -52,6 +56,24 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(open, ScreenManager.ScreenCount);
         var left = Scenes.FindAll<Transform>(includeInactive: true);
         Assert.True(left.Count <= before.Count, "Left behind: " + string.Join(", ", left.Where(thing => !before.Contains(thing)).Select(static thing => thing.SceneObject.Name)));
+    }
+
+    [Fact]
+    public void Every_button_does_something_or_says_why_it_is_off()
+    {
+        _bench.Pass(1);
+        ButtonFaults.ExpectNone();
+        var faults = new List<string>();
+        foreach (var template in _bench.LoadAll("screens").Where(static t => t.GetComponent<CanvasController>() != null && !s_onlyInPlay.Contains(t.Name)))
+        {
+            var screen = ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+            _bench.Pass(1);
+            faults.AddRange(ButtonFaults.Find().Where(fault => fault.Contains(screen.SceneObject.Name, StringComparison.Ordinal)));
+            ScreenManager.DismissModal(screen);
+            _bench.Pass(1);
+        }
+
+        ButtonFaults.ExpectNone(faults);
     }
 
     [Fact]

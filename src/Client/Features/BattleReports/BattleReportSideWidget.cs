@@ -6,8 +6,8 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>One side of a battle: who it was, with what, and what the fight cost it.</summary>
-public class BattleReportSideWidget : Widget<TargetData>
+/// <summary>One side of a battle: who it was, with what, and what the fight cost it. Who fought with several fleets is leafed through.</summary>
+public class BattleReportSideWidget : Widget<TargetData[]>
 {
     [Stored] TextLocalizer _name = null!;
     [Stored] TextLocalizer _ship = null!;
@@ -17,7 +17,24 @@ public class BattleReportSideWidget : Widget<TargetData>
     [Stored] LegacyComparableProgressBar _shield = null!;
     [Stored] LegacyComparableProgressBar _cargo = null!;
     [Stored] SceneObject _destroyed = null!;
+    [Stored] SceneObject _leaves = null!;
+    [Stored] GenericButtonWidget _previous = null!;
+    [Stored] GenericButtonWidget _next = null!;
+
+    /// <summary>{0} of {1}.</summary>
+    [Stored] TextLocalizer _place = null!;
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
+
+    int _shown;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _previous.SubscribeToOnClick(() => Leaf(-1));
+        _next.SubscribeToOnClick(() => Leaf(1));
+    }
+
+    protected override void OnDidBindContext() => _shown = 0;
 
     protected override void OnAboutToReleaseContext()
     {
@@ -30,24 +47,33 @@ public class BattleReportSideWidget : Widget<TargetData>
 
     protected override void SetWidgetData()
     {
-        _name.SetContext(_localeSettings.NameOf(m_context.User));
-        _ship.SetContext(m_context.Hull?.IdRefs is { } hull ? _localeSettings.NameOfShip(hull.LocaId) : _localeSettings.OtherStationNameContext);
+        var fleet = m_context[_shown];
+        _leaves.SetActive(m_context.Length > 1);
+        _place.SetTextParameters(_shown + 1, m_context.Length);
+        _name.SetContext(_localeSettings.NameOf(fleet.User));
+        _ship.SetContext(fleet.Hull?.IdRefs is { } hull ? _localeSettings.NameOfShip(hull.LocaId) : _localeSettings.OtherStationNameContext);
 
         // A station is as good as its owner, and has no strength of its own.
-        var strength = m_context.GetStat(StatType.ShipStrength).CurrentValue;
-        _level.SetTextParameters(m_context.BattleFleetData?.IsStarbase == true ? m_context.User?.Level ?? 0 : m_context.TargetLevel);
+        var strength = fleet.GetStat(StatType.ShipStrength).CurrentValue;
+        _level.SetTextParameters(fleet.BattleFleetData?.IsStarbase == true ? fleet.User?.Level ?? 0 : fleet.TargetLevel);
         _strength.SetTextParameters(strength);
         _strength.Transform.Parent!.SceneObject.SetActive(strength > 0);
-        _destroyed.SetActive(m_context.FleetState == FleetState.Destroyed);
+        _destroyed.SetActive(fleet.FleetState == FleetState.Destroyed);
         Compare(_hull, StatType.CurrentHullHP);
         Compare(_shield, StatType.CurrentShieldHP);
         Compare(_cargo, StatType.CurrentCargo);
+
+        void Compare(LegacyComparableProgressBar bar, StatType stat)
+        {
+            bar.BindDataContext(null, fleet.GetStat(stat));
+            bar.Compare(fleet.StatComparison!.GetStat(stat));
+            bar.RefreshAppearance();
+        }
     }
 
-    void Compare(LegacyComparableProgressBar bar, StatType stat)
+    void Leaf(int step)
     {
-        bar.BindDataContext(null, m_context.GetStat(stat));
-        bar.Compare(m_context.StatComparison!.GetStat(stat));
-        bar.RefreshAppearance();
+        _shown = (_shown + step + m_context.Length) % m_context.Length;
+        RefreshAppearance();
     }
 }

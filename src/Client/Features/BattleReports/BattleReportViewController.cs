@@ -1,4 +1,5 @@
 #nullable enable
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
@@ -88,8 +89,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>
         // Who attacked from hiding isn't named.
         if (!report.IsPlayerInitiator && (report.Flags & (BattleResultFlags.HIDDEN_PLAYER | BattleResultFlags.HIDDEN_ALLIANCE)) != 0)
             target.User = UserProfile.HiddenUserProfile;
-        Show(_playerSide, player);
-        Show(_targetSide, target);
+        Show(_playerSide, report.PlayerFleets.Take(report.PlayerFleetCount).OrderByDescending(fleet => fleet == player));
+        Show(_targetSide, report.TargetFleets.Take(report.TargetFleetCount));
         ShowExperience(player);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
         var address = new NodeAddress(report.TargetSystemID);
@@ -153,9 +154,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>
                 fleet.FleetState == FleetState.Destroyed ? GameEvents.BATTLEREPORT_VFX_SHIP_DESTROYED : GameEvents.BATTLEREPORT_VFX_SHIP_DAMAGED, ships.ShipLayout.FirstOrDefault());
     }
 
-    static void Show(BattleReportSideWidget side, TargetData fleet)
+    static void Show(BattleReportSideWidget side, IEnumerable<TargetData> fleets)
     {
-        side.BindDataContext(null, fleet);
+        side.BindDataContext(null, fleets.ToArray());
         side.RefreshAppearance();
     }
 

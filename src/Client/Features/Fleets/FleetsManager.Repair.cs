@@ -33,12 +33,12 @@ public partial class FleetsManager
         PopulateFleetValidationTree(GetSelectedFleetData()).EvaluateAndExecute();
     }
 
-    public void RepairFleet(long fleetId, CallbackContainer<int> callbacks) => FleetService.RepairFleet(fleetId, new CallbackContainer<int>(
-        result => callbacks?.OnSuccess?.Invoke(result),
+    void RepairFleet(long fleetId, CallbackContainer<int> callbacks) => FleetService.RepairFleet(fleetId, new CallbackContainer<int>(
+        callbacks.OnSuccess,
         error =>
         {
             ShowServerError(error);
-            callbacks?.OnError?.Invoke(error);
+            callbacks.OnError(error);
         },
         CallbackErrorHandling.Ignore));
 
@@ -48,7 +48,7 @@ public partial class FleetsManager
             new ValidationMessageBox(() => AskForSpeedup(fleet), () => DoSpeedupRepair(fleet)),
             () => MessageUtility.ShowCannotAffordInListForm([fleet.Job?.GetInstantCost()]));
         var repair = new ValidationNode(() => fleet.GetActionCost(ActionType.Repair)?.All(static cost => cost.CanAfford) != false,
-            new ValidationMessageBox(() => AskForRepair(fleet), () => RepairFleet(fleet.ID, null)),
+            new ValidationMessageBox(() => AskForRepair(fleet), () => RequestAction(fleet, ActionType.Repair, 0, ActionBehaviour.Default, null)),
             () => MessageUtility.ShowCannotAffordInListForm(fleet.GetActionCost(ActionType.Repair).ToList()));
         return new ValidationNode(() => fleet?.IsDestroyed == true, new ValidationNode(() => fleet.IsRepairing, speedup, repair), GoOn);
     }

@@ -64,6 +64,8 @@ public partial class ScanEngageButtonsWidget
         CombatHelper.SetEngageTargetButtonTooltipLocals(_currentEngageBlockerState, _attackTooltipTrigger, _localeSettings, m_context, _pvpLockedText);
         if (isBusy)
             _attackTooltipTrigger.Description = m_context.IsTargetPlayerInWaveDefense ? _localeSettings.TargetPlayerOnWaveDefense : _localeSettings.TargetIsBusy;
+        if (isShown)
+            _engageButton!.SetOffReason(_attackTooltipTrigger.Description);
     }
 
     void ShowArmadaState(ArmadaRequirementState state)

@@ -63,6 +63,15 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext HitByStrike = Text("toast_strike_damage_by");
     [Stored] public LocaleTextContext HitByStrikeNoName = Text("toast_strike_damage");
 
+    // Factions
+    /// <summary>{0}: the faction; {1}: how it sees the player.</summary>
+    [Stored] public LocaleTextContext FactionStandingContext = Text("toast_faction_standing");
+    [Stored] public LocaleTextContext FactionRisenContext = Text("toast_faction_risen");
+    [Stored] public LocaleTextContext FactionFallenContext = Text("toast_faction_fallen");
+    [Stored] public LocaleTextContext FactionNameContext = new("faction_name_{0}", "factions");
+    [Stored] public LocaleTextContext FactionRankContext = new("factions_rank_{0}", "factions");
+    [Stored] public string FactionIconId = "toast_faction";
+
     // What is kept in the cloud
     [Stored] public LocaleTextContext BookmarkSavedContext = Text("toast_bookmark_saved");
     [Stored] public LocaleTextContext BookmarkFailedToSaveContext = Text("toast_bookmark_not_saved");

@@ -244,6 +244,11 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         };
         _lockedTextTitle.SetContext(title);
         _lockedTextDescription.SetContext(description);
+        _visitButton.SetOffReason(title ?? _localeSettings.DisruptedFleetContext, description);
+        if (node.Visited)
+            _viewNodeButton.SetOffReason(_localeSettings.UnviewableDeepSpaceTitleContext, _localeSettings.UnviewableDeepSpaceDescriptionContext);
+        else
+            _viewNodeButton.SetOffReason(_localeSettings.UndiscoveredSystemTitleContext, _localeSettings.UndiscoveredSystemDescriptionContext);
     }
 
     bool ShouldVisitButtonBeInteractable(FleetPlayerData fleet) =>

@@ -39,6 +39,7 @@ public class StarNodeViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext CannotLaunchSystemDescriptionContext = Map("star_node_cannot_launch_description");
     [Stored] public LocaleTextContext InBattleSystemTitleContext = Map("star_node_in_battle_title");
     [Stored] public LocaleTextContext InBattleSystemDescriptionContext = Map("star_node_in_battle_description");
+    [Stored] public LocaleTextContext DisruptedFleetContext = Map("star_node_disrupted");
     [Stored] public LocaleTextContext FactionIndependentName = Map("star_node_independent_faction");
     [Stored] public LocaleTextContext FlavourTextContext = new("flavour_{0}", "entity");
     [Stored] public LocaleTextContext NarrativeTextContext = new("narrative_{0}", "entity");

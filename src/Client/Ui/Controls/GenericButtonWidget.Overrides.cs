@@ -153,6 +153,13 @@ public partial class GenericButtonWidget
         ApplyInteractable();
     }
 
+    /// <summary>What a click on it says while it is off, if its template has an <see cref="OffReason"/>.</summary>
+    public void SetOffReason(LocaleTextContext reason, LocaleTextContext details = null)
+    {
+        if (GetComponent<OffReason>() is { } teller)
+            (teller.Header, teller.Description) = (reason, details);
+    }
+
     public void OverrideITimerDataContext(ITimerData timerData)
     {
         _timerData = timerData;

@@ -25,6 +25,7 @@ public static partial class MessageUtility
     static readonly LocaleTextContext SharedCantAffordBody = Common("shared_cannot_afford_body");
     static readonly LocaleTextContext SharedCannotAffordPremiumTitle = Common("shared_not_enough_lumerac_title");
     static readonly LocaleTextContext SharedCannotAffordPremiumBody = Common("shared_not_enough_lumerac_body");
+    static readonly LocaleTextContext SharedShopClosed = Common("shared_not_enough_lumerac_shop_closed");
     static readonly LocaleTextContext SharedShopButton = Common("shared_shop_button");
 
     static Action onCannotAffordShopSelect;
@@ -38,6 +39,9 @@ public static partial class MessageUtility
 
     public static MessageBoxContext GetCannotAffordHardCost()
     {
+        if (!SectionSceneChangeController.IsOpen(SectionID.Shop_List))
+            return NewBox(ButtonLayoutMode.Ok, ButtonColorMode.Blue, SharedCannotAffordPremiumTitle, SharedShopClosed);
+
         var box = NewBox(ButtonLayoutMode.Custom, ButtonColorMode.NavyGreen, SharedCannotAffordPremiumTitle, SharedCannotAffordPremiumBody);
         box.CustomButtonLeftKey = Button(SharedCancel, ButtonAppearanceType.Secondary);
         box.CustomButtonRightKey = Button(SharedShopButton, ButtonAppearanceType.Primary);

@@ -93,7 +93,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     {
         Follow(newFleet);
         _shipTitle.SetIdentifierParams(Fleet.Index);
-        System.Array.ForEach(_paginations, button => button.Interactable = CanvasContext.FleetList?.Count > 1);
+        System.Array.ForEach(_paginations, button => button.SceneObject.SetActive(CanvasContext.FleetList?.Count > 1));
         ShowOrders();
     }
 

@@ -31,6 +31,7 @@ public partial class ShipManagementUpgradeViewController
             : null;
         _tierUpButton.Context.Interactable = reason == null;
         _tierUpButton.Widget.OverrideInteractable(reason == null);
+        _tierUpButton.Widget.SetOffReason(reason);
         _tierUpButton.Context.JobTier = Ship.Hull?.Generation ?? 0;
         _tierUpReason.SceneObject.SetActive(reason != null);
         if (reason != null)

@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Events;
@@ -113,7 +114,7 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
                 Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, _data);
                 break;
             case ActionState.Repair:
-                FleetsManager.Instance.RepairFleet(_data!.ID, new CallbackContainer<int>(_ => CheckJobStatus(), null));
+                FleetsManager.Instance.RequestAction(_data, ActionType.Repair, 0, ActionBehaviour.Default, null);
                 break;
             case ActionState.View:
                 FleetsManager.Instance.SelectPlayerFleet(_data);

@@ -412,6 +412,8 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
         if (hasMessage)
             _errorMessage.SetContext(message);
         _errorMessage.SceneObject.SetActive(hasMessage);
+        foreach (var button in Buttons)
+            button.SetOffReason(hasMessage ? message : null);
     }
 
     void ShowStatus(ActionStatus status) => _animatorInfo.Enabled = _animatorInfo.TrySetStatus((int)status);

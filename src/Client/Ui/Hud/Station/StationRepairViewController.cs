@@ -66,7 +66,7 @@ public class StationRepairViewController : ViewController<EntityType>
         var job = StationRepairJob;
         _repairButtonContext.ResourceData = job?.GetInstantCost()?.Cost;
         _repairButtonContext.LayoutType = _repairButtonContext.ResourceData is { Amount: > 0 } ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly;
-        _repairButtonContext.Interactable = job != null;
+        _repairButton.SetShown(job != null);
         _repairButton.BindDataContext(this, _repairButtonContext);
         _repairButton.RefreshAppearance();
         _jobCount.SetTextParameters(Jobs.Count());

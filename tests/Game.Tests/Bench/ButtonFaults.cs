@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Orvex.Game.Tests.Bench;
+
+/// <summary>Buttons on the screen that nobody listens to, and those that are off without saying why.</summary>
+internal static class ButtonFaults
+{
+    private static readonly FieldInfo Listeners = typeof(EngineEvent).GetField("listeners", BindingFlags.Instance | BindingFlags.NonPublic)!;
+
+    public static List<string> Find() => Scenes.FindAll<Button>()
+        .Where(static button => button.IsActiveAndEnabled && Canvas.Above(button.Transform) != null
+            && Above(button.Transform).All(static at => at.SceneObject.GetComponent<CanvasGroup>() is not { Enabled: true, Alpha: 0 }))
+        .Select(static button => button.Interactable ? IsHeard(button) ? null : $"{Name(button)} does nothing"
+            : IsBusy(button) || IsChosen(button) || SaysWhy(button) ? null : $"{Name(button)} is off and doesn't say why")
+        .OfType<string>().ToList();
+
+    public static void ExpectNone(IEnumerable<string>? more = null)
+    {
+        var faults = string.Join('\n', (more ?? []).Concat(Find()));
+        Assert.True(faults == "", faults);
+    }
+
+    private static bool IsHeard(Button button)
+    {
+        var relay = button.GetComponent<SemaphoreButtonListener>();
+        return HasListener(button.Clicked, relay) || relay != null && HasListener(relay.onClick, null)
+            || button.GetComponents<IPointerClickHandler>().Any(handler => handler is not Button and not OffReason);
+    }
+
+    private static bool HasListener(EngineEvent clicked, object? relay) => clicked.Calls.Count > 0
+        || ((Delegate?)Listeners.GetValue(clicked))?.GetInvocationList().Any(listener => relay is null || !ReferenceEquals(listener.Target, relay)) == true;
+
+    private static bool IsBusy(Button button) => button.GetComponent<SemaphoreButtonListener>() is { Interactable: true };
+
+    private static bool IsChosen(Button button) => button.GetComponent<DropdownElementWidget>() != null;
+
+    private static bool SaysWhy(Button button) =>
+        button.GetComponent<TooltipTrigger>() is { IsActiveAndEnabled: true, IsInteractable: true } reason && (reason.Header != null || reason.Description != null);
+
+    private static string Name(Component c) => string.Join('/', Above(c.Transform).Reverse().Select(static t => t.SceneObject.Name));
+
+    private static IEnumerable<Transform> Above(Transform? at)
+    {
+        for (; at is not null; at = at.Parent)
+        {
+            yield return at;
+        }
+    }
+}
