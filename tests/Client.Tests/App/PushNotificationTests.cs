@@ -38,6 +38,11 @@ public sealed class PushNotificationTests : HubTest, INotificationApi
         // The game runs on in the background.
         manager.EnqueueLocalNotification("scan", 300, "scan 1", 1);
         Assert.Equal(["mine", "scan"], shown);
+
+        // It takes longer than it was thought.
+        Assert.True(manager.DequeueLocalNotification("mine 1", 1));
+        manager.EnqueueLocalNotification("mine", 400, "mine 1", 1);
+        Assert.Equal(["scan", "mine"], shown);
         Loop.Focus(true);
         Assert.Empty(shown);
     }
@@ -66,6 +71,8 @@ public sealed class PushNotificationTests : HubTest, INotificationApi
     public void ScheduleLocalNotification(string msg, int secondsUntilShown) => shown.Add(msg);
 
     public void ClearLocalNotifications() => shown.Clear();
+
+    public void CancelWaitingNotifications() => shown.Clear();
 
     public void TryToApproveNotifications(bool nonIntrusive)
     {

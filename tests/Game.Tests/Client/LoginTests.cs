@@ -150,6 +150,17 @@ public sealed class LoginTests : IDisposable
         _bench.Asks = true;
         _bench.Restart("MasterScene");
         ChooseServers();
+        Assert.Equal(("", ""), (_bench.Find("email").GetComponent<TextField>()!.Text, _bench.Find("password").GetComponent<TextField>()!.Text));
+        _bench.Click("debug/toggle");
+        if (!_bench.Shows("panel/send"))
+            _bench.Click("debug/toggle");
+        foreach (var sent in new[] { "login_1.log", "login_2.log" })
+        {
+            _bench.Click("panel/send");
+            _bench.StepUntil(() => _bench.TextOf("log/words").Contains($"sent as {sent}", StringComparison.Ordinal));
+        }
+
+        _bench.Click("debug/toggle");
         _bench.Click("sheet/random");
         _bench.ArriveAtHome();
         var player = _bench.TextOf("sign/commander");

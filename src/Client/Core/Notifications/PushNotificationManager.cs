@@ -70,6 +70,13 @@ public class PushNotificationManager : Behaviour
             return false;
 
         _queuedLocalNotifications.RemoveAt(index);
+        // The device has it already, and can only forget all.
+        if (_isOutOfSight)
+        {
+            Device?.CancelWaitingNotifications();
+            HandOverAll();
+        }
+
         return true;
     }
 
@@ -102,9 +109,13 @@ public class PushNotificationManager : Behaviour
             return;
 
         RemoveCompletedNotifications();
-        if (!LocalNotificationsEnabled)
-            return;
-        _queuedLocalNotifications.ForEach(HandOver);
+        HandOverAll();
+    }
+
+    void HandOverAll()
+    {
+        if (LocalNotificationsEnabled)
+            _queuedLocalNotifications.ForEach(HandOver);
     }
 
     static void HandOver(LocalPushNotification queued)

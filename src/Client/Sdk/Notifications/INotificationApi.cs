@@ -13,6 +13,9 @@ public interface INotificationApi
     /// <summary>Takes back what was shown or is still to come.</summary>
     void ClearLocalNotifications();
 
+    /// <summary>Takes back what is still to come. What the player can see already stays.</summary>
+    void CancelWaitingNotifications();
+
     void SetOnPushTokenReceived(Action<string> callback);
 
     /// <summary>The address of this device for pushed messages; null before it has one.</summary>

@@ -11,4 +11,7 @@ public interface INotificationNativeService
     void ScheduleLocalNotification(string? title, string msg, int secondsUntilShown);
 
     void ClearLocalNotifications();
+
+    /// <summary>Those that were shown stay.</summary>
+    void CancelWaitingNotifications();
 }

@@ -22,6 +22,7 @@ public class NotificationApi : INotificationApi
     public void TryToApproveNotifications(bool nonIntrusive) => _nativeService.TryToApproveNotifications(nonIntrusive);
     public void ScheduleLocalNotification(string msg, int secondsUntilShown) => _nativeService.ScheduleLocalNotification(null, msg, secondsUntilShown);
     public void ClearLocalNotifications() => _nativeService.ClearLocalNotifications();
+    public void CancelWaitingNotifications() => _nativeService.CancelWaitingNotifications();
     public void SetOnPushTokenReceived(Action<string> callback) => _pushTokenProvider.OnPushTokenChanged += callback;
     public void SetOnPushTokenRetrieveError(Action<string> callback) => _pushTokenProvider.OnPushTokenError += callback;
     public void SetOnPushNotificationStatusChanged(Action<bool> callback) => _pushTokenProvider.OnPushStatusChanged += callback;

@@ -36,9 +36,14 @@ public class NotificationNativeService(IEngineFacade engineFacade) : INotificati
 
     public void ClearLocalNotifications()
     {
+        CancelWaitingNotifications();
+        Notices.Withdraw();
+    }
+
+    public void CancelWaitingNotifications()
+    {
         _waiting.ForEach(engineFacade.StopRoutine);
         _waiting.Clear();
-        Notices.Withdraw();
     }
 
     IEnumerator ShowWhenDue(string? title, string msg, DateTimeOffset due)

@@ -19,6 +19,9 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
 
     [Stored] Label DebugLogText;
     [Stored(Optional = true)] Dropdown LogFilterDropDown;
+    [Stored(Optional = true)] Button _send;
+
+    int _sent;
 
     public event Action<LogLevel, string> LogUpdatedEvent;
 
@@ -75,9 +78,23 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
     /// <summary>Keeps them in a file, which other developers get too.</summary>
     public void Upload()
     {
-        string file = Path.Combine(AppInfo.DataFolder, "login.log");
+        // All of a run lie in one folder.
+        string file = Path.Combine(AppInfo.DataFolder, $"login_{++_sent}.log");
+        Busy(true);
         FileLogger.Log(_history.Plain(), file, '\n');
-        FileLogger.FlushAndUpload(file);
+        FileLogger.FlushAndUpload(file, problem =>
+        {
+            if (IsDestroyed)
+                return;
+            Busy(false);
+            LogMessage(problem == null ? LogLevel.Info : LogLevel.Warning, problem == null ? $"The log was sent as {Path.GetFileName(file)}." : $"The log was not sent: {problem}");
+        });
+
+        void Busy(bool busy)
+        {
+            if (_send != null)
+                _send.Interactable = !busy;
+        }
     }
 
     public override string ToString() => _history.Render(UILogFilterLevel);

@@ -42,10 +42,11 @@ public static class FileLogger
     }
 
     /// <summary>Developers get it too.</summary>
-    public static void FlushAndUpload(string destinationToFlush)
+    /// <param name="ended">Hears what was wrong, or null when they have it.</param>
+    public static void FlushAndUpload(string destinationToFlush, Action<string?>? ended = null)
     {
         if (_pending.TryGetValue(destinationToFlush, out var text))
-            S3Uploader.Instance.PushString(text.ToString(), Path.GetFileName(destinationToFlush));
+            S3Uploader.Instance.PushString(text.ToString(), Path.GetFileName(destinationToFlush), ended);
         Flush(destinationToFlush);
     }
 }

@@ -87,6 +87,8 @@ public class EnvironmentSelect : Behaviour
             ChangeInstanceState(inProgress: false, error: false);
             _instanceDropdown.SceneObject.SetActive(false);
             _goButton.Interactable = !string.IsNullOrEmpty(urls.AuthServerUrl);
+            if (!_goButton.Interactable)
+                Engine.Log.Warning("Failed to load local server config.");
             LoginSequence.Instance.SwitchServerInstance(DefaultLocalServerInstanceId);
         }
         else

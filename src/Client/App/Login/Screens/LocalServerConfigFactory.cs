@@ -16,10 +16,7 @@ public class LocalServerConfigFactory
     {
         var file = Path.Combine(Engine.AppInfo.DataFolder, LocalServerConfig);
         if (!File.Exists(file))
-        {
-            Engine.Log.Warning("Failed to load local server config.");
             return new UrlConfig();
-        }
 
         try
         {

@@ -80,6 +80,7 @@ public class LoginMenu : Behaviour
     {
         var last = new AccountInfo();
         Accounts.Generator.RetrieveLastGeneratedAccount(last);
-        (_emailInput.Text, _passwordInput.Text) = (last.Email, last.Password);
+        // The password is the same for all of them, but nobody's before there is one.
+        (_emailInput.Text, _passwordInput.Text) = (last.Email, last.Email == "" ? "" : last.Password);
     }
 }

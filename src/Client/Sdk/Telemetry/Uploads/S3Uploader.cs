@@ -1,4 +1,5 @@
 #nullable enable
+using System;
 using System.Collections;
 using System.Globalization;
 using System.Text;
@@ -21,19 +22,23 @@ public partial class S3Uploader
     public string S3FileLocation { get; } = string.Create(CultureInfo.InvariantCulture,
         $"{DeviceDataDir}/{Versioning.GetGameVersion()}/{AppInfo.Platform}_{GameSettingsManager.QualitySetting.Get()}/{DeviceInfo.Model}/{Clock.Source.GetLocalNow():yyyy_M_d__HH_mm}");
 
-    public void PushString(string dataToPush, string fileName) => PushString(dataToPush, S3FileLocation, fileName);
+    /// <inheritdoc cref="PushString(string, string, string, Action{string})"/>
+    public void PushString(string dataToPush, string fileName, Action<string?>? ended = null) => PushString(dataToPush, S3FileLocation, fileName, ended);
 
-    public void PushString(string dataToPush, string locationInBucket, string writableName)
+    /// <param name="ended">Hears what was wrong, or null when the store has it.</param>
+    public void PushString(string dataToPush, string locationInBucket, string writableName, Action<string?>? ended = null)
     {
         if (SdkHosts.Diagnostics != "")
-            Hub.Coroutine.StartCoroutine(PushToS3(Unusual().Replace($"{locationInBucket}/{writableName}", "_"), Encoding.UTF8.GetBytes(dataToPush)));
+            Hub.Coroutine.StartCoroutine(PushToS3(Unusual().Replace($"{locationInBucket}/{writableName}", "_"), Encoding.UTF8.GetBytes(dataToPush), ended));
+        else
+            ended?.Invoke("These servers take no logs.");
     }
 
     /// <summary>Names of devices have all kinds of characters, and addresses few.</summary>
     [GeneratedRegex("[^A-Za-z0-9._/-]")]
     private static partial Regex Unusual();
 
-    static IEnumerator PushToS3(string location, byte[] data)
+    static IEnumerator PushToS3(string location, byte[] data, Action<string?>? ended)
     {
         var builder = new S3RequestBuilder();
         var date = S3RequestBuilder.DateFormatted;
@@ -44,5 +49,6 @@ public partial class S3Uploader
         yield return request.SendWebRequest();
         if (request.error != null)
             Debug.LogErrorFormat("S3Uploader: {0} was not taken ({1})", location, request.error);
+        ended?.Invoke(request.error);
     }
 }
