@@ -8,6 +8,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
+using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Starbase;
@@ -35,6 +36,7 @@ public sealed class MapBattleTests : IDisposable
 
     private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
     private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+    private static string? Music => ((AudioSwitch)AudioManager.Instance!.Find("Music")!).Current;
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
 
     public void Dispose() => _bench.Dispose();
@@ -52,6 +54,13 @@ public sealed class MapBattleTests : IDisposable
         _bench.Pass(1);
         _bench.Click("orders/engage");
 
+        foreach (var (faction, music) in new[] { (1, "Karsk"), (2, "Lantern"), (3, "Pilgrim") })
+        {
+            Assert.True(FactionsManager.Instance.TryGetFaction(faction, out var ruler));
+            NavigationSoundMusicManager.PlayFactionMusic(ruler, null, default);
+            Assert.Equal(music, Music);
+        }
+
         Assert.Equal(hostile.ID, Assert.Single(Marks()));
         var seen = new HashSet<HitType>();
         var shots = new HashSet<IBattleTarget>();
@@ -61,10 +70,12 @@ public sealed class MapBattleTests : IDisposable
             shots.Add(entity.Source);
         };
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
+        _bench.StepUntil(static () => Music == "Battle");
         _bench.StepUntil(() => shots.Count(static source => source != null) == 2, 15);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 30);
         Assert.Null(DeploymentManager.Instance.GetDeployedFleet(hostile.ID));
         Assert.Contains(HitType.FinalBlow, seen);
+        Assert.Equal("Pilgrim", Music);
 
         // The survivor is back under way, and nothing of the fight is left.
         _bench.StepUntil(static () => Scenes.FindAll<NavigationFleetEntity>().All(static fleet => fleet.FleetEntitySteeringState != NavigationFleetEntity.SteeringState.VehicleSteer));

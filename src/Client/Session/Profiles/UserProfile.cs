@@ -164,7 +164,7 @@ public partial class UserProfile : IUserProfile, IMutableNetworkData, IProtobufM
         FtueStage = userProfile.FTUEStage;
         Level = userProfile.Level;
         MilitaryMight = unchecked((ulong)userProfile.MilitaryMight);
-        Name = PlainText.OfName(userProfile.Name ?? "");
+        Name = userProfile.Name is { } name ? PlainText.OfName(name) : Name;
         Xp = unchecked((ulong)userProfile.XP);
         GameworldId = userProfile.GameworldId;
         SetFetchStatus(DataStatus.Done);

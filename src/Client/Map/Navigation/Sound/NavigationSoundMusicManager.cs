@@ -20,6 +20,7 @@ public class NavigationSoundMusicManager : Behaviour
     static readonly Dictionary<GameEvents, NavigationMoodSFX> _moodList = new();
     static readonly Dictionary<GameEvents, NavigationMoodSFX> _threatList = new();
     static GameEvents _currentMoodSFX = GameEvents.ENVIRONMENT_NEUTRAL;
+    static GameEvents _placesMusic = GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL;
 
     /// <summary>Null while there is no map.</summary>
     static NodeAddress ViewedAddress => NavigationSectionManager.Instance.OrNull()?.NavigationManager.ViewData.ViewingAddress;
@@ -50,13 +51,14 @@ public class NavigationSoundMusicManager : Behaviour
     /// <param name="factionData">Null where nobody rules.</param>
     public static void PlayFactionMusic(FactionsData factionData, FactionBehaviourSpec facBehaviourSpec, GameEvents fallbackEvent)
     {
-        Post(factionData?.RefId?.ArtId switch
+        _placesMusic = factionData?.RefId?.ArtId switch
         {
             0 => GameEvents.MUSIC_FACTIONS_NAV_AMARYN,
             1 => GameEvents.MUSIC_FACTIONS_NAV_VARKESH,
             2 => GameEvents.MUSIC_FACTIONS_NAV_SOLVANE,
             _ => fallbackEvent
-        });
+        };
+        Post(_placesMusic);
         switch (ThreatOf(factionData, facBehaviourSpec))
         {
             case 1:
@@ -131,20 +133,26 @@ public class NavigationSoundMusicManager : Behaviour
     }
 
     /// <summary>Once for each of the player's fleets among them that is in the system on view.</summary>
-    static void PostForPlayer(List<FleetDeployedData> fleets, GameEvents gameEvent)
+    /// <returns>False when none is.</returns>
+    static bool PostForPlayer(List<FleetDeployedData> fleets, GameEvents gameEvent)
     {
         if (ViewedAddress is not { } viewed)
-            return;
+            return false;
 
-        foreach (var own in FleetsManager.Instance.GetAllPlayerFleets())
-        {
-            if (own.Address.InSameSystem(viewed) && fleets.Exists(fleet => fleet.ID == own.ID && fleet.Address.InSameSystem(viewed)))
-                Post(gameEvent);
-        }
+        var here = FleetsManager.Instance.GetAllPlayerFleets()
+            .Count(own => own.Address.InSameSystem(viewed) && fleets.Exists(fleet => fleet.ID == own.ID && fleet.Address.InSameSystem(viewed)));
+        for (var i = 0; i < here; i++)
+            Post(gameEvent);
+        return here > 0;
     }
 
     void OnBattleStart(List<FleetDeployedData> fleets) => PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_START);
-    void OnBattleEnd(List<FleetDeployedData> fleets) => PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END);
+
+    void OnBattleEnd(List<FleetDeployedData> fleets)
+    {
+        if (PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END))
+            Post(_placesMusic);
+    }
 
     void OnFleetsEnterSystem(NodeAddress address, List<FleetDeployedData> fleets)
     {
