@@ -209,6 +209,26 @@ public sealed class FleetOrderTests : IDisposable
     }
 
     [Fact]
+    public void ChoosingAnotherFleetDropsPlansButNotOrders()
+    {
+        var manager = FleetsManager.Instance;
+        _bench.Control("give all");
+        _bench.StepUntil(() => manager.GetAllPlayerFleets().Count > 1);
+        Plan(Home, Service<StarbaseService>().GetStarbaseCoordinates() + Vector3.UnitX);
+        Assert.Equal(1, Deployment.GetPlannedCourse(Fleet.ID).TravelSeconds);
+        manager.SelectPlayerFleetAtIndex(1);
+        Assert.False(Deployment.TryGetPlannedCourse(Fleet.ID, out _));
+
+        manager.SelectPlayerFleetAtIndex(0);
+        var course = Plan(Home);
+        int? answer = null;
+        manager.SetWarpCourse(Fleet.ID, Home, Spot, new CallbackContainer<int>(result => answer = result, error => Assert.Fail(error.ToString())));
+        manager.SelectPlayerFleetAtIndex(1);
+        Assert.Same(course, Deployment.GetPlannedCourse(Fleet.ID));
+        _bench.StepUntil(() => answer == 1);
+    }
+
+    [Fact]
     public void ANewLoginKnowsAnOrderThatWasOnItsWay()
     {
         var system = FindWay(2)[^1];
@@ -271,7 +291,7 @@ public sealed class FleetOrderTests : IDisposable
         Assert.Equal(1, done);
     }
 
-    private CourseData Plan(long system)
+    private CourseData Plan(long system, Vector3? target = null)
     {
         bool isPlanned = false;
         DeploymentManager.Instance.StartRoutine(Wait());
@@ -280,7 +300,7 @@ public sealed class FleetOrderTests : IDisposable
 
         IEnumerator Wait()
         {
-            yield return DeploymentManager.Instance.PlanCourse(Fleet, new NodeAddress(system), Target, null, null, null);
+            yield return DeploymentManager.Instance.PlanCourse(Fleet, new NodeAddress(system), target ?? Target, null, null, null);
             isPlanned = true;
         }
     }

@@ -146,11 +146,11 @@ public class DeploymentManager : MonoSingleton<DeploymentManager>
         FleetsManager.DidSelectPlayerFleetEvent += DidSelectPlayerFleetEventHandler;
     }
 
-    /// <summary>Only the chosen fleet keeps the course that was planned for it.</summary>
+    /// <summary>Only the chosen fleet keeps the course that was planned for it. What others were sent on already stays.</summary>
     void DidSelectPlayerFleetEventHandler(FleetPlayerData selectedFleet)
     {
         foreach (var fleet in FleetsManager.Instance.GetAllPlayerFleets())
-            if (fleet != selectedFleet)
+            if (fleet != selectedFleet && TryGetPlannedCourse(fleet.ID, out var course) && course.Type != CourseType.Engaged)
                 _cachedService.Service.RemovePlannedCourse(fleet.ID);
     }
 

@@ -104,7 +104,7 @@ public class CelestialObjectViewerWidget : ObjectViewerBaseWidget
             yield break;
 
         CanvasContext.UpdateWithCourse(course);
-        _wayTime.SetNewData((int)course.TotalDuration);
+        _wayTime.SetNewData(course.TravelSeconds);
         _wayTimer.BindDataContext(DataProvider, _wayTime);
         _wayTimer.RefreshAppearance();
         Offer(CanvasContext.PathFindResult?.Result ?? PathFindResult.InvalidData);

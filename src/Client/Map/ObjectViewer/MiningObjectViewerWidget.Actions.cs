@@ -142,10 +142,10 @@ public partial class MiningObjectViewerWidget
             _mineButtonToolTip.Description = words;
     }
 
-    void UpdateMineButtonsTimer(float totalDuration)
+    void UpdateMineButtonsTimer(int seconds)
     {
-        _courseTimer.ShowTimerLabel = totalDuration >= 0;
-        _courseTimer.SetNewData((int)totalDuration);
+        _courseTimer.ShowTimerLabel = seconds >= 0;
+        _courseTimer.SetNewData(seconds);
         _mineButton.OverrideITimerDataContext(_courseTimer);
     }
 

@@ -99,7 +99,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         if (_plannedCourse != null)
         {
             _plannedCourse.UpdateProgress();
-            UpdateMineButtonsTimer(_plannedCourse.TotalDuration);
+            UpdateMineButtonsTimer(_plannedCourse.TravelSeconds);
         }
 
         if (_occupiedState != OccupiedState.LocalPlayerOccupied)
@@ -271,7 +271,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             _ => CanvasContext.InvalidRadialState
         };
         target?.UpdatePlannedCourseToTarget(_plannedCourse);
-        UpdateMineButtonsTimer(_plannedCourse.TotalDuration);
+        UpdateMineButtonsTimer(_plannedCourse.TravelSeconds);
         UpdateTollState();
         RefreshActions(slot, target);
     }

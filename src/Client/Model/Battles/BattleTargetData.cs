@@ -162,7 +162,7 @@ public partial class BattleTargetData : ILocationData
         get
         {
             PlannedCourseToTarget?.UpdateProgress();
-            return PlannedCourseToTarget?.TotalDuration ?? -1;
+            return PlannedCourseToTarget?.TravelSeconds ?? -1;
         }
     }
 

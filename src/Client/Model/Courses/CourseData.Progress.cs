@@ -30,6 +30,9 @@ public partial class CourseData
 
     /// <summary>In seconds.</summary>
     public float TotalDuration => (float)_totalDuration.TotalSeconds;
+
+    /// <summary>For the player: even the shortest way takes a second.</summary>
+    public int TravelSeconds => (int)MathF.Ceiling(TotalDuration);
     public bool IsWarpCharging => IsWarpCourse && StartTime > DateTimeUtils.UtcNow;
     public bool IsDone => _overallProgress >= AlmostDone;
     public bool ShouldDispose => Type != CourseType.Engaged || IsDone;
@@ -48,7 +51,7 @@ public partial class CourseData
     TimeSpan ITimerData.TotalDuration => _totalDuration;
 
     /// <summary>While the warp charges, until it has.</summary>
-    public TimeSpan RemainingTime => _remainingTime;
+    public TimeSpan RemainingTime => Type == CourseType.Planned ? TimeSpan.FromSeconds(TravelSeconds) : _remainingTime;
     public CountDirections CountDirection => CountDirections.Forward;
     public bool ShowTimerLabel => true;
 

@@ -92,7 +92,7 @@ public partial class ScanningService : GSService
                 var scan = CreateQuickScanFleetData(result, fleet);
                 Compare(fleetId, scan);
                 if (DeploymentService.TryGetPlannedCourse(fleetId, out var course))
-                    scan.TimerDataContext = new TimerDataContext((int)course.TotalDuration);
+                    scan.TimerDataContext = new TimerDataContext(course.TravelSeconds);
                 scans.Add(scan);
             }
 
@@ -246,7 +246,7 @@ public partial class ScanningService : GSService
     {
         bool isOnItsWay = DeploymentService.IsKnownFleet(fleetId) && DeploymentService.TryGetPlannedCourse(fleetId, out _);
         scan.ResourceDataList = [];
-        scan.TimerDataContext = new TimerDataContext(isOnItsWay ? (int)DeploymentService.GetPlannedCourse(fleetId).TotalDuration : NoTime);
+        scan.TimerDataContext = new TimerDataContext(isOnItsWay ? DeploymentService.GetPlannedCourse(fleetId).TravelSeconds : NoTime);
         return scan;
     }
 }

@@ -59,7 +59,7 @@ public partial class NavigationFleetEntity
         }
         else if (WarpsOut())
             WarpOut();
-        else if (Data.RemovalReason != FleetRemovalReason.Destroyed)
+        else if (Data.RemovalReason != FleetRemovalReason.Destroyed && !_hasLostBattle)
             ShowHostile(MarauderSpawner.State.Out);
     }
 

@@ -160,7 +160,7 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
 
     public void UpdateWithCourse(CourseData course)
     {
-        TimeToPosition = course.TotalDuration;
+        TimeToPosition = course.TravelSeconds;
         PathFindResult = course.PathFinderResult;
         CourseInSameSystem = course.StartNode != null && course.TargetNode != null && course.StartNode.Address.InSameSystem(course.TargetNode.Address);
         IsShipDisrupted = course.DeployedFleet?.HasActiveStatusEffect(StatusEffectType.Debuffed)

@@ -111,7 +111,7 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
 
         var course = m_context.CourseData;
         _timerData.ShowTimerLabel = course.TotalDuration >= 0;
-        _timerData.SetNewData((int)course.TotalDuration);
+        _timerData.SetNewData(course.TravelSeconds);
 
         // What money can't buy has to be there.
         var interactable = !course.HasToll || course.TollCost.TrueForAll(static cost => cost.IsNonConvertibleReqSatisfied());
