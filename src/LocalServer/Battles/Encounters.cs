@@ -18,17 +18,18 @@ internal sealed class Encounters(
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     /// <summary>A fleet has reached the one that it was sent to attack, or the place where that was to be.</summary>
-    public void Meet(FleetInSpace attacker, FleetInSpace target, DateTime time)
+    /// <returns>False when there is no fight and won't be.</returns>
+    public bool Meet(FleetInSpace attacker, FleetInSpace target, DateTime time)
     {
         if (target.State == DeployedFleetState.Warping || target.IsFighting || attacker.IsFighting || battles.IsResting(target.Id, time) || !MayFight(attacker, target))
         {
-            return;
+            return false;
         }
 
         if ((target.PositionAt(time) - attacker.Position).Length > _config.EngageRangeLimit)
         {
             orders.Pursue(attacker, target);
-            return;
+            return true;
         }
 
         // Who attacks shows himself.
@@ -43,6 +44,7 @@ internal sealed class Encounters(
         Engage(attacker, target, start, course.InitiatorWins);
         Engage(target, attacker, start, !course.InitiatorWins);
         timetable.Set<BattleGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);
+        return true;
     }
 
     private bool MayFight(FleetInSpace attacker, FleetInSpace target) =>

@@ -6,6 +6,7 @@ using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.News;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
@@ -15,7 +16,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
     DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
-    Hazards hazards, Starbases starbases, GamePush push)
+    Hazards hazards, Starbases starbases, GamePush push, Notices notices)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
@@ -43,15 +44,29 @@ internal sealed class Arrivals(
         }
 
         fleets.Save(fleet);
-        if (QuarryOf(fleet, course) is { } target && target.System == fleet.System)
+        var quarry = QuarryOf(fleet, course);
+        var isHere = quarry?.System == fleet.System && quarry.State != DeployedFleetState.Warping;
+        if (isHere && encounters.Meet(fleet, quarry!, time))
         {
-            encounters.Meet(fleet, target, time);
+            return;
+        }
+
+        if (course.Wish == TargetAction.Attack)
+        {
+            TellLost(fleet, quarry == null ? FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetDespawned
+                : isHere ? FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetInBattle
+                : FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetWarpedOut, Id(course));
         }
         else if (course.Wish == TargetAction.AttackStation && accounts.Find(course.Subject) is { } owner && starbases.HomeSystem(owner) == fleet.System)
         {
             sieges.Begin(fleet, owner, time);
         }
     }
+
+    private void TellLost(FleetInSpace fleet, FleetInterceptInterruptionCause cause, long target) => notices.Tell(fleet.Owner, new Notification
+    {
+        ProducerType = NotificationProducerType.TargetLost, TargetLostParams = new Notification.Types.TargetLostParams { TargetFleetId = target, TargetLostReason = cause },
+    });
 
     // Who comes to capture a mine drives away whoever works there.
     private FleetInSpace? QuarryOf(FleetInSpace fleet, Course course) => course.Wish switch

@@ -74,14 +74,29 @@ public sealed class AttackWarningTests : IDisposable
     [Fact]
     public void AFleetThatIsStoppedOnItsWaySaysWhy()
     {
-        var notice = new Told.Notification
+        Tell(new Told.Notification
         {
             ProducerType = Told.NotificationProducerType.Course,
             CourseParams = new Told.Notification.Types.CourseParams { FleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID, CourseNotificationType = Told.NotificationCourseType.CancelCourseBattle }
-        };
-        var player = Assert.Single(_bench.Server.Get<AccountBook>().People()).Id;
-        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Orvex.LocalServer.News.Notices>().Tell(player, notice));
+        });
         _bench.StepUntil(() => _bench.Texts.Contains("Fleet 1 is under attack and stops."));
         _bench.StepUntil(() => _bench.Texts.Contains("Flight ended"));
+    }
+
+    [Fact]
+    public void AFleetThatComesTooLateSaysWhy()
+    {
+        Tell(new Told.Notification
+        {
+            ProducerType = Told.NotificationProducerType.TargetLost,
+            TargetLostParams = new Told.Notification.Types.TargetLostParams { TargetLostReason = Told.FleetInterceptInterruptionCause.FleetInterceptInterruptionTargetDespawned }
+        });
+        _bench.StepUntil(() => _bench.Texts.Contains("Your target is gone"));
+    }
+
+    private void Tell(Told.Notification notice)
+    {
+        var player = Assert.Single(_bench.Server.Get<AccountBook>().People()).Id;
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Orvex.LocalServer.News.Notices>().Tell(player, notice));
     }
 }

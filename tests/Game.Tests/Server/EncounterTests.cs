@@ -66,6 +66,27 @@ public sealed class EncounterTests : GameBench
     }
 
     [Fact]
+    public async Task WhoComesLaterThanOthersIsToldWhyThereIsNoFight()
+    {
+        await Enter();
+        var hostile = (long)(await Hostiles())[0]["fleet_id"]!;
+        Assert.Null((await Order(_fleet, hostile)).Error);
+        var first = Session;
+        await Enter();
+        Assert.Null((await Order(_fleet, hostile)).Error);
+        var second = Session;
+        var told = new List<Notification>();
+        for (var i = 0; i < 400 && told.Count == 0; i++)
+        {
+            _time.Advance(0.5);
+            Session = i % 2 == 0 ? first : second;
+            told = NewsIn(await Game("POST sync"));
+        }
+
+        Assert.Equal(hostile, told.Single().TargetLostParams.TargetFleetId);
+    }
+
+    [Fact]
     public async Task BothPlayersReadOppositeOutcomesAndTheLoserWakesUpInHisDrydock()
     {
         await Enter();

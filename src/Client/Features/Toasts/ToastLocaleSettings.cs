@@ -40,6 +40,10 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public string MiningDepletedIconId = "toast_mining";
     [Stored] public LocaleTextContext DestroyedByHazard = Text("toast_lost_to_hazard");
     [Stored] public string DestroyedByHazardIconId = "toast_hazard";
+
+    /// <summary>{0} is the reason.</summary>
+    [Stored] public LocaleTextContext TargetLost = Text("toast_target_lost_{0}");
+    [Stored] public string TargetLostIconId = "toast_battle";
     [Stored] public LocaleTextContext PeaceShieldActivatedContext = Text("toast_shield_activated");
     [Stored] public string StationBattleIconId = "toast_station";
     [Stored] public LocaleTextContext ShipSupportedTextContext = Text("toast_ship_supported");

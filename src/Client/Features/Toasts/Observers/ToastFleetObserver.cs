@@ -3,6 +3,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Combat;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
@@ -14,7 +15,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>One of the player's fleets is about to be attacked, has emptied its mine, or was lost to a star.</summary>
+/// <summary>One of the player's fleets is about to be attacked, has emptied its mine, came too late for a fight, or was lost to a star.</summary>
 public class ToastFleetObserver : ToastObserver
 {
     readonly HashSet<string> _displayedIncomingFleetNotifications = [];
@@ -41,6 +42,8 @@ public class ToastFleetObserver : ToastObserver
 
     void NotificationsChangedEventHandler(NotificationProducerType type)
     {
+        if (type == NotificationProducerType.TargetLost)
+            TellLostTargets();
         if (type != NotificationProducerType.IncomingFleet)
             return;
 
@@ -72,6 +75,16 @@ public class ToastFleetObserver : ToastObserver
             {
                 Debug.LogErrorFormat((int)OrvexLogGroups.Toasts, "Skipping notification Type {0} UUID {1} Error {2}", notification.ProducerType, notification.Uuid, exception.Message);
             }
+        }
+    }
+
+    void TellLostTargets()
+    {
+        foreach (var notification in NotificationManager.Instance.GetNotifications(NotificationProducerType.TargetLost))
+        {
+            if (notification.TargetLostParams is { } lost && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Fleet"))
+                EnqueueToast(new Toast(ToastState.Standard, BattleLogLocaleSettings.With(_localeSettings.TargetLost, (int)lost.TargetLostReason), _localeSettings.TargetLostIconId, null,
+                    GameEvents.TOASTS_SHOW_NEUTRAL, null));
         }
     }
 
