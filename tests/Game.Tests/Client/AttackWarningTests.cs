@@ -94,6 +94,21 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("Your target is gone"));
     }
 
+    [Fact]
+    public void AFleetThatAnotherPlayerDisruptsSaysWhoDidIt()
+    {
+        var neighbour = _bench.Server.Get<AccountBook>().All().First(static player => player.IsPlayedByServer);
+        Tell(new Told.Notification
+        {
+            ProducerType = Told.NotificationProducerType.ShipAbility,
+            ShipAbilityParams = new Told.Notification.Types.ShipAbilityParams
+            {
+                UserId = neighbour.Id, TargetFleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID, Duration = 180, AbilityType = Told.NotificationShipAbilityType.NotificationShipAbilityShipDebuffed
+            }
+        });
+        _bench.StepUntil(() => _bench.Texts.Any(text => text.StartsWith($"{neighbour.Name} weakens Fleet 1 for 3", StringComparison.Ordinal)));
+    }
+
     private void Tell(Told.Notification notice)
     {
         var player = Assert.Single(_bench.Server.Get<AccountBook>().People()).Id;
