@@ -150,7 +150,9 @@ public class NavigationSoundMusicManager : Behaviour
 
     void OnBattleEnd(List<FleetDeployedData> fleets)
     {
-        if (PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END))
+        // The music of a fight lasts until the last one here is over.
+        if (PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END) && !FleetsManager.Instance.GetAllPlayerFleets().Exists(own =>
+                own.CurrentState == FleetState.Battling && own.Address.InSameSystem(ViewedAddress) && !fleets.Exists(fleet => fleet.ID == own.ID)))
             Post(_placesMusic);
     }
 
