@@ -44,6 +44,16 @@ public sealed class AttackWarningTests : IDisposable
     }
 
     [Fact]
+    public void TwoAttacksAtOnceAreToldOneAfterTheOther()
+    {
+        _bench.Control("raid station");
+        _bench.Control("raid station");
+        _bench.StepUntil(() => _bench.Shows("warning/words/who"));
+        _bench.StepUntil(() => !_bench.Shows("warning/words/who"));
+        _bench.StepUntil(() => _bench.Shows("warning/words/who"), 3);
+    }
+
+    [Fact]
     public void AStationThatLostIsRepairedAtOnceForItsPrice()
     {
         _bench.Control("raid station");

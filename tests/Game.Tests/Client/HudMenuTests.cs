@@ -8,6 +8,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.SectionChange;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 using Xunit.Abstractions;
 
@@ -66,6 +67,54 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
 
         _bench.Click(Scenes.FindAll<HudResourceWidget>().First(static chip => chip.Context is { Resource.ID: 2 }));
         _bench.StepUntil(() => _bench.Texts.Contains("1,234 of 5,000 in store"));
+    }
+
+    [Fact]
+    public void ThePlayerNamesHimself()
+    {
+        Name("Lark");
+        _bench.StepUntil(() => _bench.Control("status").Contains(" Lark", StringComparison.Ordinal));
+        Assert.Equal("Lark", _bench.TextOf("who/name"));
+    }
+
+    [Fact]
+    public void APlayerIsToldWhatHeCannotBeCalled()
+    {
+        Name("...");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Others couldn’t read this name", StringComparison.Ordinal)));
+        Assert.NotEqual("...", Hub.App.Services.GetService<UserProfileService>()!.GetLocalUserProfile().Name);
+    }
+
+    [Fact]
+    public void AButtonCountsWhatIsNewWhereItLeads()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 2");
+        _bench.StepUntil(static () => Unread() == "2");
+        foreach (var report in Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders().Take(1))
+        {
+            report.IsNew = false;
+        }
+
+        _bench.StepUntil(static () => Unread() == "1");
+    }
+
+    private static string Unread() => Scenes.FindAll<ThumbActionWidget>().First(static button => button.Context != null && PlaceOf(button) == SectionID.Inbox_Main)
+        .SceneObject.Find("news/words")!.GetComponent<Label>()!.Layout.Text;
+
+    private void Name(string name)
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Click("menu");
+        _bench.Pass(1);
+        _bench.Click("who/edit");
+        _bench.StepUntil(() => _bench.Shows("box/input"));
+        _bench.Pass(0.5f);
+        _bench.Type(name);
+        _bench.Pass(0.2f);
+        _bench.Click("box/confirm");
+        _bench.StepUntil(() => !_bench.Shows("box/input"));
     }
 
     private static SectionID PlaceOf(ThumbActionWidget button) => (SectionID)((IContextProperty<IdRefs?>)button.Context).Property!.LocaId;

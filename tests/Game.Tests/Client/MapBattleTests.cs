@@ -6,6 +6,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Factions;
@@ -44,14 +45,7 @@ public sealed class MapBattleTests : IDisposable
     [Fact]
     public void AHostileIsAttackedByMouseAndItsEndIsSeen()
     {
-        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
-        var poi = POI.GetOfType(hostile.ID, InteractableType.Fleet);
-        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
-        _bench.Pass(1.5f);
-        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
-        _bench.Click(new Vector2(place.X, place.Y));
-        _bench.StepUntil(() => _bench.Shows("orders/engage") && !_bench.Shows("PreScanTargetWidget/scanning"));
-        _bench.Pass(1);
+        var hostile = ChooseHostile();
         _bench.Click("orders/engage");
 
         foreach (var (faction, music) in new[] { (1, "Karsk"), (2, "Lantern"), (3, "Pilgrim") })
@@ -92,11 +86,34 @@ public sealed class MapBattleTests : IDisposable
     }
 
     [Fact]
+    public void AMarkGoesWhenThePlayerLetsGo()
+    {
+        var hostile = ChooseHostile();
+        Assert.Equal(hostile.ID, Assert.Single(Marks()));
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => !Marks().Any(), 2);
+    }
+
+    [Fact]
     public void AShipThatItsStarDestroysExplodes()
     {
         var fleet = Scenes.FindAll<NavigationFleetEntity>().First(static entity => entity.Data != null);
         Assert.True(fleet.SelfDestruct(fleet.ID, fleet.Position, fleet.Rotation));
         _bench.StepUntil(static () => Scenes.FindAll<AudioEventTrigger>().Any(static sound => sound.EventName == "battle_explosion"), 3);
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0, 5);
+    }
+
+    /// <summary>The weakest one near home, by a click.</summary>
+    private FleetDeployedData ChooseHostile()
+    {
+        var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
+        var poi = POI.GetOfType(hostile.ID, InteractableType.Fleet);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
+        _bench.Pass(1.5f);
+        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
+        _bench.Click(new Vector2(place.X, place.Y));
+        _bench.StepUntil(() => _bench.Shows("orders/engage") && !_bench.Shows("PreScanTargetWidget/scanning"));
+        _bench.Pass(1);
+        return hostile;
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -37,5 +38,14 @@ public sealed class ReplayTests
         var first = replay.Ships.First();
         bench.StepUntil(() => replay.Ships.Count() == 6 && replay.Ships.First() != first && replay.Ships.All(static ship => ship.ShipHealth == ship.MaxShipHealth), 60);
         Assert.Equal(10, pool.GetPoolCount("models/combat/Burn"));
+    }
+
+    [Fact]
+    public void AFileThatTellsNoFightIsLeftAlone()
+    {
+        using var bench = new PlayBench();
+        File.WriteAllText(Path.Combine(AppInfo.DataFolder, "last_fight.txt"), "1 2 3\n\n7 of 9");
+        bench.Expect("No replay of the last fight");
+        Assert.Null(StoredFight.ReadLast());
     }
 }

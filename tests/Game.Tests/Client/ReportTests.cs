@@ -7,7 +7,9 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.Combat;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
 using Vantro.OrvexServer.Services;
@@ -88,6 +90,20 @@ public sealed class ReportTests : IDisposable
         _bench.Click("combat/orders/read");
         Assert.DoesNotContain(Hub.App.Services.GetService<BattleResultService>()!.GetBattleReportHeaders(), header => header.IsNew);
         Assert.Empty(Directory.GetDirectories(AppInfo.DataFolder, "2*"));
+    }
+
+    [Fact]
+    public void TheShipsOfAFightStandBehindItsReport()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 1");
+        OpenInbox(1);
+        _bench.Click(((RectTransform)Rows().Single().SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
+        _bench.StepUntil(() => _bench.Shows("orders/rounds"));
+        _bench.StepUntil(static () => Scenes.FindAll<FullScreenSpawner>().Count(static side => side.GetComponentInChildren<AssetLODStreaming>() != null) == 2);
+        _bench.Pass(1);
+        _bench.Click("header/back");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && Scenes.FindAll<FullScreenSpawner>().Count == 0);
     }
 
     /// <summary>The other player sits down at the game.</summary>

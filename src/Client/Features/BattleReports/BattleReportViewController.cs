@@ -16,8 +16,8 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>The report of a battle: how it ended, what it cost and brought, and all that happened, round by round.</summary>
-public class BattleReportViewController : ViewController<BattleTargetData>
+/// <summary>The report of a battle: how it ended, what it cost and brought, and all that happened, round by round. The ships stand behind.</summary>
+public class BattleReportViewController : ViewController<BattleTargetData>, IVersusScreen
 {
     static readonly int BattleLogHash = NameHash.Of("BattleLog");
 
@@ -38,6 +38,11 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     [Stored] Animator _stateAnimator = null!;
 
     bool _logShowing;
+
+    public IVersusScreenLoader? ScreenLoader { get; set; }
+
+    /// <summary>The log has the place for itself.</summary>
+    public void UpdateScreenLoader() => ScreenLoader?.SetVisible(!_logShowing, !_logShowing);
 
     protected override void OnCreated()
     {
@@ -166,6 +171,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>
     {
         _logShowing = isShowing;
         _stateAnimator.SetBool(BattleLogHash, isShowing);
+        UpdateScreenLoader();
     }
 
     void OnExportButtonPressed() => BattleResultsManager.Instance.ExportBattleReportToCSV(CanvasContext, null);

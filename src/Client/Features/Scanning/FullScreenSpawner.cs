@@ -1,5 +1,6 @@
 #nullable enable
 using System;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
@@ -8,6 +9,8 @@ using Vantro.Client.Effects;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
+using Vantro.Orvex.Stats;
+using Vantro.Orvex.SubAssets;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -24,6 +27,9 @@ public class FullScreenSpawner : Behaviour
     [Stored] RendererRuntimeSet _shipRendererRuntimeSet = null!;
     [Stored] AssetBundleResource _starbaseResource = new();
     [Stored] AssetBundleResource _allianceStarbaseResource = new();
+
+    /// <summary>What a fight has left on a ship: smoke and flames, in the measures of its hull.</summary>
+    [Stored] ShipSubAssetSpawner _damage = null!;
 
     /// <summary>What the largest of its measures becomes.</summary>
     [Stored] float _size = 10;
@@ -65,6 +71,12 @@ public class FullScreenSpawner : Behaviour
     {
         _transitionRunner.Reset();
         _shipRendererRuntimeSet.Clear();
+        if (_gameObject != null && _damage.Transform.Parent == _gameObject.Transform)
+        {
+            _damage.Transform.SetParent(Transform, false);
+            _damage.Setup(0, 1);
+        }
+
         if (_gameObject != null)
             Destroy(_gameObject);
         if (_resource != null)
@@ -107,6 +119,14 @@ public class FullScreenSpawner : Behaviour
     {
         if (state == TransitionState.Transition)
             _shipRendererRuntimeSet.AddRenderers([.. _gameObject!.GetComponentsInChildren<Renderer>()]);
+        else if (state == TransitionState.Finished && _shown?.BattleFleetData is { } ships)
+            ShowDamage(ships);
+    }
+
+    void ShowDamage(BattleFleet ships)
+    {
+        _damage.Transform.SetParent(_gameObject!.Transform, false);
+        _damage.Setup(ships.ShipLayout.FirstOrDefault(), ships.StatsAfterBattle.GetStat(StatType.CurrentHullHP).NormalizedValue);
     }
 
     /// <summary>Measured without its turn. A hull has no size before a worker has built it.</summary>

@@ -15,9 +15,9 @@ namespace Vantro.Orvex.Combat;
 
 /// <summary>
 /// Both sides of a fight beside each other, with their ships behind: the player's on the left, the target's on the right. From here the
-/// player engages; then the screen closes by itself. Reports of fights derive from it.
+/// player engages; then the screen closes by itself.
 /// </summary>
-public class ScanTargetViewController : ViewController<BattleTargetData>, IRefreshHandler
+public class ScanTargetViewController : ViewController<BattleTargetData>, IRefreshHandler, IVersusScreen
 {
     static readonly int CargoHash = NameHash.Of("HasCargo");
     static readonly int RewardsHash = NameHash.Of("HasRewards");
@@ -58,7 +58,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     public event Action<IRefreshHandler> AboutToRefreshEvent { add { } remove { } }
     public event Action<IRefreshHandler> DidRefreshEvent { add { } remove { } }
 
-    /// <summary>The ships behind the screen; null where there are only words.</summary>
     public IVersusScreenLoader? ScreenLoader { get; set; }
 
     /// <summary>The details of both sides take the place of their ships.</summary>

@@ -8,7 +8,7 @@ using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Shows the two sides of a fight with their ships behind, far away from the map. Who comes back to it finds the same fight.</summary>
+/// <summary>Shows the two sides of a fight, before it or after it, with their ships behind, far away from the map. Who comes back to it finds the same fight.</summary>
 public class VersusSectionDirector : SceneAssetPreloadSectionDirector
 {
     static readonly Vector3 ScenePlace = new(10000, 0, 0);
@@ -18,7 +18,7 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
     IVersusScreenLoader? _shipLoader;
 
     BattleTargetData? Context => _context as BattleTargetData;
-    ScanTargetViewController? ScreenController => _loadAndShow.Controller == null ? null : _loadAndShow.Controller.GetComponentInChildren<ScanTargetViewController>();
+    IVersusScreen? ScreenController => _loadAndShow.Controller == null ? null : _loadAndShow.Controller.GetComponentInChildren<IVersusScreen>();
 
     /// <summary>A defeat comes in another way.</summary>
     protected override int EntryPoint => Context is { HasBattleHappened: true, DidPlayerWinBattle: false } ? 1 : 0;
@@ -50,7 +50,7 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
         base.OnSectionEnterActivate(status, storage, ref answer);
         if (_shipLoader != null && Context is { } battle)
         {
-            _shipLoader.LoadLeft(battle.MyPlayerFleet);
+            _shipLoader.LoadLeft(battle.MyPlayerFleet ?? battle.PlayerFleets?[0]);
             _shipLoader.LoadRight(battle.TargetFleets[0]);
         }
 
@@ -83,7 +83,8 @@ public class VersusSectionDirector : SceneAssetPreloadSectionDirector
             return;
 
         screen.ScreenLoader = _shipLoader;
-        screen.ShopManager = _shopManager != null ? _shopManager : ShopSceneManager.Instance;
+        if (screen is ScanTargetViewController scan)
+            scan.ShopManager = _shopManager != null ? _shopManager : ShopSceneManager.Instance;
         screen.UpdateScreenLoader();
     }
 

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -155,6 +156,8 @@ public partial class AccountService
                 callbacks.OnError?.Invoke(Errors.FetchError(request.Uid));
             }
             profile?.DirtyFlagsObservable.TriggerReactiveEvent();
+            if (profile != null)
+                UserProfileEvents.TriggerUserProfileUpdatedEvent([profile]);
         }, null, CallbackErrorHandling.HandleError);
     }
 

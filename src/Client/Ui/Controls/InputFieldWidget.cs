@@ -21,6 +21,9 @@ public class InputFieldWidget : Widget<InputFieldContext>, IObjectIdentifier
     /// <summary>A handler is held once.</summary>
     public HubEvent<string> InputValueChangedEvent;
 
+    /// <summary>Enter was pressed in a field of one line.</summary>
+    public EngineEvent<string> Submitted => input.Submitted;
+
     /// <inheritdoc cref="InputValueChangedEvent"/>
     public event Action IdentifierUpdated
     {

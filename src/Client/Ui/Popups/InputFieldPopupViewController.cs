@@ -74,6 +74,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
             return;
         _confirmButton.UnsubscribeFromOnClick(ConfirmInput);
         _confirmButton.ReleaseDataContext();
+        _inputField.Submitted.Remove(OnSubmitted);
         _inputField.Disable();
         _inputField.ReleaseDataContext();
     }
@@ -106,6 +107,7 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         _inputFieldContext.OnInputFieldValueChanged = OnInputFieldValueChanged;
         _inputField.Enable();
         _inputField.BindDataContext(this, _inputFieldContext);
+        _inputField.Submitted.Add(OnSubmitted);
         _inputField.CharacterLimit = m_context.CharacterLimit;
         _inputField.RefreshAppearance();
         _inputField.Focus();
@@ -140,6 +142,12 @@ public class InputFieldPopupViewController : ViewController<InputFieldPopupViewC
         _inputField.RefreshAppearance();
         OnInputFieldValueChanged(text);
         if (m_context.ConfirmOnSuggestionClicked)
+            ConfirmInput();
+    }
+
+    void OnSubmitted(string text)
+    {
+        if (_confirmButton.Interactable)
             ConfirmInput();
     }
 

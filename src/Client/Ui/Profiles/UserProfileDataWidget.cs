@@ -164,16 +164,9 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
 
     void OnUserProfileUpdateRefresh(UserProfile profile) => RefreshAppearance();
 
+    /// <summary>A refusal is told like any other error; the old name is back by then.</summary>
     void EditNameConfirmClicked(string newName) => Hub.App.AccountSystem.Metadata.SetAccountName(LanguageManager.Instance.SelectedLanguageCode, newName,
-        new CallbackContainer<int>(static _ => { }, OnSetAccountNameFail));
-
-    void OnSetAccountNameFail(GSError error)
-    {
-        var message = MessageBoxContext.Message(new LocaleTextContext("player_name_error_title", CommonCategory), new LocaleTextContext($"platform_error_{error.Code}", CommonCategory));
-        message.TitleDecorMode = MessageBox.TitleDecorMode.Warning;
-        Hub.ErrorDialogMan.AddError(message);
-        RefreshAppearance();
-    }
+        new CallbackContainer<int>(_ => RefreshAppearance(), _ => RefreshAppearance()));
 
     IEnumerator TryUpdateMilitaryMight(float pollingInterval)
     {

@@ -12,7 +12,8 @@ public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
 {
     [Stored] SectionID _sectionID;
     [Stored] bool _disabled;
-    [Stored(Optional = true)] PipTypeFilter _pipTypeFilter;
+    /// <summary>What is new there.</summary>
+    [Stored] PipTypeFilter _pipTypeFilter = new();
 
     /// <summary>The name of the key that leads there too; empty for none.</summary>
     [Stored] string _shortcut = "";

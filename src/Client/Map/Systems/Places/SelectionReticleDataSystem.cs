@@ -3,11 +3,12 @@ using System.Numerics;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>Marks what the player has tapped, until he taps elsewhere or leaves.</summary>
+/// <summary>Marks what the player has tapped, until he lets go of it or leaves. A ship that his fleet is sent after stays marked.</summary>
 public class SelectionReticleDataSystem : MapDataSystem
 {
     [Stored] NodeDepth _targetNodeDepth = NodeDepth.SolarSystem;
@@ -20,16 +21,26 @@ public class SelectionReticleDataSystem : MapDataSystem
     POI _fleet;
     long? _fleetId;
 
+    /// <summary>The map's panels offer nothing for what was tapped, or not any more.</summary>
+    bool _isLetGo;
+
+    /// <summary>A fleet has got its orders since it was tapped.</summary>
+    bool _isOrdered;
+
     public override void Initialize()
     {
         base.Initialize();
         InputEvents.OnEmptySpaceSingleClick += OnEmptySpaceClick;
         InputEvents.OnPOISingleClick += OnPOIClick;
         InputEvents.OnMultiplePOISingleClick += OnPOIsClick;
+        DeploymentEvents.OnSetCourseResponseEvent += OnSetCourseResponse;
+        UIEvents.OnInteractionUIStateChange.Callback += OnOfferChanged;
     }
 
     public override void Update()
     {
+        if (_next != null && _isLetGo && !(_isOrdered && _fleetId != null))
+            Clear();
         if (_fleetId != null && (_fleet == null || !_fleet.IsActiveAndEnabled || _fleet.ID != _fleetId))
             Clear();
         if (!_hasChanged)
@@ -49,6 +60,8 @@ public class SelectionReticleDataSystem : MapDataSystem
         InputEvents.OnEmptySpaceSingleClick -= OnEmptySpaceClick;
         InputEvents.OnPOISingleClick -= OnPOIClick;
         InputEvents.OnMultiplePOISingleClick -= OnPOIsClick;
+        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+        UIEvents.OnInteractionUIStateChange.RemoveCallback(OnOfferChanged);
         _reticleDataSet.Clear();
         (_next, _hasChanged, _fleet, _fleetId) = (null, false, null, null);
     }
@@ -81,7 +94,11 @@ public class SelectionReticleDataSystem : MapDataSystem
             (_fleet, _fleetId) = (poi, poi.ID);
     }
 
+    void OnSetCourseResponse(long fleet, bool success, bool isRecall) => _isOrdered |= success;
+
+    void OnOfferChanged(POI poi, InputInteractionType type) => _isLetGo = type == InputInteractionType.HideAll;
+
     void Clear() => Show(null);
 
-    void Show(SelectionReticleData reticle) => (_next, _hasChanged, _fleet, _fleetId) = (reticle, true, null, null);
+    void Show(SelectionReticleData reticle) => (_next, _hasChanged, _fleet, _fleetId, _isOrdered) = (reticle, true, null, null, false);
 }

@@ -2,6 +2,7 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.Buffs;
 using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Models;
 
@@ -28,7 +29,10 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
     /// <summary>Gets what there is, and what there can be.</summary>
     [Stored] LocaleTextContext _cappedDescription = new();
 
-    readonly object[] _descriptionParameters = new object[2];
+    /// <summary>Gets also what raiders can't take.</summary>
+    [Stored] LocaleTextContext _protectedDescription = new();
+
+    readonly object[] _descriptionParameters = new object[3];
 
     protected override void OnDidBindContext()
     {
@@ -83,9 +87,9 @@ public class HudResourceWidget : Widget<HudResourceData>, IDataContextProvider
         object[] name = [m_context.Resource.Spec.IdRefs?.LocaId ?? 0];
         if (_tooltipTrigger.Header != null)
             _tooltipTrigger.Header.IdentifierParameters = name;
-        var progress = m_context.Progress;
-        (_descriptionParameters[0], _descriptionParameters[1]) = (progress?.CurrentValue ?? m_context.Resource.Amount, progress?.MaxValue ?? 0);
-        var text = progress == null ? _uncappedDescription : _cappedDescription;
+        var (progress, safe) = (m_context.Progress, BuffsManager.Instance.GetProtectedAmountByResourceID(m_context.Resource.ID));
+        (_descriptionParameters[0], _descriptionParameters[1], _descriptionParameters[2]) = (progress?.CurrentValue ?? m_context.Resource.Amount, progress?.MaxValue ?? 0, safe);
+        var text = progress == null ? _uncappedDescription : safe > 0 ? _protectedDescription : _cappedDescription;
         text.IdentifierParameters = name;
         text.TextParameters = _descriptionParameters;
         _tooltipTrigger.Description = text;

@@ -11,24 +11,36 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>Announces each attack on the player's station once, wherever he is.</summary>
+/// <summary>Announces each attack on the player's station once, wherever he is; two at once one after the other.</summary>
 public class StationAttackObserver : SessionListener
 {
     readonly HashSet<string> _announced = [];
+    readonly Queue<Notification> _waiting = new();
     CachedService<StarbaseService> _starbases;
 
     protected override void Listen() => NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
 
     protected override void StopListening() => NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
 
-    void OnNotificationsChanged(NotificationProducerType producer)
+    protected override void OnUpdate()
     {
-        if (producer != NotificationProducerType.IncomingFleet || NotificationManager.Instance.GetNotifications(producer).FirstOrDefault(IsNews) is not { } attack)
+        if (_waiting.Count == 0 || UIManager.Instance.StationWarningLoadAndShow is not { InProgress: false, IsShownOrShowing: false } warning)
             return;
 
-        _announced.Add(attack.Uuid);
         _starbases.Service.NotifyIncomingAttack();
-        UIManager.Instance.StationWarningLoadAndShow!.LoadAndShowWithContext(attack.IncomingFleetParams);
+        warning.LoadAndShowWithContext(_waiting.Dequeue().IncomingFleetParams);
+    }
+
+    void OnNotificationsChanged(NotificationProducerType producer)
+    {
+        if (producer != NotificationProducerType.IncomingFleet)
+            return;
+
+        foreach (var attack in NotificationManager.Instance.GetNotifications(producer).Where(IsNews).ToList())
+        {
+            _announced.Add(attack.Uuid);
+            _waiting.Enqueue(attack);
+        }
     }
 
     bool IsNews(Notification notification) => notification is { IncomingFleetParams.TargetType: NotificationIncomingAttackTargetType.Station }

@@ -22,13 +22,33 @@ public partial class StoredFight
         var ships = Describe(report.PlayerFleetData, 0).Concat(Describe(report.TargetFleetData, 1));
         var weapons = report.BattleResult.GetBattleLog().BattleRounds.SelectMany(static round => round.SubRounds).SelectMany(static turn => turn.RoundEvents).OfType<BattleAttack>()
             .Select(static attack => attack.WeaponID).Distinct().Where(static id => SpecManager.Instance.SearchForSpec(id)?.Subtype == ComponentSubType.WeaponKinetic);
-        File.WriteAllLines(LastFight, [string.Join(' ', log), string.Join(' ', weapons), .. ships]);
+        try
+        {
+            File.WriteAllLines(LastFight, [string.Join(' ', log), string.Join(' ', weapons), .. ships]);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogErrorFormat("No replay of this fight: {0}", exception.Message);
+        }
     }
 
-    /// <summary>Null before the first report.</summary>
+    /// <summary>Null before the first report, and for a file that tells no fight.</summary>
     public static StoredFight ReadLast()
     {
-        if (!File.Exists(LastFight) || File.ReadAllLines(LastFight) is not [var log, var weapons, .. var ships])
+        try
+        {
+            return File.Exists(LastFight) ? Read(File.ReadAllLines(LastFight)) : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or FormatException or OverflowException)
+        {
+            Debug.LogErrorFormat("No replay of the last fight: {0}", exception.Message);
+            return null;
+        }
+    }
+
+    static StoredFight Read(string[] lines)
+    {
+        if (lines is not [var log, var weapons, .. var ships])
             return null;
 
         var fight = Create<StoredFight>();
