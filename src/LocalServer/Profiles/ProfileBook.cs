@@ -6,6 +6,8 @@ using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Research;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Profiles;
@@ -15,12 +17,14 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
 {
     private readonly Database _database;
     private readonly Wardrobe _wardrobe;
+    private readonly StarbaseModules _modules;
+    private readonly ResearchLevels _research;
     private readonly Dictionary<long, Cosmetic> _cosmetics;
     private readonly List<PlayerXpSpec> _levels;
 
-    public ProfileBook(Database database, StaticTables tables, Wardrobe wardrobe)
+    public ProfileBook(Database database, StaticTables tables, Wardrobe wardrobe, StarbaseModules modules, ResearchLevels research)
     {
-        (_database, _wardrobe) = (database, wardrobe);
+        (_database, _wardrobe, _modules, _research) = (database, wardrobe, modules, research);
         _cosmetics = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.ToDictionary(cosmetic => cosmetic.Id);
         _levels = [.. tables.Get<StaticSyncPlayerXpSpecsResponse>().PlayerXpSpecs.Values.OrderBy(level => level.Level)];
         _database.Run($"create table if not exists profile (player text primary key, level int, xp int, first_steps int)");
@@ -45,6 +49,7 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
         profile.UserId = player.Id;
         profile.Name = player.Name;
         profile.GameworldId = player.Instance;
+        profile.MilitaryMight = (ulong)(_modules.MightOf(player) + _research.MightOf(player));
         foreach (var cosmetic in Standard)
         {
             profile.Cosmetics[(long)cosmetic.Type] = cosmetic.Id;

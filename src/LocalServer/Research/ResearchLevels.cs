@@ -30,6 +30,11 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
     public void Set(Player player, long project, int level) => _buffs.Change(player, () =>
         _database.Run($"insert into research (player, project, level) values ({player.Id}, {project}, {level}) on conflict do update set level = {level}"));
 
+    /// <summary>What the projects add to the player's power.</summary>
+    public long MightOf(Player player) => All(player)
+        .Where(research => research.Level > 0 && Projects.ContainsKey(research.Project))
+        .Sum(research => Projects[research.Project].Levels[research.Level - 1].MilitaryMight);
+
     public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => All(player)
         .Where(research => Projects.ContainsKey(research.Project))
         .SelectMany(research => Projects[research.Project].BuffEffectsIds.Select(buff => new GlobalActiveBuff { BuffId = buff, Level = research.Level }));

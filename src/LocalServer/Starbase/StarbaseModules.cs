@@ -49,6 +49,11 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
     public List<(long Id, int Level)> Of(Player player) =>
         _database.All($"select id, level from starbase_module where player = {player.Id}", row => (row.GetInt64(0), row.GetInt32(1)));
 
+    /// <summary>What they add to the player's power.</summary>
+    public long MightOf(Player player) => Of(player)
+        .Where(module => module.Level > 0 && Specs.ContainsKey(module.Id))
+        .Sum(module => Specs[module.Id].Levels[module.Level - 1].MilitaryMight);
+
     public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => Of(player)
         .Where(module => Specs.ContainsKey(module.Id))
         .SelectMany(module => Specs[module.Id].BuffIds.Select(buff => new GlobalActiveBuff { BuffId = buff, Level = module.Level }));

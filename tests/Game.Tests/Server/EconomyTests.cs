@@ -49,9 +49,12 @@ public sealed class EconomyTests : GameBench
 
         _time.Advance(job.Duration);
         Assert.Equal(1, await Level(Operations));
+        var power = await Power();
+        Assert.True(power > 0);
         Assert.Equal(0, await Ask("jobs/complete_job", body));
         Assert.Equal(0, await Ask("jobs/complete_job", body));
         Assert.Equal(2, await Level(Operations));
+        Assert.True(await Power() > power);
         Assert.Empty(await Jobs());
     }
 
@@ -154,6 +157,10 @@ public sealed class EconomyTests : GameBench
     private async Task<long> Owned(long resource) => (long)(await State())["resources"]![resource.ToString()]!["current_amount"]!;
 
     private async Task<int> Level(long module) => (int)(await State())["starbase_modules"]![module.ToString()]!["level"]!;
+
+    private async Task<ulong> Power() => UserProfilesResponse.Parser
+        .ParseFrom((await Game("POST sync")).PlayerEntityGroups.Single(record => record.Type == EntityGroup.Types.Type.UserProfiles).Group)
+        .UserProfiles.Single().MilitaryMight;
 
     private async Task<Google.Protobuf.Collections.RepeatedField<Job>> Jobs() =>
         JobResponse.Parser.ParseFrom((await Game("POST sync")).PlayerEntityGroups.Single(record => record.Type == EntityGroup.Types.Type.Jobs).Group).Jobs;
