@@ -43,6 +43,10 @@ uniform vec4 _World;       // the planet near by: its middle and radius
 uniform vec4 _WorldLight;
 uniform float _scriptbrightness;
 
+uniform samplerCube _NewSpecIBLCube;    // the sky around, sharpest first
+uniform float _SkyIntensity;            // none where no sky was taken
+uniform float _SkyShare;                // none within walls
+
 // A light of its own in place of the scene's, for a ship that has one.
 uniform vec4 _SunDirection;
 uniform vec4 _SunColor;
@@ -157,6 +161,9 @@ void main()
     float spot = pow(max(dot(normalize(sun + view), n), 0.0), power) * (power + 6.0) / 26.0;
     vec3 back = reflect(-view, n);
     vec3 seen = ambient * (1.6 + 1.8 * back.y * back.y + back.y) + worldLight * smoothstep(0.2, 0.95, dot(back, planet)) * 2.0;
+    // Ships on a map are too small to show it.
+    if (_SkyIntensity * _SkyShare > 0.0 && _ShipLightMode < 0.5 && _ShipAmbient.a <= 0.0)
+        seen = seen * 0.5 + textureLod(_NewSpecIBLCube, back, (1.0 - gloss) * 5.0).rgb * _SkyIntensity;
     sum += shine * (sunlight * spot * lit + seen * open * (0.4 + gloss));
 
     // What explodes near by.

@@ -25,6 +25,7 @@ public class StationLight : Behaviour
         Surroundings.AmbientLight = _ambient;
         Shader.Globals.SetColor("_WorldLight", _planetLight);
         Shader.Globals.SetVector("_World", new Vector4(0, -PlanetDistance, 0, PlanetDistance / 2));
+        Shader.Globals.SetFloat("_SkyShare", _spawner == null ? 0 : 1);
         _star = null;
     }
 

@@ -8,14 +8,12 @@ using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>Takes the light of the sky around a camera: as a cube for surfaces that mirror it, and as one colour for their dark sides.</summary>
+/// <summary>Takes the light of the sky around a camera, as cubes for the surfaces that mirror it. The colour of dark sides is each place's own.</summary>
 public class IblBakeSystem : RuntimeSystem
 {
     const int SpecularSize = 64;
     const int NewSpecularSize = 128;
-
-    /// <summary>Pixels across of the small pictures from which the colour is taken.</summary>
-    const int ColorSize = 8;
+    static readonly int SkyIntensityId = NameHash.Of("_SkyIntensity");
 
     /// <summary>Way and upper side of a cube's faces, in their order.</summary>
     static readonly (Vector3 Way, Vector3 Up)[] Faces =
@@ -49,15 +47,13 @@ public class IblBakeSystem : RuntimeSystem
             using (new LookAround(camera))
             {
                 if (bakeAmbient)
-                {
                     Draw(device, camera, AmbientCube = Fit(AmbientCube, IBLSize, "SkyAmbientCube(Generated)"));
-                    Surroundings.AmbientLight = AverageColor(device, camera) * settings.AmbientIntensity;
-                }
 
                 if (bakeSpecular)
                 {
                     Draw(device, camera, SpecularCube = Fit(SpecularCube, SpecularSize, "SkySpecularCube(Generated)"));
                     Draw(device, camera, NewSpecularCube = Fit(NewSpecularCube, NewSpecularSize, "NewSkySpecularCube(Generated)"));
+                    Shader.Globals.SetFloat(SkyIntensityId, settings.AmbientIntensity);
                 }
             }
 
@@ -80,7 +76,7 @@ public class IblBakeSystem : RuntimeSystem
             return cube;
 
         DestroyNow(cube);
-        return new RenderTexture(size, size, mips: true, cube: true) { Name = name, Filter = TextureFilter.Trilinear };
+        return new RenderTexture(size, size, format: TextureFormat.RGBAHalf, mips: true, cube: true) { Name = name, Filter = TextureFilter.Trilinear };
     }
 
     static void Draw(IGraphicsDevice device, Camera camera, RenderTexture cube)
@@ -94,26 +90,6 @@ public class IblBakeSystem : RuntimeSystem
         }
 
         device.MakeMips(cube);
-    }
-
-    /// <summary>Of the light from all sides.</summary>
-    static Color AverageColor(IGraphicsDevice device, Camera camera)
-    {
-        var small = new RenderTexture(ColorSize, ColorSize);
-        var pixels = new Texture(ColorSize, ColorSize);
-        var sum = Vector4.Zero;
-        for (var face = 0; face < Faces.Length; face++)
-        {
-            Turn(camera, face);
-            device.Render([camera], small);
-            device.Read(small, pixels);
-            for (var i = 0; i < ColorSize * ColorSize; i++)
-                sum += (Vector4)pixels.GetPixel(i % ColorSize, i / ColorSize);
-        }
-
-        DestroyNow(small);
-        DestroyNow(pixels);
-        return (Color)(sum / (ColorSize * ColorSize * Faces.Length)) with { A = 1 };
     }
 
     static void Turn(Camera camera, int face)
