@@ -47,6 +47,14 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
+
+        // The way there is drawn as long as the player thinks about it.
+        Assert.True(ShowsPlan());
+        _bench.Click("StarNodeObjectViewerWidget/close");
+        _bench.StepUntil(static () => !ShowsPlan());
+        Tap(POI.Get(star));
+        _bench.StepUntil(() => _bench.Shows("orders/visit") && ShowsPlan());
+        _bench.Pass(1);
         _bench.Click("orders/visit");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
         _bench.StepUntil(() => !_bench.Shows("orders/visit"));
@@ -145,6 +153,8 @@ public sealed class MapTapTests : IDisposable
     private static Vector2 FreePlace() => Enumerable.Range(0, 100).Select(static i => Screen.Size / 2 + new Vector2(MathF.Cos(i), MathF.Sin(i)) * (100 + 4 * i))
         .Where(RaycastTouchValidator.RayCastBlockersNotValid)
         .MaxBy(static place => Scenes.FindAll<POI>().Min(poi => Vector2.Distance(OnScreen(poi), place)));
+
+    private static bool ShowsPlan() => Scenes.FindAll<NavigationCourseEntity>().Any(static line => line.Record is CourseData { Type: CourseType.Planned });
 
     private void Tap(POI poi) => _bench.Click(OnScreen(poi));
 

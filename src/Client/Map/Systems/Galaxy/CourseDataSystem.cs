@@ -31,6 +31,7 @@ public class CourseDataSystem : MapDataSystem
         DeploymentEvents.OnCourseChangeEvent += OnFleetCourseChange;
         DeploymentEvents.OnFleetsUpdatedEvent += OnFleetsUpdated;
         DeploymentEvents.OnBattleStartEvent += OnBattleStart;
+        NavigationDataEvents.SelectionClearedEvent += OnSelectionCleared;
     }
 
     public override void Update()
@@ -82,6 +83,7 @@ public class CourseDataSystem : MapDataSystem
         DeploymentEvents.OnCourseChangeEvent -= OnFleetCourseChange;
         DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdated;
         DeploymentEvents.OnBattleStartEvent -= OnBattleStart;
+        NavigationDataEvents.SelectionClearedEvent -= OnSelectionCleared;
         _totalCourseDataSet.Clear();
         _updatedCourseDataSet.Clear();
         _added.Clear();
@@ -131,6 +133,14 @@ public class CourseDataSystem : MapDataSystem
     {
         foreach (var course in courses)
             _removed.Add(course);
+    }
+
+    /// <summary>A way is shown while the player thinks about it. The fleet still knows it, for an order that has yet to be confirmed.</summary>
+    void OnSelectionCleared()
+    {
+        foreach (var course in _totalCourseDataSet.Span)
+            if (((CourseData)course).Type == CourseType.Planned)
+                _removed.Add(course);
     }
 
     void OnFleetCourseChange(List<CourseData> oldCourses, List<CourseData> newCourses)
