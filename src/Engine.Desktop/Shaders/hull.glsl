@@ -161,8 +161,8 @@ void main()
     float spot = pow(max(dot(normalize(sun + view), n), 0.0), power) * (power + 6.0) / 26.0;
     vec3 back = reflect(-view, n);
     vec3 seen = ambient * (1.6 + 1.8 * back.y * back.y + back.y) + worldLight * smoothstep(0.2, 0.95, dot(back, planet)) * 2.0;
-    // Ships on a map are too small to show it.
-    if (_SkyIntensity * _SkyShare > 0.0 && _ShipLightMode < 0.5 && _ShipAmbient.a <= 0.0)
+    // Rough plates would show nothing of it, and ships on a map are too small.
+    if (finish.x > 0.7 && _SkyIntensity * _SkyShare > 0.0 && _ShipLightMode < 0.5 && _ShipAmbient.a <= 0.0)
         seen = seen * 0.5 + textureLod(_NewSpecIBLCube, back, (1.0 - gloss) * 5.0).rgb * _SkyIntensity;
     sum += shine * (sunlight * spot * lit + seen * open * (0.4 + gloss));
 
