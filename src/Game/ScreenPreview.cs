@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.SlideShow;
 
 namespace Vantro.Game;
 
@@ -15,7 +16,11 @@ internal sealed class ScreenPreview(string name, Action shown)
 {
     private AssetBundleLoadAssetOperation? load;
 
-    public void Begin() => Loop.Add(FramePhase.Queues, Look);
+    public void Begin()
+    {
+        SlideShowDirector.Skip();
+        Loop.Add(FramePhase.Queues, Look);
+    }
 
     private void Look()
     {

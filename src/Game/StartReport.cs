@@ -7,6 +7,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Login;
+using Vantro.Orvex.SlideShow;
 
 namespace Vantro.Game;
 
@@ -25,6 +26,7 @@ internal sealed class StartReport
     /// <summary>To be called when the window and the server are there.</summary>
     public void Begin()
     {
+        SlideShowDirector.Skip();
         Enter("FirstScene");
         Loop.Add(FramePhase.Drawing, Look);
     }

@@ -17,6 +17,7 @@ using Vantro.Engine.Text;
 using Vantro.Engine.Ui;
 using Vantro.Game;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.SlideShow;
 using Vantro.OrvexServer.Models;
 
 namespace Orvex.Benchmarks.Goals;
@@ -55,6 +56,7 @@ public sealed class PlayedMap : IDisposable
         }
 
         Loop.Begin(null, typeof(OrvexApp).Assembly);
+        SlideShowDirector.Skip();
         Scenes.Load("MasterScene");
         RunUntil(() => Hub.SectionManager?.CurrentSection == SectionID.Starbase_Exterior);
         Run(30);

@@ -18,6 +18,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Login;
 using Vantro.Engine.Ui;
 using Vantro.Game;
+using Vantro.Orvex.SlideShow;
 using Xunit;
 
 namespace Orvex.Game.Tests.Bench;
@@ -165,6 +166,9 @@ public sealed class PlayBench : IDisposable
     /// <summary>Whether the next start lets a developer choose servers and account.</summary>
     public bool Asks { get; set; }
 
+    /// <summary>Whether the next start on a new device tells how it all began, as it does for players.</summary>
+    public bool TellsTheBeginning { get; set; }
+
     /// <summary>A part of the name of what is meant to hang. The rest is waited for.</summary>
     public string? Endless { get; set; }
 
@@ -280,6 +284,11 @@ public sealed class PlayBench : IDisposable
         // The ways of signing in register themselves in each start.
         AuthenticationPlatformFactory.Reset();
         Loop.Begin(_time, client);
+        if (!TellsTheBeginning)
+        {
+            SlideShowDirector.Skip();
+        }
+
         if (scene is not null)
         {
             Scenes.Load(scene);

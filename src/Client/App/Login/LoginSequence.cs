@@ -120,6 +120,9 @@ public partial class LoginSequence : Behaviour
         CurrentLoginStage = LoginStage.LoadingEndpoints;
     }
 
+    /// <summary>For a section without a scene of its own: this one stays until the next scene comes.</summary>
+    public void MakeWay() => _mainCanvas.SceneObject.SetActive(false);
+
     protected override void OnCreated()
     {
         PostLoginStage("LoginSequence Awake");

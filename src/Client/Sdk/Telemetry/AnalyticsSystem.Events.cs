@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using Vantro.Engine;
 using Vantro.Orvex.Minigames.Analytics;
+using Vantro.Orvex.SlideShow;
 using Vantro.Orvex.Tutorial;
 
 namespace Vantro.Client.Core;
@@ -11,7 +12,6 @@ public partial class AnalyticsSystem
 {
     const string TutorialStepFormat = "mission_{0}_objective_{1}_click_{2}";
     const string TutorialDialogFormat = "mission_{0}_objective_{1}_dialogue_{2}_{3}";
-    const string SlideShowSeenKey = "slide_show_seen";
     const int LoadingVersion = 3;
 
     static int TutorialStepCounter;
@@ -139,7 +139,7 @@ public partial class AnalyticsSystem
             ["skipped"] = skipped,
             ["loading_version_id"] = LoadingVersion,
             ["ftue_completed"] = TutorialManager.IsTutorialCompleted(),
-            ["load_type"] = Preferences.Has(SlideShowSeenKey) ? 0 : 1
+            ["load_type"] = Preferences.Has(SlideShowDirector.SlideShowSeenKey) ? 0 : 1
         });
 
     public void PostVideoEvent(AnalyticsTarget target, string stepId, string stepName, int duration, bool skipped) =>

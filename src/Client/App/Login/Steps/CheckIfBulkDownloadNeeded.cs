@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.BulkDownloader;
 using Vantro.Orvex.SlideShow;
@@ -9,7 +10,10 @@ namespace Vantro.Orvex.Login.ActionNodes;
 /// <summary>Whether a new player sees how it all began while the rest of the game comes in.</summary>
 public class CheckIfBulkDownloadNeeded : ConditionTask
 {
-    protected override bool OnCheck() => Hub.VideoPlayerManager.IsVideoPlaybackEnabled
+    /// <summary>It is asked in each frame, also when the download has begun.</summary>
+    protected override bool OnCheck() => IsShown || (Hub.VideoPlayerManager.IsVideoPlaybackEnabled
         ? !IntroVideoDirector.IsIntroVideoSeen()
-        : !SlideShowDirector.IsSlideShowSeen() && BulkDownloadHelper.IsBulkDownloadNeeded();
+        : !SlideShowDirector.IsSlideShowSeen() && BulkDownloadHelper.IsBulkDownloadNeeded());
+
+    static bool IsShown => Hub.SectionManager.Activation.NextSection is SectionID.SlideShow or SectionID.IntroVideo;
 }

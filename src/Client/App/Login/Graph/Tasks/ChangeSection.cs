@@ -1,6 +1,7 @@
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Orvex.Login;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.BehaviourGraph;
@@ -31,7 +32,11 @@ public class ChangeSection : ActionTask
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
     {
         if (phase is SectionEnterPhases._03_ActivateSection or SectionEnterPhases._04_SectionActivated && status.NextSection == sectionID.Value)
+        {
+            LoginSequence.Instance.MakeWay();
             EndAction();
+        }
+
         return CheckFeedback.Ignore;
     }
 }
