@@ -19,16 +19,28 @@ public sealed class BeginningTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
+    /// <summary>The game begins all the same, and nobody is told that all is there.</summary>
+    [Fact]
+    public void WhatCouldNotBeFetchedIsStillToCome()
+    {
+        _bench.Tolerate("Error downloading bundle");
+        _bench.Tolerate("pre-download failed");
+        _bench.Tolerate("can't be loaded");
+        _bench.Control("answer /ships 503");
+        Begin();
+        _bench.StepUntil(BulkDownloadHelper.IsBulkDownloadDone, 120);
+        _bench.Pass(1);
+        Assert.Matches(@"^\d+(\.\d)? MB are still to come$", _bench.TextOf("download/start"));
+        Assert.Equal((1, 0), (Opacity("start"), Opacity("complete")));
+        _bench.Control("heal");
+
+        float Opacity(string line) => _bench.Find($"download/{line}").GetComponent<Label>()!.Color.A;
+    }
+
     [Fact]
     public void ANewPlayerReadsHowItBeganWhileTheRestOfTheGameComesIn()
     {
-        _bench.TellsTheBeginning = true;
-        _bench.Restart("MasterScene", static _ =>
-        {
-            Preferences.Delete(SlideShowDirector.SlideShowSeenKey);
-            Preferences.Delete(BulkDownloadHelper.BulkDownloadAllowedKey);
-        });
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.SlideShow && !Hub.SectionManager.IsSectionChangeInProgress, 60);
+        Begin();
         Assert.False(_bench.Shows("loadingScreen"));
         foreach (var words in new[] { "hundred years", "never fell silent", "open the ways" })
         {
@@ -45,5 +57,16 @@ public sealed class BeginningTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Assert.DoesNotContain(_bench.Texts, static text => text.Contains("hundred years", StringComparison.Ordinal));
+    }
+
+    private void Begin()
+    {
+        _bench.TellsTheBeginning = true;
+        _bench.Restart("MasterScene", static _ =>
+        {
+            Preferences.Delete(SlideShowDirector.SlideShowSeenKey);
+            Preferences.Delete(BulkDownloadHelper.BulkDownloadAllowedKey);
+        });
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.SlideShow && !Hub.SectionManager.IsSectionChangeInProgress, 60);
     }
 }

@@ -69,8 +69,7 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
-        var megabytes = Downloader.CalculateBulkDownloadAmount() / MB;
-        _startDownloadText.SetTextParameters(megabytes);
+        var megabytes = ShowMissing();
         if (_promptContext != null)
             _promptContext.DescriptionContext.TextParameters = [megabytes];
         Show(LoadingPhases.Preparing);
@@ -98,7 +97,8 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
 
         _triggeredBulkCompleted = true;
         AssetBundleManager.TriggerBulkDownloadCompleteEvent();
-        Show(LoadingPhases.Finished);
+        // What couldn't be had is fetched when it is needed.
+        Show(ShowMissing() > 0 ? LoadingPhases.Preparing : LoadingPhases.Finished);
     }
 
     void OnPromptSelection(MessageBox.ButtonResult result)
@@ -129,6 +129,14 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
         _stateAnimator.SceneObject.SetActive(isNeeded);
         if (!isNeeded)
             AssetBundleManager.TriggerBulkDownloadCompleteEvent();
+    }
+
+    /// <summary>In megabytes.</summary>
+    float ShowMissing()
+    {
+        var megabytes = Downloader.CalculateBulkDownloadAmount() / MB;
+        _startDownloadText.SetTextParameters(megabytes);
+        return megabytes;
     }
 
     void Show(LoadingPhases phase) => _stateAnimator.SetInteger(DownloadStateId, (int)phase);
