@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.BulkDownloader;
 using Vantro.Orvex.SlideShow;
@@ -47,7 +48,15 @@ public sealed class BeginningTests : IDisposable
             _bench.StepUntil(BulkDownloadHelper.IsBulkDownloadDone);
             _bench.StepUntil(() => _bench.TextOf("stage/text").Contains(words, StringComparison.Ordinal) && PlayBench.TakesClicks(_bench.Find("tap")));
             Assert.NotNull(_bench.Find("stage/picture").GetComponent<Image>()!.ShownSprite);
-            _bench.Click("tap");
+            if (words == "hundred years")
+            {
+                _bench.StepUntil(() => EventSystem.Current!.Selected == _bench.Find("tap"));
+                _bench.Press(Key.Enter);
+            }
+            else
+            {
+                _bench.Click("tap");
+            }
         }
 
         _bench.ArriveAtHome();
