@@ -116,7 +116,7 @@ public sealed class AttackWarningTests : IDisposable
                 UserId = neighbour.Id, TargetFleetId = FleetsManager.Instance.GetAllPlayerFleets()[0].ID, Duration = 180, AbilityType = Told.NotificationShipAbilityType.NotificationShipAbilityShipDebuffed
             }
         });
-        _bench.StepUntil(() => _bench.Texts.Any(text => text.StartsWith($"{neighbour.Name} weakens Fleet 1 for 3", StringComparison.Ordinal)));
+        _bench.StepUntil(() => _bench.Texts.Any(text => text.StartsWith($"{neighbour.Name} disrupts Fleet 1: no warp for 3", StringComparison.Ordinal)));
     }
 
     private void Tell(Told.Notification notice)
