@@ -14,13 +14,16 @@ namespace Vantro.Networking.Core;
 public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> : ModelRegistry<TServiceResponse, TEntity, TEntityType>
 {
     /// <summary>
-    /// How many records that concern no player are handed out in a frame. The tables of the game come all in one reply, and the first
-    /// record of each kind takes milliseconds.
+    /// How many records are handed out in a frame while a player enters the game, and at any time of those that concern no player. The
+    /// tables of the game come all in one reply, and the first record of each kind takes milliseconds.
     /// </summary>
-    const int RecordsPerFrame = 16;
+    const int RecordsPerFrame = 4;
 
     /// <summary>Reads the JSON records on a worker; null reads them at once.</summary>
     readonly ICoroutine _backgroundStarter;
+
+    /// <summary>The generation whose player has got something; what comes later is seen at once, and so changes in one frame.</summary>
+    int _enteredGeneration = -1;
 
     protected EnvelopeRegistry(int modelCount, ICoroutine backgroundStarter) : base(modelCount) => _backgroundStarter = backgroundStarter;
 
@@ -156,17 +159,19 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
     /// <summary>Takes more than one frame only for many records. Nobody hears of any before all are read.</summary>
     IEnumerator HandOut(Reply reply, List<ParserResult> results)
     {
+        bool isPlayerEntering = PlayerRecords(reply.Envelope).Count > 0 && _enteredGeneration != reply.Generation;
+        if (isPlayerEntering)
+            _enteredGeneration = reply.Generation;
         int inFrame = 0;
+        bool IsFrameFull(bool isSeen) => _backgroundStarter != null && !isSeen && inFrame++ % RecordsPerFrame == RecordsPerFrame - 1;
+
         foreach ((IBinaryDataContainer<TEntity, TEntityType> container, TEntity record, bool isPlayerData) in KnownRecords(reply.Envelope))
         {
-            if (!isPlayerData && _backgroundStarter != null && inFrame++ == RecordsPerFrame)
-            {
-                inFrame = 1;
-                yield return null;
-            }
             if (reply.Generation != _payloadProcessor.Generation)
                 break;
             Guard(reply, () => container.ParseBinaryObject(record, isPlayerData));
+            if (IsFrameFull(isSeen: isPlayerData && !isPlayerEntering))
+                yield return null;
         }
         if (reply.Generation == _payloadProcessor.Generation)
         {
@@ -174,7 +179,13 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
             types.AddRange(PlayerRecords(reply.Envelope).Select(TypeOf).Distinct().Except(types).ToList());
             results.ForEach(result => _payloadProcessor.PostProcess(result.Entries));
             foreach (TEntityType type in types)
+            {
+                if (reply.Generation != _payloadProcessor.Generation)
+                    break;
                 Guard(reply, () => HandleResponseData([type]));
+                if (IsFrameFull(isSeen: !isPlayerEntering))
+                    yield return null;
+            }
         }
         reply.Callback(reply.Error);
     }
