@@ -7,6 +7,9 @@ namespace Vantro.Engine;
 /// <summary>The one thread that owns the scene, and the queue through which others hand it results.</summary>
 public static class MainThread
 {
+    /// <summary>What a frame gives to them. Assets that arrive together would otherwise be made, and shown, in one long frame.</summary>
+    private static readonly TimeSpan Share = TimeSpan.FromMilliseconds(10);
+
     private static readonly ConcurrentQueue<Action> Waiting = new();
     private static int id;
 
@@ -26,10 +29,11 @@ public static class MainThread
 
     internal static void Claim() => id = Environment.CurrentManagedThreadId;
 
-    /// <summary>Runs what was posted before this call; what that posts in turn waits for the next frame.</summary>
+    /// <summary>Runs what was posted before this call, as much as fits into the frame; what that posts in turn waits for the next one.</summary>
     internal static void Drain()
     {
-        for (var n = Waiting.Count; n > 0 && Waiting.TryDequeue(out var action); n--)
+        var begin = Stopwatch.GetTimestamp();
+        for (var n = Waiting.Count; n > 0 && Stopwatch.GetElapsedTime(begin) < Share && Waiting.TryDequeue(out var action); n--)
         {
             Guard.Run(action);
         }

@@ -177,7 +177,12 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         {
             List<TEntityType> types = Records(reply.Envelope).Select(TypeOf).ToList();
             types.AddRange(PlayerRecords(reply.Envelope).Select(TypeOf).Distinct().Except(types).ToList());
-            results.ForEach(result => _payloadProcessor.PostProcess(result.Entries));
+            foreach (ParserResult result in results)
+            {
+                _payloadProcessor.PostProcess(result.Entries);
+                if (isPlayerEntering && _backgroundStarter != null)
+                    yield return null;
+            }
             foreach (TEntityType type in types)
             {
                 if (reply.Generation != _payloadProcessor.Generation)
