@@ -99,7 +99,7 @@ void main()
     float cloud = smoothstep(0.36 + 0.4 * least, 0.66 + 0.4 * least, Cloudy(c + swirl * 1.1, 5) + 0.05 * cos(d.y * 9.0));
     color = mix(color, _CloudsColor, cloud * 0.94);
 
-    float people = smoothstep(0.56, 0.72, Noise(d * 9.0 + 2.0)) * smoothstep(0.5, 0.8, Noise(d * 42.0)) * smoothstep(0.2, 0.02, up);
+    float people = smoothstep(0.46, 0.70, Noise(d * 7.0 + 2.0)) * smoothstep(0.40, 0.74, Noise(d * 34.0)) * smoothstep(0.35, 0.02, up);
     Pixel = vec4(color, mix(0.5 + 0.5 * people * (1.0 - ice) * (1.0 - cloud), 0.0, wet * (1.0 - ice) * (1.0 - cloud)));
 }
 #endif

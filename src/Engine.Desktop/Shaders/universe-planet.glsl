@@ -43,6 +43,16 @@ uniform vec3 _WaterSpecularColor;
 uniform float _WaterSpecularMult;
 uniform float _WaterSpecularPow;
 
+// Lights in a grid of that many cells, each at a place of its own. Those smaller than a pixel melt into an even glow.
+float Lamps(vec3 d, float cells, float people)
+{
+    vec3 p = d * cells, cell = floor(p);
+    vec4 dice = fract(sin(vec4(dot(cell, vec3(127.1, 311.7, 74.7)), dot(cell, vec3(269.5, 183.3, 246.1)), dot(cell, vec3(113.5, 271.9, 124.6)), dot(cell, vec3(91.7, 53.3, 197.1)))) * 43758.5453);
+    float size = max(0.13, length(fwidth(p)) * 0.45);
+    vec3 way = (fract(p) - 0.3 - 0.4 * dice.xyz) / size;
+    return exp(-dot(way, way)) * step(dice.w, people) * 0.0169 / (size * size);
+}
+
 void main()
 {
     vec4 ground = textureLod(_SurfaceTex, OnMap(inside), 0.0);
@@ -59,8 +69,9 @@ void main()
 
     float wet = 1.0 - smoothstep(0.0, 0.45, ground.a);
     sum += wet * _WaterSpecularColor * _WaterSpecularMult * pow(max(dot(normalize(sun + view), round), 0.0), 8.0 + _WaterSpecularPow * 4.0) * light;
-    float people = smoothstep(0.55, 0.95, ground.a) * smoothstep(0.08, -0.12, height);
-    sum += Light(_LightsColor) * people * _Population * 2.2;
+    float people = smoothstep(0.52, 0.85, ground.a) * (0.4 + 0.6 * _Population);
+    float lamps = 2.4 * Lamps(inside, 130.0, people * 0.8) + 1.5 * Lamps(inside, 300.0, people * 1.6) + 0.05 * people * people;
+    sum += Light(_LightsColor) * lamps * smoothstep(0.08, -0.12, height) * smoothstep(0.0, 0.1, _Population) * 2.2;
 
     float edge = 1.0 - facing;
     float day = smoothstep(-0.35, 0.40, height);
