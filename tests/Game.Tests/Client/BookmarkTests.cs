@@ -59,7 +59,7 @@ public sealed class BookmarkTests : IDisposable
         // Nobody of the player's has been there, so he sees the star from outside.
         _bench.Click("buttons/locate");
         Arrive(SectionID.Navigation_Galaxy);
-        Assert.True(Vector3.Distance(GameWorldManager.Instance.GetGalaxyNode(neighbour).GalaxyPosition, Focus) < 1);
+        _bench.StepUntil(() => Scenes.FindAll<SelectionReticleEntity>().Any(reticle => reticle.ID == neighbour));
     }
 
     [Fact]

@@ -120,8 +120,10 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
             return;
         }
 
+        // Of a system that the player can't look into he sees the star.
+        var isStar = location.PoiId == 0 && GameWorldManager.Instance.TryGetGalaxyNode(location.Address, out var system) && !system.IsViewable;
         FleetsManager.Instance.OnViewLocationInSpace(location.Address, location.SystemPosition, false, location.NodeDepth == NodeDepth.Galaxy ? ZoomLevels.Near : null,
-            location.PoiId, true);
+            isStar ? location.Address.System : location.PoiId, true);
     }
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>

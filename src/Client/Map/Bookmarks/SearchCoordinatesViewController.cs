@@ -89,7 +89,7 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         var (address, position) = isGalaxy
             ? (NodeAddress.GalaxyAddress, system.GalaxyPosition)
             : (system.Address, new Vector3(ParsePositionInput(_xCoordInput.Text), 0, ParsePositionInput(_yCoordInput.Text)));
-        FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, 0, false);
+        FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, isGalaxy ? system.ID : 0, false);
     }
 
     /// <summary>Both signs part decimals, as players write them; 0 for what is no number.</summary>
