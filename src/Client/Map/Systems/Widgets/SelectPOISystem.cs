@@ -14,7 +14,8 @@ public class SelectPOISystem : RuntimeSystem
 
     public override void Update()
     {
-        if (_poiIdToSelect.Value == INVALID_POI_ID)
+        // What comes with the section would cover the panel.
+        if (_poiIdToSelect.Value == INVALID_POI_ID || Hub.SectionManager.IsSectionChangeInProgress)
             return;
 
         var poi = POI.Get(_poiIdToSelect.Value);
