@@ -260,8 +260,16 @@ public sealed class PlayBench : IDisposable
         Quit();
         StopServer();
         Log.Received -= Note;
-        Directory.Delete(_folder, recursive: true);
-        CheckErrors();
+        try
+        {
+            CheckErrors();
+        }
+        finally
+        {
+            // The server's log there explains errors.
+            Directory.Delete(_folder, recursive: true);
+        }
+
         Assert.True(_announced.Count == 0, $"This error was announced and never came: {string.Join(" | ", _announced)}");
     }
 

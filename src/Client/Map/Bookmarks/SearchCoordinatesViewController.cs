@@ -33,13 +33,6 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
     readonly SystemNameSuggester _names = new();
     TextSuggestionListWidgetContext _typed;
 
-    /// <summary>Whoever comes here wants to write a name.</summary>
-    public override bool ResetFocus()
-    {
-        _systemNameInput.Focus();
-        return true;
-    }
-
     protected override void OnCreated()
     {
         base.OnCreated();
