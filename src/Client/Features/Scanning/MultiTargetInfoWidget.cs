@@ -121,6 +121,8 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
             ShowSelected(selected);
         else if (_shipHeaderLabel != null)
             _shipHeaderLabel.SetTextParameters(_availableFleetCount);
+        if (_selectedIndexLabel != null)
+            _selectedIndexLabel.SceneObject.SetActive(selected != null);
         _scanTargetController.UpdateScreenLoader();
         if (_singleStrengthWidget != null && _strengthWidget != null)
             _singleStrengthWidget.CombatTriangleController = _strengthWidget.CombatTriangleController;
