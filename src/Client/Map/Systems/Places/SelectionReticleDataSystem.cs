@@ -96,7 +96,13 @@ public class SelectionReticleDataSystem : MapDataSystem
 
     void OnSetCourseResponse(long fleet, bool success, bool isRecall) => _isOrdered |= success;
 
-    void OnOfferChanged(POI poi, InputInteractionType type) => _isLetGo = type == InputInteractionType.HideAll;
+    /// <summary>After a look at another screen the panel comes back without a tap.</summary>
+    void OnOfferChanged(POI poi, InputInteractionType type)
+    {
+        _isLetGo = type == InputInteractionType.HideAll;
+        if (!_isLetGo && poi != null && _next?.ID != poi.ID)
+            Mark(poi, poi.Transform.Position);
+    }
 
     void Clear() => Show(null);
 
