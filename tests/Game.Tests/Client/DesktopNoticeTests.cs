@@ -4,6 +4,10 @@ using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Consumables;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -48,6 +52,22 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Loop.Pause(true);
         _bench.StepUntil(() => _shown.Count > 0, 300);
         Assert.EndsWith("is finished", _shown[0]);
+        Loop.Pause(false);
+    }
+
+    [Fact]
+    public void ABoostThatEndsMeanwhileIsTold()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give boost 1 1");
+        _bench.Pass(1);
+        var place = ConsumableManager.Instance.TryGetAvailableSlotForConsumable(SpecManager.Instance.GetConsumableSpec(1)!, out var free, out _) ? free.Id : 0;
+        Hub.App.Services.GetService<ConsumableService>()!.RequestActivateConsumableInSlot(1, place, new CallbackContainer<bool>(static _ => { }, static error => Assert.Fail(error.ToString())));
+        _bench.Pass(1);
+        Loop.Pause(true);
+        _bench.Frame = 1;
+        _bench.StepUntil(() => _shown.Count > 0, 3700);
+        Assert.EndsWith("has ended", _shown[0]);
         Loop.Pause(false);
     }
 

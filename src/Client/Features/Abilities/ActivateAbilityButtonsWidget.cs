@@ -1,17 +1,20 @@
 #nullable enable
-using System;
 using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Scanning;
 using Vantro.OrvexServer.Models;
 using Reason = Vantro.Client.UI.SemaphoreManager.Reason;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>What the chosen fleet could do to the fleet that the player looks at. Its host sends the order.</summary>
+/// <summary>What the chosen fleet could do to the fleet that the player looks at, besides fighting it.</summary>
 public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataContextProvider
 {
     [Stored] GenericButtonWidget[] _abilityButtons = [];
@@ -20,9 +23,6 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
     [Stored] TooltipTrigger[] _abilityButtonTooltipTriggers = [];
     [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
     [Stored] PreScanLocaleSettings _localeSettings = null!;
-
-    /// <summary>The ability, its button, and whether its use leads to another section.</summary>
-    public event Action<long, GenericButtonWidget, bool>? ButtonClickedEvent;
 
     FleetPlayerData? Fleet => m_context.SelectedPlayerFleet?.PlayerFleetData;
 
@@ -115,11 +115,23 @@ public class ActivateAbilityButtonsWidget : Widget<BattleTargetData>, IDataConte
 
     void OnAbilityButtonClick(long id, GenericButtonWidget button, bool isTriggeringSectionChange)
     {
-        if (ButtonClickedEvent == null)
-            return;
-
         SemaphoreManager.Instance.RaiseSemaphore(LockOf(button));
-        ButtonClickedEvent(id, button, isTriggeringSectionChange);
+        if (m_context is { SelectedPlayerFleet.PlayerFleetData: { } fleet, SelectedTargetFleet.FleetDeployedData: { } target } data)
+        {
+            var isBeam = ActivatedAbilityManager.Instance.GetActivatedAbilityType(id) == ActivatedAbilityType.CuttingBeam;
+            ActivatedAbilityManager.Instance.UseAbility(fleet, id, target, new CallbackContainer<int>(result =>
+            {
+                if (result != 1)
+                    return;
+
+                NavigationSectionManager.Instance.NavigationManager.HideInteraction();
+                if (isTriggeringSectionChange)
+                    Hub.SectionManager.TriggerSectionChange(SectionID.Combat_Scan, data);
+            }, static _ => NavigationSectionManager.Instance.NavigationManager.HideInteraction(), CallbackErrorHandling.HandleError), isBeam ? data : null);
+        }
+
+        // The question is open now.
+        SemaphoreManager.Instance.ClearSemaphore(LockOf(button), Reason.Unspecified);
     }
 
     static int LockOf(GenericButtonWidget button) => button.SemaphoreButtonListener.GetHashCode();

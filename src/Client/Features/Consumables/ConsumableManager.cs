@@ -187,7 +187,7 @@ public partial class ConsumableManager : MonoSingleton<ConsumableManager>
         return box;
     }
 
-    string NameOf(ConsumableSpec consumable) => LocaleUtilities.Localize(new LocaleTextContext(_localeSettings!.ConsumableNameIdentifierContext)
+    public string NameOf(ConsumableSpec consumable) => LocaleUtilities.Localize(new LocaleTextContext(_localeSettings!.ConsumableNameIdentifierContext)
     {
         IdentifierParameters = [consumable.IdRefs.LocaId], TextParameters = [GetConsumableBuffRankedValueAtPlayerLevel(consumable)]
     }, false, false);

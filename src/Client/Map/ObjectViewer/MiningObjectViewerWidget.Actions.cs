@@ -40,6 +40,9 @@ public partial class MiningObjectViewerWidget
         RefreshState(slot);
         RefreshMessage(slot);
         UpdateSlotButton(target);
+        if (target == null)
+            _abilityButtonsWidget.SetShown(false);
+        _abilityButtonsWidget.Present(DataProvider, target);
         if (_scanEngageButtonsWidget == null)
             return;
 

@@ -34,6 +34,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] Combat.ThreatLevelWidget? _threatLevelWidget;
     [Stored(Optional = true)] Widget? _occupantWidget;
     [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
+    [Stored(Optional = true)] ActivateAbilityButtonsWidget? _abilityButtonsWidget;
     [Stored(Optional = true)] ResourceWidget? _resourceWidget;
     [Stored(Optional = true)] TextLocalizer? _rateLocalizer;
     [Stored(Optional = true)] TextLocalizer? _amountLocalizer;
@@ -187,7 +188,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         StopPlanning();
         UnsubscribeEvents();
         UnsubscribeSources();
-        foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget, _threatLevelWidget, _occupantWidget])
+        foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _abilityButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget, _threatLevelWidget, _occupantWidget])
             widget.Drop();
         ReleaseResources(true);
         (_node, _nodeSlot, _selectedFleet, _targetFleet, _plannedCourse) = (null, null, null, null, null);

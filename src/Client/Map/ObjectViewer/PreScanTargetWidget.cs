@@ -13,6 +13,7 @@ using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Scanning;
+using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -30,6 +31,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
     [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
     [Stored(Optional = true)] StatGroupWidget? _targetShipHealthWidget;
+    [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
+    [Stored(Optional = true)] ActivateAbilityButtonsWidget? _abilityButtonsWidget;
     [Stored(Optional = true)] RewardsButtonWidget? _rewardsButtonWidget;
 
     /// <summary>Any widget of a profile.</summary>
@@ -168,7 +171,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _threatLevelWidget.Present(DataProvider, target);
         _shipStrengthWidget.Present(DataProvider, target.TotalTargetFleetStats);
         _scanEngageButtonsWidget.Present(DataProvider, target);
-        ShowAbilities();
+        _abilityButtonsWidget.Present(DataProvider, _battleTargetData);
         if (_rewardsController != null)
             _rewardsController.BindDataContext(DataProvider, target);
         if (_allianceName != null)
@@ -206,7 +209,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected virtual void ClearContexts()
     {
         foreach (var widget in (Widget?[])[_scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
-                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget])
+                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget])
             widget.Drop();
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();
@@ -263,6 +266,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         }
 
         ShowHealth(target);
+        var fleet = target.TargetFleets[0].FleetDeployedData;
+        _activeAbilityEffectsWidget.SetShown(fleet?.HasAnyActiveStatusEffect() == true);
+        _activeAbilityEffectsWidget.Present(DataProvider, fleet);
         ShowStates(target);
     }
 

@@ -8,8 +8,8 @@ public class OffReason : TooltipTrigger, IPointerDownHandler
 {
     bool _wasOff;
 
-    /// <summary>A button that has just taken the click may be off by the end of it.</summary>
-    public void OnPointerDown(PointerEvent e) => _wasOff = GetComponent<Button>() is { Interactable: false };
+    /// <summary>A button that has just taken the click may be off by the end of it, and a busy one isn't off.</summary>
+    public void OnPointerDown(PointerEvent e) => _wasOff = GetComponent<Button>() is { Interactable: false } && GetComponent<SemaphoreButtonListener>() is not { Interactable: true };
 
     public override void OnPointerClick(PointerEvent e)
     {

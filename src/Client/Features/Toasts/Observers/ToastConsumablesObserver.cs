@@ -1,6 +1,5 @@
 #nullable enable
 using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -15,8 +14,6 @@ namespace Vantro.Orvex.HUD;
 /// <summary>A boost has ended, or one has begun that the player didn't start himself.</summary>
 public class ToastConsumablesObserver : ToastObserver
 {
-    [Stored] ConsumableLocaleSettings _consumableLocaleSettings = null!;
-
     protected override void Listen()
     {
         ConsumableEvents.ConsumableExpiredEvent += ConsumableExpiredEventHandler;
@@ -63,14 +60,8 @@ public class ToastConsumablesObserver : ToastObserver
         return slot != null && SpecManager.Instance.GetSlotSpec(slot.SlotSpecId)?.ConsumableSlotSpecParams?.AutoReplaceable == true;
     }
 
-    void Tell(LocaleTextContext text, ConsumableSpec consumable)
-    {
-        var name = new LocaleTextContext(_consumableLocaleSettings.ConsumableNameIdentifierContext)
-        {
-            IdentifierParameters = [consumable.IdRefs.LocaId], TextParameters = [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(consumable)]
-        };
-        EnqueueToast(new Toast(ToastState.Standard, text, "", ConsumableToastClicked, GameEvents.TOASTS_SHOW_NEUTRAL, consumable, LocaleUtilities.Localize(name, false, false)));
-    }
+    static void Tell(LocaleTextContext text, ConsumableSpec consumable) => EnqueueToast(new Toast(ToastState.Standard, text, "", ConsumableToastClicked, GameEvents.TOASTS_SHOW_NEUTRAL, consumable,
+        ConsumableManager.Instance.NameOf(consumable)));
 
     static void ConsumableToastClicked(Toast toast)
     {

@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Research;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -47,8 +48,10 @@ public class ToastJobsObserver : ToastObserver
                         NameOf(_localeSettings.HullNameContext, ship.Hull?.IdRefs?.LocaId ?? 0));
                     break;
                 case JobType.Research:
-                    Tell(_localeSettings.ResearchCompleteContext, _localeSettings.ResearchCompleteIconId, job, SectionID.Research_LandingPage, null,
-                        NameOf(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0);
+                    var project = job.ResearchParams?.ProjectId ?? -1;
+                    EnqueueToast(new Toast(ToastState.Standard, _localeSettings.ResearchCompleteContext, _localeSettings.ResearchCompleteIconId,
+                        _ => ResearchDirector.RequestSectionChangeToProject(project), GameEvents.TOASTS_SHOW_POSITIVE, job,
+                        NameOf(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0));
                     break;
                 case JobType.StarbaseConstruction:
                     Tell(_localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, job, null, null,
