@@ -1,5 +1,6 @@
 using System.Linq;
 using Google.Protobuf;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -109,4 +110,12 @@ public class ShipRecordTests
         Assert.Equal([3], armada.MemberFleetIds);
         Assert.Equal("", armada.OwnerId);
     }
+
+    [Theory]
+    [InlineData(600, 0)]
+    [InlineData(0, 0)]
+    [InlineData(-30, 200)]
+    [InlineData(-90, 400)]
+    public void AShieldStaysWithinItsRangeAlsoWhenTheServersClockIsAhead(int damagedIn, double left) =>
+        Assert.Equal(left, ShieldHealthProgressData.Regenerate(400, 400, DateTimeUtils.UtcNow.AddSeconds(damagedIn), 60), 0.5);
 }

@@ -99,10 +99,13 @@ public sealed class BookmarkTests : IDisposable
         _bench.Click("search");
         Arrive(SectionID.Bookmarks_Search_Coordinates);
 
-        Write("box/system", "Nowhere");
-        _bench.Click("box/go");
+        // Who comes here can type at once.
+        _bench.Type("Nowhere");
+        Assert.Equal("Nowhere", _bench.Find("box/system").GetComponent<TextField>()!.Text);
+        _bench.Press(Key.Enter);
         _bench.Pass(1);
         Assert.Contains("No star system has this name.", _bench.Texts);
+        Assert.True(TextInput.IsActive);
 
         var home = NameOf(GameWorldManager.Instance.GetHomeGalaxyNode().ID);
         Write("box/system", home.ToLowerInvariant()[1..^1]);
@@ -111,7 +114,8 @@ public sealed class BookmarkTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(home, _bench.Find("box/system").GetComponent<TextField>()!.Text);
         Write("box/x", "120,5");
-        _bench.Click("box/go");
+        Write("box/system", home[..^1]);
+        _bench.Press(Key.Enter);
         Arrive(SectionID.Navigation_System);
         _bench.Pass(1);
         Assert.Equal(GameWorldManager.Instance.GetHomeGalaxyNode().ID, Map.ViewData.ViewingAddress.System);

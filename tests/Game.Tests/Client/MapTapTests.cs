@@ -140,6 +140,21 @@ public sealed class MapTapTests : IDisposable
         ButtonFaults.ExpectNone();
     }
 
+    [Fact]
+    public void TwoTapsFromFarLeadNearer()
+    {
+        Show(NodeAddress.GalaxyAddress);
+        var zoom = Map.NavigationCamera.NavZoomCamera;
+        Map.NavigationCamera.SnapToDistance(zoom.Maximum);
+        _bench.Pass(1);
+        Assert.True(zoom.IsInFarRange);
+
+        var place = FreePlace();
+        _bench.Click(place);
+        _bench.Click(place);
+        _bench.StepUntil(() => !zoom.IsInFarRange);
+    }
+
     private void Show(NodeAddress place)
     {
         NavigationSectionManager.ChangeNavigationSection(place, place.NodeDepth == NodeDepth.Galaxy

@@ -9,6 +9,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
@@ -71,7 +72,10 @@ public sealed class ReportTests : IDisposable
         _bench.Click("box/confirm");
         string[] archives = [];
         _bench.StepUntil(() => (archives = Directory.GetFiles(AppInfo.DataFolder, "*.zip")).Length > 0);
-        _bench.StepUntil(() => !ScreenManager.BlockingSpinner.IsShownOrShowing);
+        _bench.StepUntil(() => _bench.Texts.Contains($"You find it here: {archives[0]}"));
+        _bench.Pass(1);
+        _bench.Click("answers/blue");
+        _bench.StepUntil(() => !MessageBox.IsMessageBoxVisible && !ScreenManager.BlockingSpinner.IsShownOrShowing);
 
         using var archive = ZipFile.OpenRead(archives[0]);
         Assert.Equal(25, archive.Entries.Count);
@@ -106,6 +110,33 @@ public sealed class ReportTests : IDisposable
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && Scenes.FindAll<FullScreenSpawner>().Count == 0);
     }
 
+    [Fact]
+    public void EscapeLeavesOnlyTheQuestionForAFileAndEnterAnswersIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("skirmish 1");
+        OpenInbox(1);
+        Open(Rows().First());
+        Ask();
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(() => !_bench.Shows("box/confirm"));
+        _bench.Pass(1);
+        Assert.Equal(SectionID.Combat_Report, Hub.SectionManager.CurrentSection);
+
+        Ask();
+        _bench.Press(Key.Enter);
+        string[] files = [];
+        _bench.StepUntil(() => (files = Directory.GetFiles(AppInfo.DataFolder, "*.csv")).Length > 0);
+        _bench.StepUntil(() => _bench.Texts.Contains($"You find it here: {files[0]}"));
+
+        void Ask()
+        {
+            _bench.Click("orders/export");
+            _bench.StepUntil(() => _bench.Shows("box/confirm"));
+            _bench.Pass(0.5f);
+        }
+    }
+
     /// <summary>The other player sits down at the game.</summary>
     private void Exchange(string leaves, string comes)
     {
@@ -128,6 +159,13 @@ public sealed class ReportTests : IDisposable
         _bench.Pass(1);
     }
 
+    private void Open(BattleReportRowWidget row)
+    {
+        _bench.Click(((RectTransform)row.SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("top/outcome"));
+        _bench.Pass(1);
+    }
+
     /// <summary>What the list and the report itself say of each battle.</summary>
     private Dictionary<long, (string, string)> ReadAll()
     {
@@ -137,9 +175,7 @@ public sealed class ReportTests : IDisposable
         {
             var row = Rows().Single(row => row.Context.ID == id);
             var inList = row.SceneObject.Find("row/outcome")!.GetComponentInChildren<Vantro.Engine.Ui.Label>()!.Layout.Text;
-            _bench.Click(((RectTransform)row.SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
-            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("top/outcome"));
-            _bench.Pass(1);
+            Open(row);
             found.Add(id, (inList, _bench.TextOf("top/outcome")));
             _bench.Click("header/back");
             _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && _bench.Shows("combat/orders/all"));

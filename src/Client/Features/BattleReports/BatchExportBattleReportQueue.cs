@@ -34,6 +34,8 @@ public class BatchExportBattleReportQueue
 
     public bool InProgress => Enumerable.Range(0, _ids.Count).Any(index => !IsFinished(index));
 
+    string ArchivePath => $"{_outputFolderPath}.zip";
+
     static BattleResultsManager Manager => BattleResultsManager.Instance;
 
     public void Reset()
@@ -69,6 +71,8 @@ public class BatchExportBattleReportQueue
         ScreenManager.BlockingSpinner.Hide();
         if (!isArchived || _ioStatuses.Exists(static status => status != DataStatus.Done))
             Manager.ShowFailedToExportMessageBox();
+        else
+            Manager.ShowExportedMessageBox(ArchivePath);
     }
 
     bool Init(List<IBattleResultHeader> headers, string outputFolderPath)
@@ -156,16 +160,15 @@ public class BatchExportBattleReportQueue
 
     bool ZipAllFiles()
     {
-        var archive = $"{_outputFolderPath}.zip";
         try
         {
-            File.Delete(archive);
-            ZipFile.CreateFromDirectory(_outputFolderPath, archive);
+            File.Delete(ArchivePath);
+            ZipFile.CreateFromDirectory(_outputFolderPath, ArchivePath);
         }
         catch (Exception exception) when (IsOfFiles(exception))
         {
             Debug.LogErrorFormat("BatchExportBattleReportQueue:ZipAllFiles() Failed to archive {0} files in \"{1}\" folder to archive file \"{2}\"\n{3}",
-                _ids.Count, _outputFolderPath, archive, exception);
+                _ids.Count, _outputFolderPath, ArchivePath, exception);
             return false;
         }
 

@@ -18,6 +18,10 @@ public partial class BattleLogLocaleSettings : LocaleSettings
 
     [Stored] public LocaleTextContext FailedToExportTitleContext = Export("failed_export_title");
     [Stored] public LocaleTextContext FailedToExportDescriptionContext = Export("failed_export_description");
+    [Stored] public LocaleTextContext ExportedTitle = Export("exported_title");
+
+    /// <summary>{0}: the file.</summary>
+    [Stored] public LocaleTextContext ExportedDescription = Export("exported_description");
     [Stored] public LocaleTextContext FileExplorerTitle = Export("file_explorer_title");
 
     // Who and what

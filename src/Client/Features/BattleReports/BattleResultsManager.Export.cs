@@ -34,7 +34,11 @@ public partial class BattleResultsManager
     }
 
     public void ExportBattleReportToCSVFile(BattleTargetData? battleTargetData, CallbackContainer<long>? callbacks, string savePath) =>
-        WriteReport(battleTargetData, savePath, callbacks?.OnSuccess, error =>
+        WriteReport(battleTargetData, savePath, id =>
+        {
+            ShowExportedMessageBox(savePath);
+            callbacks?.OnSuccess?.Invoke(id);
+        }, error =>
         {
             ShowFailedToExportMessageBox();
             if (battleTargetData != null)
@@ -53,6 +57,10 @@ public partial class BattleResultsManager
 
         AskForPath(AppInfo.DataFolder, null, folder => _batchExport = Hub.Coroutine.StartCoroutine(queue.Process(headers, folder)));
     }
+
+    /// <summary>Where the player finds the file.</summary>
+    internal void ShowExportedMessageBox(string file) =>
+        UIManager.Instance.ShowMessageBox(MessageBoxContext.Message(_localeSettings.ExportedTitle, new LocaleTextContext(_localeSettings.ExportedDescription) { TextParameters = [file] }));
 
     public void ShowFailedToExportMessageBox() =>
         UIManager.Instance.ShowMessageBox(MessageBoxContext.Message(_localeSettings.FailedToExportTitleContext, _localeSettings.FailedToExportDescriptionContext));

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Globalization;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -32,6 +33,13 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
 
     readonly SystemNameSuggester _names = new();
     TextSuggestionListWidgetContext _typed;
+
+    /// <summary>Who comes here wants to type a name, and its letters would be shortcuts otherwise.</summary>
+    public override bool ResetFocus()
+    {
+        _systemNameInput.Focus();
+        return true;
+    }
 
     protected override void OnCreated()
     {
@@ -75,7 +83,21 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         _error.SetActive(false);
     }
 
-    void Submit(string text) => OnSearchButtonClicked();
+    /// <summary>Enter takes the only name that is suggested. After a wrong one the player goes on typing.</summary>
+    void Submit(string text)
+    {
+        if (_names.Find(text.Trim()) == null && _names.RetrieveSuggestions(text.Trim(), 2) is [var only])
+            Choose(only);
+        OnSearchButtonClicked();
+        if (_error.ActiveSelf)
+            StartRoutine(FocusAgain());
+    }
+
+    IEnumerator FocusAgain()
+    {
+        yield return null;
+        _systemNameInput.Focus();
+    }
 
     void OnSearchButtonClicked()
     {

@@ -163,7 +163,7 @@ public partial class NavigationManager
 
     void OnTapRecognised(TapRecognizer tap)
     {
-        // From far a star is smaller than a finger.
+        // From far a star is smaller than a finger. Two taps lead nearer.
         if (ViewingDepth != NodeDepth.Galaxy || !Zoom.IsInFarRange)
             SelectPoisAt(tap.Position, LabelPlacementSystem.PoiAt(tap.Position));
     }
@@ -186,6 +186,8 @@ public partial class NavigationManager
                 return;
         }
 
+        if (ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange)
+            StartRoutine(_navigationCamera.AnimateToPoint(Under(tap.Position).Point, null));
         InputEvents.OnDoubleClickComplete.Raise();
     }
 

@@ -46,6 +46,7 @@ public partial class NavigationStarEntityWidget
 
     protected override void OnCreated()
     {
+        _wordsPlace = _words.AnchoredPosition;
         if (_eventHighlightsIcon != null)
             _eventHighlightsIcon.ImageLoadingFailedEvent += TryToShowHighlightFallbackImage;
     }

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Localization;
@@ -32,6 +33,12 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     [Stored] TextLocalizer _hostilesLevelText;
     [Stored] TextLocalizer _shipName;
     [Stored] NavigationStarSettings _settings;
+
+    /// <summary>All that is said below the star.</summary>
+    [Stored] RectTransform _words;
+
+    /// <summary>From near a star shines over its name, unless that moves down by so much.</summary>
+    [Stored] float _nearWordsDrop = 38;
     [Stored(Optional = true)] InteractionStateChangeComponent _interactionStateChanger;
 
     [Stored(Optional = true)] BaseListContainer _resourceList;
@@ -44,6 +51,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     readonly LocaleTextContext _hostilesLevelContext = new("galaxy_star_hostiles_info", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
     readonly LocaleTextContext _hostilesLevelMinContext = new("galaxy_star_hostiles_info_min", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
 
+    Vector2 _wordsPlace;
     long _minHostileLevel;
     long _maxHostileLevel;
 
@@ -142,6 +150,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     void UpdateStarData(ZoomLevels zoom)
     {
         var isNear = zoom == ZoomLevels.Near;
+        _words.AnchoredPosition = _wordsPlace - new Vector2(0, isNear ? _nearWordsDrop : 0);
         var showsResources = isNear && GalaxyViewMode == GalaxyViewToggle.Resources;
         var showsHostiles = isNear && GalaxyViewMode == GalaxyViewToggle.Hostiles;
         var showsHazards = isNear && GalaxyViewMode == GalaxyViewToggle.Hazards;

@@ -30,7 +30,9 @@ public class ShieldHealthProgressData : ProgressDataView
     {
         if (regenerationTime <= 0)
             return max;
-        var gained = (float)((DateTimeUtils.UtcNow - damagedAt).TotalSeconds * max / regenerationTime);
-        return Math.Min(max, max - damage + gained);
+
+        // By a clock that lags behind the server's, the damage is yet to come.
+        var seconds = Math.Max(0, (DateTimeUtils.UtcNow - damagedAt).TotalSeconds);
+        return Math.Clamp(max - damage + (float)(seconds * max / regenerationTime), 0, max);
     }
 }
