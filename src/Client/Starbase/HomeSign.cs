@@ -20,14 +20,21 @@ public class HomeSign : Behaviour
     protected override void OnEnabled()
     {
         UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
         Refresh();
     }
 
-    protected override void OnDisabled() => UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+    protected override void OnDisabled()
+    {
+        UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
+        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
+    }
 
     public void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
 
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => Refresh();
+
+    void OnLevelChanged(int delta) => Refresh();
 
     void Refresh()
     {

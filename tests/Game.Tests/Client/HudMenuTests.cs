@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.SectionChange;
@@ -27,6 +28,11 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(2);
+        _bench.Click("menu");
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal(PanelState.Collapsed, Hub.HudManager.GetPanelState(HUDElements.PlayerProfile));
         _bench.Click("menu");
         _bench.Pass(1);
         var buttons = Scenes.FindAll<ThumbActionWidget>().Where(static button => button.Context != null).ToList();
@@ -64,6 +70,8 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         Assert.Contains("1,000", _bench.Texts);
         _bench.Control("give resource 2 234");
         _bench.StepUntil(() => _bench.Texts.Contains("1,234"));
+        _bench.Control("give level 7");
+        _bench.StepUntil(() => _bench.TextOf("sign/place/level") == "7");
 
         _bench.Click(Scenes.FindAll<HudResourceWidget>().First(static chip => chip.Context is { Resource.ID: 2 }));
         _bench.StepUntil(() => _bench.Texts.Contains("1,234 of 5,000 in store"));

@@ -22,7 +22,7 @@ public sealed class HudTests : IDisposable
     public void AnElementIsSeenWhenTutorialSectionAndPanelsAgree()
     {
         _bench.ArriveAtHome();
-        Assert.Equal(PanelState.Collapsed, Hud.GetPanelState(HUDElements.Jobs));
+        Hud.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
         var jobs = Add(HUDElements.Jobs, HUDElements.Jobs + HUDElements.Resources, collapseOnTouch: true);
         var drawer = Add(HUDElements.PlayerProfile, HUDElements.PlayerProfile + HUDElements.Resources, collapseOnTouch: false);
 

@@ -1,6 +1,7 @@
 using System;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -26,9 +27,16 @@ public sealed class JobPanelTests : IDisposable
     {
         _bench.ArriveAtHome();
         _bench.Pass(1);
-        Assert.Equal(PanelState.Collapsed, Hub.HudManager.GetPanelState(HUDElements.Jobs));
-        _bench.Click("handle");
+        Assert.Equal((PanelState.Open, PanelState.Collapsed), (Hub.HudManager.GetPanelState(HUDElements.Jobs), Hub.HudManager.GetPanelState(HUDElements.PlayerProfile)));
         _bench.StepUntil(() => _bench.Shows("long/job/begin"), 3);
+        foreach (var place in new[] { SectionID.InventoryList, SectionID.Starbase_Exterior })
+        {
+            Hub.SectionManager.TriggerSectionChange(place, null);
+            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == place && !Hub.SectionManager.IsSectionChangeInProgress);
+        }
+
+        _bench.StepUntil(() => _bench.Shows("long/job/begin"), 3);
+        _bench.Pass(1);
         _bench.Click("handle");
         _bench.StepUntil(() => !_bench.Shows("long/job"), 3);
 
@@ -38,7 +46,7 @@ public sealed class JobPanelTests : IDisposable
         _bench.Pass(1);
         _bench.Click("short/job/order");
         _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(Operations) == 2);
-        _bench.StepUntil(() => !_bench.Shows("short/job/order"), 3);
+        _bench.StepUntil(() => !_bench.Shows("short/job/order") && _bench.Shows("long/job/begin"), 3);
     }
 
     [Fact]

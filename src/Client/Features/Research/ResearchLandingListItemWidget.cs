@@ -13,6 +13,9 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
     [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
 
+    /// <summary>Says that nothing is being researched.</summary>
+    [Stored(Optional = true)] SceneObject? _idle;
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
@@ -33,6 +36,8 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     {
         base.SetWidgetData();
         _researchProjectWidget.SetShown(Context.ActiveResearchProject != null);
+        if (_idle != null)
+            _idle.SetActive(Context.ActiveResearchProject == null);
         if (Context.ActiveResearchProject != null)
             _researchProjectWidget.Present(null, Context.ActiveResearchProject);
     }

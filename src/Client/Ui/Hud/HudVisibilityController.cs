@@ -66,7 +66,8 @@ public class HudVisibilityController : Behaviour
             _visibilityController.DidHideEvent += OnDidHide;
         }
 
-        if (_hudElement == HUDElements.FleetBar || _hudElement == HUDElements.Jobs)
+        // The list of work stays: what waits there to be collected is no menu that is in the way.
+        if (_hudElement == HUDElements.FleetBar || _hudElement == HUDElements.PlayerProfile)
             ScreenManager.ClosingOnBack.Insert(0, CloseOnBack);
         if (Hub.HudManager != null)
             Hub.HudManager.RegisterVisibilityController(_hudElement, this);

@@ -19,6 +19,9 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
     Animator _animator;
     bool _isInTransition;
     VisibilityState _state;
+
+    /// <summary>What was asked last. The animator begins it a frame later, or when the object is active again.</summary>
+    VisibilityState _asked;
     VisibilityAnimatorInfo _visibilityInfo;
     SelectableAnimatorInfo _selectableInfo;
     RefreshableAnimatorInfo _refreshableInfo;
@@ -137,9 +140,10 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
 
     public void Show(int entryPoint, bool instant)
     {
-        if (IsShownOrShowing && entryPoint == EntryPoint && !Force)
+        if (IsShownOrShowing && _asked != VisibilityState.Hidden && entryPoint == EntryPoint && !Force)
             return;
 
+        _asked = VisibilityState.Visible;
         _visibilityInfo.Instant = instant;
         _visibilityInfo.EntryPoint = entryPoint;
         _aboutToShowEventDelegates?.Invoke(this, null);
@@ -154,9 +158,10 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
 
     public void Hide(int exitPoint, bool instant)
     {
-        if (!Force && _state is (VisibilityState.Hide or VisibilityState.Hidden))
+        if (!Force && _asked != VisibilityState.Visible && _state is (VisibilityState.Hide or VisibilityState.Hidden))
             return;
 
+        _asked = VisibilityState.Hidden;
         _visibilityInfo.Instant = instant;
         _visibilityInfo.ExitPoint = exitPoint;
         _aboutToHideEventHandler?.Invoke(this, null);
@@ -185,7 +190,7 @@ public class VisibilityController : Behaviour, IVisibilityHandler, IBaseVisibili
     public void OnOpenButtonPressed() => TrySwitchVisibility(true);
 
     /// <summary>Tells nobody, and leaves the animator as it is.</summary>
-    public void OverrideState(VisibilityState state) => _state = state;
+    public void OverrideState(VisibilityState state) => (_state, _asked) = (state, VisibilityState.Unknown);
 
     /// <summary>Plays the sign that the panel was redrawn.</summary>
     public void RefreshAppearance()

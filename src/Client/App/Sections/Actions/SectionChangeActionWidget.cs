@@ -53,7 +53,7 @@ public class SectionChangeActionWidget : Widget<IContextProperty<ISectionChangeA
         if (property?.Property is { } action)
         {
             if (_pipWidget != null)
-                _pipWidget.PipType = action.GetPipType();
+                _pipWidget.PipType = action.GetPipType() ?? new PipTypeFilter();
             if (_shortcutKeybindHint != null)
                 _shortcutKeybindHint.SetInputAction(action.InputAction);
         }

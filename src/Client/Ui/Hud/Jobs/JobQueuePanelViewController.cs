@@ -46,6 +46,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     public static HubEvent ShowJobQueuePanelEvent;
 
     bool HasLists => _jobList != null && _jobListCollapsed != null;
+    bool IsAnythingAtWork => m_context?.AllJobs.Count > 0;
 
     protected override void OnCreated()
     {
@@ -131,6 +132,10 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     {
         base.AboutToShow();
         m_context?.DirtyFlagsObservable.Subscribe(OnContextChanged, JobPanelDataContext.JobsChanged);
+
+        // The lists are empty after another screen covered the panel.
+        if (_visibilityController.IsShownOrShowing)
+            RegenerateLists();
     }
 
     protected override void AboutToHide()
@@ -174,17 +179,26 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         canvasController.RefreshAppearance();
     }
 
+    /// <summary>While nothing is at work, the free places are what there is to see.</summary>
     IEnumerator SwapLists()
     {
-        _animator.SetBoolSafe(ListCollapsedHash, _listCollapsed);
+        var isShort = _listCollapsed && IsAnythingAtWork;
+        _animator.SetBoolSafe(ListCollapsedHash, isShort);
         yield return _listSwapFadeOutTime;
-        var (filled, cleared) = _listCollapsed ? (_jobListCollapsed!, _jobList!) : (_jobList!, _jobListCollapsed!);
+        var (filled, cleared) = isShort ? (_jobListCollapsed!, _jobList!) : (_jobList!, _jobListCollapsed!);
         cleared.ClearContents();
         filled.ClearAndGenerateContents(this, (IList)m_context.AllJobs);
     }
 
+    /// <summary>Without work there is no shorter list, only none.</summary>
     void ContractExpand()
     {
+        if (!IsAnythingAtWork)
+        {
+            Hub.HudManager.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
+            return;
+        }
+
         _listCollapsed = !_listCollapsed;
         RegenerateLists();
     }
@@ -194,10 +208,9 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
 
     void ShowPanel() => _visibilityController.Show();
 
-    /// <summary>While nothing is at work, the free places are what there is to see.</summary>
     void OnPanelAboutToShow(IVisibilityHandler panel, object context)
     {
-        _listCollapsed = m_context?.AllJobs.Count > 0;
+        _listCollapsed = true;
         RegenerateLists();
     }
 
