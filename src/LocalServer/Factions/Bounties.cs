@@ -27,7 +27,7 @@ internal sealed class Bounties(StarMap map, ResourceStock stock, StaticTables ta
         var bounty = Of(fleet);
         foreach (var (points, amount) in bounty)
         {
-            stock.GiveAll(winner, points, amount);
+            stock.Give(winner, points, amount);
         }
 
         return new(spoils.Concat(bounty));

@@ -60,7 +60,7 @@ internal sealed class Scrapyard(StaticTables tables, Ships ships, ShipSpecs spec
         var earned = scrap.ComponentIds.Where(part => !usual.Contains(part)).Prepend(scrap.HullId).Where(_blueprints.ContainsKey).SelectMany(id => _blueprints[id].ScrapEarnings);
         foreach (var resource in earned.Concat(SpecOf(scrap.HullId, scrap.Level)!.Resources).ToLookup(part => part.Key, part => part.Value))
         {
-            stock.GiveAll(player, resource.Key, resource.Sum());
+            stock.Give(player, resource.Key, resource.Sum());
         }
     }
 

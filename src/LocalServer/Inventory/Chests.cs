@@ -73,7 +73,7 @@ internal sealed class Chests : INewPlayer
 
         _database.Run($"delete from chest where id = {id}");
         var found = chest.Content.Where(line => Random.Shared.NextDouble() < line.Chance).Select(line => (line.Id, line.Amount)).ToList();
-        found.ForEach(line => _stock.GiveAll(player, line.Id, line.Amount));
+        found.ForEach(line => _stock.Give(player, line.Id, line.Amount));
         return found;
     }
 }

@@ -20,6 +20,6 @@ internal sealed class BuyResources(World world, Prices prices, ResourceStock sto
         }
 
         stock.Pay(player, new Dictionary<long, long> { [prices.HardCurrency] = wanted.Sum(entry => prices.Of(entry.Id, entry.Amount) ?? throw HomeRefused.Unknown()) });
-        wanted.ForEach(entry => stock.GiveAll(player, entry.Id, entry.Amount));
+        wanted.ForEach(entry => stock.Give(player, entry.Id, entry.Amount));
     }
 }

@@ -68,12 +68,8 @@ internal sealed class ResourceStock : INewPlayer, IPlayerState
     public void Enlarge(Player player, long resource, long capacity) =>
         _database.Run($"update resource set capacity = max(capacity, {capacity}) where player = {player.Id} and id = {resource}");
 
-    /// <summary>What doesn't fit into the warehouse is lost.</summary>
-    public void Give(Player player, long resource, long amount) =>
-        _database.Run($"update resource set amount = max(amount, min(capacity, amount + {amount})) where player = {player.Id} and id = {resource}");
-
-    /// <summary>All of it, whether it fits or not.</summary>
-    public void GiveAll(Player player, long resource, long amount) => _database.Run($"""
+    /// <summary>All of it, whether it fits into the warehouse or not: a full one stops only what modules make.</summary>
+    public void Give(Player player, long resource, long amount) => _database.Run($"""
         insert into resource (player, id, amount, capacity) values ({player.Id}, {resource}, {amount}, {NoLimit})
         on conflict do update set amount = amount + {amount}
         """);

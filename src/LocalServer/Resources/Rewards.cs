@@ -15,7 +15,7 @@ internal sealed class Rewards(ResourceStock stock, Boosts boosts, Chests chests,
             switch (item.Type)
             {
                 case InventoryItemType.InventoryResource:
-                    stock.GiveAll(player, item.CommonParams.RefId, item.Count);
+                    stock.Give(player, item.CommonParams.RefId, item.Count);
                     break;
                 case InventoryItemType.InventoryConsumable:
                     boosts.Give(player, item.CommonParams.RefId, item.Count);

@@ -25,7 +25,7 @@ internal sealed class UnpackBatch(World world, ResourceStock stock, StaticTables
         stock.Pay(player, packages);
         foreach (var (id, count) in packages)
         {
-            stock.GiveAll(player, specs[id].BatchParams.ResourceId, specs[id].BatchParams.ResourceAmount * count);
+            stock.Give(player, specs[id].BatchParams.ResourceId, specs[id].BatchParams.ResourceAmount * count);
         }
     }
 }

@@ -95,6 +95,8 @@ public sealed class FleetTests : GameBench
         var mines = Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["docking_points"]!.AsObject();
         var point = mines.First().Value![0]!;
         var resource = point["point_data"]!["res"]!.ToString();
+        // The warehouse is full to the brim from now on.
+        await Control($"give resource {resource} 10000");
         var before = await Amount(resource);
 
         await Order([_home], Capture, (long)point["id"]!);
