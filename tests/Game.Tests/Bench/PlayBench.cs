@@ -146,6 +146,16 @@ public sealed class PlayBench : IDisposable
         }
     }
 
+    /// <summary>Waits until the section is there and its screen takes clicks.</summary>
+    public void Await(SectionID section)
+    {
+        StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress, wanted: $"the section {section}");
+        Pass(1);
+    }
+
+    /// <summary>How often the client sent a request to a path that holds these words.</summary>
+    public int Asked(string words) => Requests.Count(request => request.Contains(words, StringComparison.Ordinal));
+
     /// <summary>Lets the login lead into the game.</summary>
     public void ArriveAtHome() => StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && Shows("sign/commander"));
 
@@ -205,6 +215,18 @@ public sealed class PlayBench : IDisposable
             : $"A click on \"{PathOf(wanted)}\" meets \"{PathOf(hit)}\", which lies on top of it.");
         Click(((RectTransform)wanted.Transform).ScreenRect.Center);
     }
+
+    /// <summary>Two clicks on its place, whatever lies there by the second.</summary>
+    public void ClickTwice(string path)
+    {
+        var place = ((RectTransform)Find(path).Transform).ScreenRect.Center;
+        Click(place);
+        Click(place);
+    }
+
+    /// <summary>On the first label that says this.</summary>
+    public void ClickText(string words) =>
+        Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy));
 
     /// <summary>Where it stands, whatever lies there.</summary>
     public void Click(Component part) => Click(((RectTransform)part.Transform).ScreenRect.Center);

@@ -33,7 +33,7 @@ public sealed class AttackWarningTests : IDisposable
     public void AnAttackOnTheStationIsToldInAnySectionAndLeadsToTheAttacker()
     {
         Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Await(SectionID.Inbox_Main);
         var attacker = _bench.Control("raid station").Split(" reaches ")[0];
         _bench.StepUntil(() => _bench.Shows("warning/words/who"));
         _bench.StepUntil(() => _bench.TextOf("warning/words/who").StartsWith(attacker, StringComparison.Ordinal));

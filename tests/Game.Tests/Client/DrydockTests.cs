@@ -28,21 +28,21 @@ public sealed class DrydockTests : IDisposable
         _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 0);
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        Await(SectionID.ShipManagement_Details);
+        _bench.Await(SectionID.ShipManagement_Details);
 
         _bench.Click("orders/upgrade");
-        Await(SectionID.ShipManagement_Upgrade);
+        _bench.Await(SectionID.ShipManagement_Upgrade);
         var (ship, part) = (fleet.Ship, fleet.Ship.ComponentIds[0]);
-        ClickTwice("level/up");
+        _bench.ClickTwice("level/up");
         _bench.StepUntil(() => ship.Level == 2);
         _bench.Pass(1);
         _bench.Click("parts/a");
         _bench.Pass(1);
-        ClickTwice("box/upgrade");
+        _bench.ClickTwice("box/upgrade");
         _bench.StepUntil(() => ship.ComponentIds[0] != part);
         _bench.Pass(1);
         Assert.False(_bench.Shows("box/upgrade"));
-        Assert.Equal((1, 1), (Asked("instant_ship_level"), Asked("upgrade_ship_component")));
+        Assert.Equal((1, 1), (_bench.Asked("instant_ship_level"), _bench.Asked("upgrade_ship_component")));
 
         for (var slot = 1; slot < ship.Components.Count; slot++)
         {
@@ -63,25 +63,25 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         _bench.Click("panel/tierUp");
         _bench.Pass(1);
-        ClickTwice("orders/instant");
+        _bench.ClickTwice("orders/instant");
         _bench.StepUntil(() => ship.Tier == 2);
         _bench.Pass(1);
-        Assert.Equal(1, Asked("tier_up_ship"));
+        Assert.Equal(1, _bench.Asked("tier_up_ship"));
         Assert.Contains("New tier", _bench.Texts);
 
         _bench.Click("back");
-        Await(SectionID.ShipManagement_Details);
+        _bench.Await(SectionID.ShipManagement_Details);
         _bench.Click("orders/change");
-        Await(SectionID.ShipManagement_Selection);
+        _bench.Await(SectionID.ShipManagement_Selection);
         var free = FleetsManager.Instance.GetIdleShips().First();
         _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID));
         _bench.Pass(1);
-        ClickTwice("choice/assign");
-        Await(SectionID.ShipManagement_Details);
-        Assert.Equal((free.ID, 1), (fleet.Ship.ID, Asked("modify_fleet")));
+        _bench.ClickTwice("choice/assign");
+        _bench.Await(SectionID.ShipManagement_Details);
+        Assert.Equal((free.ID, 1), (fleet.Ship.ID, _bench.Asked("modify_fleet")));
 
         _bench.Click("back");
-        Await(SectionID.Starbase_Exterior);
+        _bench.Await(SectionID.Starbase_Exterior);
     }
 
     [Fact]
@@ -93,24 +93,9 @@ public sealed class DrydockTests : IDisposable
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.StepUntil(() => fleet.IsDamaged);
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
-        Await(SectionID.ShipManagement_Details);
-        ClickTwice("repair/orders/instant");
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.ClickTwice("repair/orders/instant");
         _bench.StepUntil(() => !fleet.IsDamaged);
-        Assert.Equal(1, Asked("repair"));
-    }
-
-    private int Asked(string what) => _bench.Requests.Count(request => request.Contains(what, StringComparison.Ordinal));
-
-    private void ClickTwice(string path)
-    {
-        var place = ((RectTransform)_bench.Find(path).Transform).ScreenRect.Center;
-        _bench.Click(place);
-        _bench.Click(place);
-    }
-
-    private void Await(SectionID section)
-    {
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
-        _bench.Pass(1);
+        Assert.Equal(1, _bench.Asked("repair"));
     }
 }

@@ -34,7 +34,7 @@ public sealed class FleetBarTests : IDisposable
         Assert.Equal(PanelState.Expanded, Hub.HudManager.GetPanelState(HUDElements.FleetBar));
 
         _bench.Click("locate/main");
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Await(SectionID.Navigation_System);
         _bench.Pass(1);
         Assert.Contains("Fleet 1", _bench.Texts.ToList());
     }
@@ -46,7 +46,7 @@ public sealed class FleetBarTests : IDisposable
         _bench.Pass(1);
         Assert.Equal("Drydock B", _bench.TextOf("fleets/next/name"));
         _bench.Click("fleets/next");
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_ModuleDetails && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class HailTests : IDisposable
         _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
         ChooseFleet();
         _bench.Click("orders/locate/main");
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Await(SectionID.Navigation_System);
         _bench.Pass(1);
 
         ChooseFleet();

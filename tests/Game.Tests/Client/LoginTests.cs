@@ -3,8 +3,8 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine.Ui;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;

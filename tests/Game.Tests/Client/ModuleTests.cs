@@ -80,7 +80,7 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(static () => !IsBurning(), 20);
 
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Interior, null);
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Interior && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Await(SectionID.Starbase_Interior);
         _bench.Pass(3);
         Assert.False(IsBurning());
     }

@@ -28,10 +28,10 @@ public sealed class ResearchScreenTests : IDisposable
         ResearchDirector.RequestSectionChange();
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
         _bench.Pass(1);
-        ClickText("Industry");
+        _bench.ClickText("Industry");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Prefabrication"));
         _bench.Pass(1);
-        ClickText("Prefabrication");
+        _bench.ClickText("Prefabrication");
         _bench.StepUntil(() => _bench.Shows("box/next/orders/orders/action"));
         _bench.Pass(1);
         _bench.Click("box/next/orders/orders/action");
@@ -45,7 +45,7 @@ public sealed class ResearchScreenTests : IDisposable
         Assert.Equal(SectionID.Research_TreeView, Hub.SectionManager.CurrentSection);
         Assert.False(_bench.Shows("box/next/orders"));
         _bench.Pass(61);
-        ClickText("Prefabrication");
+        _bench.ClickText("Prefabrication");
         _bench.StepUntil(static () => Hub.ResearchManager.GetResearchProject(1)?.CurrentLevel == 1);
         _bench.StepUntil(() => _bench.Texts.Contains("1 / 5"));
 
@@ -53,10 +53,7 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
         _bench.Pass(1);
-        ClickText("Industry");
+        _bench.ClickText("Industry");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView);
     }
-
-    private void ClickText(string words) =>
-        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy));
 }

@@ -42,7 +42,7 @@ public sealed class ScanTests : IDisposable
         var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
         Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet));
         _bench.StepUntil(() => _bench.Shows("facts/threat") && _bench.Shows("orders/engage"));
-        Assert.Equal(1, Asked("scanning/quick_multi_scan"));
+        Assert.Equal(1, _bench.Asked("scanning/quick_multi_scan"));
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
         _bench.Click("loot");
@@ -52,7 +52,7 @@ public sealed class ScanTests : IDisposable
         _bench.Pass(0.5f);
 
         _bench.Click("closer/scan");
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Scan && !Hub.SectionManager.IsSectionChangeInProgress);
+        _bench.Await(SectionID.Combat_Scan);
         _bench.StepUntil(() => _bench.Shows("target/who/name") && Ships == 2);
         Assert.Equal("Raider", _bench.TextOf("target/who/name"));
         Assert.NotEqual("", _bench.TextOf("player/summary/strength/amount"));
@@ -78,7 +78,7 @@ public sealed class ScanTests : IDisposable
             _bench.Click("orders/engage");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
-        Assert.Equal(1, Asked("courses/set_fleet_warp_course"));
+        Assert.Equal(1, _bench.Asked("courses/set_fleet_warp_course"));
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 60);
         Assert.True(Fleet.Cargo.Count > 0);
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
@@ -101,8 +101,6 @@ public sealed class ScanTests : IDisposable
     }
 
     private static int Ships => Scenes.FindAll<FullScreenSpawner>().Count(static side => side.Transform.Children.Any());
-
-    private int Asked(string path) => _bench.Requests.Count(request => request.Contains(path, StringComparison.Ordinal));
 
     private void Tap(POI poi)
     {

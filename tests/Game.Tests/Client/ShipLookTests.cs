@@ -29,21 +29,22 @@ public sealed class ShipLookTests : IDisposable
         _bench.Control("give resource 2 100000");
         _bench.Pass(2);
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, null);
-        Await(SectionID.ShipCosmetics_Research);
-        ClickText("Ember");
-        Await(SectionID.ShipCosmetics_Preview);
-        ClickTwice("research/order");
+        _bench.Await(SectionID.ShipCosmetics_Research);
+        _bench.ClickText("Ember");
+        _bench.Await(SectionID.ShipCosmetics_Preview);
+        _bench.ClickTwice("research/order");
         _bench.StepUntil(() => _bench.Texts.Contains("Yours"));
-        Assert.Equal(1, Asked("research/"));
+        Assert.Equal(1, _bench.Asked("research/"));
 
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
-        Await(SectionID.ShipManagement_Details);
+        _bench.Await(SectionID.ShipManagement_Details);
         _bench.Click("facts/looks");
-        Await(SectionID.ShipCosmetics_Management);
-        ClickText("Ember");
-        ClickTwice("panel/apply");
+        _bench.Await(SectionID.ShipCosmetics_Management);
+        _bench.ClickText("Ember");
+        _bench.Pass(1);
+        _bench.ClickTwice("panel/apply");
         _bench.StepUntil(static () => Wears(1101));
-        Assert.Equal(1, Asked("apply_cosmetic"));
+        Assert.Equal(1, _bench.Asked("apply_cosmetic"));
 
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
@@ -51,25 +52,4 @@ public sealed class ShipLookTests : IDisposable
     }
 
     private static bool Wears(long look) => Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var worn) && worn == look;
-
-    private int Asked(string what) => _bench.Requests.Count(request => request.StartsWith("POST", StringComparison.Ordinal) && request.Contains(what, StringComparison.Ordinal));
-
-    private void ClickText(string words)
-    {
-        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy).UiTransform.ScreenRect.Center);
-        _bench.Pass(1);
-    }
-
-    private void ClickTwice(string path)
-    {
-        var place = ((RectTransform)_bench.Find(path).Transform).ScreenRect.Center;
-        _bench.Click(place);
-        _bench.Click(place);
-    }
-
-    private void Await(SectionID section)
-    {
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
-        _bench.Pass(1);
-    }
 }

@@ -29,15 +29,15 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Equal(1, fleets.GetNumOwnedShips());
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
-        ClickText("Gleaner");
+        _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "NOW");
 
-        ClickText("NOW");
-        ClickText("NOW");
+        _bench.ClickText("NOW");
+        _bench.ClickText("NOW");
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
         Assert.Single(_bench.Requests, static request => request.Contains("fleet/build"));
         Assert.Equal(2, fleets.GetNumOwnedShips());
-        ClickText("CONTINUE");
+        _bench.ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }
 
@@ -54,7 +54,7 @@ public sealed class ShipyardScreenTests : IDisposable
         {
             Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship));
             Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
-            ClickText("CONTINUE");
+            _bench.ClickText("CONTINUE");
             if (isExplained)
             {
                 Open(SectionID.SlideShowDialog, "1 / 2");
@@ -72,13 +72,13 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.ArriveAtHome();
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
-        ClickText("Gleaner");
+        _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "NOW");
         _bench.Click("build/orders/action");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.Click("slipway/busy/job/orders/now");
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
-        ClickText("CONTINUE");
+        _bench.ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }
 
@@ -103,7 +103,7 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.Click("answers/scrap");
         _bench.StepUntil(() => _bench.Texts.Contains("CONFIRM"));
         _bench.Pass(1);
-        ClickText("CONFIRM");
+        _bench.ClickText("CONFIRM");
         _bench.StepUntil(() => fleets.GetShip(ship.ID) == null);
         Assert.Single(_bench.Requests, static request => request.Contains("scrap_ship"));
         Assert.NotNull(fleets.GetShip(docked.ID));
@@ -123,7 +123,4 @@ public sealed class ShipyardScreenTests : IDisposable
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && _bench.Texts.Contains(words));
         _bench.Pass(1);
     }
-
-    private void ClickText(string words) =>
-        _bench.Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy));
 }
