@@ -12,6 +12,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -55,10 +56,14 @@ public sealed class MapTapTests : IDisposable
         Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit") && ShowsPlan());
         _bench.Pass(1);
+        var strength = Fleet.GetStat(StatType.TotalStrength).CurrentValue;
         _bench.Click("orders/visit");
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
         _bench.StepUntil(() => !_bench.Shows("orders/visit"));
         Assert.Equal(star, Fleet.ActiveCourse.TargetNode.Address.System);
+
+        // In space it is as strong as the dock said.
+        Assert.Equal(strength, DeploymentManager.Instance.GetDeployedFleet(Fleet.ID).GetStat(StatType.TotalStrength).CurrentValue);
 
         // On its way it takes no other order, and the panel says why.
         Tap(POI.Get(star));
