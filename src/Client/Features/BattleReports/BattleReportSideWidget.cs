@@ -1,4 +1,5 @@
 #nullable enable
+using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
@@ -26,6 +27,9 @@ public class BattleReportSideWidget : Widget<TargetData[]>
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
 
     int _shown;
+
+    /// <summary>The player has leafed to it.</summary>
+    public event Action<TargetData>? FleetChosenEvent;
 
     protected override void OnCreated()
     {
@@ -75,5 +79,6 @@ public class BattleReportSideWidget : Widget<TargetData[]>
     {
         _shown = (_shown + step + m_context.Length) % m_context.Length;
         RefreshAppearance();
+        FleetChosenEvent?.Invoke(m_context[_shown]);
     }
 }

@@ -51,6 +51,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _showDetailedLogButton.SubscribeToOnClick(OnDetailedButtonPressed);
         _exportBattleLogCSVButton.SubscribeToOnClick(OnExportButtonPressed);
         _crateButton.SubscribeToOnClick(OpenCrate);
+        _playerSide.FleetChosenEvent += fleet => ScreenLoader?.LoadLeft(fleet);
+        _targetSide.FleetChosenEvent += fleet => ScreenLoader?.LoadRight(fleet);
     }
 
     protected override void OnEnabled()
