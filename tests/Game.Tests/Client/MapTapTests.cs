@@ -7,6 +7,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
@@ -119,6 +120,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "MINE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
+        Assert.Equal(Scenes.FindAll<NavigationPlanetWidget>().Single(label => label.Context?.ID == mine.ID).GetComponentInChildren<Label>(includeInactive: true)!.Text, _bench.TextOf("title/name"));
         _bench.Click("mine");
 
         // The first time the game warns of other players.

@@ -71,7 +71,7 @@ public class CelestialObjectViewerWidget : ObjectViewerBaseWidget
         var isFree = AllianceContainerManager.Instance.GetAllianceIdForContainer(Poi.ID) == NoAlliance;
         _free.SetActive(isFree);
         _taken.SetActive(!isFree);
-        _name.OverrideLocalizedText(GameWorldManager.Instance.GetTreeNode(Poi.ID)?.ParsedAttributes.Name ?? "");
+        _name.OverrideLocalizedText(NameOf(GameWorldManager.Instance.GetTreeNode(Poi.ID)));
         _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
         StopPlanning();
         Offer(PathFindResult.InvalidData);

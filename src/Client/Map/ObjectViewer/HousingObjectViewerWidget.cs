@@ -91,7 +91,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
 
         ShowSlots(poi, node);
         if (_locationName != null)
-            _locationName.OverrideLocalizedText(node.ParsedAttributes.Name ?? "");
+            _locationName.OverrideLocalizedText(NameOf(node));
         if (_bookmarkWidget != null && GameWorldManager.Instance.TryGetGalaxyNode(poi.Address.System, out var star))
             _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(
                 new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0), BookmarkLocationType.Planet));

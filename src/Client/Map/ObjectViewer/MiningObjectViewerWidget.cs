@@ -158,7 +158,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
         _node = GameWorldManager.Instance.GetTreeNode(poi!.ID);
         if (_placeName != null)
-            _placeName.OverrideLocalizedText(_node?.ParsedAttributes.Name ?? "");
+            _placeName.OverrideLocalizedText(NameOf(_node));
         _mineButton.UnsubscribeFromOnClick(MineClicked);
         _mineButton.SubscribeToOnClick(MineClicked);
         BindBookmark(poi);

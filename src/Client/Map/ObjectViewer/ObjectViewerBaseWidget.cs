@@ -2,6 +2,7 @@ using System;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -287,6 +288,11 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         Hide(false);
         WaitForData();
     }
+
+    /// <summary>As on the map, in the player's language.</summary>
+    protected static string NameOf(TreeNode node) => node?.ParsedAttributes.TranslationId is { } id
+        ? LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [id] }, false, false)
+        : node?.ParsedAttributes.Name ?? "";
 
     /// <summary>The fleets stay in sight beside a panel, so that the player can choose another one.</summary>
     static void SetFleetbarToggleEnabled(bool enabled)
