@@ -15,7 +15,7 @@ public sealed record CheckedContent(
     private readonly Lazy<IReadOnlyList<(string File, string Text)>> _clientCode = new(() => Directory
         .EnumerateFiles(Path.Combine(SourceFolder, "Client"), "*.cs", SearchOption.AllDirectories)
         .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"))
-        .Select(static file => (file, File.ReadAllText(file))).ToList());
+        .AsParallel().AsOrdered().Select(static file => (file, File.ReadAllText(file))).ToList());
 
     /// <summary>What people wrote of the client's code.</summary>
     public IReadOnlyList<(string File, string Text)> ClientCode => _clientCode.Value;

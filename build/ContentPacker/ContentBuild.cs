@@ -60,10 +60,17 @@ public sealed class ContentBuild
         return _faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();
     }
 
-    /// <summary>Writes bundles, typefaces, icons and licences; answers what stands in the way.</summary>
+    /// <summary>Writes bundles, typefaces, icons and licences, unless they lie there already; answers what stands in the way.</summary>
     public IReadOnlyList<ContentFault> Pack(string targetFolder)
     {
-        var output = new OutputFolder(targetFolder);
+        var origin = OriginOfPacking();
+        return origin.IsOf(targetFolder) ? [] : origin.Keep(targetFolder, () => PackAll(new OutputFolder(targetFolder)));
+    }
+
+    internal PackingOrigin OriginOfPacking() => new(ContentFolder, _tree, _references);
+
+    private IReadOnlyList<ContentFault> PackAll(OutputFolder output)
+    {
         var faults = PackBundles(output);
         var (fonts, icons) = (new FontSource(ContentFolder), new IconSource(ContentFolder));
         using (var packed = new MemoryStream())

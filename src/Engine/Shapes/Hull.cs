@@ -91,10 +91,7 @@ public sealed class Hull : SettingsAsset
     public Mesh Make(int detail)
     {
         var mesh = new Mesh { Name = $"{Name} {detail}" };
-        mesh.Parts.AddRange([[], []]);
-        var builder = new HullBuilder(mesh, detail);
-        HullPart.ParseAll(parts, livery).ForEach(builder.Add);
-        builder.Finish();
+        Lay(mesh, detail).Finish();
         return mesh;
     }
 
@@ -110,7 +107,8 @@ public sealed class Hull : SettingsAsset
     {
         try
         {
-            Make(0);
+            // Light and shade, most of the work, can't go wrong.
+            Lay(new Mesh(), 0);
             return null;
         }
         catch (FormatException e)
@@ -122,6 +120,14 @@ public sealed class Hull : SettingsAsset
     /// <summary>What isn't in the middle is on both sides.</summary>
     private IEnumerable<Vector3> Places(string kind, Func<float[][], IEnumerable<Vector3>> find) => HullPart.ParseAll(parts).Where(part => part.Kind == kind)
         .SelectMany(part => find(part.Groups)).SelectMany(place => place.X == 0 || kind == "body" ? new[] { place } : [place, place with { X = -place.X }]);
+
+    private HullBuilder Lay(Mesh mesh, int detail)
+    {
+        mesh.Parts.AddRange([[], []]);
+        var builder = new HullBuilder(mesh, detail);
+        HullPart.ParseAll(parts, livery).ForEach(builder.Add);
+        return builder;
+    }
 
     private void Build(int finest)
     {

@@ -141,6 +141,22 @@ public sealed class ContentBuildTests : IDisposable
         }));
     }
 
+    [Fact]
+    public void Content_is_packed_anew_only_after_a_change_of_it()
+    {
+        string packed = Path.Combine(_root.FullName, "out");
+        Assert.False(Build().OriginOfPacking().IsOf(packed));
+
+        Build().OriginOfPacking().Keep(packed, () => [new ContentFault("look.xml", 1, 1, ContentError.BrokenRule, "")]);
+        Directory.CreateDirectory(packed);
+        Assert.False(Build().OriginOfPacking().IsOf(packed));
+
+        Build().OriginOfPacking().Keep(packed, static () => []);
+        Assert.True(Build().OriginOfPacking().IsOf(packed));
+        Write("content/texts/fleet.csv", "Tag,English,German\nname,Ships {0},Flotte {0}\n");
+        Assert.False(Build().OriginOfPacking().IsOf(packed));
+    }
+
     private static AssetBundle Open(string path)
     {
         var request = BundleRequest.FromFile(path);
