@@ -18,6 +18,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Login;
 using Vantro.Engine.Ui;
 using Vantro.Game;
+using Vantro.Networking.Core;
 using Vantro.Orvex.SlideShow;
 using Xunit;
 
@@ -313,6 +314,8 @@ public sealed class PlayBench : IDisposable
         ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey, Asks);
         // The ways of signing in register themselves in each start.
         AuthenticationPlatformFactory.Reset();
+        // The last test may have moved its server's clock.
+        DateTimeUtils.ResetDelta();
         Loop.Begin(_time, client);
         if (!TellsTheBeginning)
         {
