@@ -120,7 +120,6 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "MINE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
-        Assert.Equal(Scenes.FindAll<NavigationPlanetWidget>().Single(label => label.Context?.ID == mine.ID).GetComponentInChildren<Label>(includeInactive: true)!.Text, _bench.TextOf("title/name"));
         _bench.Click("mine");
 
         // The first time the game warns of other players.
@@ -134,15 +133,13 @@ public sealed class MapTapTests : IDisposable
     public void APlaceForAnAllianceIsFreeAndAFleetCanFlyThere()
     {
         const long Krelask = 1251;
-        _bench.Server.Get<VisitedSystems>().Visit(_bench.Server.Get<AccountBook>().People().Single(), Krelask);
-        _bench.Control("give resource 2 1");
-        _bench.StepUntil(static () => GalaxyNode.Galaxy.GetGalaxyNodeWithId(Krelask).IsViewable);
-        Show(new NodeAddress(Krelask));
+        Explore(Krelask);
         var place = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.CelestialObject);
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(place.Transform.Position));
         _bench.Pass(2);
         Tap(place);
         _bench.StepUntil(() => _bench.Shows("title/free"));
+        Assert.Equal("Krelask", _bench.TextOf("title/name"));
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
     }
@@ -160,6 +157,26 @@ public sealed class MapTapTests : IDisposable
         _bench.Click(place);
         _bench.Click(place);
         _bench.StepUntil(() => !zoom.IsInFarRange);
+    }
+
+    [Fact]
+    public void APanelCallsAMineAsTheMapDoes()
+    {
+        const long Grimuna = 1252;
+        Explore(Grimuna);
+        var belt = POI.Get(125201);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(belt.Transform.Position));
+        _bench.Pass(2);
+        Tap(belt);
+        _bench.StepUntil(() => _bench.Shows("title/name") && _bench.TextOf("title/name") == "Grimuna Belt");
+    }
+
+    private void Explore(long system)
+    {
+        _bench.Server.Get<VisitedSystems>().Visit(_bench.Server.Get<AccountBook>().People().Single(), system);
+        _bench.Control("give resource 2 1");
+        _bench.StepUntil(() => GalaxyNode.Galaxy.GetGalaxyNodeWithId(system).IsViewable);
+        Show(new NodeAddress(system));
     }
 
     private void Show(NodeAddress place)

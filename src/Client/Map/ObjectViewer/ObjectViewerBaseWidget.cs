@@ -289,10 +289,12 @@ public abstract class ObjectViewerBaseWidget : Widget<NavigationInteractionUICon
         WaitForData();
     }
 
-    /// <summary>As on the map, in the player's language.</summary>
-    protected static string NameOf(TreeNode node) => node?.ParsedAttributes.TranslationId is { } id
-        ? LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [id] }, false, false)
-        : node?.ParsedAttributes.Name ?? "";
+    /// <summary>As on the map, in the player's language. Some places have no text of their own.</summary>
+    protected static string NameOf(TreeNode node)
+    {
+        var title = new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [node?.ParsedAttributes.TranslationId ?? 0] };
+        return LocaleUtilities.HasTranslation(title) ? LocaleUtilities.Localize(title, false, false) : node?.ParsedAttributes.Name ?? "";
+    }
 
     /// <summary>The fleets stay in sight beside a panel, so that the player can choose another one.</summary>
     static void SetFleetbarToggleEnabled(bool enabled)
