@@ -19,6 +19,7 @@ uniform float _FadeTransition;     // how bright its edges are
 uniform float _F0;                 // how much of its own light it keeps
 uniform float _OneMinusEmissive;   // 0 in full sight, 1 when hidden
 uniform float _NoiseVelocity;      // how fast the light runs
+uniform vec4 _Gleam;               // its colour
 
 vec3 Cloaked(vec3 seen, vec3 place, float edge)
 {
@@ -28,7 +29,7 @@ vec3 Cloaked(vec3 seen, vec3 place, float edge)
     if (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) >= remains)
         discard;
 
-    vec3 gleam = vec3(0.25, 0.62, 1.0) * (0.25 + 2.2 * edge * edge + 0.7 * wave * wave) * 2.0 * _FadeTransition;
+    vec3 gleam = _Gleam.rgb * (0.25 + 2.2 * edge * edge + 0.7 * wave * wave) * 2.0 * _FadeTransition;
     return seen * mix(0.35, 1.0, _F0) + gleam;
 }
 #endif

@@ -8,6 +8,7 @@ using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.News;
+using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 
@@ -27,14 +28,15 @@ internal sealed class ShipAbilities : IPlayerState
     private readonly StatusEffects _effects;
     private readonly ResourceStock _resources;
     private readonly Notices _notices;
+    private readonly ResearchLevels _research;
     private readonly Dictionary<long, ActivatedAbilitySpec> _specs;
     private readonly StaticSyncHullSpecsResponse _hulls;
 
     public ShipAbilities(
         Database database, ServerClock clock, FleetOrders orders, DeployedFleets fleets, Ships ships, StatusEffects effects, ResourceStock resources, Notices notices,
-        StaticTables tables)
+        ResearchLevels research, StaticTables tables)
     {
-        (_database, _clock, _orders, _fleets, _ships, _effects, _resources, _notices) = (database, clock, orders, fleets, ships, effects, resources, notices);
+        (_database, _clock, _orders, _fleets, _ships, _effects, _resources, _notices, _research) = (database, clock, orders, fleets, ships, effects, resources, notices, research);
         _specs = tables.Get<StaticSyncActivatedAbilitySpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _hulls = tables.Get<StaticSyncHullSpecsResponse>();
         _database.Run($"create table if not exists ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
@@ -46,7 +48,9 @@ internal sealed class ShipAbilities : IPlayerState
     {
         var fleet = _orders.Deployed(player, fleetId);
         var ship = _ships.In(fleet.Id)[0];
-        if (!_specs.TryGetValue(abilityId, out var ability) || !_hulls.HullSpecs[ship.Hull].ActivatedAbilitiesIds.Contains(abilityId))
+        var hull = _hulls.HullSpecs[ship.Hull];
+        if (!_specs.TryGetValue(abilityId, out var ability) || !hull.ActivatedAbilitiesIds.Contains(abilityId)
+            || hull.AbilityUnlockResearchIds.TryGetValue(abilityId, out var project) && _research.Of(player, project) == 0)
         {
             throw OrderRefused.CantDo();
         }

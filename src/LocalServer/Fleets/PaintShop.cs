@@ -12,6 +12,8 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Changes how ships look, at home and in space. What fits which hull stands in cosmetic_specs.xml.</summary>
 internal sealed class PaintShop(StaticTables tables, Ships ships, Wardrobe wardrobe, DeployedFleets fleets)
 {
+    private const int FirstSlotToUse = 5;
+
     private readonly Dictionary<long, Cosmetic> _cosmetics = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics
         .Where(cosmetic => cosmetic.Type == CosmeticType.ShipSkin)
         .ToDictionary(cosmetic => cosmetic.Id);
@@ -25,6 +27,22 @@ internal sealed class PaintShop(StaticTables tables, Ships ships, Wardrobe wardr
 
         painted.Looks[(int)cosmetic.Data["cosmetic_slot"]] = id;
     });
+
+    /// <summary>Cloaks and refits are there to be used: ships that have nothing in their place wear them at once.</summary>
+    public void Equip(Player player, IEnumerable<long> looks, IEnumerable<long> equipped)
+    {
+        var useful = looks.Where(_cosmetics.ContainsKey).Select(id => _cosmetics[id]).Where(look => look.Data["cosmetic_slot"] >= FirstSlotToUse).ToList();
+        foreach (var ship in useful.Count > 0 ? equipped : [])
+        {
+            Paint(player, ship, painted =>
+            {
+                foreach (var look in useful.Where(look => look.Data["hull_id"] == painted.Hull))
+                {
+                    painted.Looks.TryAdd((int)look.Data["cosmetic_slot"], look.Id);
+                }
+            });
+        }
+    }
 
     public void Remove(Player player, int slot, long ship) => Paint(player, ship, painted => painted.Looks.Remove(slot));
 

@@ -128,6 +128,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public bool IsOut(long fleet) => _database.One($"select id from deployed_fleet where id = {fleet}", row => row.GetInt64(0)) != 0;
 
+    /// <summary>In the order in which they were built.</summary>
+    public List<long> AllOf(Player player) => _database.All($"select id from ship where player = {player.Id} order by id", row => row.GetInt64(0));
+
     public List<long> InHangar(Player player) =>
         _database.All($"select id from ship where player = {player.Id} and fleet = {Hangar} order by id", row => row.GetInt64(0));
 

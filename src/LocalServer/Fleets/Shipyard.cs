@@ -4,6 +4,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Resources;
@@ -13,7 +14,8 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Builds ships. A new one gets a drydock of its own, or waits for one in the hangar.</summary>
 internal sealed class Shipyard(
-    StaticTables tables, Ships ships, Berths berths, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs) : IJobKind
+    StaticTables tables, Ships ships, Berths berths, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs,
+    PaintShop paintShop, Wardrobe wardrobe) : IJobKind
 {
     private readonly Dictionary<long, BlueprintSpec> _blueprints = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
         .Where(blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull)
@@ -51,6 +53,7 @@ internal sealed class Shipyard(
     private void Launch(Player player, long hull)
     {
         ships.Add(player.Id, Ships.Hangar, hull, 1, 1);
+        paintShop.Equip(player, wardrobe.Of(player), [ships.AllOf(player)[^1]]);
         berths.Fill(player);
     }
 }

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
@@ -12,7 +13,8 @@ namespace Orvex.LocalServer.Research;
 
 /// <summary>Works on projects, level by level. One that takes no time needs no worker.</summary>
 internal sealed class Laboratory(
-    ResearchLevels levels, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards) : IJobKind
+    ResearchLevels levels, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs, Rewards rewards,
+    Ships ships, PaintShop paintShop) : IJobKind
 {
     public JobType Type => JobType.Research;
 
@@ -62,6 +64,8 @@ internal sealed class Laboratory(
     private void Reach(Player player, long project, int level)
     {
         levels.Set(player, project, level);
-        rewards.Give(player, levels.Projects[project].Levels[level - 1].Rewards);
+        var given = levels.Projects[project].Levels[level - 1].Rewards;
+        rewards.Give(player, given);
+        paintShop.Equip(player, given.Where(item => item.Type == InventoryItemType.InventoryCosmetics).Select(item => item.CommonParams.RefId), ships.AllOf(player));
     }
 }

@@ -16,6 +16,8 @@ public sealed class AbilityTests : GameBench
     private const int Disrupt = 5;
     private const int Kestrel = 6;
     private const int Meridian = 5;
+    private const int Talon = 2;
+    private const int DuskVeil = 1301;
 
     private readonly SteppedTime _time = new();
     private long _home;
@@ -39,6 +41,24 @@ public sealed class AbilityTests : GameBench
         Assert.Equal(8, (await Use(hunter, Disrupt, hidden)).Error.Code);
         _time.Advance(601);
         Assert.NotEqual(8, (await Order(hunter, hidden, [_home])).Error?.Code);
+    }
+
+    [Fact]
+    public async Task ACloakTeachesShipsToHideAndIsWornAtOnceAlsoByLaterOnes()
+    {
+        var fleet = await Deploy(Talon);
+        var player = (await Game("POST sync")).UserId;
+        Assert.Equal(11, (await Use(fleet, Cloak)).Error.Code);
+        foreach (var gift in new[] { "module 16 4", "module 15 2", "resource 2 10000", "resource 3 10000", "resource 1 1000" })
+        {
+            await Control($"give {gift} to {player}");
+        }
+
+        Assert.Null((await Game("POST research/research_project", "{\"research_id\":601,\"level\":1}")).Error);
+        Assert.Null((await Use(fleet, Cloak)).Error);
+        Assert.Null((await Game("POST fleet/build", $"{{\"hull_id\":{Talon},\"instant\":true}}")).Error);
+        Assert.Equal([DuskVeil, DuskVeil], Json(await Game("POST sync"))["ships"]!.AsObject().Select(static ship => ship.Value!).Where(static ship => (int)ship["hull_id"]! == Talon)
+            .Select(static ship => (int)ship["cosmetics"]!["5"]!));
     }
 
     [Fact]

@@ -18,6 +18,8 @@ public class ShipCosmeticsLocaleSettings : LocaleSettings
     [Stored] LocaleTextContext _unlockedCloakingTooltipHeaderContext = new("ship_cosmetics_unlocked_title", Cosmetics);
     [Stored] LocaleTextContext _unlockedCloakingTooltipDescriptionContext = new("ship_cosmetics_unlocked_cloak_body", Cosmetics);
 
+    [Stored] LocaleTextContext _abilityContext = new("ship_cosmetics_ability", Cosmetics);
+
     [Stored] string _cosmeticItemArtSignature = "";
     [Stored] LocaleTextContext _shipCosmeticsResearchInfoTitleContext = null!;
     [Stored] LocaleTextContext _shipCosmeticsResearchInfoBodyContext = null!;
@@ -68,6 +70,9 @@ public class ShipCosmeticsLocaleSettings : LocaleSettings
     public LocaleTextContext UnlockedTooltipDescriptionContext => _unlockedTooltipDescriptionContext;
     public LocaleTextContext UnlockedCloakingTooltipHeaderContext => _unlockedCloakingTooltipHeaderContext;
     public LocaleTextContext UnlockedCloakingTooltipDescriptionContext => _unlockedCloakingTooltipDescriptionContext;
+
+    /// <summary>{0} is an ability, {1} what it does.</summary>
+    public LocaleTextContext AbilityContext => _abilityContext;
 
     public LocaleTextContext GetAutoAssignTextContext(int tabIndex) => tabIndex == CloakingIndex ? _cloakingAutoAssignTextContext : _genericAutoAssignTextContext;
 

@@ -123,6 +123,19 @@ public static partial class ShipCosmeticsUtils
         return definition != null;
     }
 
+    /// <summary>The model of a cloak or a refit, which aren't colours but things that lie on the ship.</summary>
+    public static bool TryGetFitting(Cosmetic cosmetic, out AssetBundleResource model)
+    {
+        model = cosmetic is { Slot: Cosmetic.CosmeticSlot.Ship_Cloaking or Cosmetic.CosmeticSlot.Ship_Ability_Refit }
+            ? Hub.AssetBundles.AssetLookup.FindDefinition<ShipSkinDefinition>(cosmetic.IdRefs.ArtId)?.Resource
+            : null;
+        return model is { IsEmpty: false };
+    }
+
+    /// <summary>Null for a ship as it was built.</summary>
+    public static Cosmetic GetRefit(Ship ship) =>
+        ship != null && ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Ability_Refit, out var refit) ? SpecManager.Instance.GetCosmetic(refit) : null;
+
     /// <summary>What a look costs in its own currency, or else its first price. None when it costs nothing.</summary>
     public static ResourceCostData GetCosmeticResearchUpgradePrimaryCost(IList<ResourceCostData> costs) =>
         costs?.FirstOrDefault(static cost => cost.SubType == ResourceSubtype.CosmeticsShard) ?? costs?.FirstOrDefault();

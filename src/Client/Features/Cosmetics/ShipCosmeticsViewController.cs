@@ -39,6 +39,6 @@ public abstract class ShipCosmeticsViewController<T> : ViewController<T> where T
         if (isShot)
             preview.LoadEmptyShip();
         else
-            preview.LoadShip(hullId, cosmetic is { Slot: Cosmetic.CosmeticSlot.Ship_Hull } ? cosmetic.IdRefs.ArtId : ShipCosmeticsUtils.DefaultNoSkinID, fleet);
+            preview.LoadShip(hullId, cosmetic is { Slot: Cosmetic.CosmeticSlot.Ship_Hull } ? cosmetic.IdRefs.ArtId : ShipCosmeticsUtils.DefaultNoSkinID, fleet, cosmetic);
     }
 }

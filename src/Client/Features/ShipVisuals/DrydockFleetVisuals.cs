@@ -26,6 +26,7 @@ public class DrydockFleetVisuals : Behaviour
 
     CachedService<FleetService> _fleetServiceCache;
     ShipLoader _loader = null!;
+    ShipFittings _fittings = null!;
     ShipFxHandle _fxHandler = null!;
     FleetPlayerData? _fleetData;
     SceneObject? _shown;
@@ -33,12 +34,17 @@ public class DrydockFleetVisuals : Behaviour
     protected override void OnCreated()
     {
         _loader = new ShipLoader(SceneObject, Put);
+        _fittings = new ShipFittings(SceneObject);
         _ship.OnClick.Add(TriggerFleetSection);
         _fxHandler = SceneObject.GetComponentInChildren<ShipFxHandle>(includeInactive: true)!;
         _fxHandler.Transform.SetParent(_ship.Transform, false);
     }
 
-    protected override void OnDestroyed() => _loader.Stop();
+    protected override void OnDestroyed()
+    {
+        _loader.Stop();
+        _fittings.Stop();
+    }
 
     protected override void OnEnabled()
     {
@@ -70,6 +76,7 @@ public class DrydockFleetVisuals : Behaviour
         _ship.SceneObject.SetActive(isHere);
         _emptyShip.SetActive(_fleetData is { HasShip: false });
         _loader.Request(isHere ? model : null);
+        _fittings.Request(isHere ? ShipCosmeticsUtils.GetRefit(_fleetData!.Ship) : null);
         _fxHandler.SetData(isHere ? _fleetData : null);
     }
 
@@ -78,6 +85,7 @@ public class DrydockFleetVisuals : Behaviour
         if (_shown != null)
             Destroy(_shown);
         _shown = template == null ? null : Instantiate(template, _ship.Transform);
+        _fittings.MoveTo(_shown);
     }
 
     void TriggerFleetSection()

@@ -17,6 +17,7 @@ public class ShipAssetPreviewComponent : ShipStage
     [Stored] ShipFxHandle _fxHandler = null!;
 
     ShipLoader _loader = null!;
+    ShipFittings _fittings = null!;
     int _side;
 
     /// <summary>That of the section before may still be there.</summary>
@@ -26,21 +27,24 @@ public class ShipAssetPreviewComponent : ShipStage
     {
         base.OnCreated();
         _loader = new ShipLoader(SceneObject, Stand);
+        _fittings = new ShipFittings(SceneObject);
         s_all.Add(this);
     }
 
     protected override void OnDestroyed()
     {
         _loader.Stop();
+        _fittings.Stop();
         s_all.Remove(this);
     }
 
     /// <summary>A hull in a skin that perhaps nobody wears yet.</summary>
     /// <param name="fleet">Whose effects it shows; none for a ship that nobody has.</param>
-    public void LoadShip(long hullId, long skinId, FleetPlayerData? fleet)
+    /// <param name="fitting">A cloak or a refit that it tries on.</param>
+    public void LoadShip(long hullId, long skinId, FleetPlayerData? fleet, Cosmetic? fitting = null)
     {
         ShipCosmeticsUtils.TryGetShipHullResource(hullId, skinId, out var model);
-        Load(model, fleet, 0);
+        Load(model, fleet, 0, fitting);
     }
 
     /// <summary>A ship as its owner sees it.</summary>
@@ -50,20 +54,24 @@ public class ShipAssetPreviewComponent : ShipStage
         AssetBundleResource? model = null;
         if (ship?.Hull != null)
             ShipCosmeticsUtils.TryGetShipResource(ship, out model);
-        Load(model, fleet, side);
+        Load(model, fleet, side, ShipCosmeticsUtils.GetRefit(ship));
     }
 
-    public void LoadEmptyShip() => Load(null, null, 0);
+    public void LoadEmptyShip() => Load(null, null, 0, null);
 
-    void Load(AssetBundleResource? model, FleetPlayerData? fleet, int side)
+    protected override void OnFitted(SceneObject ship) => _fittings.MoveTo(ship);
+
+    void Load(AssetBundleResource? model, FleetPlayerData? fleet, int side, Cosmetic? fitting)
     {
         _side = side;
         _loader.Request(model);
+        _fittings.Request(fitting);
         _fxHandler.SetData(fleet);
     }
 
     void Stand(SceneObject? template)
     {
+        _fittings.MoveTo(null);
         var ship = Put(template, _side);
         _fxHandler.Transform.SetParent(ship == null ? Transform : ship.Transform, false);
     }

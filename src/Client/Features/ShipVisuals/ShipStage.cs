@@ -50,7 +50,12 @@ public abstract class ShipStage : Behaviour
         _place.LocalPosition = _besidePanels * (_aside * _aside * (3 - 2 * _aside));
         _yaw += DegreesASecond * Clock.Delta;
         _place.LocalRotation = Turns.FromDegrees(new Vector3(_tilt, 0, 0)) * Turns.FromDegrees(new Vector3(0, _yaw, 0));
-        _isFitted = _isFitted || ShipFit.TryFit(_ship!, _size);
+        if (!_isFitted && ShipFit.TryFit(_ship!, _size))
+        {
+            _isFitted = true;
+            OnFitted(_ship!);
+        }
+
         if (_pass < 1)
             Pass();
     }
@@ -67,6 +72,9 @@ public abstract class ShipStage : Behaviour
         Pass();
         return _ship;
     }
+
+    /// <summary>The ship has its size now.</summary>
+    protected abstract void OnFitted(SceneObject ship);
 
     void Pass()
     {

@@ -19,6 +19,9 @@ public class SpawnGroupData
     /// comes at the start and stays.
     /// </summary>
     [Stored] public string[] enabledConditionNames = [];
+
+    /// <summary>How often it has gone. Pieces that were on their way then are no longer wanted, even if it is back.</summary>
+    public int Departures { get; set; }
 }
 
 /// <summary>One piece of a group.</summary>

@@ -22,6 +22,7 @@ public partial class SubAssetSpawner
 
     void DeactivateGroup(SpawnGroupData group)
     {
+        group.Departures++;
         foreach (var piece in group.group.Children.Select(static child => child.SceneObject).ToArray())
         {
             if (!Hub.VfxPool.TryReturn(piece))
@@ -50,6 +51,8 @@ public partial class SubAssetSpawner
 
     IEnumerator Bring(SpawnGroupData group, SpawnData link)
     {
+        var departures = group.Departures;
+
         // The model itself comes first.
         while (GetComponent<AssetLODStreaming>() is { LoadingCompleted: false })
             yield return null;
@@ -70,7 +73,7 @@ public partial class SubAssetSpawner
         }
 
         if (piece != null)
-            Place(group, link, piece);
+            Place(group, link, piece, group.Departures == departures);
         if (--_assetsInLoad > 0)
             yield break;
 
@@ -78,10 +81,10 @@ public partial class SubAssetSpawner
         OnAllAssetSpawned?.Invoke();
     }
 
-    void Place(SpawnGroupData group, SpawnData link, SceneObject piece)
+    void Place(SpawnGroupData group, SpawnData link, SceneObject piece, bool isWanted)
     {
-        // The group may have gone, or the device have changed, meanwhile.
-        if (!group.group.SceneObject.ActiveSelf || !Validate(link))
+        // The device may have changed meanwhile.
+        if (!isWanted || !Validate(link))
         {
             if (!Hub.VfxPool.TryReturn(piece))
                 Destroy(piece);

@@ -18,6 +18,9 @@ public partial class SubAssetSpawner : Behaviour
     [Stored] SpawnGroupData[] SpawnList = [];
 
     readonly Dictionary<string, ISpawnCondition> _allPossibleConditions = [];
+
+    /// <summary>What this look has found. Each condition is asked once for all groups: asking may change it.</summary>
+    readonly Dictionary<ISpawnCondition, (bool Was, bool Is)> _answers = [];
     bool _spawned;
 
     public enum States
@@ -56,6 +59,7 @@ public partial class SubAssetSpawner : Behaviour
         RegisterVariants();
         if (startup)
             ActiveState = States.Started;
+        _answers.Clear();
         foreach (var group in SpawnList)
         {
             var (hasChanged, isTrue) = Evaluate(group, startup);
@@ -118,16 +122,18 @@ public partial class SubAssetSpawner : Behaviour
             if (!_allPossibleConditions.TryGetValue(name, out var condition))
                 continue;
 
+            if (!_answers.TryGetValue(condition, out var answer))
+                _answers[condition] = answer = (condition.LastEval(), condition.Evaluate());
             if (TellsSection(name))
             {
                 tellsSection = true;
-                isInSection |= condition.Evaluate();
+                isInSection |= answer.Is;
             }
             else
             {
                 tellsState = true;
-                wasTrue &= condition.LastEval();
-                isTrue &= condition.Evaluate();
+                wasTrue &= answer.Was;
+                isTrue &= answer.Is;
             }
         }
 

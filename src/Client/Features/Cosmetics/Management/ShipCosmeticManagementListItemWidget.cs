@@ -33,7 +33,7 @@ public class ShipCosmeticManagementListItemWidget : Widget<ShipCosmeticManagemen
         _backgroundImageLoader.SetShown(m_context.CurrentListItemType != ListItemType.MoreCosmetics);
         if (m_context.Cosmetic is { } cosmetic && ShipCosmeticsUtils.TryGetShipCosmeticArt(m_context.CosmeticSlot, cosmetic.IdRefs.ArtId, out var picture))
             _backgroundImageLoader.Set(picture, false);
-        else if (m_context is { CurrentListItemType: ListItemType.NoCosmetic, CosmeticSlot: Cosmetic.CosmeticSlot.Ship_Hull })
+        else if (m_context is { CurrentListItemType: ListItemType.NoCosmetic, CosmeticSlot: not Cosmetic.CosmeticSlot.Ship_Projectile })
             _backgroundImageLoader.ShowHull(m_context.FleetPlayerData.Hull);
         else
             _backgroundImageLoader.Clear(false);

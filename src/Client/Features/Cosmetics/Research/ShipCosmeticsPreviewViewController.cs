@@ -1,9 +1,11 @@
 #nullable enable
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -23,6 +25,13 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
     /// <summary>Says which ships can wear it.</summary>
     [Stored] TextLocalizer _fits = null!;
 
+    /// <summary>Says what ships learn with it.</summary>
+    [Stored] TextLocalizer _ability = null!;
+
+    /// <summary>Says how ships come to wear it.</summary>
+    [Stored] TextLocalizer _yours = null!;
+    [Stored] ActivatedShipAbilitiesSettings _shipAbilitiesSettings = null!;
+
     IActionHandler IActionForwarder.Actions => Hub.ResearchManager;
 
     protected override void AboutToShow()
@@ -36,6 +45,7 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 
         ShowLook(cosmetic, cosmetic.Slot, cosmetic.HullId, null);
         ShowWhoWearsIt(cosmetic.HullId);
+        ShowWhatItBrings(cosmetic);
         _actionElementWidget.Present(this, CanvasContext.ResearchProject);
         CanvasContext.ResearchProject.DirtyFlagsObservable.Subscribe(ResearchProjectReactiveEventHandler);
         ShowProgress();
@@ -59,6 +69,24 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 
         var name = new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipNameContext) { IdentifierParameters = [SpecManager.Instance.GetHull(hullId).IdRefs.LocaId] };
         _fits.SetContext(new LocaleTextContext(_shipCosmeticsLocaleSettings.ShipCosmeticsPreviewInfoBodyHasHullContext) { TextParameters = [name] });
+    }
+
+    void ShowWhatItBrings(Cosmetic cosmetic)
+    {
+        _yours.SetContext(cosmetic.Slot is Cosmetic.CosmeticSlot.Ship_Cloaking or Cosmetic.CosmeticSlot.Ship_Ability_Refit
+            ? _shipCosmeticsLocaleSettings.UnlockedCloakingTooltipDescriptionContext
+            : _shipCosmeticsLocaleSettings.UnlockedTooltipDescriptionContext);
+
+        var learnt = cosmetic.HullId < 0 ? [] : SpecManager.Instance.GetHull(cosmetic.HullId).AbilityUnlockResearchIds.Where(ability => ability.Value == CanvasContext.ResearchProject.Id).ToList();
+        _ability.SetShown(learnt.Count > 0);
+        if (learnt.Count == 0 || !_shipAbilitiesSettings.TryGetStyleContextAndLocaleSettings(ActivatedAbilityManager.Instance.GetActivatedAbilityType(learnt[0].Key), out _, out var texts))
+            return;
+
+        object[] number = [_shipAbilitiesSettings.GetAbilityLocaId(learnt[0].Key)];
+        _ability.SetContext(new LocaleTextContext(_shipCosmeticsLocaleSettings.AbilityContext)
+        {
+            TextParameters = [new LocaleTextContext(texts.AbilityName) { IdentifierParameters = number }, new LocaleTextContext(texts.AbilityDescription) { IdentifierParameters = number }]
+        });
     }
 
     void ResearchProjectReactiveEventHandler(int dirtyFlags)

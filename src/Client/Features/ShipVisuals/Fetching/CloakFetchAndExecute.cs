@@ -15,6 +15,7 @@ public class CloakFetchAndExecute : FetchMeshesAndExecute
     static readonly int _fadeId = NameHash.Of("_Fade");
     static readonly int _fadeTransitionId = NameHash.Of("_FadeTransition");
     static readonly int _noiseVelocityId = NameHash.Of("_NoiseVelocity");
+    static readonly int _gleamId = NameHash.Of("_Gleam");
 
     /// <summary>How much of the cloak there is, by the share of the time that is over.</summary>
     [Stored] Curve _animationCurve = new(Ease.InOutSine);
@@ -22,6 +23,9 @@ public class CloakFetchAndExecute : FetchMeshesAndExecute
     [Stored] float _fadeTargetValue = 0.5f;
     [Stored] float _fadeTransitionTargetValue = 0.5f;
     [Stored] float _noiseVelocityTargetValue = 1;
+
+    /// <summary>The light that runs along the edges.</summary>
+    [Stored] Color _gleam = new(0.25f, 0.62f, 1);
 
     /// <summary>Seconds.</summary>
     [Stored] float _fadeDuration = 1;
@@ -99,6 +103,7 @@ public class CloakFetchAndExecute : FetchMeshesAndExecute
             values.SetFloat(_fadeTransitionId, float.Lerp(0, _fadeTransitionTargetValue, amount));
             values.SetFloat(_f0Id, 1 - amount);
             values.SetFloat(_oneMinusEmissiveId, amount);
+            values.SetColor(_gleamId, _gleam);
             values.SetFloat(_noiseVelocityId, amount >= 1 ? _noiseVelocityTargetValue : 0);
         }
     }

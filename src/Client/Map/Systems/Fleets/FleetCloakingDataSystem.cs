@@ -7,6 +7,7 @@ using Vantro.Client.Utils;
 using Vantro.Client.VFX;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
@@ -22,6 +23,7 @@ public class FleetCloakingDataSystem : MapDataSystem
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _fleetEntitySet;
     [Stored] SystemViewShipLoaderSystem _systemViewShipLoaderSystem;
+    /// <summary>Of ships that don't wear a cloak of their owner's choice.</summary>
     [Stored] AssetBundleResource _cloakingVFX = new();
 
     /// <summary>Seconds; a fleet of the player's that has hidden longer ago is shown hidden at once.</summary>
@@ -194,20 +196,21 @@ public class FleetCloakingDataSystem : MapDataSystem
     IEnumerator Spawn(CloakEffectData effect, bool isHiddenAlready)
     {
         effect.IsSpawning = true;
-        yield return Hub.VfxPool.RequestAndWait(_cloakingVFX, VFXPool.VFXPoolType.Default);
+        var worn = CloakOf(_totalFleetIds[effect.FleetID]);
+        yield return Hub.VfxPool.RequestAndWait(worn, VFXPool.VFXPoolType.Default);
 
-        var instance = Hub.VfxPool.GetAsset(_cloakingVFX, VFXPool.VFXPoolType.Default);
+        var instance = Hub.VfxPool.GetAsset(worn, VFXPool.VFXPoolType.Default);
         var ship = FindShip(effect.FleetID);
         if (instance == null)
-            Debug.LogError("no instance found for " + _cloakingVFX.Guid);
+            Debug.LogError("no instance found for " + worn.Guid);
         else if (ship == null)
         {
-            Debug.LogError("Parent not found found for " + _cloakingVFX.Guid);
+            Debug.LogError("Parent not found found for " + worn.Guid);
             GiveBack(instance);
         }
         else if (instance.GetComponent<CloakFetchAndExecute>() is not { } cloak)
         {
-            Debug.LogError("Missing CloakFetchAndExecute in instance" + _cloakingVFX.Guid);
+            Debug.LogError("Missing CloakFetchAndExecute in instance" + worn.Guid);
             GiveBack(instance);
         }
         else
@@ -223,6 +226,11 @@ public class FleetCloakingDataSystem : MapDataSystem
 
         (effect.IsSpawning, effect.Routine) = (false, null);
     }
+
+    AssetBundleResource CloakOf(FleetDeployedData fleet) =>
+        fleet.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Cloaking, out var cloak) && ShipCosmeticsUtils.TryGetFitting(SpecManager.Instance.GetCosmetic(cloak), out var worn)
+            ? worn
+            : _cloakingVFX;
 
     static void GiveBack(CloakEffectData effect)
     {
