@@ -138,8 +138,6 @@ public partial class GameService
         if (!string.IsNullOrEmpty(body))
             request.Body = body;
 
-        // Not the time itself: the clock may leap meanwhile.
-        var sent = Clock.Source.GetTimestamp();
         var timeBefore = _lastSyncServerTime;
         Dispatcher.DispatchRequest(request, succeeded =>
         {
@@ -148,7 +146,7 @@ public partial class GameService
             {
                 _fullSyncCompleted |= level == SyncLevel.Full;
                 if (_lastSyncServerTime != timeBefore)
-                    DateTimeUtils.UpdateServerTime(DeviceNow - Clock.Source.GetElapsedTime(sent), _lastSyncServerTime, _lastSyncServerTime, DeviceNow);
+                    MeasureClock(request.Travel);
                 Tell(GameEvents.TriggerOnSyncCompleteEvent);
                 waiting.ForEach(static caller => Tell(() => caller.OnSuccess(1)));
             }
@@ -166,7 +164,12 @@ public partial class GameService
         return true;
     }
 
-    static DateTime DeviceNow => Clock.Source.GetUtcNow().UtcDateTime;
+    /// <summary>What the reply waited for, frames and parsers, would count as its way back.</summary>
+    void MeasureClock((long Sent, long Answered) travel)
+    {
+        var now = Clock.Source.GetUtcNow().UtcDateTime;
+        DateTimeUtils.UpdateServerTime(now - Clock.Source.GetElapsedTime(travel.Sent), _lastSyncServerTime, _lastSyncServerTime, now - Clock.Source.GetElapsedTime(travel.Answered));
+    }
 
     /// <summary>Who asks while these are called waits for the next sync.</summary>
     List<CallbackContainer<int>> TakePendingCallbacks()

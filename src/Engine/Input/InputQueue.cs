@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Vantro.Engine.Input;
 
@@ -61,7 +62,7 @@ public static class InputQueue
             return;
         }
 
-        var events = new List<InputEvent>(Waiting);
+        var events = WithoutRepetitions();
         for (var i = 0; i < events.Count && events.Count > MostWaiting;)
         {
             var (press, release) = (events[i], -1);
@@ -83,6 +84,28 @@ public static class InputQueue
 
         Waiting.Clear();
         events.ForEach(Waiting.Enqueue);
+    }
+
+    /// <summary>The system presses a held key again and again. Without that each release belongs to the press before it.</summary>
+    private static List<InputEvent> WithoutRepetitions()
+    {
+        var held = new Dictionary<(bool IsKey, int Code), bool>();
+        return Waiting.Where(e =>
+        {
+            if (e.Kind is not (InputKind.KeyDown or InputKind.KeyUp or InputKind.MouseDown or InputKind.MouseUp))
+            {
+                return true;
+            }
+
+            var (isKey, isPress) = (e.Kind is InputKind.KeyDown or InputKind.KeyUp, e.Kind is InputKind.KeyDown or InputKind.MouseDown);
+            if (!held.TryGetValue((isKey, e.Code), out var wasHeld))
+            {
+                wasHeld = isKey ? Keyboard.IsDown((Key)e.Code) : Mouse.IsDown((MouseButton)e.Code);
+            }
+
+            held[(isKey, e.Code)] = isPress;
+            return !isPress || !wasHeld;
+        }).ToList();
     }
 
     private static bool Take(in InputEvent e) => e.Kind switch

@@ -46,6 +46,9 @@ public sealed class WebRequest(string url, string method) : IDisposable
     /// <summary>When it was done, in UTC. Frames may look at it much later.</summary>
     public DateTime EndTime { get; private set; }
 
+    /// <summary>The same as a timestamp of <see cref="Clock.Source"/>, which nobody can set.</summary>
+    public long EndTimestamp { get; private set; }
+
     /// <summary>The exchange broke. An answer that says "no" is none of these.</summary>
     public bool IsNetworkError => isNetworkError;
 
@@ -181,7 +184,7 @@ public sealed class WebRequest(string url, string method) : IDisposable
         {
             if (!isDone)
             {
-                EndTime = Clock.Source.GetUtcNow().UtcDateTime;
+                (EndTime, EndTimestamp) = (Clock.Source.GetUtcNow().UtcDateTime, Clock.Source.GetTimestamp());
                 isNetworkError = failed;
                 isDone = true;
             }

@@ -7,6 +7,7 @@ using System.Security.Cryptography;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 
@@ -67,7 +68,7 @@ internal sealed class Front(Components components, Routes routes, Database datab
                 }
             }
 
-            timetable.CatchUp();
+            CatchUp(isQuestion: HttpMethods.IsGet(context.Request.Method));
             if (target is SocketHandler sockets)
             {
                 return await Listen(context, sockets, call, stopping);
@@ -89,6 +90,18 @@ internal sealed class Front(Components components, Routes routes, Database datab
             var refusal = Database.IsOutOfRoom(exception) ? Refusal.NoRoom() : Refusal.Failed();
             await Send(context, target.Refuse(call, refusal) with { Status = refusal.Code });
             return "failed";
+        }
+    }
+
+    /// <summary>On a full disk the world stands still, and who only looks at it is still answered. Otherwise players would believe that their line is cut.</summary>
+    private void CatchUp(bool isQuestion)
+    {
+        try
+        {
+            timetable.CatchUp();
+        }
+        catch (SqliteException exception) when (isQuestion && Database.IsOutOfRoom(exception))
+        {
         }
     }
 

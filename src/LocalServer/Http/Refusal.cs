@@ -22,7 +22,7 @@ internal sealed class Refusal(int code, string category, string message) : Excep
     public static Refusal Malformed(string what) => new(400, "request", what);
 
     /// <summary>The disk is full or refuses. The client tells the player what to do.</summary>
-    public static Refusal NoRoom() => new(507, "server", "The disk takes nothing more.") { Status = 507 };
+    public static Refusal NoRoom() => new(507, "network", "The disk takes nothing more.") { Status = 507 };
 
     public static Refusal Failed() => new(500, "server", "The server failed. Its log says why.");
 }

@@ -48,10 +48,10 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Runs <paramref name="work"/> alone and as a whole: when it throws, nothing of it stays.</summary>
     /// <summary>SQLite calls it a failed write when a file beside the store can't grow.</summary>
     public static bool IsOutOfRoom(Exception exception) => exception is SqliteException { SqliteErrorCode: Full or FailedWrite };
 
+    /// <summary>Runs <paramref name="work"/> alone and as a whole: when it throws, nothing of it stays.</summary>
     public T InTransaction<T>(Func<T> work)
     {
         lock (_gate)

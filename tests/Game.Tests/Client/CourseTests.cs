@@ -169,8 +169,8 @@ public sealed class CourseTests : ClientBench
 
         var coords = Json(Game("POST sync").Result)["my_deployed_fleets"]![$"{id}"]!["current_coords"]!;
         var leg = fleet.ActiveCourse.CurrentSection;
-        var travelOfThreeFrames = leg.Distance / leg.Duration * 0.05f * 3;
-        Assert.InRange((fleet.SystemPosition - new Vector3((float)coords["x"]!, 0, (float)coords["y"]!)).Length(), 0, travelOfThreeFrames);
+        var travelOfAFrame = leg.Distance / leg.Duration * 0.05f;
+        Assert.InRange((fleet.SystemPosition - new Vector3((float)coords["x"]!, 0, (float)coords["y"]!)).Length(), 0, travelOfAFrame);
 
         StepUntil(Sync(SyncLevel.Regular));
         Step();

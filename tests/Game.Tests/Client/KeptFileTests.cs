@@ -2,13 +2,17 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
+using Microsoft.Data.Sqlite;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PersistentPrefs;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -106,6 +110,54 @@ public sealed class KeptFileTests : IDisposable
         File.Delete(bundles);
         _bench.Click("answers/primary");
         _bench.ArriveAtHome();
+    }
+
+    [Fact]
+    public void WhoseDiskFillsUpWhileHePlaysReadsThatAndGoesOnWhenThereIsRoom()
+    {
+        _bench.ArriveAtHome();
+        _bench.ExpectAnyErrors();
+        var store = _bench.Server.Get<Database>();
+        store.Run($"create table ballast (weight blob)");
+        store.Run($"pragma max_page_count = 1");
+        foreach (var size in new[] { 100_000, 3000, 100 })
+        {
+            while (TryStore(size))
+            {
+            }
+        }
+
+        // Longer than it takes to believe that the line is cut.
+        _bench.Pass(40);
+        Assert.False(_bench.Shows("box/answers"));
+        Assert.Equal(507, Build()?.Code);
+        _bench.StepUntil(() => _bench.Texts.Contains("Your disk is full or protected. Make some room and try again."), 10);
+
+        store.Run($"pragma max_page_count = 1000000");
+        _bench.Pass(1);
+        _bench.Click("box/answers/blue");
+        _bench.StepUntil(() => !_bench.Shows("box/answers"));
+        Assert.Null(Build());
+
+        bool TryStore(int size)
+        {
+            try
+            {
+                return store.Run($"insert into ballast values (zeroblob({size}))") == 1;
+            }
+            catch (SqliteException)
+            {
+                return false;
+            }
+        }
+
+        GSError? Build()
+        {
+            var (isDone, error) = (false, (GSError?)null);
+            Hub.App.Services.GetService<FleetService>()!.BuildShip(1, [], new CallbackContainer<int>(_ => isDone = true, refusal => (isDone, error) = (true, refusal)), false);
+            _bench.StepUntil(() => isDone, 60);
+            return error;
+        }
     }
 
     private static bool ShipIsInSight() => Scenes.FindAll<HullModel>().Count > 0;

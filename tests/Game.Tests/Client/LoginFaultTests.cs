@@ -20,7 +20,7 @@ public sealed class LoginFaultTests : IDisposable
     [InlineData("halve")]
     [InlineData("garble")]
     [InlineData("answer 500")]
-    public void AReplyThatIsNoneStopsTheWayWithAWordAndLeavesItOpen(string fault)
+    public void AReplyThatIsNoneStopsTheWayWithItsReasonAndLeavesItOpen(string fault)
     {
         string[] paths = ["settings/live", "master_index", "login/android", "static_sync", "game_world/system"];
         _bench.ExpectAnyErrors();
@@ -33,7 +33,11 @@ public sealed class LoginFaultTests : IDisposable
 
             _bench.Control("heal");
             if (!IsHome())
+            {
+                Assert.DoesNotContain("Something went wrong", _bench.TextOf("window/text"));
                 _bench.Click("answers/primary");
+            }
+
             _bench.StepUntil(IsHome, 120);
         }
     }

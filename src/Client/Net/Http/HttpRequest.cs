@@ -44,6 +44,10 @@ public abstract class HttpRequest
     public RequestPriority Priority { get; set; }
     public int MaxRetries { get; set; } = DEFAULT_NUM_RETRIES;
     public int CurrentRetries { get; private set; }
+
+    /// <summary>When it last left and when its reply was there, as timestamps of <see cref="Clock.Source"/>. The caller hears of both frames later.</summary>
+    public (long Sent, long Answered) Travel { get; set; }
+
     public Dictionary<string, string> Headers { get; }
     public OnRetry OnRetry { get; set; }
 

@@ -172,6 +172,7 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
         job.DownloadStream = (job.WebRequest.DownloadHandler as IPoolableHandler)?.GetNetworkBufferStreamForReading();
         TryApplyEtag(job);
         job.Response.Metrics.StartTime = Now;
+        job.Request.Travel = (Clock.Source.GetTimestamp(), 0);
         job.WebRequest.Send();
         job.SetState(RequestSending);
     }
@@ -187,6 +188,8 @@ public partial class VantroHttpClient : IHttpClient, IHttpClientCache, IDisposab
             return;
         }
         response.Metrics.EndTime = web is { IsDone: true } ? web.EndTime : Now;
+        if (web is { IsDone: true })
+            job.Request.Travel = job.Request.Travel with { Answered = web.EndTimestamp };
         // One that was never sent took no time.
         if (response.Metrics.StartTime == default)
             response.Metrics.StartTime = response.Metrics.EndTime;

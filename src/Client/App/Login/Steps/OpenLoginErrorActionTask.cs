@@ -1,5 +1,6 @@
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginError;
 using static Vantro.Orvex.Login.LoginErrorPopup;
 
@@ -59,6 +60,8 @@ public class OpenLoginErrorActionTask : ActionTask
             ErrorState.LogicError when error.LogicError == LogicErrorTypes.AssetBundles_FullDisk => texts.FullDiskMessage,
             ErrorState.LogicError when error.LogicError == LogicErrorTypes.Account_CannotBeKept => texts.AccountNotKeptMessage,
             ErrorState.NetworkError when error.NetworkError is { HttpResponseCode: ServerHasNoRoom } => texts.FullDiskMessage,
+            ErrorState.NetworkError when error.NetworkError is { HttpResponseCode: >= 500 } => texts.ServerFailedMessage,
+            ErrorState.NetworkError when error.NetworkError is { } failure && IsOfTheLine(failure) => texts.AnswerLostMessage,
             ErrorState.NetworkNotReachableError => texts.LoginNoNetworkError,
             ErrorState.UpdateRequired => texts.UpdateRequiredMessage,
             ErrorState.BadAccountState => texts.BadAccountStateMessage,
@@ -67,6 +70,10 @@ public class OpenLoginErrorActionTask : ActionTask
             _ => texts.LoginGenericError
         }).Set(place);
     }
+
+    /// <summary>Nothing came, or one of both sides couldn't read the other: no server has refused anything.</summary>
+    static bool IsOfTheLine(GSError error) =>
+        error is { HttpResponseCode: <= 0 or 400 } or { Type: GSError.ErrorType.UNKNOWN } or { Type: GSError.ErrorType.NETWORK, HttpResponseCode: < 400 };
 
     /// <summary>Help is a page of the publisher's: who reaches no server can't read it.</summary>
     static bool HasAnswer(LoginError error) =>

@@ -9,6 +9,8 @@ public class LocalizationLoginData : Behaviour
     [Stored] public LocaleTextContextWithFallback LoginNoNetworkError;
     [Stored] public LocaleTextContextWithFallback LoginHighTrafficError;
     [Stored] public LocaleTextContextWithFallback LoginGenericError;
+    [Stored] public LocaleTextContextWithFallback AnswerLostMessage;
+    [Stored] public LocaleTextContextWithFallback ServerFailedMessage;
     [Stored] public LocaleTextContextWithFallback LoginEndpointsError;
     [Stored] public LocaleTextContextWithFallback FullDiskMessage;
     [Stored] public LocaleTextContextWithFallback AccountNotKeptMessage;

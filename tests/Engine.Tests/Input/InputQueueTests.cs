@@ -1,0 +1,42 @@
+using System;
+using System.Linq;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Xunit;
+
+namespace Orvex.Engine.Tests.Input;
+
+[Collection("engine")]
+public sealed class InputQueueTests : IDisposable
+{
+    public InputQueueTests() => Loop.Begin();
+
+    public void Dispose() => Loop.End();
+
+    /// <summary>The system repeats a held key. More of that than a frame can show must not take the release with it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatIsLetGoWhileAFrameTakesLongIsLetGo(bool wasHeldBefore)
+    {
+        InputQueue.Push(InputEvent.KeyDown(Key.W));
+        if (wasHeldBefore)
+        {
+            Loop.Step(0.1f);
+            Assert.True(Keyboard.IsDown(Key.W));
+        }
+
+        foreach (var again in Enumerable.Repeat(InputEvent.KeyDown(Key.W), 40))
+        {
+            InputQueue.Push(again);
+        }
+
+        InputQueue.Push(InputEvent.KeyUp(Key.W));
+        while (!InputQueue.IsEmpty)
+        {
+            Loop.Step(0.1f);
+        }
+
+        Assert.False(Keyboard.IsDown(Key.W));
+    }
+}
