@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -49,6 +50,29 @@ public sealed class ShipLookTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         Assert.True(Wears(1101));
+    }
+
+    [Fact]
+    public void ACloakIsWornAtOnceAndWhatItTeachesIsExplained()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 16 4", "module 18 1", "ship 2", "resource 2 100000", "resource 3 100000" })
+            _bench.Control($"give {gift}");
+        _bench.Pass(2);
+        var talon = FleetsManager.Instance.GetAllPlayerFleets().Single(static fleet => fleet.HullID == 2);
+        Assert.False(ActivatedAbilityManager.Instance.IsAbilityUnlocked(talon, ActivatedAbilityType.Cloaking));
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, null);
+        _bench.Await(SectionID.ShipCosmetics_Research);
+        _bench.ClickText("Cloaks");
+        _bench.ClickText("Dusk Veil");
+        _bench.Await(SectionID.ShipCosmetics_Preview);
+        _bench.ClickTwice("research/order");
+        _bench.Await(SectionID.SlideShowDialog);
+        Assert.Equal(1, _bench.Asked("research/"));
+        Assert.True(ActivatedAbilityManager.Instance.IsAbilityUnlocked(talon, ActivatedAbilityType.Cloaking));
+        Assert.True(talon.Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Cloaking, out var worn));
+        Assert.Equal(1301, worn);
     }
 
     private static bool Wears(long look) => Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var worn) && worn == look;

@@ -52,7 +52,9 @@ public partial class ActivatedAbilityManager : MonoSingleton<ActivatedAbilityMan
     public bool HasAbility(FleetPlayerData? fleet, ActivatedAbilityType abilityType) =>
         fleet != null && (GetActivatedAbilityId(abilityType, fleet) != NoId || HasOfDrive(fleet, abilityType));
 
-    public bool HasAbility(HullSpec? hullSpec, ActivatedAbilityType abilityType) => hullSpec?.ActivatedAbilitiesIds.Any(id => SpecOf(id)?.AbilityType == abilityType) == true;
+    /// <summary>What a ship has to be taught counts from then on.</summary>
+    public bool HasAbility(HullSpec? hullSpec, ActivatedAbilityType abilityType) => hullSpec?.ActivatedAbilitiesIds
+        .Any(id => SpecOf(id)?.AbilityType == abilityType && (!hullSpec.AbilityUnlockResearchIds.TryGetValue(id, out var project) || IsResearched(project))) == true;
 
     /// <summary>-1 for none. Those of the warp drive don't count.</summary>
     public long GetActivatedAbilityId(ActivatedAbilityType abilityType, FleetPlayerData? fleet)

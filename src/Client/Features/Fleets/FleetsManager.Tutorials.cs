@@ -1,4 +1,6 @@
 #nullable enable
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -17,14 +19,21 @@ public partial class FleetsManager
     /// <summary>Of ships that weaken hostiles.</summary>
     [Stored] SlideShowDialogContext _debufferBuildSlideshowDialogContext = null!;
 
-    /// <summary>What to show after a ship was built. Whether the player knows it already, it says itself.</summary>
-    public SlideShowDialogContext? TryGetShipBuiltSlideshowContext(InventoryItem shipItem)
-    {
-        var abilities = ActivatedAbilityManager.Instance;
-        return abilities.HasAbility(shipItem.HullSpec, ActivatedAbilityType.SupportShip) ? _brisendaBuiltSlideshowDialogContext
-            : abilities.HasAbility(shipItem.HullSpec, ActivatedAbilityType.DebuffShip) ? _debufferBuildSlideshowDialogContext
-            : null;
-    }
+    /// <summary>Of ships that can hide.</summary>
+    [Stored] SlideShowDialogContext _cloakBoughtSlideshowDialogContext = null!;
+
+    IEnumerable<(ActivatedAbilityType Ability, SlideShowDialogContext Dialog)> Explained =>
+    [
+        (ActivatedAbilityType.SupportShip, _brisendaBuiltSlideshowDialogContext),
+        (ActivatedAbilityType.DebuffShip, _debufferBuildSlideshowDialogContext),
+        (ActivatedAbilityType.Cloaking, _cloakBoughtSlideshowDialogContext)
+    ];
+
+    public SlideShowDialogContext? TryGetShipBuiltSlideshowContext(InventoryItem shipItem) => TryGetSlideshowContext(shipItem.HullSpec);
+
+    /// <summary>What to show after the player got a ship with an ability, or taught it one. Null when he knows it already.</summary>
+    public SlideShowDialogContext? TryGetSlideshowContext(HullSpec? hull) =>
+        Explained.FirstOrDefault(explained => ActivatedAbilityManager.Instance.HasAbility(hull, explained.Ability) && !explained.Dialog.IsViewed()).Dialog;
 
     /// <summary>Who left the game in the middle of it sees it again.</summary>
     void OnSectionChangeCompleted(SectionStatus status)
@@ -33,14 +42,8 @@ public partial class FleetsManager
             return;
 
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        foreach (var dialog in new[] { _brisendaBuiltSlideshowDialogContext, _debufferBuildSlideshowDialogContext })
-        {
-            if (dialog == null || !dialog.IsStarted())
-                continue;
-
-            if (!dialog.IsViewed())
-                Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
-            return;
-        }
+        var dialog = Explained.FirstOrDefault(static explained => explained.Dialog.IsStarted() && !explained.Dialog.IsViewed()).Dialog;
+        if (dialog != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
     }
 }

@@ -51,6 +51,7 @@ public class AllianceSettings
     {
         RankDetails = rankDetailModel;
         LowestRank = rankDetailModel.Values.Select(static rank => rank.RankLevel).Append(0).Max();
+        Ranks.Clear();
         Ranks.AddRange(rankDetailModel.Keys);
     }
 

@@ -204,7 +204,7 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
         : new ProgressData(level, MaxLevel);
 
     /// <summary>As they are on that level; null when there is none.</summary>
-    public IStatData GetStats(int level) => level < 0 || level > MaxLevel ? null : _statsPerLevel[level] ??= new StatDataSnapshot(this);
+    public IStatData GetStats(int level) => level < 0 || level > MaxLevel ? null : _statsPerLevel[level] ??= new StatDataSnapshot(this, level);
 
     public bool IsHighlighted(StatType type) => false;
     public bool IsHighlighted(StatType type, int level) => false;

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;
@@ -37,9 +38,15 @@ public partial class ModuleData : IStatData
             return ProgressData.Zero;
         }
 
-        if (type == StatType.Attack || type == StatType.Defense || type == StatType.Health)
-            return ProgressData.Zero;
         var value = level >= 1 && level <= giver.Spec.RankedBuffValues.Count ? giver.Spec.RankedBuffValues[level - 1] : 0;
+        if (type == StatType.Attack || type == StatType.Defense || type == StatType.Health)
+        {
+            // A platform fights like a ship: its buff names a hull for each level.
+            if (_fleetService == null || value <= 0 || SpecManager.Instance.GetHull((long)value) is not { } hull)
+                return ProgressData.Zero;
+            value = _fleetService.CreateSyntheticFleet(hull).GetStat(type).CurrentValue;
+        }
+
         return ValueAt(type, level, value, value);
     }
 

@@ -5,7 +5,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
 
-/// <summary>Fleets under way on circles, one of which goes into warp and comes back again and again.</summary>
+/// <summary>Fleets under way on circles, one of which warps and leaps away and comes back, again and again.</summary>
 public sealed class MotionStage : Behaviour
 {
     [Stored] SceneObject fleet;
@@ -39,12 +39,12 @@ public sealed class MotionStage : Behaviour
 
     static IEnumerator Warp(Animator animator)
     {
-        while (true)
+        for (var isLeap = false;; isLeap = !isLeap)
         {
             yield return 0.5f;
-            animator.SetTrigger("WarpStartTrigger");
+            animator.SetTrigger(isLeap ? "InstantWarpStartTrigger" : "WarpStartTrigger");
             yield return 3f;
-            animator.SetTrigger("WarpEndTrigger");
+            animator.SetTrigger(isLeap ? "InstantWarpEndTrigger" : "WarpEndTrigger");
             yield return 1.5f;
         }
     }

@@ -19,9 +19,6 @@ public class ShipDefinition : AssetDefinition
     [Stored] AssetBundleResource _slimShip = new();
     [Stored] AssetBundleResource _starbaseInteriorOverride = new();
     [Stored(Optional = true)] SteeringCombatConfiguration _combatConfiguration;
-
-    /// <summary>The effects that belong to the ship.</summary>
-    [Stored] public AssetBundleResource VFXLocatorRoot = new();
     [Stored] float _cullingRadius = DefaultShipCullingRadius;
 
     public AssetBundleResource ShipbarThumbnail => _shipbarThumbnail;

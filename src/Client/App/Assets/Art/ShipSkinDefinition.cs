@@ -16,9 +16,6 @@ public class ShipSkinDefinition : AssetDefinition
     [Stored] AssetBundleResource _slimShip = new();
     [Stored(Optional = true)] SteeringCombatConfiguration _combatConfiguration;
 
-    /// <summary>The effects that belong to the ship.</summary>
-    [Stored] public AssetBundleResource VFXLocatorRoot = new();
-
     public AssetBundleResource SlimShip => _slimShip;
     public SteeringCombatConfiguration CombatConfiguration => _combatConfiguration;
 

@@ -2,10 +2,12 @@
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -91,8 +93,13 @@ public class ShipCosmeticsPreviewViewController : ShipCosmeticsViewController<Co
 
     void ResearchProjectReactiveEventHandler(int dirtyFlags)
     {
-        if ((dirtyFlags & ResearchProject.DirtyFlagsConsts.Level) != 0)
-            ShowProgress();
+        if ((dirtyFlags & ResearchProject.DirtyFlagsConsts.Level) == 0)
+            return;
+
+        ShowProgress();
+        if (CanvasContext.Cosmetic is { HullId: >= 0, Slot: Cosmetic.CosmeticSlot.Ship_Cloaking or Cosmetic.CosmeticSlot.Ship_Ability_Refit } learnt
+            && FleetsManager.Instance.TryGetSlideshowContext(SpecManager.Instance.GetHull(learnt.HullId)) is { } dialog)
+            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
     }
 
     void ShowProgress()

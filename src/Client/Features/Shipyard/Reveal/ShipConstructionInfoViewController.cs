@@ -45,7 +45,7 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
     /// <summary>What the ship can do is explained first, once.</summary>
     void ClosePressed()
     {
-        if (CanvasContext.CurrentHull is { } hull && FleetsManager.Instance.TryGetShipBuiltSlideshowContext(hull) is { } dialog && !dialog.IsViewed())
+        if (CanvasContext.CurrentHull is { } hull && FleetsManager.Instance.TryGetShipBuiltSlideshowContext(hull) is { } dialog)
             Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
         else
             Hub.SectionManager.TriggerGoBackToLastValidSection(false);

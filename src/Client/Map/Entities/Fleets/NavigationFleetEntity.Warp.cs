@@ -23,8 +23,6 @@ public partial class NavigationFleetEntity
     /// <summary>Seconds that a fleet stays while it warps out.</summary>
     [Stored] float _warpAnimationTime = 3;
     [Stored] float _instantWarpAnimationTime = 1.5f;
-    [Stored(Optional = true)] SystemViewSpawnType _instantWarpOutVFXType;
-    [Stored(Optional = true)] SystemViewSpawnType _instantWarpInVFXType;
     [Stored(Optional = true)] ExplosionSpawner _explosionSpawner;
     [Stored(Optional = true)] MarauderSpawner _marauderSpawner;
 
@@ -53,12 +51,9 @@ public partial class NavigationFleetEntity
         if (Data.RemovalReason == FleetRemovalReason.Hazard)
             SelfDestruct(Data.ID, Position, Rotation);
         else if (Data.IsLocalPlayer && Data.ActiveCourse is { IsInstantWarp: true })
-        {
-            SystemViewVFXSystem.RequestEffect(this, _instantWarpOutVFXType);
-            _warpTime = _instantWarpAnimationTime;
-        }
+            WarpOut(AnimatorInstantWarpStartTriggerHash, _instantWarpAnimationTime);
         else if (WarpsOut())
-            WarpOut();
+            WarpOut(AnimatorWarpStartTriggerHash, _warpAnimationTime);
         else if (Data.RemovalReason != FleetRemovalReason.Destroyed && !_hasLostBattle)
             ShowHostile(MarauderSpawner.State.Out);
     }
@@ -79,7 +74,8 @@ public partial class NavigationFleetEntity
     bool WarpsOut() => Data.CauseOfDestruction != DamageSources.Hazard && Data.FleetType == DeployedFleetType.Player &&
         (Data.RemovalReason == FleetRemovalReason.ExitedActiveSystem || Data.ActiveCourse is { IsInGalaxyCourseSection: true });
 
-    void WarpOut()
+    /// <param name="trigger">Of a warp or of a leap.</param>
+    void WarpOut(int trigger, float time)
     {
         if (_animator != null)
         {
@@ -90,10 +86,10 @@ public partial class NavigationFleetEntity
             _animator.ResetTrigger(AnimatorIdleTriggerHash);
             _animator.ResetTrigger(AnimatorWarpEndTriggerHash);
             _animator.ResetTrigger(AnimatorInstantWarpEndTriggerHash);
-            _animator.SetTrigger(AnimatorWarpStartTriggerHash);
+            _animator.SetTrigger(trigger);
         }
 
-        _warpTime = _warpAnimationTime;
+        _warpTime = time;
     }
 
     /// <summary>Hostile ones have no course that would bring them; they come out of nowhere.</summary>
@@ -111,16 +107,17 @@ public partial class NavigationFleetEntity
             return;
 
         if (Data.IsLocalPlayer && course.IsInstantWarp)
-            SystemViewVFXSystem.RequestEffect(this, _instantWarpInVFXType);
+            WarpIn(AnimatorInstantWarpEndTriggerHash);
         else if (Data.FleetType == DeployedFleetType.Player && course.ShouldWarpIn())
-            WarpIn();
+            WarpIn(AnimatorWarpEndTriggerHash);
         else
             return;
 
         course.HasWarpedIn = true;
     }
 
-    void WarpIn()
+    /// <inheritdoc cref="WarpOut"/>
+    void WarpIn(int trigger)
     {
         if (_animator == null)
             return;
@@ -129,7 +126,7 @@ public partial class NavigationFleetEntity
         _animator.ResetTrigger(AnimatorIdleTriggerHash);
         _animator.ResetTrigger(AnimatorWarpStartTriggerHash);
         _animator.ResetTrigger(AnimatorInstantWarpStartTriggerHash);
-        _animator.SetTrigger(AnimatorWarpEndTriggerHash);
+        _animator.SetTrigger(trigger);
     }
 
     void CheckForAttackingPlayerHighlight()

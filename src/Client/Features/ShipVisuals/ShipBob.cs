@@ -1,0 +1,41 @@
+#nullable enable
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+
+/// <summary>Lets a ship drift and sway a little around its place, in the sections where it is looked at.</summary>
+public class ShipBob : Behaviour
+{
+    [Stored] SectionID[] AllowedSections = [];
+    [Stored] float _positionFrequency = 0.2f;
+    [Stored] float _rotationFrequency = 0.05f;
+    [Stored] float _positionAmplitude;
+
+    /// <summary>Degrees.</summary>
+    [Stored] float _rotationAmplitude = 4;
+    [Stored] Vector3 _positionScale = Vector3.One;
+    [Stored] Vector3 _rotationScale = new(1, 0.2f, 1);
+    [Stored] int _positionFractalLevel = 2;
+    [Stored] int _rotationFractalLevel = 2;
+
+    readonly NoiseDrift _position = new();
+    readonly NoiseDrift _rotation = new();
+    Vector3 _initialPosition;
+    Quaternion _initialRotation;
+
+    /// <summary>False while the player is elsewhere, or on his way.</summary>
+    public bool Running => !Hub.SectionManager.IsSectionChangeInProgress && AllowedSections.Contains(Hub.SectionManager.CurrentSection);
+
+    protected override void OnCreated() => (_initialPosition, _initialRotation) = (Transform.LocalPosition, Transform.LocalRotation);
+
+    protected override void OnUpdate()
+    {
+        if (!Running)
+            return;
+
+        Transform.LocalPosition = _initialPosition + _position.Next(_positionFrequency, _positionFractalLevel) * _positionScale * _positionAmplitude;
+        Transform.LocalRotation = Turns.FromDegrees(_rotation.Next(_rotationFrequency, _rotationFractalLevel) * _rotationScale * _rotationAmplitude) * _initialRotation;
+    }
+}
