@@ -35,13 +35,14 @@ public partial class StarbaseManager : IActionHandler
 
         public void Clear(Reason reason) => SemaphoreManager.Instance.ClearSemaphore(category, target, reason);
 
-        public CallbackContainer<T> Answer<T>(Action<T>? then = null) => new(result =>
+        public CallbackContainer<T> Answer<T>(Action<T>? then = null, Action? otherwise = null) => new(result =>
         {
             Clear(Reason.Success);
             then?.Invoke(result);
         }, error =>
         {
             Clear(Reason.Error);
+            otherwise?.Invoke();
             Hub.ErrorDialogMan.AddError(error);
         });
     }
@@ -159,7 +160,9 @@ public partial class StarbaseManager : IActionHandler
             if (module.GetActionStatus(ActionType.Harvest) is not (ActionStatus.Ready or ActionStatus.Ready_Maximum))
                 return false;
 
-            AttemptHarvest(module.ModuleID, ownLock.Answer<StarbaseService.HarvestEventArgs>(harvest => OnHarvestedEvent?.Invoke(harvest)));
+            // The icon was gone with the tap. When nothing came of it, it is back.
+            AttemptHarvest(module.ModuleID, ownLock.Answer<StarbaseService.HarvestEventArgs>(harvest => OnHarvestedEvent?.Invoke(harvest),
+                () => module.DirtyFlagsObservable.SetFlag(ModuleData.DirtyFlagsConsts.HarvestStatus)));
             return true;
         }
 

@@ -74,8 +74,7 @@ public partial class StarbaseManager
                 RequestSectionChangeToModule(moduleData, true);
                 return NoAction;
             case ActionStatus.Ready or ActionStatus.Ready_Maximum:
-                RequestAction(moduleData, ActionType.Harvest, -1, ActionBehaviour.Default, null);
-                return Show(ActionType.Harvest, ActionStatus.Ready);
+                return RequestAction(moduleData, ActionType.Harvest, -1, ActionBehaviour.Default, null) ? Show(ActionType.Harvest, ActionStatus.Ready) : NoAction;
             case ActionStatus.Ready_Locked:
                 return Show(ActionType.Harvest, ActionStatus.Ready_Locked);
         }
@@ -173,6 +172,4 @@ public partial class StarbaseManager
                 break;
         }
     }
-
-    void JumpToModuleView(int index, ModuleVisualData visualData) => StarbaseSectionChanger.RequestSectionChangeToModule(index, false);
 }

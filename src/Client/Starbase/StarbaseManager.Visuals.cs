@@ -117,7 +117,6 @@ public partial class StarbaseManager
             return;
 
         visualData.BindConfigurationData(metaData.ConfigData, metaData.LoadedLevel, GetModuleData(id));
-        visualData.OnSelected = JumpToModuleView;
         var half = HalfOf(visualData.ModuleSection);
         if (ModuleVisualDataLookup.TryGetValue(id, out var old))
         {

@@ -4,7 +4,9 @@ using Orvex.Game.Tests.Bench;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Actions;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -96,6 +98,48 @@ public sealed class ModuleTests : IDisposable
         StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Foundry), false);
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith('+')));
         Assert.Single(_bench.Requests, static request => request.Contains("/starbase/harvest", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void AnUpgradeWhoseAnswerIsLostIsPaidOnceAndTheNextTapWorks()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        StarbaseManager.Instance.ModuleClicked(Operations, false);
+        _bench.StepUntil(() => _bench.Shows("orders/action") && _bench.TextOf("words/name") == "Operations");
+        _bench.Pass(2);
+        var price = Operations.GetActionCost(ActionType.Upgrade).Single();
+        var (cost, owned) = (price.Cost.Amount, price.Owned.Amount);
+
+        _bench.Control("lose starbase/upgrade");
+        _bench.Click("orders/action");
+        _bench.Pass(1);
+        _bench.Control("heal");
+        _bench.StepUntil(() => _bench.Shows("panel/upgrade/job"));
+        Assert.Equal((owned - cost, SectionID.Starbase_ModuleDetails), (price.Owned.Amount, Hub.SectionManager.CurrentSection));
+
+        _bench.Pass(1);
+        _bench.Click("orders/instant");
+        _bench.StepUntil(static () => Operations.CurrentLevel == 2);
+    }
+
+    [Fact]
+    public void WhatCouldNotBeCollectedStillWaits()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("clock 7200");
+        _bench.Click("enter");
+        _bench.StepUntil(static () => Station.GetModuleData(Foundry).CanHarvest && HasIcon());
+        _bench.Pass(2);
+        _bench.ExpectAnyErrors();
+        _bench.Control("refuse starbase/harvest 7 starbase");
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(Foundry), false);
+        _bench.StepUntil(static () => !HasIcon());
+        _bench.StepUntil(HasIcon);
+        Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith('+'));
+
+        static bool HasIcon() => Scenes.FindAll<ModuleIconWidget>().FirstOrDefault(static icon => icon.Context?.ModuleData.ModuleID == Foundry)
+            ?.GetComponentInChildren<VisibilityController>() is { IsShownOrShowing: true };
     }
 
     private const int Foundry = 1;

@@ -52,6 +52,32 @@ public sealed class ResearchTests : ClientBench
         Assert.Empty(Errors);
     }
 
+    [Fact]
+    public void AnotherPlayerGetsNoneOfTheFirstOnesResearch()
+    {
+        Enter();
+        Control("give module 25 1").Wait();
+        for (var resource = 1; resource <= 6; resource++)
+            Control($"give resource {resource} 100000000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Start(First(), instant: false);
+        Assert.NotNull(First().GetActionJob(ActionType.Upgrade));
+
+        Connection.ResetServerContext();
+        Connection.ResetServices();
+        SignIn().Wait();
+        Connection.Initialise(Session, "1.0.0", false);
+        Enter();
+        Assert.Null(First().GetActionJob(ActionType.Upgrade));
+
+        ResearchProject First()
+        {
+            var first = Research.GetOrCreateVisibleResearchTreeProjects(Research.GetDefaultResearchTree())[0];
+            Research.ResolveReferences(first);
+            return first;
+        }
+    }
+
     private void Start(ResearchProject project, bool instant)
     {
         var isDone = false;

@@ -31,7 +31,7 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     ResourceProducerJob _resourceProducerJob;
     ResourceProducer _resourceProducer;
     bool _warehouseFull;
-    bool _canHarvest;
+    ActionStatus _toldHarvest;
 
     public ModuleData(FleetService fleetService, int currentLevel, StarbaseSpec conf, int resourceCollectionCooldown, ResourceData playerOwnedInstantResourceData)
         : this(currentLevel, conf, resourceCollectionCooldown, playerOwnedInstantResourceData) => _fleetService = fleetService;
@@ -116,10 +116,20 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public IProgressData ResourceProductionProgressData => _resourceProducerJob;
 
     /// <summary>The player owns as much of it as he can.</summary>
-    public bool WarehouseFull { get => _warehouseFull; set => Set(ref _warehouseFull, value); }
+    public bool WarehouseFull
+    {
+        get => _warehouseFull;
+        set
+        {
+            if (_warehouseFull == value)
+                return;
+            _warehouseFull = value;
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.HarvestStatus);
+        }
+    }
 
     /// <summary>Something is there, and the last harvest was long enough ago.</summary>
-    public bool CanHarvest { get => _canHarvest = IsResourceProducerActive && HasHarvest(); set => Set(ref _canHarvest, value); }
+    public bool CanHarvest => IsResourceProducerActive && _resourceProducerJob is { HasProducedResources: true } && DateTimeUtils.UtcNow > GetHarvestCooldownPassedTime();
 
     public int ModuleID => (int)_configData.Id;
     public long Id => ModuleID;
@@ -194,7 +204,13 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     /// <summary>The earliest date when it makes nothing.</summary>
     public DateTime GetHarvestCooldownPassedTime() => _resourceProducerJob?.StartTime.AddSeconds(_harvestCooldownSeconds) ?? DateTime.MinValue;
 
-    public void UpdateHarvestData() => CanHarvest = HasHarvest();
+    public void UpdateHarvestData()
+    {
+        if (GetHarvestStatus() is var status && status == _toldHarvest)
+            return;
+        _toldHarvest = status;
+        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.HarvestStatus);
+    }
 
     public bool Tick(float deltaTime)
     {
@@ -212,16 +228,6 @@ public partial class ModuleData : IActionData, IDisposable, ITickable, IBuffComp
     public override int GetHashCode() => ModuleID;
 
     StarbaseSpec.Types.Level DataOf(int level) => level >= 1 && level <= _configData.Levels.Count ? _configData.Levels[level - 1] : null;
-
-    bool HasHarvest() => _resourceProducerJob is { HasProducedResources: true } && DateTimeUtils.UtcNow > GetHarvestCooldownPassedTime();
-
-    void Set(ref bool state, bool value)
-    {
-        if (state == value)
-            return;
-        state = value;
-        DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.HarvestStatus);
-    }
 
     void UserJobsStateChangedEventHandler(List<IJob> jobs)
     {

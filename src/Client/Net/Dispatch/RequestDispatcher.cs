@@ -230,6 +230,8 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
         if (_sessionInvalid || !_httpClient.AllowRequests || job.Params.Error == null || ShouldSkipRetry(job.Params.Error) ||
             job.Request.CurrentRetries >= job.Request.MaxRetries)
             return false;
+        // The same request is refused until this one has its answer.
+        _inprogressRequests.Add(job.Request);
         job.Request.IncrementCurrentRetryAndTriggerCallback();
         _ctx.Internals.Coroutine.StartCoroutine(ProcessRetry(job));
         return true;
@@ -241,8 +243,10 @@ public partial class RequestDispatcher : RequestDispatcherBase<GSModelArgs>, IGS
     IEnumerator ProcessRetry(RequestDispatcherJob<GSModelArgs> job)
     {
         yield return DelayCalculator.ExponentialDelay(job.Request.CurrentRetries, MaxRetryDelaySeconds).TotalSeconds;
-        if (job.Params.Generation == Generation)
-            job.Send();
+        if (job.Params.Generation != Generation)
+            yield break;
+        _inprogressRequests.Remove(job.Request);
+        job.Send();
     }
 
     void OnGameSessionInvalided()

@@ -29,6 +29,7 @@ public partial class InventoryService
     {
         TakeSnapshot();
         var opened = chestRefIDs.Take(GetMaxChestPerOpenRequestLimit()).ToList();
+        Models.ForgetVolatileModel<OpenedChests>();
         Dispatch(Dispatcher.PostToGame(GameServerEndpoints.OPEN_CHESTS, SyncLevel.Regular, new ChestRequest { ChestRefIDs = opened }), callbacks, () =>
         {
             var found = Models.PopVolatileModel<OpenedChests>();

@@ -154,6 +154,7 @@ public partial class ResearchService(ServerContext ctx) : GSService(ctx), IBinar
         _researchTrees.Clear();
         _visibleResearchTrees.Clear();
         _researchProjects.Clear();
+        _activeResearchJobs.Clear();
     }
 
     ResearchProject Create(long projectId, ResearchTreeSpec tree, ResearchProjectSpec spec) => new(projectId, tree, spec, ResourcesService.GetMainHardCurrency(),

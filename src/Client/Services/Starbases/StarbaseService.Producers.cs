@@ -94,8 +94,7 @@ public partial class StarbaseService
         var module = GetModuleData(moduleId);
         var (rate, capacity) = (RateOf(module), CapacityOf(module));
         var request = Dispatcher.PostToGame(GameServerEndpoints.HARVEST_STARBASE, SyncLevel.Regular, new Dictionary<string, long> { ["module_id"] = moduleId });
-        // An earlier answer that nobody took is not this one's.
-        Models.PopVolatileModel<ResourcesDelta>();
+        Models.ForgetVolatileModel<ResourcesDelta>();
         Dispatch(request, callbacks, () =>
         {
             var resource = module.ResourceSpec;

@@ -12,7 +12,6 @@ namespace Vantro.Orvex.Starbase;
 /// <summary>Leads the camera through the station, one view at a time: each half begins with its default view and is then in the player's hands.</summary>
 public class StarbaseSectionChanger : Behaviour
 {
-    [Stored] StarbaseManager _starbaseManager = null!;
     [Stored(Optional = true)] Transition? _cameraTransition;
     [Stored] InteriorCameraProviderSelector _interiorCameraProviderSelector = null!;
     [Stored] ExteriorCameraProviderSelector _exteriorCameraProviderSelector = null!;

@@ -2,8 +2,6 @@
 using System;
 using System.Numerics;
 using Vantro.Client.CameraController;
-using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -11,29 +9,20 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Starbase;
 
 /// <summary>Ties the model of a module to what it stands for: its data, its close-up camera, and where things float over it.</summary>
 public class ModuleVisualData : Behaviour
 {
-    public delegate void OnModuleClickedHandler(ModuleData moduleData);
-
     [Stored(Optional = true)] FrameProvider? _zoomCameraFrame;
     [Stored(Optional = true)] Transform? _uiBeaconAnchor;
     [Stored] Vector3 _uiFloatyBeaconScale = Vector3.One;
     [Stored(Optional = true)] Transform? _uiDetailAnchor;
     [Stored(Optional = true)] Transform? _focusBuildingAnchor;
 
-    CachedService<StarbaseService> _starbaseServiceCache;
     StarbaseSpec? _configData;
 
-    /// <summary>After the tap was handled.</summary>
-    public event OnModuleClickedHandler? OnModuleClickedEvent;
-
-    public Action<int, ModuleVisualData>? OnSelected { get; set; }
-    public Action<int, ModuleVisualData>? OnSelectedAuxiliary { get; set; }
     public Action? OnRequestHarvestResources { get; set; }
 
     public FrameProvider? ZoomCameraFrame => _zoomCameraFrame;
@@ -75,7 +64,6 @@ public class ModuleVisualData : Behaviour
             AllianceStarbaseManager.Instance.ModuleClicked(ModuleData, false);
         else
             StarbaseManager.Instance.ModuleClicked(ModuleData, false);
-        OnModuleClickedEvent?.Invoke(ModuleData);
     }
 
     public void AddFTUEComponent()
@@ -85,19 +73,6 @@ public class ModuleVisualData : Behaviour
     }
 
     public void TriggerRequestResourceHarvestEffect() => OnRequestHarvestResources?.Invoke();
-
-    /// <summary>Opens its close-up. What isn't built yet outside has none.</summary>
-    public void TriggerSelected()
-    {
-        if (OnSelected == null || Hub.SectionManager.CurrentSection is not (SectionID.Starbase_Exterior or SectionID.Starbase_Interior))
-            return;
-        if (ModuleSection == StarbaseModuleSection.EXTERIOR && _starbaseServiceCache.Service?.GetCurrentLevel(ModuleID) == 0)
-            return;
-
-        OnSelected(ModuleID, this);
-    }
-
-    public void TriggerSelectedAuxiliary() => OnSelectedAuxiliary?.Invoke(ModuleID, this);
 
     protected override void OnCreated()
     {

@@ -1,0 +1,62 @@
+#nullable enable
+using System;
+using System.Globalization;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Telemetry;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Shop;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>A popup that says what is missing, and leads to where it comes from.</summary>
+public abstract class OriginViewController<TContext> : ViewController<TContext> where TContext : class
+{
+    [Stored] GenericButtonWidget _cancelButton = null!;
+    [Stored] protected GenericButtonWidget _actionButton = null!;
+    [Stored] NonConvertibleResourceOriginLookup _storeConfigLookup = null!;
+
+    object? _arguments;
+    long? _offered;
+
+    protected SectionID Destination { get; private set; }
+
+    protected abstract Action? OnPopupHidden { get; }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _cancelButton.SubscribeToOnClick(Close);
+        _actionButton.SubscribeToOnClick(GoToResourceSourceClicked);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _cancelButton.UnsubscribeFromOnClick(Close);
+        _actionButton.UnsubscribeFromOnClick(GoToResourceSourceClicked);
+        OnPopupHidden?.Invoke();
+    }
+
+    /// <param name="offered">What the shop shows first.</param>
+    /// <param name="arguments">For any other place than the shop.</param>
+    protected void FindSource(long locaId, long? offered, object? arguments)
+    {
+        Destination = _storeConfigLookup.GetDestinationSection(locaId, out var offers, out var isStore);
+        _arguments = isStore ? offers : arguments;
+        _offered = isStore ? offered : null;
+        _actionButton.OverrideInteractable(SectionSceneChangeController.IsOpen(Destination));
+    }
+
+    void GoToResourceSourceClicked()
+    {
+        if (_offered is { } offered)
+            Hub.SectionManager.Storage.SetState(SectionID.Shop_List, new ShopListSectionStorageInfo { DisplayContentId = offered.ToString(CultureInfo.InvariantCulture) });
+        Hub.SectionManager.TriggerSectionChange(Destination, _arguments);
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "ux", SceneObject.Name);
+        Close();
+    }
+
+    void Close() => canvasController.Hide();
+}
