@@ -32,8 +32,8 @@ public static class MainThread
     /// <summary>Runs what was posted before this call, as much as fits into the frame; what that posts in turn waits for the next one.</summary>
     internal static void Drain()
     {
-        var begin = Stopwatch.GetTimestamp();
-        for (var n = Waiting.Count; n > 0 && Stopwatch.GetElapsedTime(begin) < Share && Waiting.TryDequeue(out var action); n--)
+        var begin = Clock.Source.GetTimestamp();
+        for (var n = Waiting.Count; n > 0 && Clock.Source.GetElapsedTime(begin) < Share && Waiting.TryDequeue(out var action); n--)
         {
             Guard.Run(action);
         }

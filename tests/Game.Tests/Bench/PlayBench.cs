@@ -47,7 +47,17 @@ public sealed class PlayBench : IDisposable
         Log.Received += Note;
         ShaderFile.RegisterOwn();
         AssetLibrary.PictureReader = PictureFile.Read;
-        Launch(scene);
+        try
+        {
+            Launch(scene);
+        }
+        catch
+        {
+            // Or each later test of this process would fail with it.
+            ExpectAnyErrors();
+            Dispose();
+            throw;
+        }
     }
 
     public LocalServerHost Server { get; private set; }
