@@ -38,9 +38,9 @@ internal sealed class Arrivals(
             case TargetAction.Return:
                 ComeHome(fleet);
                 return;
-            case TargetAction.Capture or TargetAction.Dock:
-                Dock(fleet, Id(course), time);
-                break;
+            case TargetAction.Capture or TargetAction.Dock when PlaceFor(fleet, course) is { } place:
+                Dock(fleet, place, time);
+                return;
         }
 
         fleets.Save(fleet);
@@ -78,16 +78,21 @@ internal sealed class Arrivals(
 
     private static long Id(Course course) => long.Parse(course.Subject, CultureInfo.InvariantCulture);
 
-    // Somebody may have been faster: then the fleet waits beside the mine.
-    private void Dock(FleetInSpace fleet, long id, DateTime time)
+    // Somebody may have been faster: then another place at the same mine will do. Without one the fleet waits there.
+    private DockingPoint? PlaceFor(FleetInSpace fleet, Course course) => dockingPoints.TryFind(fleet.Instance, Id(course)) switch
     {
-        if (dockingPoints.TryFind(fleet.Instance, id) is { IsFree: true } point)
-        {
-            var crew = ships.In(fleet.Id).Select(specs.Of).ToList();
-            dockingPoints.Occupy(point, fleet, crew.Sum(ship => ship.Cargo) - fleet.Cargo.Values.Sum(), crew.Max(ship => ship.MiningBonus), time);
-            fleet.DockingPoint = id;
-            fleet.State = DeployedFleetState.Docked;
-        }
+        { IsFree: true } place => place,
+        { } taken when taken.Since >= course.Departs => dockingPoints.FreeBeside(fleet.Instance, taken),
+        _ => null
+    };
+
+    private void Dock(FleetInSpace fleet, DockingPoint place, DateTime time)
+    {
+        var crew = ships.In(fleet.Id).Select(specs.Of).ToList();
+        dockingPoints.Occupy(place, fleet, crew.Sum(ship => ship.Cargo) - fleet.Cargo.Values.Sum(), crew.Max(ship => ship.MiningBonus), time);
+        fleet.DockingPoint = place.Id;
+        fleet.State = DeployedFleetState.Docked;
+        fleets.Save(fleet);
     }
 
     private void ComeHome(FleetInSpace fleet)

@@ -53,6 +53,10 @@ internal sealed class DockingPoints
         .SelectMany(body => At(instance, system, body))
         .Where(point => point.IsFree && point.Stock > 0);
 
+    /// <summary>At the same mine; null when all its places are taken or empty.</summary>
+    public DockingPoint? FreeBeside(int instance, DockingPoint taken) =>
+        At(instance, _map.FindBody(taken.Place.Id).System!, taken.Place).FirstOrDefault(static point => point is { IsMine: true, IsFree: true, Stock: > 0 });
+
     /// <param name="room">What still fits into the fleet's hold.</param>
     public void Occupy(DockingPoint point, FleetInSpace fleet, long room, double bonus, DateTime time) =>
         Store(fleet.Instance, point with { Owner = fleet.Owner, Fleet = fleet.Id, Since = time, Collectable = Math.Max(0, Math.Min(room, point.Stock)), Bonus = bonus });

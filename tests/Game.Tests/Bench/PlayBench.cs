@@ -254,7 +254,8 @@ public sealed class PlayBench : IDisposable
         Step();
     }
 
-    public void Drag(Vector2 from, Vector2 to, int frames = 6)
+    /// <param name="rest">Frames before the button is let go. After some of them nothing coasts on.</param>
+    public void Drag(Vector2 from, Vector2 to, int frames = 6, int rest = 0)
     {
         InputQueue.Push(InputEvent.MouseMove(from));
         InputQueue.Push(InputEvent.MouseDown());
@@ -264,6 +265,7 @@ public sealed class PlayBench : IDisposable
             Step();
         }
 
+        Step(rest);
         InputQueue.Push(InputEvent.MouseUp());
         Step();
     }

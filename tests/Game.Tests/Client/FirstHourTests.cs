@@ -29,6 +29,11 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         {
             player.Play(TimeSpan.FromMinutes(Minutes));
         }
+        catch
+        {
+            output.WriteLine(player.View);
+            throw;
+        }
         finally
         {
             output.WriteLine(player.Diary);

@@ -10,6 +10,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.PlayerResourceManagement;
 
 namespace Orvex.Game.Tests.Client;
@@ -53,6 +54,13 @@ internal sealed partial class Newcomer
     }
 
     public string Diary => _diary.ToString();
+
+    /// <summary>What tells why he doesn't get on.</summary>
+    public string View => $"""
+        In {Place}, chosen: fleet {FleetsManager.Instance.GetSelectedFleetID()}
+        {string.Join(Environment.NewLine, Fleets.Select(static fleet => $"fleet {fleet.ID}, {fleet.Hull.Name}: {fleet.CurrentState}, hull {HealthOf(fleet):P0}, cargo {fleet.CargoResourceFillLevel:P0}"))}
+        On the screen: {string.Join(" | ", _bench.Texts.Where(static words => words.Length > 0))}
+        """;
 
     public TimeSpan LongestWait { get; private set; }
 
@@ -150,11 +158,12 @@ internal sealed partial class Newcomer
     /// <summary>Drags the view until a thing of the world can be clicked.</summary>
     private void Reach(Func<Vector2> place, Func<bool> isReached)
     {
-        for (var left = 8; left > 0 && !isReached(); left--)
+        for (var left = 10; !isReached(); left--)
         {
+            Xunit.Assert.True(left > 0, $"It can't be brought into view, in {Place}.");
             if (FreePlace is { } from)
             {
-                _bench.Drag(from, from + Vector2.Clamp(Screen.Size / 2 - place(), new Vector2(-360), new Vector2(360)));
+                _bench.Drag(from, from + Vector2.Clamp(Screen.Size / 2 - place(), new Vector2(-360), new Vector2(360)), rest: 3);
             }
             else
             {

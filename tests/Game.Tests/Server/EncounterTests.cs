@@ -329,6 +329,22 @@ public sealed class EncounterTests : GameBench
         Assert.False((bool)(await DockingPoints()).Single(point => (long)point["id"]! == mine)["is_occupied"]!);
     }
 
+    [Fact]
+    public async Task WhoComesSecondToAPlaceMinesBesideIt()
+    {
+        await Enter();
+        var (session, fleet) = (Session, _fleet);
+        await Enter();
+        var mine = (long)(await DockingPoints()).First(point => (int)point["point_type"]! == 0)["id"]!;
+        Assert.Null((await Order(_fleet, mine, action: Capture)).Error);
+        (session, Session) = (Session, session);
+        Assert.Null((await Order(fleet, mine, action: Capture)).Error);
+        Assert.Equal("Docked", await Until(fleet, "Docked"));
+        Session = session;
+        Assert.Equal("Docked", await Until(_fleet, "Docked"));
+        Assert.Equal([fleet, _fleet], (await DockingPoints()).Where(point => point["parent_id"]!.ToString() == $"{mine / 10}").Select(point => (long)point["fleet_id"]!).Where(id => id > 0).Order());
+    }
+
     private async Task Enter()
     {
         await SignIn();

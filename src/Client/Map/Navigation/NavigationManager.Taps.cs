@@ -91,12 +91,13 @@ public partial class NavigationManager
         _ => false
     });
 
-    /// <summary>What matters more comes first, then what is nearer.</summary>
-    public static void SortPOIList(List<POI> pois, Vector3 touchPosition) => pois.Sort((a, b) =>
+    /// <summary>What matters more comes first, then what is nearer. A fleet that waits in the middle of a planet doesn't hide it.</summary>
+    public static void SortPOIList(List<POI> pois, Vector3 touchPosition)
     {
-        var order = GetPriority(b).CompareTo(GetPriority(a));
-        return order != 0 ? order : Vector3.DistanceSquared(a.Transform.Position, touchPosition).CompareTo(Vector3.DistanceSquared(b.Transform.Position, touchPosition));
-    });
+        pois.Sort((a, b) => (-GetPriority(a), DistanceTo(a)).CompareTo((-GetPriority(b), DistanceTo(b))));
+
+        float DistanceTo(POI poi) => Vector3.Distance(poi.Transform.Position, touchPosition) + (poi.InteractableType == InteractableType.Fleet ? 1 : 0);
+    }
 
     static bool IsSelectablePlanet(long id)
     {
