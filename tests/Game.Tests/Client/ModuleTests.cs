@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -47,11 +48,12 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(static () => Station.GetCurrentLevel(ModuleIDConsts.OperationsModuleId) == 2);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen);
 
-        // What it brought is taken, and the station is back with all its buttons.
+        // What it brought is taken, by Escape too, and the station is back with all its buttons.
         _bench.StepUntil(() => _bench.Shows("box/collect"));
         _bench.Pass(1);
-        _bench.Click("box/collect");
+        _bench.Press(Key.Escape);
         _bench.StepUntil(() => _bench.Shows("screen/leave"));
+        Assert.False(_bench.Shows("box/answers"));
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Combat;
 using Vantro.OrvexServer.Models;
@@ -83,7 +84,8 @@ public sealed class ThingScreenTests : IDisposable
         Hub.InventoryManager.OpenLootChest(crate);
         _bench.StepUntil(() => _bench.Shows("stage/collect"));
         _bench.Pass(1);
-        _bench.Click("stage/collect");
+        // Escape takes it too, and leads no further.
+        _bench.Press(Key.Escape);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Combat_Report && _bench.Shows("top/outcome"));
         _bench.Pass(2);
     }
