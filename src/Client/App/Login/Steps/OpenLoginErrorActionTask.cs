@@ -73,7 +73,7 @@ public class OpenLoginErrorActionTask : ActionTask
 
     /// <summary>Nothing came, or one of both sides couldn't read the other: no server has refused anything.</summary>
     static bool IsOfTheLine(GSError error) =>
-        error is { HttpResponseCode: <= 0 or 400 } or { Type: GSError.ErrorType.UNKNOWN } or { Type: GSError.ErrorType.NETWORK, HttpResponseCode: < 400 };
+        error is { HttpResponseCode: <= 0 or 400 } or { Code: 400 } or { Type: GSError.ErrorType.UNKNOWN } or { Type: GSError.ErrorType.NETWORK, HttpResponseCode: < 400 };
 
     /// <summary>Help is a page of the publisher's: who reaches no server can't read it.</summary>
     static bool HasAnswer(LoginError error) =>
