@@ -72,7 +72,7 @@ public class SchedulerTests : IDisposable
     {
         DateTime now = time.Now;
         DateTimeUtils.UpdateServerTime(now, now.AddSeconds(5), now.AddSeconds(5), now.AddSeconds(2));
-        DateTimeUtils.UpdateServerTime(now, now.AddSeconds(99), now.AddSeconds(99), now.AddSeconds(3));
+        DateTimeUtils.UpdateServerTime(now, now.AddSeconds(7), now.AddSeconds(7), now.AddSeconds(3));
         Assert.Equal(now.AddSeconds(4), DateTimeUtils.UtcNow);
         DateTimeUtils.UpdateServerTime(now, now.AddSeconds(8), now.AddSeconds(8), now);
         Assert.Equal(now.AddSeconds(4), DateTimeUtils.UtcNow);
@@ -82,16 +82,19 @@ public class SchedulerTests : IDisposable
         Assert.Equal(now, DateTimeUtils.UtcNow);
     }
 
-    [Fact]
-    public void After_the_device_has_slept_the_best_measurement_counts_no_more()
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    public void After_a_clock_was_set_the_best_measurement_counts_no_more(int hoursOfTheDevice, int hoursOfTheServer)
     {
         DateTime now = time.Now;
         DateTimeUtils.UpdateServerTime(now, now, now, now);
-        time.Now += TimeSpan.FromHours(1);
+        time.Now += TimeSpan.FromHours(hoursOfTheDevice);
+        DateTime servers = now.AddHours(hoursOfTheServer);
         Loop.Step(0.1f);
-        DateTimeUtils.UpdateServerTime(time.Now, now, now, time.Now);
+        DateTimeUtils.UpdateServerTime(time.Now, servers, servers, time.Now.AddSeconds(1));
         Loop.Step(0.1f);
-        Assert.Equal(now, DateTimeUtils.UtcNow);
+        Assert.Equal(servers.AddSeconds(-0.5), DateTimeUtils.UtcNow);
     }
 
     [Theory]

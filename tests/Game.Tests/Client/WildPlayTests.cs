@@ -58,7 +58,8 @@ public sealed class WildPlayTests : IDisposable
 
             _bench.Pass(1);
 
-            return Hub.SectionManager.CurrentSection is SectionID.Starbase_Exterior or SectionID.Starbase_Interior && !Hub.SectionManager.IsSectionChangeInProgress && !_bench.Shows("box/answers");
+            return Hub.SectionManager.CurrentSection is SectionID.Starbase_Exterior or SectionID.Starbase_Interior && !Hub.SectionManager.IsSectionChangeInProgress
+                && _bench.Shows("screen/settings") && PlayBench.TakesClicks(_bench.Find("screen/settings"));
         }, 120);
         _bench.Pass(1);
         _bench.Click("screen/settings");

@@ -17,8 +17,6 @@ public static class DateTimeUtils
     static TimeSpan _serverTimeDelta = Unmeasured;
     static TimeSpan _minClientRTT = TimeSpan.MaxValue;
 
-    /// <summary>How far the device's clock was ahead of its uptime when the server's was measured.</summary>
-    static TimeSpan _aheadWhenMeasured;
     static int _frameWhenFetched = int.MinValue;
     static DateTime _cachedDateTime;
 
@@ -40,27 +38,23 @@ public static class DateTimeUtils
         }
     }
 
-    /// <summary>A device that slept, or whose clock was set, has to be measured anew.</summary>
-    static bool HasLeaped => (Ahead - _aheadWhenMeasured).Duration() > LargestDrift;
-
-    static TimeSpan Ahead => DeviceNow - UnixEpoch - Clock.Source.GetElapsedTime(0);
-
     static DateTime DeviceNow => Clock.Source.GetUtcNow().UtcDateTime;
 
-    /// <summary>Takes a measurement. That of the shortest round trip is the best.</summary>
+    /// <summary>Takes a measurement. That of the shortest round trip is the best, until one of both clocks is set or the device has slept.</summary>
     /// <param name="t0">When the request was sent, by the device's clock.</param>
     /// <param name="t1">When the server got it, by the server's clock.</param>
     /// <param name="t2">When the server answered, by the server's clock.</param>
     /// <param name="t3">When the reply came, by the device's clock.</param>
     public static void UpdateServerTime(DateTime t0, DateTime t1, DateTime t2, DateTime t3)
     {
-        TimeSpan roundTrip = t3 - t0;
-        if (_serverTimeDelta != Unmeasured && roundTrip >= _minClientRTT && !HasLeaped)
+        var (delta, roundTrip) = (PTPDelta(t0, t1, t2, t3), t3 - t0);
+        if (_serverTimeDelta != Unmeasured && roundTrip >= _minClientRTT && CanBothBeRight(delta, roundTrip))
             return;
-        _aheadWhenMeasured = Ahead;
-        _serverTimeDelta = PTPDelta(t0, t1, t2, t3);
-        _minClientRTT = roundTrip;
+        (_serverTimeDelta, _minClientRTT) = (delta, roundTrip);
     }
+
+    /// <summary>A measurement is off by half its round trip at most.</summary>
+    static bool CanBothBeRight(TimeSpan delta, TimeSpan roundTrip) => (delta - _serverTimeDelta).Duration() <= (roundTrip + _minClientRTT) / 2 + LargestDrift;
 
     public static TimeSpan PTPDelta(DateTime t0, DateTime t1, DateTime t2, DateTime t3) => new((t1 - t0 + (t2 - t3)).Ticks / 2);
 
@@ -68,6 +62,7 @@ public static class DateTimeUtils
     {
         _serverTimeDelta = Unmeasured;
         _minClientRTT = TimeSpan.MaxValue;
+        _frameWhenFetched = int.MinValue;
     }
 
     public static long ToUnix(DateTime time) => (time - UnixEpoch).Ticks / TimeSpan.TicksPerSecond;
