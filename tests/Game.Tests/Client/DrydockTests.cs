@@ -4,8 +4,10 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -32,9 +34,10 @@ public sealed class DrydockTests : IDisposable
 
         _bench.Click("orders/upgrade");
         _bench.Await(SectionID.ShipManagement_Upgrade);
-        var (ship, part) = (fleet.Ship, fleet.Ship.ComponentIds[0]);
+        var (ship, part, hull) = (fleet.Ship, fleet.Ship.ComponentIds[0], fleet.GetStat(StatType.HullHpMax).CurrentValue);
         _bench.ClickTwice("level/up");
         _bench.StepUntil(() => ship.Level == 2);
+        Assert.True(fleet.GetStat(StatType.HullHpMax).CurrentValue > hull, "A level makes the hull stronger.");
         _bench.Pass(1);
         _bench.Click("parts/a");
         _bench.Pass(1);
@@ -63,6 +66,12 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         _bench.Click("panel/tierUp");
         _bench.Pass(1);
+        Assert.DoesNotContain(_bench.Texts, static text => text.StartsWith('-'));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal((false, SectionID.ShipManagement_Upgrade), (_bench.Shows("orders/instant"), Hub.SectionManager.CurrentSection));
+        _bench.Click("panel/tierUp");
+        _bench.Pass(1);
         _bench.ClickTwice("orders/instant");
         _bench.StepUntil(() => ship.Tier == 2);
         _bench.Pass(1);
@@ -79,9 +88,12 @@ public sealed class DrydockTests : IDisposable
         _bench.ClickTwice("choice/assign");
         _bench.Await(SectionID.ShipManagement_Details);
         Assert.Equal((free.ID, 1), (fleet.Ship.ID, _bench.Asked("modify_fleet")));
+        Assert.All(FleetsManager.Instance.GetIdleShips(), static idle => Assert.Null(idle.Fleet));
 
         _bench.Click("back");
         _bench.Await(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => Scenes.FindAll<DrydockFleetVisuals>()
+            .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull.Name))));
     }
 
     [Fact]

@@ -18,6 +18,7 @@ public class ActiveAbilityWidget : Widget<ActiveAbilityWidgetContext>
     static readonly int Status = NameHash.Of("Status");
 
     [Stored] ImageSelector _imageSelector = null!;
+    [Stored(Optional = true)] TextLocalizer? _nameLabel;
     [Stored(Optional = true)] Animator? _animator;
 
     protected override void OnDidBindContext()
@@ -27,6 +28,8 @@ public class ActiveAbilityWidget : Widget<ActiveAbilityWidgetContext>
             return;
 
         _imageSelector.Identifier = style.ActionPanelButtonContext.ActionIconIdentifier;
+        if (_nameLabel != null)
+            _nameLabel.SetContext(style.ActionPanelButtonContext.MainTextContext);
         _animator.SetIntegerSafe(AbilityType, (int)style.AbilityEffectCategory);
         _animator.SetIntegerSafe(Status, m_context.IsUnlocked ? StatusUnlocked : StatusLocked);
     }

@@ -17,6 +17,7 @@ public class ShipBonusWidget : Widget<BuffData>
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
+        this.SetShown(true);
         SetWidgetData();
     }
 
@@ -44,6 +45,7 @@ public class ShipBonusWidget : Widget<BuffData>
     protected override void ClearWidgetData()
     {
         base.ClearWidgetData();
+        this.SetShown(false);
         if (_toolTip != null)
             _toolTip.Enabled = false;
     }

@@ -130,7 +130,8 @@ public partial class FleetService
         var fleet = _playerFleets[incoming.ID];
         var deployedFleet = DeploymentService.GetDeployedFleet(fleet.ID);
         var ship = incoming.ShipIds is [var shipId, ..] ? GetShip(shipId) : null;
-        fleet.UpdateShip(ship);
+        if (fleet.UpdateShip(ship))
+            _eventsContainer.AddFleetStateChanged(fleet);
         fleet.UpdateActivatedAbilityIds(ship);
         fleet.UpdateOfficers(FindOfficers(incoming.OfficerIds));
 

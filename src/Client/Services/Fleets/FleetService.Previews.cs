@@ -69,8 +69,8 @@ public partial class FleetService
 
     public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship newShip)
     {
-        // A ship is in one fleet, so this one gets a ship of its own.
-        if (newShip != Ship.EmptyShipObject && newShip.Fleet != null)
+        // A ship knows its fleet, and a fleet to look at must not become that of a real one.
+        if (newShip != Ship.EmptyShipObject && (newShip.Fleet != null || !newShip.IsSynthetic))
             newShip = CreateSyntheticShip(newShip, newShip.ComponentIds, newShip.Cosmetics);
         var copy = new FleetPlayerData(fleet, newShip, ResourcesService, WaveDefenseService, BuffService) { IsSynthetic = true };
         UpdateFleetRatings(copy, calcNextTier: false);

@@ -30,6 +30,10 @@ public class StatElement
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
     [Stored] UpdateType _refreshType;
 
+    /// <summary>Of the difference, when the change is for the better and for the worse.</summary>
+    [Stored] Color _betterColor = Color.White;
+    [Stored] Color _worseColor = Color.White;
+
     StatLocaleSetting? _overrideStatLocaleSetting;
     object?[]? _descParams;
 
@@ -139,6 +143,8 @@ public class StatElement
 
         var difference = (comparison?.CurrentValue ?? current?.CurrentValue ?? 0) - (current?.CurrentValue ?? 0);
         _diffLabel.SetTextParameters(difference != 0 ? difference : "");
+        if (_diffLabel.Target != null)
+            _diffLabel.Target.Color = difference < 0 == (LocaleSettings != null && LocaleSettings.OverrideDisplayDiffAsPositive) ? _betterColor : _worseColor;
     }
 
     public void RefreshAppearance()

@@ -10,7 +10,9 @@ public class TextOptions
     [Stored] bool _useShortLabel;
     [Stored] bool _useCapsLabel;
     [Stored] TextStylingOptions _defaultStyle = new();
-    [Stored] TextStylingOptions _highlightedStyle = new();
+
+    /// <summary>None for a label that always looks the same.</summary>
+    [Stored(Optional = true)] TextStylingOptions _highlightedStyle;
 
     public bool UseShortLabel => _useShortLabel;
     public bool UseCapsLabel => _useCapsLabel;
@@ -37,7 +39,7 @@ public class TextLocalizerOptions : TextOptions
         if (_label == null || _label.Target == null)
             return false;
 
-        (highlighted ? HighlightedStyle : DefaultStyle).ApplyTo(_label.Target);
+        (highlighted && HighlightedStyle != null ? HighlightedStyle : DefaultStyle).ApplyTo(_label.Target);
         return true;
     }
 }

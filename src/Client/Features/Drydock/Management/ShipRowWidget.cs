@@ -4,6 +4,7 @@ using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -16,14 +17,22 @@ public class ShipRowWidget : Widget<FleetPlayerData>
 
     [Stored] Label _title = null!;
     [Stored] Label _detail = null!;
-    [Stored] Label _value = null!;
+    [Stored] TextLocalizer _value = null!;
+    [Stored] ShipTileWidget _tile = null!;
+
+    /// <summary>In place of a picture.</summary>
+    [Stored] SceneObject _sign = null!;
 
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
+        _tile.Present(null, m_context.HasShip ? m_context : null);
+        _tile.SetShown(m_context.HasShip);
+        _sign.SetActive(!m_context.HasShip);
         if (!m_context.HasShip)
         {
-            (_title.Text, _detail.Text, _value.Text) = (Say(new LocaleTextContext("ship_dock_build", Texts)), "", "+");
+            (_title.Text, _detail.Text) = (Say(new LocaleTextContext("ship_dock_build", Texts)), "");
+            _value.OverrideLocalizedText("+");
             return;
         }
 
@@ -32,7 +41,8 @@ public class ShipRowWidget : Widget<FleetPlayerData>
         _detail.Text = Say(ship.ShipState == Ship.State.IsAssigned
             ? new LocaleTextContext("ship_dock_here", Texts)
             : new LocaleTextContext("level_with_number", Texts, [ship.Level]));
-        _value.Text = Say(new LocaleTextContext("single_value", "numbers", [System.Math.Round(m_context.GetStat(StatType.TotalStrength).CurrentValue)]));
+        _value.ClearTextOverride();
+        _value.SetTextParameters(System.Math.Round(m_context.GetStat(StatType.TotalStrength).CurrentValue));
     }
 
     static string Say(LocaleTextContext text) => Localizer.Localise(text, false, TextLocalizer.TextCase.Default);

@@ -23,6 +23,8 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
     [Stored] AssignShipsWidget _assignShipsWidget = null!;
     [Stored] AbstractStatWidget[] _statGroupWidgets = [];
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
+    [Stored] ShipBonusWidget _shipBonusWidget = null!;
+    [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
 
     CachedService<FleetService> _fleetServiceCache;
 
@@ -153,7 +155,10 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
             widget.Present(this, fleet.HasShip ? fleet : change);
         }
 
+        var shown = change ?? (fleet.HasShip ? fleet : null);
         foreach (var widget in _hullInfoWidgets)
-            widget.Present(this, change != null ? change.Ship : fleet.HasShip ? fleet.Ship : null);
+            widget.Present(this, shown?.Ship);
+        _shipBonusWidget.Present(this, shown?.Ship.ShipBonus);
+        _shipAbilityIconsWidget.Present(this, shown);
     }
 }

@@ -18,6 +18,10 @@ public partial class ShipManagementUpgradeViewController
 {
     const int FreshLock = -1;
 
+    static readonly StatType[] GrowWithLevels = [StatType.HullHP, StatType.OfficerAbility, StatType.ShieldHP];
+
+    StatDataSnapshot? _previousLevelStatDataSnapshot;
+
     /// <summary>What the next level takes, beside what the player has.</summary>
     ResourceCostData? ExperienceCost => PlayerResourcesManager.Instance.TryGetOwnedResourceByID(_specServiceCache.Service.GetFleetConfig().XpResourceId, out var owned)
         ? new ResourceCostData(new ResourceData(owned.Spec, Ship.GetRequiredXPForNextLevel()), owned)
@@ -35,6 +39,7 @@ public partial class ShipManagementUpgradeViewController
             : new LocaleTextContext(_localeSettings.LevelWithCurrentNumber, Texts, [Ship.Level]));
         _experience.Present(this, Ship.GetStat(StatType.XP));
         _levelUpButton.OverrideInteractable(canRise);
+        _levelUpButton.OverrideLayout(canRise ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
         if (canRise && ExperienceCost is { } cost)
             _levelUpButton.OverrideResourceContext(cost.Cost);
         else
@@ -48,6 +53,7 @@ public partial class ShipManagementUpgradeViewController
 
         if (cost.CanAfford)
         {
+            _previousLevelStatDataSnapshot = new StatDataSnapshot(Fleet, [.. GrowWithLevels]);
             FleetsManager.Instance.RequestLevelUp(Ship, new CallbackContainer<Ship>(OnLevelUpSuccess, _ => Unlock()));
             return;
         }
@@ -94,8 +100,23 @@ public partial class ShipManagementUpgradeViewController
         _ribbonSubTextLocalizer.SceneObject.SetActive(seats > 0);
         if (seats > 0)
             _ribbonSubTextLocalizer.SetContext(new LocaleTextContext(_localeSettings.OfficerSlotUnlockedRibbonSubText, Texts, [seats]));
+        ShowGrowth(_previousLevelStatDataSnapshot);
         RefreshComponentsAfterUpgrade(false);
         Play(VFXCascade.LevelUp);
         PostOfShip(GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX, Ship);
+    }
+
+    /// <param name="before">Null hides the list.</param>
+    void ShowGrowth(StatDataSnapshot? before)
+    {
+        var now = new StatDataSnapshot(Fleet, [.. GrowWithLevels]);
+        var grown = before?.FindDiffedStatTypes(now);
+        _abstractStatWidget.SetShown(grown is { Count: > 0 });
+        if (grown is not { Count: > 0 })
+            return;
+
+        before!.SupportedStatsOverride = [.. grown];
+        _abstractStatWidget.Compare(now);
+        _abstractStatWidget.Present(this, before);
     }
 }

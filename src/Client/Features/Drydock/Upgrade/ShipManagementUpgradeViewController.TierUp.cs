@@ -42,7 +42,8 @@ public partial class ShipManagementUpgradeViewController
     void OnTierUpButtonPressed()
     {
         if (_fleetServiceCache.Service.CreateSyntheticFleet(Fleet, Ship.Tier + 1, Ship.Level) is { } next)
-            ShowStats(new StatDataSnapshot(next));
+            ShowStats(next);
+        ComponentPopupShowing = true;
         _tierUpPopUp.LoadAndShowWithContext(CanvasContext);
         SetScreenPopupState(true, false);
     }
@@ -68,6 +69,7 @@ public partial class ShipManagementUpgradeViewController
         _ribbonSubTextLocalizer.SetContext(Ship.Tier >= Ship.MaxTier
             ? new LocaleTextContext(_localeSettings.MaxTierRibbonSubText, Texts)
             : new LocaleTextContext(_localeSettings.NewComponentTierRibbonSubText, Texts, [Ship.Tier + 1]));
+        ShowGrowth(null);
         Play(VFXCascade.TierUp);
         foreach (var button in _componentButtons)
             button.TierUpMakeTilesShine();

@@ -49,11 +49,16 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     [Stored] GenericButtonWidget _levelUpButton = null!;
     [Stored] TextLocalizer _shipLevelWidget = null!;
     [Stored] ProgressBarWidget _experience = null!;
+    [Stored] ShipBonusWidget _shipBonusWidget = null!;
+    [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
     [Stored] GenericHudResourcesWidget _hudResources = null!;
     [Stored] GenericLoadAndShowUI _componentPopUp = null!;
     [Stored] GenericLoadAndShowUI _tierUpPopUp = null!;
     [Stored] TextLocalizer _ribbonMainTextLocalizer = null!;
     [Stored] TextLocalizer _ribbonSubTextLocalizer = null!;
+
+    /// <summary>What a new level has made better.</summary>
+    [Stored] AbstractStatWidget _abstractStatWidget = null!;
     [Stored] Color _commonColor = new(125 / 255f, 222 / 255f, 253 / 255f);
     [Stored] Color _uncommonColor = new(61 / 255f, 149 / 255f, 46 / 255f);
     [Stored] Color _rareColor = new(0, 100 / 255f, 197 / 255f);
@@ -85,7 +90,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
     /// <summary>The next time that the screen shows it celebrates the tier that the ship has reached.</summary>
     public static bool ShowTierUpFX { get; set; }
 
-    /// <summary>The pop-up of a part is open, and takes the way back for itself.</summary>
+    /// <summary>A pop-up is open, and takes the way back for itself.</summary>
     public static bool ComponentPopupShowing { get; set; }
 
     FleetPlayerData Fleet => CanvasContext.CurrentFleet!;
@@ -165,7 +170,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS, TierUpRequestSuccessful);
         _tierUpButton.Release(OnTierUpButtonPressed);
         _levelUpButton.UnsubscribeFromOnClick(OnLevelUpButtonPressed);
-        foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _experience])
+        foreach (var widget in (Widget?[])[.. _statGroupWidgets, .. _hullInfoWidgets, .. _componentButtons, _tierProgressWidget, _experience, _shipBonusWidget, _shipAbilityIconsWidget])
             widget.Drop();
         Array.ForEach(_componentButtons, static button => button.UnSubscribeToOnClick());
         if (!HasShip)
@@ -186,6 +191,8 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
             widget.Present(this, Fleet);
         foreach (var widget in _hullInfoWidgets)
             widget.Present(this, Ship);
+        _shipBonusWidget.Present(this, Ship.ShipBonus);
+        _shipAbilityIconsWidget.Present(this, Fleet);
         BindComponents();
         _tierProgressWidget.Present(this, CanvasContext);
         ShowLevel();
@@ -247,7 +254,7 @@ public partial class ShipManagementUpgradeViewController : ViewController<ShipUp
         SetScreenPopupState(false, false);
     }
 
-    void OnTierupPopupHidden(CanvasController controller) => SetScreenPopupState(false, false);
+    void OnTierupPopupHidden(CanvasController controller) => OnComponentPopupHidden(controller);
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
