@@ -26,7 +26,7 @@ internal sealed class FleetOrders(
     PeaceShields shields, Truces truces)
 {
     private const float BesideTheOther = 25;
-    private const int GuessesOfAMeeting = 5;
+    private const int HalvingsToAMeeting = 16;
 
     /// <summary>Brings the fleet out of its drydock. One that is out already stays where it is.</summary>
     public FleetInSpace Launch(Player player, long id)
@@ -168,7 +168,10 @@ internal sealed class FleetOrders(
         var now = clock.Now;
         var subject = quarry.Id.ToString(CultureInfo.InvariantCulture);
         var ship = specs.Of(ships.In(fleet.Id)[0]);
-        SetOff(fleet, navigator.Plot([fleet.System], ship, fleet.PositionAt(now), MeetingPoint([fleet.System], ship, fleet.PositionAt(now), quarry, now), now, TargetAction.Attack, subject), now);
+        var course = navigator.Plot([fleet.System], ship, fleet.PositionAt(now), MeetingPoint([fleet.System], ship, fleet.PositionAt(now), quarry, now), now, TargetAction.Attack, subject);
+
+        // A chase that took no time would come to its end again and again, and nothing else would ever happen.
+        SetOff(fleet, course with { Arrives = new[] { course.Arrives, course.Enters.AddSeconds(0.1) }.Max() }, now);
     }
 
     /// <summary>Ends all that the fleet is doing, wherever it is, as it is attacked. The caller saves it.</summary>
@@ -239,16 +242,25 @@ internal sealed class FleetOrders(
         truces.Weigh(player, fleet, wish, subject);
     }
 
-    // Where the client believes that it is doesn't count.
+    // The first place on the quarry's way where the fleet can be as early as the quarry. Where the client believes that it is doesn't count.
     private Spot MeetingPoint(IReadOnlyList<long> way, ShipFigures ship, Spot from, FleetInSpace quarry, DateTime now)
     {
-        var meeting = quarry.PositionAt(now);
-        for (var guess = 0; guess < GuessesOfAMeeting; guess++)
+        // Before its warp it stays where it is.
+        if (quarry.Course is not { } course || now < course.Enters && quarry.System == way[^1])
         {
-            meeting = quarry.PositionAt(navigator.Plot(way, ship, from, meeting, now, TargetAction.Null, "").Arrives);
+            return quarry.PositionAt(now);
         }
 
-        return meeting;
+        var (early, late) = (new[] { now, course.Enters }.Max(), new[] { course.Arrives, ArrivalAt(course.Target) }.Max());
+        for (var halving = 0; halving < HalvingsToAMeeting; halving++)
+        {
+            var middle = early + (late - early) / 2;
+            (early, late) = ArrivalAt(quarry.PositionAt(middle)) <= middle ? (early, middle) : (middle, late);
+        }
+
+        return quarry.PositionAt(late);
+
+        DateTime ArrivalAt(Spot place) => navigator.Plot(way, ship, from, place, now, TargetAction.Null, "").Arrives;
     }
 
     private void LeaveMine(FleetInSpace fleet, DateTime now)

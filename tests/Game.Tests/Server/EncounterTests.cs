@@ -4,7 +4,10 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -327,6 +330,23 @@ public sealed class EncounterTests : GameBench
         Assert.Null((await Order(fleet, mine, action: Capture)).Error);
         Assert.Equal("Battling", await Until(fleet, "Battling"));
         Assert.False((bool)(await DockingPoints()).Single(point => (long)point["id"]! == mine)["is_occupied"]!);
+    }
+
+    /// <summary>The meeting point used to jump between two places then, one of them its own: the chase took no time, and the server no longer came to an end of it.</summary>
+    [Fact]
+    public async Task AHostileThatComesTowardsItsHunterIsMetOnTheWay()
+    {
+        await Enter();
+        var hostile = (long)(await Hostiles())[0]["fleet_id"]!;
+        var (fleets, orders) = (Host.Get<DeployedFleets>(), Host.Get<FleetOrders>());
+        var hunter = orders.Launch(Host.Get<AccountBook>().Find(_player)!, _fleet);
+        var quarry = fleets.Find(hostile)!;
+        quarry.Course = null;
+        quarry.Position = hunter.Position + new Spot(180, 0);
+        orders.Fly(quarry, hunter.Position);
+        orders.Pursue(hunter, quarry);
+        Assert.InRange(fleets.Find(_fleet)!.Course!.Target.X - hunter.Position.X, 20, 160);
+        Assert.Equal("Battling", await Until(_fleet, "Battling"));
     }
 
     [Fact]
