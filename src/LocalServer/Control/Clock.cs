@@ -5,7 +5,7 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Clock(ServerClock clock) : Command
 {
-    public override string Usage => "clock SECONDS - moves the server's clock, back with a minus";
+    public override string Usage => "clock SECONDS - moves the server's clock, back with a minus; a running game notices it with its next request";
 
     public override string Run(ReadOnlySpan<string> words)
     {

@@ -55,7 +55,7 @@ internal sealed class HostileKinds
         file.Allow(element, "loca", "type", "hull", "from", "to", "cargo", "crate");
         if (!Enum.TryParse<HullType>(file.Text(element, "type"), ignoreCase: true, out var type))
         {
-            file.Fault(element, $"There is no hull type \"{element.Attribute("type")}\".");
+            file.Fault(element, $"There is no hull type \"{(string?)element.Attribute("type")}\".");
         }
 
         return new HostileKind(

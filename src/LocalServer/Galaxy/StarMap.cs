@@ -59,6 +59,11 @@ internal sealed class StarMap : IContentTexts
             file.Fault(file.Root, $"No system has a {Body.PlayerContainer}: players would have no home.");
         }
 
+        if (Systems.Find(system => system.Lanes.Count == 0) is { } lonely)
+        {
+            file.Fault(file.Root, $"No lane leads to system {lonely.Id}.");
+        }
+
         file.Check();
     }
 

@@ -6,7 +6,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Utils;
 
-/// <summary>The places of a model where something can be put, by the number in their names, such as "locator_12".</summary>
+/// <summary>The places of a model where something can be put, by the number in their names, such as "locator_12". Without a list it finds them itself.</summary>
 public class LocatorManager : Behaviour
 {
     [Stored] Transform[] _locators = [];
@@ -16,7 +16,7 @@ public class LocatorManager : Behaviour
     /// <summary>Of two with one number the first counts; those without a number are left out.</summary>
     public IReadOnlyDictionary<int, Transform> LocatorIdDictionary => _locatorIdDictionary ??= MakeDictionary();
 
-    public Transform[] GetLocators() => _locators;
+    public Transform[] GetLocators() => _locators.Length > 0 ? _locators : _locators = GetSortedChildKeywordTransforms(Transform, "locator_", false);
 
     /// <summary>The children and grandchildren with the word in their names.</summary>
     public static Transform[] GetSortedChildKeywordTransforms(Transform parent, string keyword, bool sortByName)
@@ -28,7 +28,7 @@ public class LocatorManager : Behaviour
     Dictionary<int, Transform> MakeDictionary()
     {
         var locators = new Dictionary<int, Transform>();
-        foreach (var locator in _locators)
+        foreach (var locator in GetLocators())
         {
             var name = locator.SceneObject.Name;
             if (int.TryParse(name.AsSpan(name.IndexOf('_') + 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id))

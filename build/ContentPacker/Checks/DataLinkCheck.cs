@@ -1,0 +1,83 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+using System.Xml.XPath;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>
+/// The game's data names its rows, their texts and their models by numbers. One that leads nowhere would be noticed by players: as a failed
+/// request, the key of a text, or an empty place.
+/// </summary>
+internal sealed class DataLinkCheck : IContentCheck
+{
+    private const string Resource = "//resource_specs/@id", Module = "//starbase_specs/@id", Part = "//component_specs/@id", Effect = "//research_effects/@buff_id";
+
+    private static readonly string[] s_folders = ["server", "server/records", "settings/lookups", "models/station"];
+
+    /// <summary>Where numbers are named, where they have to stand, and as what.</summary>
+    private static readonly (string Names, string Rows, string Form)[] s_links =
+    [
+        ("//hostile/@hull", "//hull_specs/@id", "{0}"),
+        ("//hostile/@cargo", Resource, "{0}"),
+        ("//hostile/@crate", "//chest/@id", "{0}"),
+        ("//chest/resource/@id", Resource, "{0}"),
+        ("//system/*/@harvesting_resource_id", "//mining_setups/@resource_id", "{0}"),
+        ("//hull_specs/@component_defaults", Part, "{0}"),
+        ("//component_specs/@upgrade_ids", Part, "{0}"),
+        ("//hull_specs/@activated_abilities_ids", "//spec[@ability_type]/@id", "{0}"),
+        ("//starbase_specs/@buff_ids", "//starbase_buffs_specs/@buff_id", "{0}"),
+        ("//research_projects/@buff_effects_ids", Effect, "{0}"),
+        ("//research_trees/@projects", "//research_projects/@id", "{0}"),
+        ("//requirements[@type='REQUIREMENT_TYPE_MODULE_LEVEL']/@target_id", Module, "{0}"),
+        ("//requirements[@type='REQUIREMENT_TYPE_RESEARCH_LEVEL']/@target_id", "//research_projects/@id", "{0}"),
+        ("//costs/@resource_id | //levels/resources/@resource_id", Resource, "{0}"),
+        (Module, "//ModuleDefinition/@longKey", "{0}"),
+        (Module, "//Object[starts-with(@name,'locator_')]/@name", "locator_{0}"),
+    ];
+
+    private static readonly (string Names, string Category, string Key)[] s_texts =
+    [
+        ("//hull_specs/id_refs/@loca_id", "ships", "ship_name_{0}"),
+        ("//hostile/@loca", "navigation", "marauder_name_only_{0}"),
+        ("//hostile/@loca", "entity", "title_{0}"),
+        (Module, "starbase_modules", "starbase_module_{0}"),
+        (Module, "starbase_modules", "starbase_module_{0}_name"),
+        (Module, "starbase_modules", "starbase_module_{0}_description"),
+        ("//starbase_buffs_specs/id_refs/@loca_id", "starbase_modules", "starbase_module_buff_name_{0}"),
+        ("//research_projects/id_refs/@loca_id", "research", "research_project_name_{0}"),
+        ("//resource_specs/id_refs/@loca_id", "materials", "resource_name_{0}"),
+    ];
+
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        string root = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content"));
+        var files = s_folders.Select(folder => Path.Combine(root, folder)).Where(Directory.Exists)
+            .SelectMany(static folder => Directory.GetFiles(folder, "*.xml")).Order(StringComparer.Ordinal).Select(static file => (Path: file, Xml: ContentException.LoadXml(file))).ToList();
+
+        foreach (var (names, rows, form) in s_links)
+        {
+            var (known, places) = (Find(rows).Select(static row => row.Id).ToHashSet(), string.Join(" or ", Find(rows).Select(static row => Path.GetFileName(row.File)).Distinct()));
+            foreach (var (file, place, id) in Find(names).Where(name => !known.Contains(string.Format(null, form, name.Id))))
+                report(ContentFault.At(file, place, ContentError.MissingReference, $"{place.Name} {id} leads nowhere: there is no \"{string.Format(null, form, id)}\" in {places}."));
+        }
+
+        foreach (var (names, category, key) in s_texts)
+        {
+            foreach (var (file, place, id) in Find(names).Where(name => !content.Texts.Contains(category, string.Format(null, key, name.Id))))
+                report(ContentFault.At(file, place, ContentError.UnknownText, $"There is no text '{category}/{string.Format(null, key, id)}'."));
+        }
+
+        // Several numbers are parted by blanks, and -1 is none.
+        IEnumerable<(string File, XAttribute Place, string Id)> Find(string path) =>
+            from file in files
+            from XAttribute place in (IEnumerable)file.Xml.XPathEvaluate(path)
+            from id in place.Value.Split(' ')
+            where id is not ("" or "-1")
+            select (file.Path, place, id);
+    }
+}
