@@ -95,6 +95,5 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     public bool IsCosmeticLocked(Cosmetic? cosmetic) =>
         cosmetic is { InventoryRequired: true } && Items?.FindInventoryItemByRefId(InventoryId.Cosmetics, cosmetic.Id) == null;
 
-    [NotBuilt] public InventoryItem? GetForbiddenTechInventoryItemById(long forbiddenTechId) => null;
     [NotBuilt] public int GetNumberOfUnAssignedOfficers() => 0;
 }

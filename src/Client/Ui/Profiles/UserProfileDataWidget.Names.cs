@@ -25,6 +25,8 @@ public partial class UserProfileDataWidget
             ShowPlayer();
 
         ShowAlliance();
+        _portrait.Change(m_context.FrameItem, m_context.AvatarItem);
+        _frameAndAvatarWidget.Present(this, _portrait);
         if (_premiumCurrencyWidget != null)
             _premiumCurrencyWidget.RefreshAppearance();
         _animator.SetParameter(_isPlayer, m_context.IsPlayer);

@@ -3,10 +3,12 @@ using System.Collections;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerAvatars;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
@@ -62,19 +64,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     AnimatorParameterInfo _isPlayer;
     Routine? _militaryMightPolling;
     Routine? _militaryMightDelay;
-    FrameAndAvatarContext? _avatarContextCache;
-
-    /// <summary>The same object as long as the player looks the same.</summary>
-    public FrameAndAvatarContext? AvatarContext
-    {
-        get
-        {
-            if (m_context != null && (_avatarContextCache is not { Frame: not null, Avatar: not null } cached
-                || m_context.AvatarItem is { } avatar && avatar.Id != cached.Avatar.Id || m_context.FrameItem is { } frame && frame.Id != cached.Frame.Id))
-                _avatarContextCache = new FrameAndAvatarContext(m_context.FrameItem, m_context.AvatarItem, CosmeticType.Unknown);
-            return _avatarContextCache;
-        }
-    }
+    readonly FrameAndAvatarContext _portrait = new(null, null, CosmeticType.Unknown);
 
     protected override void OnCreated()
     {
@@ -125,6 +115,8 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
         PlayerProfileManager.Instance.ShowPlayerProfile(m_context.UserId);
     }
 
+    public void ChoosePortrait() => Hub.SectionManager.TriggerSectionChange(SectionID.AvatarSelection, null);
+
     public void EditClicked()
     {
         if (_inputFieldPopup == null)
@@ -148,9 +140,6 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
             StopRoutineOnHub(ref _militaryMightPolling);
             _militaryMightPolling = Hub.Coroutine.StartCoroutine(TryUpdateMilitaryMight(_initialUpdatePollingInterval));
         }
-
-        if (_frameAndAvatarWidget != null)
-            _frameAndAvatarWidget.BindDataContext(this, (object?)AvatarContext);
     }
 
     protected override void OnAboutToReleaseContext()

@@ -1,0 +1,58 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.PlayerProfile;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The player's portrait, from the drawer to the server and back.</summary>
+[Collection("one client")]
+public sealed class PortraitTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void APortraitAndAFrameAreTriedOnWornAndKept()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        _bench.Click("menu");
+        _bench.StepUntil(() => _bench.Shows("who/change"));
+        _bench.Pass(1);
+        _bench.Click("who/change");
+        _bench.StepUntil(() => _bench.Shows("wear"));
+
+        var first = Worn();
+        Wear(3);
+        Assert.NotEqual(first.Avatar, Worn().Avatar);
+        _bench.Click(Scenes.FindAll<Label>().First(static label => label.Layout.Text == "FRAMES").SceneObject);
+        _bench.Pass(1);
+        Wear(2);
+        Assert.NotEqual(first.Frame, Worn().Frame);
+
+        var worn = Worn();
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        Assert.Equal(worn, Worn());
+
+        void Wear(int choice)
+        {
+            var before = Worn();
+            _bench.Pass(1);
+            _bench.Click(Scenes.FindAll<FrameAndAvatarSelectionWidget>()[choice].SceneObject);
+            _bench.Pass(1);
+            Assert.Equal(before, Worn());
+            _bench.Click("wear");
+            _bench.StepUntil(() => Worn() != before);
+        }
+
+        static (long? Avatar, long? Frame) Worn() =>
+            (UserProfileManager.Instance.GetLocalUserProfile()?.AvatarItem?.Id, UserProfileManager.Instance.GetLocalUserProfile()?.FrameItem?.Id);
+    }
+}
