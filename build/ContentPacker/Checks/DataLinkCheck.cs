@@ -44,7 +44,6 @@ internal sealed class DataLinkCheck : IContentCheck
     [
         ("//hull_specs/id_refs/@loca_id", "ships", "ship_name_{0}"),
         ("//hostile/@loca", "navigation", "marauder_name_only_{0}"),
-        ("//hostile/@loca", "entity", "title_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}"),
         (Module, "starbase_modules", "starbase_module_{0}_name"),
         (Module, "starbase_modules", "starbase_module_{0}_description"),

@@ -69,7 +69,6 @@ public sealed class ContentBuildTests : IDisposable
         Write("content/server/hostiles.xml", "<hostiles>\n<hostile hull=\"1\" loca=\"7\" />\n<hostile hull=\"2\" loca=\"8\" />\n</hostiles>");
         Write("content/server/records/hulls.xml", "<Hulls>\n<hull_specs id=\"1\" component_defaults=\"5 -1 6\" />\n<component_specs id=\"5\" />\n</Hulls>");
         Write("content/texts/navigation.csv", "Tag,English,German\nmarauder_name_only_7,Raider,Plünderer\n");
-        Write("content/texts/entity.csv", "Tag,English,German\ntitle_7,Raider,Plünderer\ntitle_8,Prowler,Schleicher\n");
 
         Assert.Equal(
             ["hostiles.xml(3) There is no text 'navigation/marauder_name_only_8'.", "hostiles.xml(3) hull 2 leads nowhere: there is no \"2\" in hulls.xml.", "hulls.xml(2) component_defaults 6 leads nowhere: there is no \"6\" in hulls.xml."],

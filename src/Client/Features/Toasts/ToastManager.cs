@@ -16,13 +16,18 @@ public class ToastManager : MonoSingleton<ToastManager>
     const int _allowableTimeSinceCreation = 5;
 
     [Stored] HudToastShowAndLoad _screen = null!;
+    [Stored] ToastLocaleSettings _texts = null!;
 
     DateTime _gameSessionStartTime = DateTime.MaxValue;
 
     /// <summary>Also while the screen isn't there yet.</summary>
     public ToastUIContext Context { get; private set; } = new();
 
-    protected override void Initialize() => Listen();
+    protected override void Initialize()
+    {
+        ToastObserver.AddAll(SceneObject, _texts);
+        Listen();
+    }
 
     protected override void OnDestroyed()
     {

@@ -1,5 +1,6 @@
 #nullable enable
 using System;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Tutorial;
@@ -7,12 +8,18 @@ using Vantro.Orvex.Tutorial;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// Watches a feature and makes news of what happens there. One more is a class derived from this beside the others, and its element in
-/// Toasts.master.xml.
+/// Watches a feature and makes news of what happens there. One more is a class derived from this, in Observers/, and its text in
+/// <see cref="ToastLocaleSettings"/>; it is found by its type.
 /// </summary>
 public abstract class ToastObserver : SessionListener
 {
-    [Stored] protected ToastLocaleSettings _localeSettings = null!;
+    protected ToastLocaleSettings _localeSettings = null!;
+
+    public static void AddAll(SceneObject holder, ToastLocaleSettings texts)
+    {
+        foreach (var type in typeof(ToastObserver).Assembly.GetTypes().Where(static type => !type.IsAbstract && type.IsSubclassOf(typeof(ToastObserver))))
+            ((ToastObserver)holder.AddComponent(type))._localeSettings = texts;
+    }
 
     /// <summary>Unless the same news wait already.</summary>
     protected static void EnqueueToast(Toast toast) => EnqueueOrCombineToast(toast, static _ => { });
