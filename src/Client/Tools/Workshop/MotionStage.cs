@@ -39,7 +39,7 @@ public sealed class MotionStage : Behaviour
 
     static IEnumerator Warp(Animator animator)
     {
-        for (var isLeap = false;; isLeap = !isLeap)
+        for (var isLeap = false; ; isLeap = !isLeap)
         {
             yield return 0.5f;
             animator.SetTrigger(isLeap ? "InstantWarpStartTrigger" : "WarpStartTrigger");

@@ -1,5 +1,6 @@
 #nullable enable
 using System;
+using System.Collections;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Settings.Runtime;
@@ -34,8 +35,12 @@ public class IblBakeSystem : RuntimeSystem
 
     static int IBLSize => GameSettingsManager.Instance.GetSetting<IBLTextureSizeUserSetting>().Get();
 
-    /// <summary>Looks around from where the camera is. Without anything to draw on only the events come.</summary>
-    public void Bake(Camera camera, bool bakeAmbient, bool bakeSpecular, SkyCameraSettings? settings)
+    /// <summary>
+    /// Looks around from where the camera is, one look a step, since each draws the sky once. The camera is its own again after each.
+    /// Without anything to draw on only the events come.
+    /// </summary>
+    /// <param name="layers">All that the camera sees meanwhile.</param>
+    public IEnumerator Bake(Camera camera, string[] layers, SkyCameraSettings? settings)
     {
         if (settings == null)
             settings = DefaultSettings == null ? SettingsAsset.Create<SkyCameraSettings>() : DefaultSettings;
@@ -43,21 +48,27 @@ public class IblBakeSystem : RuntimeSystem
         OnBakeIBLStart?.Invoke();
         if (GraphicsDevice.Current is { } device)
         {
-            SetFlaresState(false);
-            using (new LookAround(camera))
+            AmbientCube = Fit(AmbientCube, IBLSize, "SkyAmbientCube(Generated)");
+            SpecularCube = Fit(SpecularCube, SpecularSize, "SkySpecularCube(Generated)");
+            NewSpecularCube = Fit(NewSpecularCube, NewSpecularSize, "NewSkySpecularCube(Generated)");
+            foreach (var cube in new[] { AmbientCube, SpecularCube, NewSpecularCube })
             {
-                if (bakeAmbient)
-                    Draw(device, camera, AmbientCube = Fit(AmbientCube, IBLSize, "SkyAmbientCube(Generated)"));
-
-                if (bakeSpecular)
+                for (var face = 0; face < Faces.Length && camera != null && cube != null; face++)
                 {
-                    Draw(device, camera, SpecularCube = Fit(SpecularCube, SpecularSize, "SkySpecularCube(Generated)"));
-                    Draw(device, camera, NewSpecularCube = Fit(NewSpecularCube, NewSpecularSize, "NewSkySpecularCube(Generated)"));
-                    Shader.Globals.SetFloat(SkyIntensityId, settings.AmbientIntensity);
+                    SetFlaresState(false);
+                    using (new CameraLayerScope(camera, layers))
+                    using (new LookAround(camera))
+                        Draw(device, camera, cube, face);
+
+                    SetFlaresState(true);
+                    yield return null;
                 }
+
+                if (cube != null)
+                    device.MakeMips(cube);
             }
 
-            SetFlaresState(true);
+            Shader.Globals.SetFloat(SkyIntensityId, settings.AmbientIntensity);
         }
 
         OnBakeIBLEnd?.Invoke();
@@ -79,17 +90,12 @@ public class IblBakeSystem : RuntimeSystem
         return new RenderTexture(size, size, format: TextureFormat.RGBAHalf, mips: true, cube: true) { Name = name, Filter = TextureFilter.Trilinear };
     }
 
-    static void Draw(IGraphicsDevice device, Camera camera, RenderTexture cube)
+    static void Draw(IGraphicsDevice device, Camera camera, RenderTexture cube, int face)
     {
-        for (var face = 0; face < Faces.Length; face++)
-        {
-            Turn(camera, face);
-            // Faces of a cube are stored upside down.
-            camera.Projection = camera.Projection with { M22 = -camera.Projection.M22 };
-            device.RenderFace(camera, cube, face);
-        }
-
-        device.MakeMips(cube);
+        Turn(camera, face);
+        // Faces of a cube are stored upside down.
+        camera.Projection = camera.Projection with { M22 = -camera.Projection.M22 };
+        device.RenderFace(camera, cube, face);
     }
 
     static void Turn(Camera camera, int face)

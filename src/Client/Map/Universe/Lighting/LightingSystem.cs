@@ -48,24 +48,13 @@ public class LightingSystem : RuntimeSystem
         Surroundings.Sky = _skyboxMaterial;
     }
 
-    /// <summary>Takes the light of what a camera sees around it.</summary>
-    public void BakeUniverse(Camera camera, SkyCameraSettings? settings)
-    {
-        try
-        {
-            Bake(camera, _universeLayers, settings);
-        }
-        finally
-        {
-            // Who waits for the light goes on without it.
-            AmbientBaked = true;
-        }
-    }
+    /// <summary>Takes the light of what a camera sees around it, over some frames.</summary>
+    public void BakeUniverse(Camera camera, SkyCameraSettings? settings) => Hub.Coroutine.StartCoroutine(Bake(camera, _universeLayers, settings));
 
     public void DefaultBake()
     {
         if (Camera.Main != null)
-            Bake(Camera.Main!, ["UniverseSkybox"], null);
+            Hub.Coroutine.StartCoroutine(Bake(Camera.Main!, ["UniverseSkybox"], null));
     }
 
     static void Publish(int id, Texture? cube)
@@ -74,12 +63,21 @@ public class LightingSystem : RuntimeSystem
             Shader.Globals.SetTexture(id, cube);
     }
 
-    void Bake(Camera camera, string[] layers, SkyCameraSettings? settings)
+    IEnumerator Bake(Camera camera, string[] layers, SkyCameraSettings? settings)
     {
-        using var _ = new CameraLayerScope(camera, layers);
-        _iblBakeSystem.Bake(camera, true, true, settings);
-        (AmbientCubemap, SpecularCubemap, NewSpecularCubemap) = (_iblBakeSystem.AmbientCube, _iblBakeSystem.SpecularCube, _iblBakeSystem.NewSpecularCube);
-        UpdateLightingSettings();
+        try
+        {
+            for (var steps = _iblBakeSystem.Bake(camera, layers, settings); steps.MoveNext();)
+                yield return null;
+
+            (AmbientCubemap, SpecularCubemap, NewSpecularCubemap) = (_iblBakeSystem.AmbientCube, _iblBakeSystem.SpecularCube, _iblBakeSystem.NewSpecularCube);
+            UpdateLightingSettings();
+        }
+        finally
+        {
+            // Who waits for the light goes on without it.
+            AmbientBaked = true;
+        }
     }
 
     IEnumerator LoadSkybox(AssetBundleResource resource)
