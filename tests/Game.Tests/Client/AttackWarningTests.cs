@@ -56,8 +56,18 @@ public sealed class AttackWarningTests : IDisposable
     [Fact]
     public void AStationThatLostIsRepairedAtOnceForItsPrice()
     {
-        _bench.Control("raid station");
-        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0, 600);
+        // Raiders may lose, too: then others come.
+        for (var minutes = 0; !IsWrecked(); minutes++)
+        {
+            Assert.True(minutes < 40, "No raid was won.");
+            if (minutes % 8 == 0)
+            {
+                _bench.Control("raid station");
+            }
+
+            _bench.Pass(60);
+        }
+
         _bench.StepUntil(() => _bench.Shows("station/repair/words"), 5);
         _bench.Click("station/repair");
         _bench.StepUntil(() => _bench.Shows("box/now"));
@@ -65,6 +75,8 @@ public sealed class AttackWarningTests : IDisposable
         _bench.Click("box/now");
         _bench.StepUntil(() => !_bench.Shows("station/repair/words"));
     }
+
+    private static bool IsWrecked() => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0;
 
     [Fact]
     public void AnAttackOnAFleetIsToldWithTheAttackersNameAndSoIsItsLoss()

@@ -94,15 +94,19 @@ public static class StreamingLoadingScreenManager
     {
         var left = new StringBuilder();
         foreach (var res in BlockingAssetsList)
-        {
             left.Append("AssetBundleResource in BlockingAssetsList \"").Append(res.ResourcePath).AppendLine("\"");
-            Unfollow(res, OnLoadComplete, OnLoadError);
-        }
 
-        BlockingAssetsList.Clear();
-        BlockingPredicateList.Clear();
+        Forget();
         if (left.Length > 0)
             Debug.LogErrorFormat("StreamingLoadingScreenManager ClearStreamingList() Some assets still in the static list\n{0}", left);
+    }
+
+    /// <summary>Waits for nothing any more.</summary>
+    internal static void Forget()
+    {
+        BlockingAssetsList.ForEach(static res => Unfollow(res, OnLoadComplete, OnLoadError));
+        BlockingAssetsList.Clear();
+        BlockingPredicateList.Clear();
     }
 
     static void OnLoadComplete(AssetBundleResource res)

@@ -7,6 +7,7 @@ using Halvane;
 using Vantro.Client.Audio;
 using Vantro.Client.DeepLinking;
 using Vantro.Client.JsonDeserialization;
+using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Client.Telemetry;
 using Vantro.Client.UI;
@@ -126,6 +127,7 @@ public static partial class Hub
             PipManager.OnApplicationReload();
             OrvexApp.ClearStaticEvents();
             UserPrefs.ForgetListeners();
+            StreamingLoadingScreenManager.Forget();
             ForgetScreens();
         }
 
