@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -73,6 +74,25 @@ public sealed class ShipLookTests : IDisposable
         Assert.True(ActivatedAbilityManager.Instance.IsAbilityUnlocked(talon, ActivatedAbilityType.Cloaking));
         Assert.True(talon.Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Cloaking, out var worn));
         Assert.Equal(1301, worn);
+
+        // The way to more looks leads to those of the same kind.
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, talon);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Click("facts/looks");
+        _bench.Await(SectionID.ShipCosmetics_Management);
+
+        // The wheel brings the ship nearer.
+        var ship = ShipAssetPreviewComponent.Newest!.Transform.Children.Single(static part => part.Name == "ship");
+        var far = ship.LocalPosition.Z;
+        _bench.Click(Screen.Size / 3);
+        _bench.Scroll(3);
+        _bench.Pass(1);
+        Assert.InRange(ship.LocalPosition.Z, far - 12, far - 4);
+
+        _bench.ClickText("Cloaks");
+        _bench.ClickText("More looks");
+        _bench.Await(SectionID.ShipCosmetics_Research);
+        _bench.StepUntil(() => _bench.Texts.Contains("Dusk Veil"));
     }
 
     private static bool Wears(long look) => Ship.TryGetCosmeticForSlot(Cosmetic.CosmeticSlot.Ship_Hull, out var worn) && worn == look;

@@ -73,6 +73,49 @@ public class StageWorkshopTests
         Assert.Equal(1, bench.Find("models").GetComponent<Carousel>()!.GetSetSelectedIndex());
     }
 
+    [Fact]
+    public void A_view_of_ships_turns_with_a_drag_and_shows_one_alone_after_a_double_click()
+    {
+        using var bench = new PlayBench("Framing");
+        // The models aren't there without a window.
+        foreach (var ship in Ship("framed").Children)
+        {
+            var hull = new SceneObject("hull");
+            hull.AddComponent<MeshRenderer>().Mesh = Sphere.OfDetail(1);
+            hull.Transform.SetParent(ship, false);
+            hull.Transform.LocalScale = new Vector3(40);
+        }
+
+        bench.Pass(5);
+        var view = Camera.Main!.Transform;
+        var (place, direction) = (view.Position, view.Forward);
+        var ships = Ship("framed").Children;
+        Assert.All(ships, static ship => Assert.True(InView(ship)));
+
+        bench.Drag(Screen.Size / 2, Screen.Size / 2 + new Vector2(200, 0));
+        bench.Pass(2);
+        Assert.InRange(Vector3.Dot(direction, view.Forward), 0.5f, 0.99f);
+        bench.Pass(30);
+        Assert.InRange(Vector3.Distance(place, view.Position), 0, 5);
+
+        ClickTwice(ships[0]);
+        Assert.InRange(Vector3.Distance(ships[0].Position, view.Position), 50, Vector3.Distance(ships[0].Position, place) / 2);
+
+        // It leaves the scene, so the hostile ones are shown.
+        bench.Click(((RectTransform)bench.Find("ownSlider").Transform).ScreenRect.Center - new Vector2(100, 0));
+        bench.Pass(4);
+        Assert.All(Ship("framed").Children.Skip(1), static ship => Assert.True(InView(ship)));
+
+        void ClickTwice(Transform ship)
+        {
+            bench.Click(OnScreen(ship));
+            bench.Click(OnScreen(ship));
+            bench.Pass(4);
+        }
+    }
+
+    private static bool InView(Transform ship) => new Rect(Vector2.Zero, Screen.Size).Contains(OnScreen(ship));
+
     private static Transform Ship(string name) => Scenes.FindAll<Transform>().Single(t => t.SceneObject.Name == name);
 
     private static VisibilityState StateOf(PlayBench bench, string page) => bench.Find(page).GetComponent<VisibilityController>()!.VisibilityState;

@@ -6,8 +6,8 @@ using Vantro.Engine;
 namespace Vantro.Orvex.Ships;
 
 /// <summary>
-/// Where a single ship is shown, large and in its own light, far away from everything else. It turns slowly, and by the player's hand; panels push
-/// it aside. Another one comes in while it leaves.
+/// Where a single ship is shown, large and in its own light, far away from everything else. It turns slowly, and by the player's hand, and comes
+/// nearer with the wheel; panels push it aside. Another one comes in while it leaves.
 /// </summary>
 public abstract class ShipStage : Behaviour
 {
@@ -17,10 +17,16 @@ public abstract class ShipStage : Behaviour
     const float MostTilt = 40;
     const float SecondsToMove = 0.5f;
 
+    // Of the way to the camera.
+    const float Nearest = 0.5f;
+    const float ShareANotch = 0.1f;
+    const float SecondsToApproach = 0.12f;
+
     static readonly Vector3 FarAway = new(20000, 0, 0);
 
     /// <summary>Turns, and the ship with it.</summary>
     [Stored] Transform _place = null!;
+    [Stored] Transform _camera = null!;
 
     /// <summary>What the largest of a ship's measures becomes.</summary>
     [Stored] float _size = 12;
@@ -33,6 +39,9 @@ public abstract class ShipStage : Behaviour
     int _side;
     float _pass = 1;
     float _aside = 1;
+    float _nearness;
+    float _wantedNearness;
+    float _approachVelocity;
     bool _isFitted = true;
     float _yaw = 32;
     float _tilt = -16;
@@ -42,12 +51,16 @@ public abstract class ShipStage : Behaviour
 
     public void Turn(Vector2 degrees) => (_yaw, _tilt) = (_yaw + degrees.X, Math.Clamp(_tilt + degrees.Y, -MostTilt, MostTilt));
 
+    /// <param name="notches">Of the wheel. Below 0 the ship goes back.</param>
+    public void Approach(float notches) => _wantedNearness = Math.Clamp(_wantedNearness + notches * ShareANotch, 0, Nearest);
+
     protected override void OnCreated() => Transform.Position = FarAway;
 
     protected override void OnUpdate()
     {
         _aside = Math.Clamp(_aside + Clock.Delta / SecondsToMove * (HasPanels ? 1 : -1), 0, 1);
-        _place.LocalPosition = _besidePanels * (_aside * _aside * (3 - 2 * _aside));
+        _nearness = Vectors.SmoothDamp(_nearness, _wantedNearness, ref _approachVelocity, SecondsToApproach, Clock.Delta);
+        _place.LocalPosition = Vector3.Lerp(_besidePanels * (_aside * _aside * (3 - 2 * _aside)), _camera.LocalPosition, _nearness);
         _yaw += DegreesASecond * Clock.Delta;
         _place.LocalRotation = Turns.FromDegrees(new Vector3(_tilt, 0, 0)) * Turns.FromDegrees(new Vector3(0, _yaw, 0));
         if (!_isFitted && ShipFit.TryFit(_ship!, _size))

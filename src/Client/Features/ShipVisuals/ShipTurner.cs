@@ -5,8 +5,8 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Ships;
 
-/// <summary>The part of a screen on which the player drags the ship around.</summary>
-public class ShipTurner : Behaviour, IDragHandler
+/// <summary>The part of a screen on which the player drags the ship around, and brings it nearer with the wheel.</summary>
+public class ShipTurner : Behaviour, IDragHandler, IScrollHandler
 {
     const float DegreesAUnit = 0.25f;
 
@@ -14,5 +14,11 @@ public class ShipTurner : Behaviour, IDragHandler
     {
         if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
             stage.Turn(new Vector2(-e.Delta.X, e.Delta.Y) * DegreesAUnit);
+    }
+
+    public void OnScroll(PointerEvent e)
+    {
+        if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
+            stage.Approach(e.Scroll.Y);
     }
 }

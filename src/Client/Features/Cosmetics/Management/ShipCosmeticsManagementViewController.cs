@@ -57,7 +57,7 @@ public class ShipCosmeticsManagementViewController : ShipCosmeticsViewController
         if (choice.CurrentListItemType == ListItemType.MoreCosmetics)
         {
             _selectableList.SelectElement((object?)_selected);
-            Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, null);
+            Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, new ShipCosmeticsResearchContext { SelectedTabIndex = CanvasContext.SelectedTabIndex });
             return;
         }
 

@@ -1,0 +1,123 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+
+namespace Vantro.Client.Core;
+
+/// <summary>
+/// The player's hand on a <see cref="FrameGameObject"/>: a drag turns the view, a double click shows one thing of a group alone, and another one
+/// beside it the whole group again. After a while the view drifts back to where it began.
+/// </summary>
+public class FrameGameObjectTouchControls : Behaviour
+{
+    const float DegreesPerUnit = 0.1f;
+    const float Reach = 10000;
+
+    /// <summary>Least and most degrees from where the view began. The next is for the heading, and the last two for one thing alone.</summary>
+    [Stored] Vector2 _pitchRange = new(-10, 20);
+    [Stored] Vector2 _headingRange = new(-30, 30);
+    [Stored] Vector2 _singlePitchRange = new(-60, 60);
+    [Stored] Vector2 _singleHeadingRange = new(-90, 90);
+
+    /// <summary>How far beyond them a drag can pull. Let go, the view springs back.</summary>
+    [Stored] float _softSpringPadding = 10;
+
+    /// <summary>Seconds.</summary>
+    [Stored] float _maxIdleDuration = 3;
+    [Stored] float _idleAnimationSmoothTime = 6;
+    [Stored] int _shipLayerMask = Layers.All;
+
+    readonly MathUtils.SoftLimitedSpringData _pitch = new();
+    readonly MathUtils.SoftLimitedSpringData _heading = new();
+    readonly PanRecognizer _pan = new() { MaxTouches = 1 };
+    readonly TKDoubleTapRecognizer _doubleTap = new(0.5f, 20);
+
+    FrameGameObject _framer = null!;
+    SceneObject? _group;
+    SceneObject? _single;
+    Vector3 _start;
+    Vector2 _dragged;
+    float _smoothTime;
+    double _lastTouch;
+
+    /// <summary>With null the group is shown again.</summary>
+    public event Action<SceneObject?>? ShipTapped;
+
+    /// <param name="ship">Null for the whole group.</param>
+    public void ForceShipSelected(SceneObject? ship)
+    {
+        Touch();
+        _single = ship;
+        _framer.Target = ship == null ? _group : ship;
+        SetLimits();
+        if (ship == null)
+            (_pitch.current, _heading.current) = (0, 0);
+    }
+
+    protected override void OnStarted()
+    {
+        _framer = GetComponent<FrameGameObject>()!;
+        (_group, _start, _smoothTime) = (_framer.Target, _framer.DesiredEulerAngles, _framer.SmoothTime);
+        SetLimits();
+        _pan.Recognized += pan => _dragged += pan.Translation / Gestures.Scale;
+        _doubleTap.gestureRecognizedEvent += OnDoubleTap;
+        foreach (GestureRecognizer gesture in (GestureRecognizer[])[_pan, _doubleTap])
+        {
+            gesture.AddValidator(RaycastTouchValidator.RayCastBlockersNotValid);
+            Gestures.Add(gesture);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        Gestures.Remove(_pan);
+        Gestures.Remove(_doubleTap);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_framer.Target != _group && (_single == null || !_single.ActiveInHierarchy))
+            ForceShipSelected(null);
+
+        var isDragging = _dragged != Vector2.Zero;
+        var isIdle = Clock.Time - _lastTouch > _maxIdleDuration && _single == null;
+        if (isDragging)
+            Touch();
+        else if (isIdle)
+            (_framer.SmoothTime, _pitch.current, _heading.current) = (_idleAnimationSmoothTime, 0, 0);
+
+        (_pitch.dragging, _pitch.delta) = (isDragging, -_dragged.Y * DegreesPerUnit);
+        (_heading.dragging, _heading.delta) = (isDragging, _dragged.X * DegreesPerUnit);
+        _dragged = Vector2.Zero;
+        _framer.DesiredEulerAngles = _start + new Vector3(MathUtils.SoftLimitedSpring(_pitch), MathUtils.SoftLimitedSpring(_heading), 0);
+    }
+
+    void OnDoubleTap(TKDoubleTapRecognizer tap)
+    {
+        var hit = Collider.Cast(GetComponent<Camera>()!.ScreenRay(tap.Position), Reach, _shipLayerMask)?.Collider.SceneObject;
+        if (hit == _single)
+            hit = null;
+        if (hit == null && _single == null)
+            return;
+
+        ForceShipSelected(hit);
+        ShipTapped?.Invoke(hit);
+    }
+
+    void Touch() => (_lastTouch, _framer.SmoothTime) = (Clock.Time, _smoothTime);
+
+    void SetLimits()
+    {
+        Limit(_pitch, _single == null ? _pitchRange : _singlePitchRange);
+        Limit(_heading, _single == null ? _headingRange : _singleHeadingRange);
+    }
+
+    void Limit(MathUtils.SoftLimitedSpringData spring, Vector2 range)
+    {
+        (spring.softMin, spring.softMax) = (range.X, range.Y);
+        (spring.hardMin, spring.hardMax) = (range.X - _softSpringPadding, range.Y + _softSpringPadding);
+    }
+}
