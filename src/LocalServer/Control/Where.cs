@@ -12,5 +12,6 @@ internal sealed class Where(DeployedFleets fleets) : Command
 
     public override string Run(ReadOnlySpan<string> words) => string.Join('\n', fleets.In(Player.FirstInstance, long.Parse(words[0], CultureInfo.InvariantCulture))
         .OrderBy(fleet => fleet.Id)
-        .Select(fleet => string.Create(CultureInfo.InvariantCulture, $"{fleet.Id} {fleet.State}")));
+        .Select(fleet => string.Create(CultureInfo.InvariantCulture, $"{fleet.Id} {fleet.State}"))
+        .DefaultIfEmpty("Nobody. Hostiles come when a player looks at their system."));
 }

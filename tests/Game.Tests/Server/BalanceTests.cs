@@ -85,7 +85,8 @@ public sealed class BalanceTests : GameBench
             Assert.Equal(levels.Where(star => star.Value < limit).Select(star => star.Key).Order(), reached.Order());
         }
 
-        Assert.All(galaxy.ConnectionsCount, count => Assert.True(count > 1));
+        // Those with a single lane.
+        Assert.Empty(galaxy.NodeIds.Where((_, index) => galaxy.ConnectionsCount[index] < 2));
         Assert.InRange(galaxy.NodeIds.Count, 300, 600);
         Assert.All(galaxy.Mines, mines => Assert.NotEmpty(mines.MiningSetups));
         Assert.All(galaxy.Marauders, hostiles => Assert.NotEmpty(hostiles.MarauderInfoId));
