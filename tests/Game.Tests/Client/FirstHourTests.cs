@@ -42,6 +42,8 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         Assert.InRange(player.LongestWait, TimeSpan.Zero, s_longestWait);
         Assert.True(Newcomer.LevelOf(ModuleIDConsts.OperationsModuleId) >= 5, "The station has hardly grown.");
         Assert.True(FleetsManager.Instance.GetAllPlayerFleets().Count(static fleet => fleet.HasShip) > 1, "There is no second fleet.");
+        Assert.True(player.Victories > 0, "No hostile was beaten.");
+        Assert.True(Newcomer.HasResearched, "No project was researched.");
         // Whose ship stays whole has nothing to repair.
         Assert.All(Enum.GetValues<Deed>().Except([Deed.Repaired]), deed => Assert.True(player.Has(deed), $"Nothing of this kind was done: {deed}."));
     }

@@ -28,14 +28,42 @@ internal sealed partial class Newcomer
     /// <summary>What is worth the way home from a mine.</summary>
     private const int Harvest = 300;
 
+    /// <summary>He attacks who has less than this of his own strength.</summary>
+    private const float Courage = 0.6f;
+
+    /// <summary>Of what ships are improved with.</summary>
+    private const int Plenty = 150;
+
     /// <summary>Built for a second fleet: the cheapest, which also mines best.</summary>
     private const string SecondShip = "Gleaner";
 
     private const int SecondDrydock = 18;
 
+    private static readonly Vector2 s_edge = new(120);
+
+    public int Victories { get; private set; }
+
     private static IEnumerable<FleetPlayerData> Fleets => FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HasShip);
 
     private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
+
+    /// <summary>Those that a ship reaches from home without a toll, the nearest first.</summary>
+    private static IEnumerable<GalaxyNode> Neighbours
+    {
+        get
+        {
+            var lanes = new GalaxyNodeConnection[GalaxyNode.Galaxy.MaxConnectionCount];
+            var count = GalaxyNode.Galaxy.GetGalaxyNodeWithId(Service<StarbaseService>().GetStarbaseAddress().System).GetConnections(ref lanes);
+            return lanes.Take(count).Where(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 }).OrderBy(static lane => lane.Distance).Select(static lane => lane.DestinationNode);
+        }
+    }
+
+    private static bool Lacks(IEnumerable<ResourceData>? resources) => resources?.Any(static resource => resource.ID is 5 or 6 && Owned((int)resource.ID) < Plenty) == true;
+
+    private static IEnumerable<MiningSlotData> FreePlaces(POI mine) =>
+        MiningManager.Instance.GetCachedNodeData(mine.ID)?.MiningSlots.Where(static slot => slot is { DockedFleet: null, SlotResourceData: not null }) ?? [];
+
+    private static long StrengthOf(BaseFleet fleet) => (long)fleet.GetStat(StatType.TotalStrength).CurrentValue;
 
     private static float HealthOf(FleetPlayerData fleet) => (float)fleet.GetStat(StatType.CurrentHullHP).NormalizedValue;
 
@@ -75,6 +103,7 @@ internal sealed partial class Newcomer
         _bench.Click("orders/upgrade");
         Settle();
         var offer = Scenes.FindAll<ComponentButtonWidget>().Select(static button => button.SceneObject).FirstOrDefault(IsOffered);
+        var part = offer?.GetComponentInChildren<Label>()!.Layout.Text;
         if (offer != null)
         {
             _bench.Click(offer);
@@ -84,7 +113,7 @@ internal sealed partial class Newcomer
         }
 
         GoTo(SectionID.Starbase_Exterior);
-        return offer == null ? null : $"improves the {fleet.Hull.Name}: {offer.Name}";
+        return offer == null ? null : $"improves the {fleet.Hull.Name}: {part}";
 
         // The arrow on its tile.
         static bool IsOffered(SceneObject button) => button.Transform.Children.Any(static child => child.SceneObject is { Name: "better", ActiveInHierarchy: true });
@@ -128,10 +157,15 @@ internal sealed partial class Newcomer
             return null;
         }
 
+        if (fleet.CurrentState == FleetState.Docked && Neighbours.Where(static star => Lacks(GameWorldManager.Instance.GetSystemMineableResources(star.ID))).Take(1).ToList() is [var rich])
+        {
+            return $"sends the {fleet.Hull.Name} {Visit(fleet, rich)}, to mine";
+        }
+
         Locate(fleet);
         // Others may work at all of them.
-        if (Scenes.FindAll<POI>().FirstOrDefault(static poi => poi.InteractableType == InteractableType.Planet
-            && MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.Any(static slot => slot is { DockedFleet: null, SlotResourceData: not null }) == true) is not { } mine)
+        if (Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Planet && FreePlaces(poi).Any())
+            .MaxBy(static poi => Lacks(FreePlaces(poi).Select(static slot => slot.SlotResourceData))) is not { } mine)
         {
             return null;
         }
@@ -153,6 +187,20 @@ internal sealed partial class Newcomer
         return $"sends the {fleet.Hull.Name} to a mine";
     }
 
+    /// <summary>A star next to home that he doesn't know yet; later the one with the strongest hostiles.</summary>
+    private string? Explore()
+    {
+        if (LevelOf(ModuleIDConsts.OperationsModuleId) < 3
+            || Fleets.FirstOrDefault(static fleet => fleet.HullType != HullType.Survey && !fleet.IsDamaged && fleet.CurrentState is FleetState.Docked) is not { } fleet
+            || Neighbours.OrderBy(static star => star.Visited).ThenByDescending(static star => star.Visited ? star.Level : 0).Take(1).ToList() is not [var star])
+        {
+            return null;
+        }
+
+        var aim = star.Visited ? "hunt" : "explore";
+        return $"sends the {fleet.Hull.Name} {Visit(fleet, star)}, to {aim}";
+    }
+
     private string? Fight()
     {
         if (Fleets.FirstOrDefault(static fleet => fleet.HullType != HullType.Survey && !fleet.IsDamaged && fleet.CurrentState is FleetState.Docked or FleetState.IdleInSpace) is not { } fleet)
@@ -161,17 +209,23 @@ internal sealed partial class Newcomer
         }
 
         Locate(fleet);
-        if (DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static other => other.FleetType == DeployedFleetType.Marauder).MinBy(static other => other.Level) is not { } hostile)
+        var hostiles = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static other => other.FleetType == DeployedFleetType.Marauder && other.Address.System == Map.ViewData.ViewingAddress.System).ToList();
+        if ((hostiles.Where(other => StrengthOf(other) < StrengthOf(fleet) * Courage).MaxBy(static other => other.Level) ?? hostiles.MinBy(static other => other.Level)) is not { } hostile)
         {
             return null;
         }
 
-        // It moves, and something else may be in front of it.
-        Try(() => _bench.Shows("orders/engage"), () =>
+        // It moves, something else may be in front of it, and others hunt it too.
+        Try(() => _bench.Shows("orders/engage") || POI.GetOfType(hostile.ID, InteractableType.Fleet) == null, () =>
         {
             Tap(POI.GetOfType(hostile.ID, InteractableType.Fleet));
             _bench.Pass(2);
         });
+        if (!_bench.Shows("orders/engage"))
+        {
+            return null;
+        }
+
         _bench.StepUntil(() => !_bench.Shows("PreScanTargetWidget/scanning"));
         _bench.Pass(1);
         _bench.Click("orders/engage");
@@ -185,7 +239,25 @@ internal sealed partial class Newcomer
         }
 
         _bench.StepUntil(() => fleet.CurrentState != FleetState.Battling);
-        return $"fights a hostile of level {hostile.Level}";
+        var isBeaten = fleet.CurrentState == FleetState.Destroyed;
+        Victories += isBeaten ? 0 : 1;
+        return $"{(isBeaten ? "loses to" : "beats")} a hostile of level {hostile.Level}";
+    }
+
+    /// <returns>Where to, in words.</returns>
+    private string Visit(FleetPlayerData fleet, GalaxyNode star)
+    {
+        Choose(fleet);
+        GoTo(SectionID.Navigation_Galaxy);
+        Try(() => _bench.Shows("orders/visit"), () =>
+        {
+            Tap(POI.Get(star.ID));
+            _bench.Pass(2);
+        });
+        var name = _bench.Find("StarNodeObjectViewerWidget/title").GetComponentsInChildren<Label>().Select(static label => label.Layout.Text).First(static words => words.Length > 2);
+        _bench.Click("orders/visit");
+        _bench.StepUntil(() => fleet.CurrentState != FleetState.Docked);
+        return $"to {name}";
     }
 
     /// <summary>Opens its panel.</summary>
@@ -214,13 +286,16 @@ internal sealed partial class Newcomer
 
     private void Tap(POI poi)
     {
-        Reach(OnScreen, () => Vector2.Distance(OnScreen(), Screen.Size / 2) < 260);
+        Reach(OnScreen, () => Vector2.Clamp(OnScreen(), s_edge, Screen.Size - s_edge) == OnScreen() && RaycastTouchValidator.RayCastBlockersNotValid(OnScreen()));
         _bench.Click(OnScreen());
 
         Vector2 OnScreen()
         {
-            var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
-            return new Vector2(place.X, place.Y);
+            var camera = Map.ViewData.Camera.MainCamera;
+            var place = camera.WorldToScreen(poi.Transform.Position);
+            var onScreen = new Vector2(place.X, place.Y);
+            // What lies behind the camera is projected to the other side.
+            return Vector3.Dot(camera.Transform.Forward, poi.Transform.Position - camera.Transform.Position) > 0 ? onScreen : Screen.Size - onScreen;
         }
     }
 }

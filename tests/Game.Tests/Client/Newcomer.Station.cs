@@ -5,6 +5,7 @@ using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Research;
@@ -22,6 +23,8 @@ internal sealed partial class Newcomer
     private const int Handful = 40;
 
     public static int LevelOf(int module) => Service<StarbaseService>().GetCurrentLevel(module);
+
+    public static bool HasResearched => Projects.Any(static project => project.CurrentLevel > 0);
 
     private static IEnumerable<ModuleData> Modules => Service<StarbaseService>().AllModules.Values;
 
@@ -119,7 +122,9 @@ internal sealed partial class Newcomer
         _bench.Click(Widget<ResearchLandingListItemWidget>(static tree => tree.Context != null).SceneObject);
         _bench.StepUntil(static () => Place == SectionID.Research_TreeView);
         Settle();
-        _bench.Click(Widget<ResearchProjectWidget>(cell => cell.Context == project).SceneObject);
+        var cell = Widget<ResearchProjectWidget>(cell => cell.Context == project).SceneObject;
+        var name = cell.GetComponentInChildren<Label>()!.Layout.Text;
+        _bench.Click(cell);
         _bench.Pass(1);
         var level = project.CurrentLevel;
         if (!IsDone(project.GetActionStatus(ActionType.Upgrade)))
@@ -137,7 +142,7 @@ internal sealed partial class Newcomer
         }
 
         GoTo(SectionID.Starbase_Interior);
-        return $"{(isDone ? "has researched" : "researches")} project {project.Id}, level {level + 1}";
+        return $"{(isDone ? "has researched" : "researches")} {name} {level + 1}";
     }
 
     private static IEnumerable<ResearchProject> Projects => Hub.ResearchManager.GetOrCreateResearchTreeProjects(Hub.ResearchManager.GetDefaultResearchTree())!.OfType<ResearchProject>();

@@ -18,7 +18,7 @@ namespace Orvex.Game.Tests.Client;
 /// <summary>What somebody can do in his first hour.</summary>
 internal enum Deed
 {
-    OpenedCrate, Collected, Built, Researched, BuiltShip, ImprovedShip, Fought, Mined, Repaired, CalledHome
+    OpenedCrate, Collected, Built, Researched, BuiltShip, ImprovedShip, Explored, Fought, Mined, Repaired, CalledHome
 }
 
 /// <summary>
@@ -37,6 +37,7 @@ internal sealed partial class Newcomer
 
     private readonly PlayBench _bench;
     private readonly Dictionary<Deed, double> _last = [];
+    private readonly Dictionary<string, long> _had = [];
     private readonly StringBuilder _diary = new();
     private readonly double _start;
     private TimeSpan _waited;
@@ -49,7 +50,8 @@ internal sealed partial class Newcomer
         bench.Frame = FrameOfClicks;
         bench.Pass(2);
         _start = Clock.Time;
-        _diary.AppendLine(CultureInfo.InvariantCulture, $"{"minute",6}  {"what was done",-44}{string.Concat(s_purse.Select(static kind => $"{kind.Name,12}"))}  waited before for");
+        _diary.AppendLine(CultureInfo.InvariantCulture, $"{"minute",6}  {"what was done",-44}{"what it brought",-56}{string.Concat(s_purse.Select(static kind => $"{kind.Name,12}"))}  waited before for");
+        Change();
         Note("arrives");
     }
 
@@ -74,7 +76,7 @@ internal sealed partial class Newcomer
         (Deed Kind, Func<string?> Do)[] deeds =
         [
             (Deed.OpenedCrate, OpenCrate), (Deed.Collected, Collect), (Deed.Built, FinishModule), (Deed.Built, BuildModule), (Deed.Researched, Research), (Deed.BuiltShip, BuildShip),
-            (Deed.Repaired, Repair), (Deed.ImprovedShip, ImproveShip), (Deed.CalledHome, CallHome), (Deed.Mined, Mine), (Deed.Fought, Fight)
+            (Deed.Repaired, Repair), (Deed.ImprovedShip, ImproveShip), (Deed.CalledHome, CallHome), (Deed.Mined, Mine), (Deed.Explored, Explore), (Deed.Fought, Fight)
         ];
         while (Clock.Time - _start < time.TotalSeconds)
         {
@@ -102,8 +104,17 @@ internal sealed partial class Newcomer
     private void Note(string words)
     {
         var waited = _waited > TimeSpan.Zero ? $"{_waited:m\\:ss} {_waitsFor}" : "";
-        _diary.AppendLine(CultureInfo.InvariantCulture, $"{(Clock.Time - _start) / 60,6:0.0}  {words,-44}{string.Concat(s_purse.Select(static kind => $"{Owned(kind.Id),12:N0}"))}  {waited}");
+        _diary.AppendLine(CultureInfo.InvariantCulture, $"{(Clock.Time - _start) / 60,6:0.0}  {words,-44}{Change(),-56}{string.Concat(s_purse.Select(static kind => $"{Owned(kind.Id),12:N0}"))}  {waited}");
         _waited = TimeSpan.Zero;
+    }
+
+    /// <summary>What he has more or less than before. What his ships bring home is aboard first.</summary>
+    private string Change()
+    {
+        var changes = s_purse.Select(static kind => (kind.Name, Has: Owned(kind.Id))).Append((Name: "aboard", Has: Fleets.Sum(static fleet => fleet.Cargo?.Count ?? 0)))
+            .Select(thing => (thing.Name, Change: thing.Has - _had.GetValueOrDefault(thing.Name), thing.Has)).ToList();
+        changes.ForEach(thing => _had[thing.Name] = thing.Has);
+        return string.Join(", ", changes.Where(static thing => thing.Change != 0).Select(static thing => string.Create(CultureInfo.InvariantCulture, $"{thing.Change:+#,0;-#,0} {thing.Name}")));
     }
 
     private void Wait(float seconds)
@@ -139,6 +150,7 @@ internal sealed partial class Newcomer
                 SectionID.RewardScreen or SectionID.SpecialRewardScreen => "collect",
                 SectionID.Starbase_Exterior => place == SectionID.Starbase_Interior ? "screen/enter" : "screen/map",
                 SectionID.Starbase_Interior => "screen/leave",
+                SectionID.Navigation_System when place == SectionID.Navigation_Galaxy => "controls/out",
                 SectionID.Navigation_System or SectionID.Navigation_Galaxy => "controls/home",
                 _ => null
             };
@@ -158,7 +170,7 @@ internal sealed partial class Newcomer
     /// <summary>Drags the view until a thing of the world can be clicked.</summary>
     private void Reach(Func<Vector2> place, Func<bool> isReached)
     {
-        for (var left = 10; !isReached(); left--)
+        for (var left = 20; !isReached(); left--)
         {
             Xunit.Assert.True(left > 0, $"It can't be brought into view, in {Place}.");
             if (FreePlace is { } from)
