@@ -8,6 +8,7 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -47,15 +48,7 @@ public sealed class DrydockTests : IDisposable
         Assert.False(_bench.Shows("box/upgrade"));
         Assert.Equal((1, 1), (_bench.Asked("instant_ship_level"), _bench.Asked("upgrade_ship_component")));
 
-        for (var slot = 1; slot < ship.Components.Count; slot++)
-        {
-            var (place, mounted) = (slot, ship.Components[slot]);
-            if (mounted is not { UpgradeIds.Count: > 0 })
-                continue;
-            Hub.App.Services.GetService<FleetService>().UpgradeShipComponent(ship.ID, slot, null);
-            _bench.StepUntil(() => ship.ComponentIds[place] != mounted.Id);
-        }
-
+        Improve(ship, 1);
         for (var level = 3; level <= ship.MaxLevel; level++)
         {
             _bench.Pass(1);
@@ -97,6 +90,39 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
+    public void APromotionIsHurriedWhereTheShipLies()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "resource 1 1000", "resource 2 100000", "resource 5 10000", "resource 6 10000" })
+            _bench.Control($"give {gift}");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        var ship = fleet.Ship;
+        Improve(ship, 0);
+        while (ship.Level < ship.MaxLevel)
+        {
+            var level = ship.Level;
+            FleetsManager.Instance.RequestLevelUp(ship, null);
+            _bench.StepUntil(() => ship.Level > level);
+        }
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Click("orders/upgrade");
+        _bench.Await(SectionID.ShipManagement_Upgrade);
+        _bench.Pass(1);
+        _bench.Click("panel/tierUp");
+        _bench.Pass(1);
+        _bench.ClickTwice("orders/action");
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Pass(1);
+        _bench.ClickTwice("refit/orders/instant");
+        _bench.StepUntil(() => ship.Tier == 2);
+        _bench.Await(SectionID.ShipManagement_Upgrade);
+        _bench.StepUntil(() => _bench.Texts.Contains("New tier"));
+        Assert.Equal(1, _bench.Asked("tier_up_ship"));
+    }
+
+    [Fact]
     public void ADamagedShipIsWholeAtOnceForAPrice()
     {
         _bench.ArriveAtHome();
@@ -109,5 +135,18 @@ public sealed class DrydockTests : IDisposable
         _bench.ClickTwice("repair/orders/instant");
         _bench.StepUntil(() => !fleet.IsDamaged);
         Assert.Equal(1, _bench.Asked("repair"));
+    }
+
+    /// <summary>All its parts from one on, by a step.</summary>
+    private void Improve(Ship ship, int first)
+    {
+        for (var slot = first; slot < ship.Components.Count; slot++)
+        {
+            var (place, mounted) = (slot, ship.Components[slot]);
+            if (mounted is not { UpgradeIds.Count: > 0 })
+                continue;
+            Hub.App.Services.GetService<FleetService>().UpgradeShipComponent(ship.ID, slot, null);
+            _bench.StepUntil(() => ship.ComponentIds[place] != mounted.Id);
+        }
     }
 }

@@ -2,6 +2,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Orvex.ShipManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -108,5 +109,12 @@ public partial class FleetsManager
             if (GetAllPlayerFleets()?.Find(fleet => fleet.HasShip && fleet.Ship.ID == job.TargetId) is { } fleet)
                 RefreshShipUpgradeCount(fleet);
         }
+    }
+
+    /// <summary>Wherever the player had it finished, he sees the ship.</summary>
+    void OnJobFinished(Job job)
+    {
+        if (job is { Type: JobType.ShipTierUp } && GetAllPlayerFleets()?.Find(fleet => fleet.HasShip && fleet.Ship.ID == job.TargetId) is { } fleet)
+            ShipManagementUpgradeViewController.OpenWithNewTier(fleet);
     }
 }

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Orvex.Jobs;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -171,6 +172,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         WaveDefenseEvents.WaveDefenseStartedEvent += OnWaveDefenseStartedEvenHandler;
         ResourcesEvents.ResourcesChangedEvent += OnPlayerResourceUpdated;
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
+        JobsManager.JobFinishedEvent += OnJobFinished;
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
     }
@@ -180,6 +182,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         WaveDefenseEvents.WaveDefenseStartedEvent -= OnWaveDefenseStartedEvenHandler;
         ResourcesEvents.ResourcesChangedEvent -= OnPlayerResourceUpdated;
         JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
+        JobsManager.JobFinishedEvent -= OnJobFinished;
     }
 
     /// <summary>Who shows these fleets draws them anew.</summary>

@@ -114,7 +114,7 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     {
         if (fleet != Fleet)
             return;
-        _upgradeCount.SceneObject.Transform.Parent!.SceneObject.SetActive(count > 0);
+        _upgradeCount.SceneObject.Transform.Parent!.SceneObject.SetActive(count > 0 && fleet.Job == null);
         _upgradeCount.SetTextParameters(count);
     }
 

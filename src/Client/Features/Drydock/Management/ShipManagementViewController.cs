@@ -34,6 +34,9 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
     /// <summary>There only while the ship needs it.</summary>
     [Stored] SceneObject _repair = null!;
+
+    /// <summary>There while the ship is on its way to the next tier.</summary>
+    [Stored] SceneObject _refit = null!;
     [Stored] SceneObject[] _onlyWithShip = [];
     [Stored] SceneObject _noShip = null!;
 
@@ -125,7 +128,8 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         var job = ship == null ? null : fleet.Job;
         _jobWidget.SetShown(job != null);
         _jobWidget.Present(this, job);
-        _repair.SetActive(ship != null && job == null && fleet.IsHome && (fleet.IsDamaged || fleet.IsDestroyed));
+        _repair.SetActive(ship != null && job is null or { Type: JobType.RepairFleet } && fleet.IsHome && (fleet.IsDamaged || fleet.IsDestroyed));
+        _refit.SetActive(job is { Type: JobType.ShipTierUp });
         _fleetActionHandler.Present(this, fleet);
         ShowEnemy(fleet);
     }
@@ -134,10 +138,13 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     {
         if (fleet.HasShip && (fleet.IsDestroyed || fleet.IsDamaged) && BattleResultsManager.Instance.FindLatestDefeatContainingFleet(fleet.ID)?.EnemyUserProfile is { } enemy)
             CanvasContext.EnemyUserProfile = enemy;
-        var isShown = fleet.HasShip && fleet.IsDestroyed && CanvasContext.EnemyUserProfile != null;
-        _destroyedBy.SceneObject.SetActive(isShown);
-        if (isShown)
-            _destroyedBy.SetTextParameters(CanvasContext.EnemyUserProfile!.Name);
+        var cause = !fleet.HasShip || !fleet.IsDestroyed ? null
+            : fleet.Ship.CauseOfDestruction == DamageSources.Hazard ? new LocaleTextContext("toast_lost_to_hazard", "toasts")
+            : CanvasContext.EnemyUserProfile is { } winner ? new LocaleTextContext("ship_dock_destroyed_by", "ship_management", [winner.Name])
+            : null;
+        _destroyedBy.SetShown(cause != null);
+        if (cause != null)
+            _destroyedBy.SetContext(cause);
     }
 
     void OnFleetsChanged(List<FleetPlayerData> changed)

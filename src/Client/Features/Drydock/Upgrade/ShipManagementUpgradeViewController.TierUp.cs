@@ -1,6 +1,7 @@
 #nullable enable
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.GeneratedEvents;
 using Vantro.Orvex.Stats;
@@ -22,10 +23,21 @@ public partial class ShipManagementUpgradeViewController
         _ => RarityIncrease.None
     };
 
+    /// <summary>Leads to the ship, and to what its new tier has made of it.</summary>
+    public static void OpenWithNewTier(FleetPlayerData fleet)
+    {
+        if (Hub.SectionManager.IsSectionChangeInProgress)
+            return;
+
+        ShowTierUpFX = true;
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+    }
+
     /// <summary>The button says itself what is still missing.</summary>
     void ShowTierUpButton()
     {
-        var reason = Ship.Tier >= Ship.MaxTier ? _localeSettings.HighestTierContext
+        var reason = Fleet.Job is { Type: JobType.ShipTierUp } ? _localeSettings.UnderWayContext
+            : Ship.Tier >= Ship.MaxTier ? _localeSettings.HighestTierContext
             : GetScreenState() != ScreenState.ReadyToTierUp ? _localeSettings.NeedsPartsContext
             : Ship.Level < Ship.MaxLevel ? new LocaleTextContext(_localeSettings.NeedsLevelContext) { TextParameters = [Ship.MaxLevel] }
             : null;

@@ -21,9 +21,10 @@ public class ShipUpgradeLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext CurrentTierLocaleContext = Text("ship_management_tier");
     [Stored] public LocaleTextContext NextTierLocaleContext = Text("ship_management_tier");
 
-    /// <summary>Why a ship can't go on to its next tier: the level that it needs, parts that aren't ready, or that there is none.</summary>
+    /// <summary>Why a ship can't go on to its next tier: the level that it needs, parts that aren't ready, that it is on its way, or that there is none.</summary>
     [Stored] public LocaleTextContext NeedsLevelContext = Text("ship_tier_needs_level");
     [Stored] public LocaleTextContext NeedsPartsContext = Text("ship_tier_needs_parts");
+    [Stored] public LocaleTextContext UnderWayContext = Text("ship_tier_under_way");
     [Stored] public LocaleTextContext HighestTierContext = Text("ship_banner_max_tier");
 
     static LocaleTextContext Text(string id) => new(id, "ship_management");

@@ -163,11 +163,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
             _ =>
             {
                 SemaphoreManager.Instance.ClearSemaphore(category, id, SemaphoreManager.Reason.Unspecified);
-                if (Hub.SectionManager.IsSectionChangeInProgress)
-                    return;
-
-                ShipManagementUpgradeViewController.ShowTierUpFX = true;
-                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+                ShipManagementUpgradeViewController.OpenWithNewTier(fleet);
             },
             error =>
             {
