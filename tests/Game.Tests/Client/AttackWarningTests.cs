@@ -68,7 +68,7 @@ public sealed class AttackWarningTests : IDisposable
             _bench.Pass(60);
         }
 
-        _bench.StepUntil(() => _bench.Shows("station/repair/words"), 5);
+        _bench.StepUntil(() => _bench.Shows("station/repair/words") && _bench.Texts.Contains("Station repair"), 5);
         _bench.Click("station/repair");
         _bench.StepUntil(() => _bench.Shows("box/now"));
         _bench.Pass(0.5f);
@@ -89,6 +89,7 @@ public sealed class AttackWarningTests : IDisposable
 
         _bench.StepUntil(static () => Scenes.FindAll<BattleResultToastWidget>().Any(static news => news.Context is Toast { State: ToastState.Defeat }), 400);
         _bench.Pass(0.5f);
+        Assert.DoesNotContain("Brought home", _bench.Texts);
         _bench.Click("banner/body");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
     }

@@ -27,7 +27,7 @@ public sealed class BeginningTests : IDisposable
         _bench.Tolerate("Error downloading bundle");
         _bench.Tolerate("pre-download failed");
         _bench.Tolerate("can't be loaded");
-        _bench.Control("answer /ships 503");
+        _bench.Control("answer /looks 503");
         Begin();
         _bench.StepUntil(BulkDownloadHelper.IsBulkDownloadDone, 120);
         _bench.Pass(1);

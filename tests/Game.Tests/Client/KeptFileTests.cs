@@ -9,6 +9,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PersistentPrefs;
@@ -43,7 +44,7 @@ public sealed class KeptFileTests : IDisposable
         Preferences.SetText("of this device", "kept");
         NewFlagsManager.Instance.SetNew(NewFlagType.Missions, 5, true);
         NewFlagsManager.Instance.ReserialiseCacheIndex();
-        _bench.StepUntil(ShipIsInSight);
+        _bench.StepUntil(PictureIsInSight);
         // Long enough for the cloud to have the flags, which a device with damaged preferences can't vouch for.
         _bench.Pass(5);
 
@@ -55,7 +56,7 @@ public sealed class KeptFileTests : IDisposable
             var kept = (_bench.TextOf("sign/commander"), Preferences.GetText("of this device"), PersistentPrefsManager.Instance.GetBool(Muted, false, false),
                 NewFlagsManager.Instance.IsKnown(NewFlagType.Missions, 5, out _));
             Assert.Equal((kind, (player, "kept", true, true)), (kind, kept));
-            _bench.StepUntil(ShipIsInSight);
+            _bench.StepUntil(PictureIsInSight);
         }
     }
 
@@ -80,17 +81,17 @@ public sealed class KeptFileTests : IDisposable
     public void AWrongBundleIsRefusedAndTheGameGoesOnWithoutIt(string fault)
     {
         _bench.Tolerate("Error downloading bundle");
-        _bench.Tolerate("The asset bundle ships can't be loaded.");
-        _bench.Control(fault + " Windows/ships");
+        _bench.Tolerate("The asset bundle pictures");
+        _bench.Control(fault + " Windows/pictures");
         _bench.ArriveAtHome();
         _bench.Pass(10);
-        Assert.False(ShipIsInSight());
-        Assert.Equal(4, _bench.Requests.Count(request => request.Contains("Windows/ships")));
+        Assert.False(PictureIsInSight());
+        Assert.Equal(4, _bench.Requests.Count(request => request.Contains("Windows/pictures")));
 
         _bench.Control("heal");
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
-        _bench.StepUntil(ShipIsInSight);
+        _bench.StepUntil(PictureIsInSight);
     }
 
     [Fact]
@@ -160,7 +161,8 @@ public sealed class KeptFileTests : IDisposable
         }
     }
 
-    private static bool ShipIsInSight() => Scenes.FindAll<HullModel>().Count > 0;
+    /// <summary>That of the first fleet.</summary>
+    private static bool PictureIsInSight() => Scenes.FindAll<RawImage>().Any(static image => image is { Texture: not null, SceneObject.Name: "picture" });
 
     private static void Damage(string folder, string kind)
     {

@@ -40,6 +40,24 @@ public sealed class ReplayTests
         Assert.Equal(10, pool.GetPoolCount("models/combat/Burn"));
     }
 
+    /// <summary>It has no login, so all hulls have to be at hand.</summary>
+    [Fact]
+    public void AFightOfAnyShipsCanBeSeenAgain()
+    {
+        const int FirstArt = 101, Arts = 12;
+        using var bench = new PlayBench();
+        File.WriteAllLines(Path.Combine(AppInfo.DataFolder, "last_fight.txt"),
+        [
+            "-96 -90 -98 101 1081 112 26 26.26 1 0 0 720 41 531 49 0 0 -99 -89 -97", "",
+            .. Enumerable.Range(FirstArt, Arts).Select(static art => $"{art} {art} 720 572 {art % 2}")
+        ]);
+        bench.Restart("Replay");
+        var shots = 0;
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_ENERGY_WEAPON_FIRED, (_, _) => shots++);
+        bench.StepUntil(() => shots > 0, 60);
+        Assert.Equal(Arts, Scenes.FindAll<BattleReplay>().Single().Ships.Count(static ship => ship.ShipObject != null));
+    }
+
     [Fact]
     public void AFileThatTellsNoFightIsLeftAlone()
     {

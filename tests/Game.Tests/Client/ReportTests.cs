@@ -105,6 +105,8 @@ public sealed class ReportTests : IDisposable
         _bench.Click(((RectTransform)Rows().Single().SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
         _bench.StepUntil(() => _bench.Shows("orders/rounds"));
         _bench.StepUntil(static () => Scenes.FindAll<FullScreenSpawner>().Count(static side => side.GetComponentInChildren<AssetLODStreaming>() != null) == 2);
+        var age = _bench.TextOf("place/time");
+        _bench.StepUntil(() => _bench.TextOf("place/time") != age, 70);
         _bench.Pass(1);
         _bench.Click("header/back");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && Scenes.FindAll<FullScreenSpawner>().Count == 0);

@@ -37,6 +37,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     [Stored] BackButtonViewController _back = null!;
     [Stored] Animator _stateAnimator = null!;
 
+    TimerDataContext? _age;
     bool _logShowing;
 
     public IVersusScreenLoader? ScreenLoader { get; set; }
@@ -83,9 +84,17 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _targetSide.ReleaseDataContext();
         _battleResultWidget.ReleaseDataContext();
         _timeWidget.ReleaseDataContext();
+        _age = null;
         _place.ReleaseDataContext();
         _autoScroller.Reset();
         ShowLog(false);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_age?.Tick(Clock.Delta) == true)
+            _age.DirtyFlagsObservable.TriggerReactiveEvent();
     }
 
     void UpdateComponentsContext()
@@ -102,9 +111,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
         var address = new NodeAddress(report.TargetSystemID);
         _place.BindDataContext(null, new ViewLocationContext(new Location(address, report.GalaxyPosition, report.SystemPosition, NodeDepth.SolarSystem, 0), null));
-        var time = new TimerDataContext(report.Time, TimerTypes.TimeSince);
-        time.Tick(0);
-        _timeWidget.BindDataContext(null, time);
+        _age = new TimerDataContext(report.Time, TimerTypes.TimeSince);
+        _age.Tick(0);
+        _timeWidget.BindDataContext(null, _age);
         _timeWidget.RefreshAppearance();
         var gains = (report.Rewards ?? []).Concat(report.FactionPointRewards ?? []).ToList();
         _rewards.ClearAndGenerateContents(null, gains);

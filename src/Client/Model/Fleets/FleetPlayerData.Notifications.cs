@@ -74,7 +74,8 @@ public partial class FleetPlayerData
         _previousStats[StatType.XP] = (float)GetStat(StatType.XP).CurrentValue;
         _previousStats[StatType.Level] = Level;
 
-        if (_lastCarriedCargo != null)
+        // Who is destroyed brings nothing home.
+        if (_lastCarriedCargo is { Count: > 0 } && !IsDestroyed)
             AddNotification(new FleetNotification(FleetNotificationType.CargoCollected, _lastCarriedCargo));
         _lastCarriedCargo = null;
 
