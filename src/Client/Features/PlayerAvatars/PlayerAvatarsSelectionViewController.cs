@@ -74,12 +74,12 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
 
     void ShowPicked()
     {
-        if (_picked?.Offered is not { } offered)
-            return;
-        var isWorn = PlayerAvatarsSelectionContext.IsWorn(_picked);
-        var isLocked = InventoryManager.Instance.IsCosmeticLocked(offered);
-        _nameLabel.SetContext(new LocaleTextContext(_picked.Type == CosmeticType.Frame ? "frame_name_{0}" : "avatar_name_{0}", Texts) { IdentifierParameters = [offered.IdRefs.LocaId] });
-        _genericButtonWidget.OverrideInteractable(!isWorn && !isLocked);
+        var isWorn = _picked != null && PlayerAvatarsSelectionContext.IsWorn(_picked);
+        var isLocked = InventoryManager.Instance.IsCosmeticLocked(_picked?.Offered);
+        _nameLabel.SetShown(_picked != null);
+        if (_picked?.Offered is { } offered)
+            _nameLabel.SetContext(new LocaleTextContext(_picked.Type == CosmeticType.Frame ? "frame_name_{0}" : "avatar_name_{0}", Texts) { IdentifierParameters = [offered.IdRefs.LocaId] });
+        _genericButtonWidget.OverrideInteractable(_picked != null && !isWorn && !isLocked);
         _genericButtonWidget.OverrideTextContext(new LocaleTextContext(isWorn ? "equip_button_current" : isLocked ? "equip_button_locked" : "equip_button_new", Texts));
     }
 

@@ -1,4 +1,6 @@
 #nullable enable
+using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Buffs;
@@ -8,7 +10,13 @@ namespace Vantro.Orvex.Research;
 /// <summary>A tree to choose, with what is being researched in it.</summary>
 public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemContext>
 {
+    static readonly int Progress = NameHash.Of("Progress");
+
     [Stored(Optional = true)] TextLocalizer? _title;
+
+    /// <summary>How many levels of the tree are researched, in words and as a bar.</summary>
+    [Stored] TextLocalizer _levels = null!;
+    [Stored] Animator _levelsBar = null!;
     [Stored(Optional = true)] ImageSelector? _backgroundImage;
     [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
     [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
@@ -35,6 +43,10 @@ public class ResearchLandingListItemWidget : Widget<ResearchLandingListItemConte
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
+        var (researched, maximum) = (0, 0);
+        Hub.ResearchManager.GetResearchLevel(Context.ResearchTreeSpec.Projects.Where(static id => id >= 0).ToList(), ref researched, ref maximum);
+        _levels.SetTextParameters(researched, maximum);
+        _levelsBar.SetFloat(Progress, maximum == 0 ? 0 : (float)researched / maximum);
         _researchProjectWidget.SetShown(Context.ActiveResearchProject != null);
         if (_idle != null)
             _idle.SetActive(Context.ActiveResearchProject == null);
