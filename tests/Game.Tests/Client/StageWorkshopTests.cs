@@ -101,10 +101,20 @@ public class StageWorkshopTests
         ClickTwice(ships[0]);
         Assert.InRange(Vector3.Distance(ships[0].Position, view.Position), 50, Vector3.Distance(ships[0].Position, place) / 2);
 
+        // Numbers do the same.
+        Assert.True(IsOn("1"));
+        bench.Click("chosen/2");
+        bench.Pass(4);
+        Assert.InRange(Vector3.Distance(ships[1].Position, view.Position), 50, Vector3.Distance(ships[1].Position, place) / 2);
+        Assert.False(IsOn("1") || bench.Shows("chosen/9"));
+
         // It leaves the scene, so the hostile ones are shown.
         bench.Click(((RectTransform)bench.Find("ownSlider").Transform).ScreenRect.Center - new Vector2(100, 0));
         bench.Pass(4);
         Assert.All(Ship("framed").Children.Skip(1), static ship => Assert.True(InView(ship)));
+        Assert.False(IsOn("2"));
+
+        bool IsOn(string number) => bench.Find($"chosen/{number}").GetComponent<Toggle>()!.IsOn;
 
         void ClickTwice(Transform ship)
         {

@@ -43,7 +43,7 @@ public class FrameGameObjectTouchControls : Behaviour
     float _smoothTime;
     double _lastTouch;
 
-    /// <summary>With null the group is shown again.</summary>
+    /// <summary>Another one is shown, but not by <see cref="ForceShipSelected"/>; null for the whole group.</summary>
     public event Action<SceneObject?>? ShipTapped;
 
     /// <param name="ship">Null for the whole group.</param>
@@ -80,7 +80,7 @@ public class FrameGameObjectTouchControls : Behaviour
     protected override void OnUpdate()
     {
         if (_framer.Target != _group && (_single == null || !_single.ActiveInHierarchy))
-            ForceShipSelected(null);
+            Show(null);
 
         var isDragging = _dragged != Vector2.Zero;
         var isIdle = Clock.Time - _lastTouch > _maxIdleDuration && _single == null;
@@ -103,8 +103,13 @@ public class FrameGameObjectTouchControls : Behaviour
         if (hit == null && _single == null)
             return;
 
-        ForceShipSelected(hit);
-        ShipTapped?.Invoke(hit);
+        Show(hit);
+    }
+
+    void Show(SceneObject? ship)
+    {
+        ForceShipSelected(ship);
+        ShipTapped?.Invoke(ship);
     }
 
     void Touch() => (_lastTouch, _framer.SmoothTime) = (Clock.Time, _smoothTime);
