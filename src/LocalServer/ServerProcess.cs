@@ -1,36 +1,72 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Threading;
+using System.Threading.Tasks;
 
 namespace Orvex.LocalServer;
 
-/// <summary>The game's program, started a second time as its server. It ends with the process that started it, however that ends.</summary>
+/// <summary>
+/// The game's program, started a second time as its server. It ends with the process that started it, however that ends. One that ends by
+/// itself is started again: its port and its players are in its folder, so the game goes on where it was.
+/// </summary>
 public sealed class ServerProcess : IDisposable
 {
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
+    private static readonly TimeSpan s_betweenTries = TimeSpan.FromSeconds(2);
 
-    private readonly Process _process;
+    private readonly Lock _gate = new();
+    private readonly ProcessStartInfo _start;
+    private readonly string _dataFolder;
+    private Process? _process;
+    private bool _isWanted = true;
 
-    private ServerProcess(Process process, ServerAddress address) => (_process, Address) = (process, address);
-
-    public ServerAddress Address { get; }
-
-    /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
-    /// <param name="contentFolder">Null for what ships with the game.</param>
-    public static ServerProcess Start(string dataFolder, string? contentFolder = null)
+    private ServerProcess(string dataFolder, string contentFolder)
     {
-        var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex");
-        var process = Process.Start(new ProcessStartInfo(program, ["server", "--data", dataFolder, "--content", contentFolder ?? LocalServerOptions.ShippedContent, ServerProgram.WithParent])
+        _dataFolder = dataFolder;
+        _start = new ProcessStartInfo(
+            Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Orvex.exe" : "Orvex"),
+            ["server", "--data", dataFolder, "--content", contentFolder, ServerProgram.WithParent])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-        })!;
-        if (process.StandardOutput.ReadLine() != null && ServerAddress.Read(dataFolder) is { } address)
+        };
+        Address = Launch();
+    }
+
+    public ServerAddress Address { get; }
+
+    internal int Id => _process!.Id;
+
+    /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
+    /// <param name="contentFolder">Null for what ships with the game.</param>
+    public static ServerProcess Start(string dataFolder, string? contentFolder = null) => new(dataFolder, contentFolder ?? LocalServerOptions.ShippedContent);
+
+    /// <summary>Ends it for good and without a word.</summary>
+    public void Kill() => End(static process => process.Kill());
+
+    public void Dispose() => End(static process =>
+    {
+        process.StandardInput.Close();
+        if (!process.WaitForExit(s_patience))
+        {
+            process.Kill();
+        }
+    });
+
+    private ServerAddress Launch()
+    {
+        var process = Process.Start(_start)!;
+        if (process.StandardOutput.ReadLine() != null && ServerAddress.Read(_dataFolder) is { } address)
         {
             // Nobody reads on: a full pipe would stop the server.
             process.BeginErrorReadLine();
-            return new ServerProcess(process, address);
+            _process = process;
+            // Elsewhere: who waits for the end of a process also waits for these listeners.
+            process.Exited += (_, _) => Task.Run(() => Revive(process));
+            process.EnableRaisingEvents = true;
+            return address;
         }
 
         var reason = process.StandardError.ReadToEnd().Trim();
@@ -38,21 +74,46 @@ public sealed class ServerProcess : IDisposable
         throw new IOException(reason.Length > 0 ? reason : "The game's own server doesn't start.");
     }
 
-    /// <summary>Ends it without a word, as a crash would.</summary>
-    public void Kill()
+    private void Revive(Process ended)
     {
-        _process.Kill();
-        _process.WaitForExit();
+        while (true)
+        {
+            lock (_gate)
+            {
+                if (!_isWanted)
+                {
+                    return;
+                }
+
+                try
+                {
+                    Launch();
+                    ended.Dispose();
+                    return;
+                }
+                catch (IOException)
+                {
+                    // What keeps it from starting, such as a full disk, may pass.
+                }
+            }
+
+            Thread.Sleep(s_betweenTries);
+        }
     }
 
-    public void Dispose()
+    private void End(Action<Process> how)
     {
-        _process.StandardInput.Close();
-        if (!_process.WaitForExit(s_patience))
+        lock (_gate)
         {
-            Kill();
-        }
+            _isWanted = false;
+            if (_process is { HasExited: false } running)
+            {
+                how(running);
+                running.WaitForExit();
+            }
 
-        _process.Dispose();
+            _process?.Dispose();
+            _process = null;
+        }
     }
 }

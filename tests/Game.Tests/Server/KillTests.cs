@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -63,6 +64,29 @@ public sealed class KillTests : IDisposable
         }
 
         Assert.Equal(_sent.Keys.Order(), (await Stored()).Order());
+    }
+
+    /// <summary>The game goes on, with the session it had.</summary>
+    [Fact]
+    public async Task AServerThatEndsByItselfIsThereAgain()
+    {
+        _server = ServerProcess.Start(_dataFolder);
+        var account = (await Send("/accounts/v1/accounts/create_account/android", new FormUrlEncodedContent([]), "account"))!;
+        (_player, _session) = ((string)account["instance_account"]!["account_id"]!, (string)account["session_id"]!);
+        using (var process = Process.GetProcessById(_server.Id))
+        {
+            process.Kill();
+            await process.WaitForExitAsync();
+        }
+
+        var patience = Stopwatch.StartNew();
+        while (await Say("still here") == null)
+        {
+            Assert.True(patience.Elapsed < Traffic.Patience);
+            await Task.Delay(50);
+        }
+
+        Assert.Equal(["still here"], await Stored());
     }
 
     public void Dispose()
