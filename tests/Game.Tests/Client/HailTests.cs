@@ -50,7 +50,7 @@ public sealed class HailTests : IDisposable
     {
         if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
         {
-            _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null).UiTransform.ScreenRect.Center);
+            _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context != null).UiTransform!.ScreenRect.Center);
             _bench.Pass(1);
         }
     }
@@ -60,7 +60,7 @@ public sealed class HailTests : IDisposable
         _bench.Click("orders/hail");
         _bench.StepUntil(() => _bench.Texts.Contains("Hello!"));
         _bench.Pass(1);
-        _bench.Click(Scenes.FindAll<HailingFrequencyItemWidget>().First(static item => item.Context != null).UiTransform.ScreenRect.Center);
+        _bench.Click(Scenes.FindAll<HailingFrequencyItemWidget>().First(static item => item.Context != null).UiTransform!.ScreenRect.Center);
         _bench.Pass(1);
     }
 }

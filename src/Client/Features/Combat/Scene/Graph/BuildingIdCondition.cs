@@ -4,7 +4,7 @@ namespace Vantro.Client.VFX;
 
 public class BuildingIdCondition : ConditionTask
 {
-    [Stored] int _buildingID = -1;
+    [Stored] protected int _buildingID = -1;
 
     /// <summary>No building takes part in a battle.</summary>
     protected override bool OnCheck() => false;
