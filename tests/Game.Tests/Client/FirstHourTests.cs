@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Standard_Assets.Vantro.Shared;
@@ -8,7 +9,7 @@ using Xunit.Abstractions;
 
 namespace Orvex.Game.Tests.Client;
 
-/// <summary>The beginning of the game, with nothing but what a new player has. Prints what happened in it.</summary>
+/// <summary>The beginning of the game, with nothing but what a new player has. Its course goes to the file that ORVEX_DIARY names.</summary>
 [Collection("one client")]
 public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
 {
@@ -21,7 +22,7 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
-    [Asked]
+    [Fact]
     public void ANewPlayerAlwaysHasSomethingToDo()
     {
         var player = new Newcomer(_bench);
@@ -37,6 +38,10 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         finally
         {
             output.WriteLine(player.Diary);
+            if (Environment.GetEnvironmentVariable("ORVEX_DIARY") is { } file)
+            {
+                File.WriteAllText(file, player.Diary);
+            }
         }
 
         Assert.InRange(player.LongestWait, TimeSpan.Zero, s_longestWait);
@@ -46,11 +51,5 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         Assert.True(Newcomer.HasResearched, "No project was researched.");
         // Whose ship stays whole has nothing to repair.
         Assert.All(Enum.GetValues<Deed>().Except([Deed.Repaired]), deed => Assert.True(player.Has(deed), $"Nothing of this kind was done: {deed}."));
-    }
-
-    /// <summary>An hour of the game takes minutes on a busy machine, so this runs only when it is asked for: ORVEX_FIRST_HOUR=1 ./test FirstHour</summary>
-    private sealed class AskedAttribute : FactAttribute
-    {
-        public AskedAttribute() => Skip = Environment.GetEnvironmentVariable("ORVEX_FIRST_HOUR") is null ? "Set ORVEX_FIRST_HOUR=1 to play it." : null;
     }
 }

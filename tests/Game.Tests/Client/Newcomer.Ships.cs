@@ -247,8 +247,11 @@ internal sealed partial class Newcomer
     /// <returns>Where to, in words.</returns>
     private string Visit(FleetPlayerData fleet, GalaxyNode star)
     {
+        // From home the near stars are in view.
+        GoTo(SectionID.Starbase_Exterior);
         Choose(fleet);
         GoTo(SectionID.Navigation_Galaxy);
+        _bench.StepUntil(() => POI.Get(star.ID) != null);
         Try(() => _bench.Shows("orders/visit"), () =>
         {
             Tap(POI.Get(star.ID));
@@ -257,6 +260,7 @@ internal sealed partial class Newcomer
         var name = _bench.Find("StarNodeObjectViewerWidget/title").GetComponentsInChildren<Label>().Select(static label => label.Layout.Text).First(static words => words.Length > 2);
         _bench.Click("orders/visit");
         _bench.StepUntil(() => fleet.CurrentState != FleetState.Docked);
+        GoTo(SectionID.Starbase_Exterior);
         return $"to {name}";
     }
 
