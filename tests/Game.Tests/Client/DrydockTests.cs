@@ -114,9 +114,17 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         _bench.ClickTwice("orders/action");
         _bench.Await(SectionID.ShipManagement_Details);
+
+        // The work goes on while nobody plays.
+        _bench.RestartAll("MasterScene", away: 60);
+        _bench.ArriveAtHome();
+        fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        _bench.Await(SectionID.ShipManagement_Details);
         _bench.Pass(1);
+        Assert.Equal("Wayfarer", _bench.TextOf("job/title"));
         _bench.ClickTwice("refit/orders/instant");
-        _bench.StepUntil(() => ship.Tier == 2);
+        _bench.StepUntil(() => fleet.Ship.Tier == 2);
         _bench.Await(SectionID.ShipManagement_Upgrade);
         _bench.StepUntil(() => _bench.Texts.Contains("New tier"));
         Assert.Equal(1, _bench.Asked("tier_up_ship"));

@@ -1,8 +1,10 @@
 #nullable enable
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.HeadsUpDisplay.UI.JobPanel;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.UI;
 
@@ -80,6 +82,10 @@ public class JobWidgetReborn : SiblingWidget<JobWidgetReborn, IJob>, IDataContex
         Bind(_progressBar, DataProvider, m_context);
         Bind(_timerWidget, DataProvider, m_context);
         Bind(_helpProgress, this, m_context.HelpProgress);
+
+        // At a start it may have come before the ship that it is about.
+        if (m_context is Job { IdRefs: null } unnamed)
+            Hub.App.Services.GetService<JobService>().SetJobIdRefs(unnamed);
         if (m_context is Job { IdRefs: { } names } job)
             ShowNames(job, names);
         else

@@ -23,6 +23,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     [Stored] AbstractStatWidget[] _statGroupWidgets = [];
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
     [Stored] FleetInfoWidget _fleetInfo = null!;
+    [Stored] ActiveAbilityEffectsWidget _abilityTimersWidget = null!;
     [Stored] ShipBonusWidget _shipBonusWidget = null!;
     [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
     [Stored] FleetStateWidget _fleetStateWidget = null!;
@@ -82,7 +83,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
         Follow(null);
-        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _jobWidget, _fleetActionHandler, _shipBonusWidget, _shipAbilityIconsWidget])
+        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _jobWidget, _fleetActionHandler, _abilityTimersWidget, _shipBonusWidget, _shipAbilityIconsWidget])
             widget.Drop();
         if (CanvasContext == null)
             return;
@@ -119,6 +120,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         System.Array.ForEach(_onlyWithShip, part => part.SetActive(ship != null));
         _noShip.SetActive(ship == null);
         _fleetInfo.Present(this, fleet);
+        _abilityTimersWidget.Present(this, fleet);
         _shipBonusWidget.Present(this, ship?.ShipBonus);
         _shipAbilityIconsWidget.Present(this, ship == null ? null : fleet);
         _fleetStateWidget.Present(this, fleet);

@@ -5,6 +5,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
+using Vantro.Orvex.ShipManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
@@ -75,7 +76,7 @@ public partial class JobQueuePanelViewController : IJobWidgetHandler
         if (job.Type == JobType.ShipTierUp)
         {
             if (Hub.App.Services.GetService<FleetService>().GetFleetPlayerDataForShip(job.TargetId) is { } fleet)
-                Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+                ShipManagementUpgradeViewController.OpenWithNewTier(fleet);
             else
                 Debug.LogErrorFormat((int)OrvexLogGroups.UI, "JobQueuePanelViewController::Finished job ID is {0} – Cannot fetch data with this ID.", job.TargetId);
         }
