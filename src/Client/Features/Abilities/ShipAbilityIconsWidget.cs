@@ -1,5 +1,6 @@
 #nullable enable
 using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -25,12 +26,16 @@ public class ShipAbilityIconsWidget : Widget<FleetPlayerData>, IDataContextProvi
         var abilities = ActivatedAbilityManager.Instance;
         abilities.TryGetActivatedAbilityIds(m_context, out var ids);
         var lines = new List<object>();
+
+        // What isn't shown doesn't hear how it should look.
+        _tooltipTrigger.SetShown(ids.Any());
         foreach (var id in ids)
         {
             if (lines.Count == _abilityWidgets.Length || !_shipAbilitiesSettings.TryGetStyleContextAbilityType(abilities.GetActivatedAbilityType(id), out var style))
                 continue;
 
             var isUnlocked = abilities.IsAbilityUnlocked(m_context, id);
+            _abilityWidgets[lines.Count].SetShown(true);
             _abilityWidgets[lines.Count].Present(this, new ActiveAbilityWidgetContext(style, isUnlocked));
             LocaleTextContext? line = null;
             _shipAbilitiesSettings.TryBuildAbilityTooltipEntry(new ActivatedShipAbilityTooltipParameters(style, m_context, isUnlocked, _shipAbilitiesSettings.GetAbilityLocaId(id)), ref line);

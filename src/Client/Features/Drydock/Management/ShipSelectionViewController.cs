@@ -100,6 +100,7 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
 
         var fleet = CanvasContext.CurrentFleet!;
         NewFlagsManager.Instance.ClearNew(NewFlagType.PlayerShips, ship.ID, true);
+        ship.IsNew = false;
         if (CanvasContext.PretendOtherFleet is { HasShip: true } shown && shown.Ship.ID == ship.ID)
             return;
 
