@@ -177,11 +177,12 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         {
             List<TEntityType> types = Records(reply.Envelope).Select(TypeOf).ToList();
             types.AddRange(PlayerRecords(reply.Envelope).Select(TypeOf).Distinct().Except(types).ToList());
-            foreach (ParserResult result in results)
+            foreach (GSModel _ in results.SelectMany(result => _payloadProcessor.PostProcessing(result.Entries)))
             {
-                _payloadProcessor.PostProcess(result.Entries);
                 if (isPlayerEntering && _backgroundStarter != null)
                     yield return null;
+                if (reply.Generation != _payloadProcessor.Generation)
+                    break;
             }
             foreach (TEntityType type in types)
             {

@@ -117,11 +117,22 @@ public class PayloadProcessor
     /// <summary>Announces models, the most important first.</summary>
     public void PostProcess(Dictionary<string, GSModel> models)
     {
+        foreach (GSModel _ in PostProcessing(models))
+        {
+        }
+    }
+
+    /// <summary>The same, a model a step.</summary>
+    public IEnumerable<GSModel> PostProcessing(Dictionary<string, GSModel> models)
+    {
         if (models is not { Count: > 0 })
-            return;
+            yield break;
         foreach (GSModel model in models.Values.Order())
+        {
             if (model.Action is GSModel.ModelAction.NOTIFY or GSModel.ModelAction.STORE_AND_NOTIFY)
                 _ctx.Api.Models.NotifyModel(model);
+            yield return model;
+        }
         var types = models.Values.Select(model => model.GetType()).ToHashSet();
         foreach (ParseCompletionListener listener in _parseCompletionListeners.Where(listener => listener.TypesToListenFor.Any(types.Contains)).ToList())
         {

@@ -1,4 +1,5 @@
 #nullable enable
+using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
@@ -16,26 +17,43 @@ namespace Vantro.Orvex.Notifications;
 public class ShipsPipManager : IPipTypeManager
 {
     CachedService<InventoryService> _inventoryServiceCached;
+    bool _isCountDue;
 
     public void Initialize()
     {
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
         StarbaseEvents.OnStarbaseModulesChange += OnModulesChanged;
-        JobEvents.UserJobsUpdatedEvent += UpdatePipManagerCount;
+        JobEvents.UserJobsUpdatedEvent += CountSoon;
         Hub.SectionManager.OnLeaveSection += OnLeaveSection;
     }
 
     public void Clear()
     {
+        _isCountDue = false;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
         StarbaseEvents.OnStarbaseModulesChange -= OnModulesChanged;
-        JobEvents.UserJobsUpdatedEvent -= UpdatePipManagerCount;
+        JobEvents.UserJobsUpdatedEvent -= CountSoon;
         Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
     }
 
-    void OnResourcesChanged(PlayerResources resources) => UpdatePipManagerCount();
+    void OnResourcesChanged(PlayerResources resources) => CountSoon();
 
-    void OnModulesChanged(List<int> modules) => UpdatePipManagerCount();
+    void OnModulesChanged(List<int> modules) => CountSoon();
+
+    /// <summary>One reply of the server brings resources, modules and jobs, and each ship has to be priced.</summary>
+    void CountSoon()
+    {
+        if (!_isCountDue)
+            Hub.Coroutine.StartCoroutine(CountInNextFrame());
+    }
+
+    IEnumerator CountInNextFrame()
+    {
+        _isCountDue = true;
+        yield return null;
+        _isCountDue = false;
+        UpdatePipManagerCount();
+    }
 
     CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
     {
