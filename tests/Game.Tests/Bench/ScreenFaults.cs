@@ -25,7 +25,7 @@ internal static class ScreenFaults
     {
         var faults = new List<string>();
         var display = Grown(new Rect(Vector2.Zero, Screen.Size), Tolerance);
-        var words = Scenes.FindAll<Label>().Where(label => label.Layout.Text.Trim().Length > 0 && IsSeen(label)).ToList();
+        var words = Scenes.FindAll<Label>().Where(label => label.Layout.Text.Trim().Length > 0 && label.Color.A > 0 && IsSeen(label)).ToList();
         foreach (var label in words)
         {
             var place = Grown(label.UiTransform!.ScreenRect, Tolerance + label.Canvas!.ScaleFactor * label.Size * 0.2f);

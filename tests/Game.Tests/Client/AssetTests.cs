@@ -243,7 +243,8 @@ public sealed class AssetTests : AssetBench
     public void EverythingCanBeFetchedAtOnceAndIsNotFetchedAgain()
     {
         _shelf.Put("pictures.hd", [], ("pictures/flag", Template("Flag")));
-        long size = new[] { "pictures.hd", "ships" }.Sum(bundle => new FileInfo(Path.Combine(_shelf.Folder, "bundles", bundle)).Length);
+        _shelf.Put("looks", [], ("models/liveries/night", Template("Night")));
+        long size = new[] { "pictures.hd", "looks" }.Sum(bundle => new FileInfo(Path.Combine(_shelf.Folder, "bundles", bundle)).Length);
         Enter();
         Assert.Equal(size, Bundles.BulkDownloader.CalculateBulkDownloadAmount());
         Hub.Coroutine.StartCoroutine(Bundles.BulkDownloader.BulkDownload(Hub.Coroutine));

@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Google.Protobuf;
+using Vantro.Engine;
 
 namespace Vantro.Networking.Core;
 
@@ -14,10 +15,10 @@ namespace Vantro.Networking.Core;
 public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> : ModelRegistry<TServiceResponse, TEntity, TEntityType>
 {
     /// <summary>
-    /// How many records are handed out in a frame while a player enters the game, and at any time of those that concern no player. The
-    /// tables of the game come all in one reply, and the first record of each kind takes milliseconds.
+    /// What a frame gives to a reply while a player enters the game, and at any time to what concerns no player. The tables of the game come
+    /// all in one reply, and the first record of each kind takes milliseconds.
     /// </summary>
-    const int RecordsPerFrame = 4;
+    static readonly TimeSpan ShareOfFrame = TimeSpan.FromMilliseconds(8);
 
     /// <summary>Reads the JSON records on a worker; null reads them at once.</summary>
     readonly ICoroutine _backgroundStarter;
@@ -162,8 +163,8 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         bool isPlayerEntering = PlayerRecords(reply.Envelope).Count > 0 && _enteredGeneration != reply.Generation;
         if (isPlayerEntering)
             _enteredGeneration = reply.Generation;
-        int inFrame = 0;
-        bool IsFrameFull(bool isSeen) => _backgroundStarter != null && !isSeen && inFrame++ % RecordsPerFrame == RecordsPerFrame - 1;
+        long begin = Clock.Source.GetTimestamp();
+        bool IsFrameFull(bool isSeen) => _backgroundStarter != null && !isSeen && Clock.Source.GetElapsedTime(begin) > ShareOfFrame;
 
         foreach ((IBinaryDataContainer<TEntity, TEntityType> container, TEntity record, bool isPlayerData) in KnownRecords(reply.Envelope))
         {
@@ -171,7 +172,10 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
                 break;
             Guard(reply, () => container.ParseBinaryObject(record, isPlayerData));
             if (IsFrameFull(isSeen: isPlayerData && !isPlayerEntering))
+            {
                 yield return null;
+                begin = Clock.Source.GetTimestamp();
+            }
         }
         if (reply.Generation == _payloadProcessor.Generation)
         {
@@ -179,8 +183,11 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
             types.AddRange(PlayerRecords(reply.Envelope).Select(TypeOf).Distinct().Except(types).ToList());
             foreach (GSModel _ in results.SelectMany(result => _payloadProcessor.PostProcessing(result.Entries)))
             {
-                if (isPlayerEntering && _backgroundStarter != null)
+                if (IsFrameFull(isSeen: !isPlayerEntering))
+                {
                     yield return null;
+                    begin = Clock.Source.GetTimestamp();
+                }
                 if (reply.Generation != _payloadProcessor.Generation)
                     break;
             }
@@ -190,7 +197,10 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
                     break;
                 Guard(reply, () => HandleResponseData([type]));
                 if (IsFrameFull(isSeen: !isPlayerEntering))
+                {
                     yield return null;
+                    begin = Clock.Source.GetTimestamp();
+                }
             }
         }
         reply.Callback(reply.Error);
