@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
 using Vantro.Orvex.Navigation;
 
 namespace Orvex.Benchmarks.Goals;
@@ -25,7 +27,13 @@ public sealed class DrawnMap : IGoals
             map.Leave(System);
         }
 
-        var galaxy = map.Run(Frames);
-        yield return new("A drawn frame of the galaxy", FrameCost.Median(galaxy, frame => frame.Clock), "ms", 33);
+        // At rest nothing would be drawn anew.
+        var camera = NavigationSectionManager.Instance.NavigationManager.NavigationCamera;
+        var galaxy = Enumerable.Range(0, Frames).Select(frame =>
+        {
+            camera.SetFocusPositionNow(new Vector3(frame, 0, 0));
+            return map.Run(1)[0];
+        }).ToList();
+        yield return new("A drawn frame of the galaxy that moves", FrameCost.Median(galaxy, frame => frame.Clock), "ms", 33);
     }
 }
