@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Engine;
 using Xunit;
 
@@ -6,17 +7,28 @@ namespace Vantro.Client.Tests.App;
 public class EncodeTgaTests
 {
     [Theory]
-    [InlineData(false, 51)]
+    [InlineData(false, 127)]
     [InlineData(true, 255)]
-    public void PixelsAreWrittenBlueFirst(bool opaque, byte alpha)
+    public void PixelsAreWrittenFromBlueToAlpha(bool opaque, byte alpha)
     {
-        var texture = new Texture(300, 2);
-        texture.SetPixel(0, 0, new Color(1, 0, 0, 0.2f));
-        texture.SetPixel(1, 0, new Color(0, 1, 0, 1));
-        using var tga = new EncodeTGA(texture, opaque);
-        tga.Encode();
+        var texture = new Texture(300, 2, TextureFormat.RGBAFloat);
+        texture.SetPixel(0, 0, new Color(1, 0, 0, 0.5f));
+        texture.SetPixel(1, 0, new Color(0, 1, 0));
+        using var picture = new EncodeTGA(texture, opaque);
+        picture.Encode();
+        Assert.Equal([0, 0, 2, 0, 0, 0, 0, 0, 0, 0, 0, 0, 44, 1, 2, 0, 32, 0], picture.TGAHeader);
+        Assert.Equal([0, 0, 255, alpha, 0, 255, 0, 255], picture.Bytes.Take(8));
+        Assert.Equal(2400, picture.Bytes.Length);
+    }
 
-        Assert.Equal([44, 1, 2, 0, 32, 0], tga.TGAHeader[12..]);
-        Assert.Equal([0, 0, 255, alpha, 0, 255, 0, 255], tga.Bytes[..8]);
+    [Fact]
+    public void EveryByteComesBack()
+    {
+        var texture = new Texture(256, 1);
+        for (var i = 0; i < 256; i++)
+            texture.SetPixel(i, 0, Color.FromBytes((byte)i, 0, 0));
+        using var picture = new EncodeTGA(texture, true);
+        picture.Encode();
+        Assert.Equal(Enumerable.Range(0, 256), Enumerable.Range(0, 256).Select(i => (int)picture.Bytes[i * 4 + 2]));
     }
 }

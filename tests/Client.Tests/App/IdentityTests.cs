@@ -96,11 +96,47 @@ public sealed class IdentityTests : HubTest
         Assert.Equal(["Unable to open browser for authentication", "No window"], results.Select(static result => result.Error));
     }
 
+    /// <summary>The service takes its time, and meanwhile somebody else signs in.</summary>
+    [Fact]
+    public void AnAnswerThatComesLateIsForNobodyElse()
+    {
+        var authorizer = new AndroidAuthorizer();
+        var (exchange, others) = (HalvaneIdApi.CustomCodeExchanger, new List<AuthResult>());
+        HalvaneIdApi.CustomCodeExchanger = (_, _, _, _) =>
+        {
+            HalvaneIdApi.CustomCodeExchanger = exchange;
+            authorizer.Login(others.Add, false);
+            return new JwtResponse { AccessToken = "the first one's" };
+        };
+        authorizer.Login(results.Add, false);
+        BringAnswer();
+        Assert.Empty(others);
+
+        BringAnswer();
+        Assert.Equal("access", Assert.Single(others).AccessToken);
+        Assert.Empty(results);
+
+        void BringAnswer() => DeepLinkDispatcher.HandleDeepLinkActivated("game://loggedin/?code=a&state=" + Query("state"));
+    }
+
+    [Fact]
+    public void WithoutABrowserNobodyWaitsForOne()
+    {
+        var openUrl = OidcAuthorizer.OpenUrl;
+        OidcAuthorizer.OpenUrl = static _ => false;
+        var authorizer = new OpenAuthorizer();
+        authorizer.Login(results.Add, false);
+        OidcAuthorizer.OpenUrl = openUrl;
+        Assert.Equal("Unable to open browser for authentication", Assert.Single(results).Error);
+        Assert.False(authorizer.Waits);
+    }
+
     [Fact]
     public void ATokenCountsAsLongAsTheBrowserRemembers()
     {
         IdTokenStorage.IdToken = "token";
         var stored = DateTimePrefsStorage.GetDateTime(IdTokenStorage.IdTokenTimeKey, default);
+        Assert.Equal(DateTimeKind.Local, stored.Kind);
         IdTokenStorage.OverrideCurrentTime = stored.AddSeconds(HalvaneIdConfig.DefaultAuthBrowserSessionDurationSeconds);
         Assert.Equal("token", IdTokenStorage.IdToken);
         IdTokenStorage.OverrideCurrentTime += TimeSpan.FromSeconds(1);
@@ -111,4 +147,9 @@ public sealed class IdentityTests : HubTest
 
     static void Set(object target, string field, object value) =>
         target.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(target, value);
+
+    sealed class OpenAuthorizer : LoopbackAuthorizer
+    {
+        public bool Waits => IsPreparedToPresentUrl;
+    }
 }

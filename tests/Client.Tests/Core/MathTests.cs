@@ -32,6 +32,8 @@ public class MathTests
     {
         Assert.Equal(330, MathUtils.WrapAngle(-30));
         Assert.Equal(0, MathUtils.WrapAngle(720));
+        Assert.Equal(-0.5f, MathUtils.WrapAngle(359.5f));
+        Assert.InRange(MathUtils.WrapAngle(1e20f), -1, 359);
         Assert.Equal(2, MathUtils.Mod(-7, 3));
         Assert.Equal(-2, MathUtils.Mod(7, -3));
         Assert.Equal(90, MathUtils.SignedAngle(Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ), 3);

@@ -1,6 +1,7 @@
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Xunit;
 
 namespace Vantro.Client.Tests.Core;
@@ -18,6 +19,21 @@ public class NoiseTests
         var line = Enumerable.Range(-500, 1000).Select(i => NoiseUtils.GradientCoherentNoise3D(i * 0.01, 0.4, 9.7, 5)).ToArray();
         Assert.True(line.Zip(line.Skip(1), (a, b) => System.Math.Abs(a - b)).Max() < 0.06);
         Assert.True(line.Max() - line.Min() > 0.5);
+    }
+
+    [Fact]
+    public void APictureOfNoiseHasItsColoursItsOpacityAndItsStars()
+    {
+        var picture = new NoiseToTexture(64, 32, new BillowNoiseGenerator { octaveCount = 0 });
+        picture.GeneratePlanar(0, 2, 0, 1, true);
+        var pixels = picture.FillTexture(new Gradient(Color.Black, new Color(0.05f, 0, 0)), new Gradient(Color.Black, Color.White));
+        Assert.Equal((64 * 32, 191 / 255f), (pixels.Length, pixels[0].A));
+        Assert.All(pixels, pixel => Assert.Equal(pixels[0], pixel));
+        Assert.Equal(new Color(0.5f, 0.5f, 1, 0), picture.FillNormalPixels(3)[70]);
+
+        picture.GenerateStars(pixels, 64);
+        Assert.InRange(pixels.Count(pixel => pixel.G > 0), 10, 200);
+        Assert.Throws<System.ArgumentException>(() => picture.GeneratePlanar(1, 1, 0, 1, false));
     }
 
     /// <summary>The directions at two corners have nothing to do with each other, wherever they lie.</summary>

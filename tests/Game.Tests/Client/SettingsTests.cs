@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Halvane;
 using Orvex.Game.Tests.Bench;
@@ -57,6 +58,36 @@ public sealed class SettingsTests : IDisposable
             _bench.Pass(1);
             _bench.Press(Key.Escape);
             _bench.StepUntil(() => !_bench.Texts.Any(text => text.Contains(answer)));
+        }
+    }
+
+    /// <summary>They work until the end of the game, so the player would take them for saved.</summary>
+    [Fact]
+    public void ChangesThatCantBeSavedAreToldWhenHeLeaves()
+    {
+        Open(SettingsSectionCategory.GeneralSettings);
+        _bench.Tolerate("The preferences can't be saved");
+        // Refuses the file as a full disk does.
+        var inTheWay = Directory.CreateDirectory(Path.Combine(AppInfo.DataFolder, "preferences.json.new"));
+        _bench.ClickText("Music");
+        Leave();
+        _bench.StepUntil(IsTold);
+
+        inTheWay.Delete();
+        _bench.StepUntil(() => !IsTold());
+        Open(SettingsSectionCategory.GeneralSettings);
+        _bench.ClickText("Music");
+        Leave();
+        _bench.StepUntil(IsHome);
+        Assert.False(IsTold());
+
+        bool IsTold() => _bench.Texts.Any(static text => text.StartsWith("Your changes couldn’t be saved"));
+
+        void Leave()
+        {
+            _bench.Press(Key.Escape);
+            _bench.Pass(1);
+            _bench.Press(Key.Escape);
         }
     }
 

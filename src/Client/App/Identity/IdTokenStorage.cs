@@ -11,7 +11,10 @@ public static class IdTokenStorage
     public static readonly string IdTokenTimeKey = "HalvaneId.IdTokenTime";
 
     public static DateTime? OverrideCurrentTime { get; set; }
-    public static DateTime CurrentTime => OverrideCurrentTime ?? Clock.Source.GetLocalNow().DateTime;
+    public static DateTime CurrentTime => OverrideCurrentTime ?? Now;
+
+    /// <summary>Knows its zone, which the stored text names.</summary>
+    static DateTime Now => Clock.Source.GetLocalNow().LocalDateTime;
 
     public static string IdToken
     {
@@ -19,7 +22,8 @@ public static class IdTokenStorage
         {
             if (!Preferences.Has(IdTokenKey) || !Preferences.Has(IdTokenTimeKey))
                 return null;
-            var age = CurrentTime - DateTimePrefsStorage.GetDateTime(IdTokenTimeKey, DateTime.MinValue);
+            // An hour of summer time is no hour.
+            var age = CurrentTime.ToUniversalTime() - DateTimePrefsStorage.GetDateTime(IdTokenTimeKey, DateTime.MinValue).ToUniversalTime();
             return age.TotalSeconds > HalvaneIdConfig.AuthBrowserSessionDurationSeconds ? null : SecretStore.Reveal(Preferences.GetText(IdTokenKey));
         }
         set
@@ -33,7 +37,7 @@ public static class IdTokenStorage
                     return;
                 }
                 Preferences.SetText(IdTokenKey, SecretStore.Protect(value));
-                DateTimePrefsStorage.SetDateTime(IdTokenTimeKey, Clock.Source.GetLocalNow().DateTime);
+                DateTimePrefsStorage.SetDateTime(IdTokenTimeKey, Now);
             });
         }
     }

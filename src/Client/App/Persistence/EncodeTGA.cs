@@ -41,7 +41,7 @@ public sealed class EncodeTGA(Texture texture, bool opaque) : IDisposable
     }
 
     /// <summary>Cut, but what was read from a byte is that byte again.</summary>
-    static byte Channel(float value) => (byte)(value * byte.MaxValue + 0.001f);
+    static byte Channel(float value) => (byte)Math.Clamp(value * byte.MaxValue + 0.001f, 0, byte.MaxValue);
 
     public void Dispose() => (Texture, Bytes) = (null, null);
 }

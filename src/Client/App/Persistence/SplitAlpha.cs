@@ -11,11 +11,15 @@ public class SplitAlpha : Behaviour
     [Stored] Texture alpha;
     [Stored(Optional = true)] RawImage image;
 
+    Texture _picture;
+
     protected override void OnStarted()
     {
         if (image != null)
-            image.Texture = Combine(rgb, alpha);
+            image.Texture = _picture = Combine(rgb, alpha);
     }
+
+    protected override void OnDestroyed() => Destroy(_picture);
 
     static Texture Combine(Texture colours, Texture mask)
     {

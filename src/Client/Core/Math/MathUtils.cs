@@ -40,9 +40,11 @@ public static partial class MathUtils
     /// <summary>Brings whole degrees into 0 to 359. What lies between 359 and 360 comes out just below zero.</summary>
     public static float WrapAngle(float angle)
     {
-        while (angle < 0)
+        // Taking one turn after another from a huge angle never ends.
+        angle %= 360;
+        if (angle < 0)
             angle += 360;
-        while (angle > 359)
+        if (angle > 359)
             angle -= 360;
         return angle;
     }

@@ -57,15 +57,19 @@ public partial class NoiseToTexture
         Fill(west, east, south, north, (lon, lat) => GenerateSpherical(lat, lon));
     }
 
-    /// <summary>The second gradient's brightness becomes the opacity.</summary>
-    public Texture GetTexture(Gradient gradient, Gradient alpha) => gradient == null ? null : MakeTexture((x, y) =>
+    public Texture GetTexture(Gradient gradient, Gradient alpha) => gradient == null ? null : MakeTexture(FillTexture(gradient, alpha));
+
+    public Texture GetNormalMap(float intensity) => MakeTexture(FillNormalPixels(intensity));
+
+    /// <summary>Row by row from the bottom. The second gradient's brightness becomes the opacity.</summary>
+    public Color[] FillTexture(Gradient gradient, Gradient alpha) => Paint((x, y) =>
     {
         var place = (_samples[x + Border, y + Border] + 1) / 2;
         var color = gradient.At(place);
         return alpha == null ? color : color.WithAlpha(Brightness(alpha.At(place)));
     });
 
-    public Texture GetNormalMap(float intensity) => MakeTexture((x, y) =>
+    public Color[] FillNormalPixels(float intensity) => Paint((x, y) =>
     {
         var (column, row) = (x + Border, y + Border);
         var slope = new Vector2(
@@ -90,15 +94,24 @@ public partial class NoiseToTexture
                 _samples[x, y] = (float)sample(x0 + x * xStep, y0 + y * yStep);
     }
 
-    Texture MakeTexture(Func<int, int, Color> pixel)
+    Color[] Paint(Func<int, int, Color> pixel)
+    {
+        var pixels = new Color[_width * _height];
+        for (var i = 0; i < pixels.Length; i++)
+            pixels[i] = pixel(i % _width, i / _width);
+        return pixels;
+    }
+
+    Texture MakeTexture(Color[] pixels)
     {
         var texture = new Texture(_width, _height) { Name = TextureName };
-        for (var y = 0; y < _height; y++)
-            for (var x = 0; x < _width; x++)
-                texture.SetPixel(x, y, pixel(x, y));
+        for (var i = 0; i < pixels.Length; i++)
+            texture.SetPixel(i % _width, i / _width, pixels[i]);
         texture.Apply();
         return texture;
     }
 
-    static float Brightness(Color color) => 0.299f * color.R + 0.587f * color.G + 0.114f * color.B;
+    /// <summary>In the steps of a byte, and never above what it is.</summary>
+    static float Brightness(Color color) =>
+        MathF.Floor((0.299f * color.R + 0.587f * color.G + 0.114f * color.B) * byte.MaxValue + 0.001f) / byte.MaxValue;
 }

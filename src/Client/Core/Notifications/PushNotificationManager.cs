@@ -20,7 +20,7 @@ public class PushNotificationManager : Behaviour
     readonly List<LocalPushNotification> _queuedLocalNotifications = new();
     bool _isOutOfSight;
 
-    readonly record struct LocalPushNotification(int Category, string Identifier, DateTime DueTime, LocaleTextContext Message);
+    readonly record struct LocalPushNotification(int CategoryIdentifier, string InstanceIdentifier, DateTime DueTime, LocaleTextContext Message);
 
     public static bool LocalNotificationsEnabled
     {
@@ -65,7 +65,7 @@ public class PushNotificationManager : Behaviour
     public bool DequeueLocalNotification(string notificationIdentifier, int notificationCategoryIdentifier)
     {
         var index = _queuedLocalNotifications.FindIndex(queued =>
-            queued.Category == notificationCategoryIdentifier && queued.Identifier == notificationIdentifier);
+            queued.CategoryIdentifier == notificationCategoryIdentifier && queued.InstanceIdentifier == notificationIdentifier);
         if (index < 0 || string.IsNullOrEmpty(notificationIdentifier))
             return false;
 

@@ -30,6 +30,9 @@ public static class GameObjectUtils
         }
     }
 
+    public static SceneObject InstantiatePrefab(string resourceId, SceneObject parent, bool resetTransform) =>
+        InstantiatePrefab(resourceId, parent == null ? null : parent.Transform, resetTransform);
+
     /// <summary>The copy keeps its place in the world, unless it is to sit at its parent's origin.</summary>
     public static SceneObject InstantiatePrefab(SceneObject template, Transform parent, bool resetTransform)
     {
@@ -89,6 +92,8 @@ public static class GameObjectUtils
         foreach (var child in transform.Children)
             EngineObject.Destroy(child.SceneObject);
     }
+
+    public static void DestroyChildren(SceneObject sceneObject) => DestroyChildren(sceneObject.Transform);
 
     public static void DestroyChildrenAndGameObject(SceneObject sceneObject) => EngineObject.Destroy(sceneObject);
 
@@ -161,4 +166,6 @@ public static class GameObjectUtils
 
         return list;
     }
+
+    public static T[] FisherYatesCardDeckShuffle<T>(T[] array) => (T[])FisherYatesCardDeckShuffle((IList<T>)array);
 }

@@ -35,7 +35,7 @@ public static partial class CachedModelIndex
         (CachedModel<TValue>?)ModelDatabaseContainer.ModelDatabaseTypeCache[typeof(TValue)].FirstOrDefault();
 
     public static CachedModel<long, TValue>? GetCachedModel<TValue>(long key) where TValue : class =>
-        ModelDatabaseContainer.ModelDatabaseTypeKeyCache[typeof(TValue)].GetValueOrDefault(key.GetHashCode()) as CachedModel<long, TValue>;
+        ModelDatabaseContainer.ModelDatabaseTypeKeyCache[typeof(TValue)].GetValueOrDefault(key.GetHashCode()) is CachedModel<long, TValue> model && model.Equals(key) ? model : null;
 
     public static CachedModel<TKey, TValue>? GetCachedModel<TKey, TValue>(TKey key) where TKey : notnull where TValue : class =>
         ModelDatabaseContainer.ModelDatabaseTypeCache[typeof(TValue)].Cast<CachedModel<TKey, TValue>>().FirstOrDefault(model => model.Equals(key));

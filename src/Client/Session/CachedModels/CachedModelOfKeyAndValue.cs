@@ -7,6 +7,7 @@ public abstract class CachedModel<TKey, TValue> : CachedModel<TValue>, ICachedMo
     public TKey Key { get; protected set; } = default!;
 
     public abstract bool Equals(TKey? other);
+    public bool Equals(ICachedModelKey<TKey>? other) => other != null && Equals(other.Key);
     public abstract void InitModelKeys();
     public override int GetHashCode() => Key.GetHashCode();
 }

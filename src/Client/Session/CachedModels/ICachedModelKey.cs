@@ -9,7 +9,7 @@ public interface ICachedModelKey
     void InitModelKeys();
 }
 
-public interface ICachedModelKey<TKey> : ICachedModelKey, IEquatable<TKey>
+public interface ICachedModelKey<TKey> : ICachedModelKey, IEquatable<TKey>, IEquatable<ICachedModelKey<TKey>>
 {
     TKey Key { get; }
 }

@@ -1,6 +1,7 @@
 #nullable enable
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Reflection;
 
 namespace Vantro.OrvexServer.Services;
@@ -34,11 +35,15 @@ public static class SpecDiff
         var result = new T();
         foreach (var spec in specs)
             foreach (var property in PropertiesOf<T>())
-                if (typeof(IComparable).IsAssignableFrom(property.PropertyType) && property.GetValue(spec) is { } value &&
-                    ((IComparable)property.GetValue(result)!).CompareTo(value) <= 0)
+                if (typeof(IComparable).IsAssignableFrom(property.PropertyType) && property.GetValue(spec) is { } value && Replaces(value, property.GetValue(result)))
                     property.SetValue(result, value);
         return result;
     }
 
-    static PropertyInfo[] PropertiesOf<T>() => typeof(T).GetProperties(BindingFlags.Instance | BindingFlags.Public);
+    /// <summary>Of equals the later one counts. The same value isn't set again: that of one case would end the other case of its record.</summary>
+    static bool Replaces(object value, object? known) => !Equals(value, known) && (known == null || ((IComparable)known).CompareTo(value) <= 0);
+
+    /// <summary>Those that can be set. Which case a record holds, it works out by itself.</summary>
+    static IEnumerable<PropertyInfo> PropertiesOf<T>() =>
+        typeof(T).GetProperties(BindingFlags.Instance | BindingFlags.Public).Where(static property => property.GetSetMethod() != null && property.GetIndexParameters().Length == 0);
 }

@@ -47,13 +47,7 @@ public class OrvexLoggerAdapter : Behaviour, ILoggerAdapter
 
     public void LogMessage(LogLevel level, string message)
     {
-        Engine.Log.Write(level switch
-        {
-            LogLevel.Warning => LogKind.Warning,
-            LogLevel.Error => LogKind.Error,
-            LogLevel.Fatal => LogKind.Exception,
-            _ => LogKind.Log,
-        }, message);
+        Engine.Log.Write(level.ToLogKind(), message);
         // An exception comes back from there.
         if (level != LogLevel.Fatal)
             Keep(level, Colorize(message));

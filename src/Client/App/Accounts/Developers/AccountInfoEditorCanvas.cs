@@ -7,7 +7,6 @@ using Vantro.Client.UI;
 using Vantro.Engine.Input;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Login.LoginSystem;
 
 namespace Vantro.Engine.Login.Developers;
 
@@ -33,7 +32,7 @@ public class AccountInfoEditorCanvas : Behaviour
     ];
 
     readonly UserPrefsAdapter _userPrefsAdapter = new();
-    readonly BasicLoggerAdapter _loggerAdapter = new();
+    readonly DebugLoggerAdapter _loggerAdapter = new();
 
     /// <summary>In the order of <see cref="Fields"/>.</summary>
     [Stored] List<TextField> _inputs = new();
@@ -64,6 +63,7 @@ public class AccountInfoEditorCanvas : Behaviour
             int field = i;
             _inputs[i].Ended.Add(text => OnEdited(field, text));
         }
+        Show(new AccountInfo());
         Load();
     }
 
@@ -77,11 +77,19 @@ public class AccountInfoEditorCanvas : Behaviour
     }
 
     /// <summary>Always in the form of today.</summary>
-    public void Save() => Say(new Version3Account(_userPrefsAdapter, _loggerAdapter).TrySave(Read()), "Save successful", "Save failed");
+    public void Save()
+    {
+        AccountInfo account = Read();
+        bool isSaved = new Version3Account(_userPrefsAdapter, _loggerAdapter).TrySave(account);
+        if (isSaved)
+            Show(account);
+        Say(isSaved, "Save successful", "Save failed");
+    }
 
     public void Clear()
     {
         bool isCleared = Stored.TryClear();
+        _loggerAdapter.Log(LogLevel.Info, "Account clear: {0}", isCleared);
         if (isCleared)
             Show(new AccountInfo());
         Say(isCleared, "Clear successful", "Clear failed");
@@ -89,6 +97,7 @@ public class AccountInfoEditorCanvas : Behaviour
 
     public void ResetFields()
     {
+        _loggerAdapter.Log(LogLevel.Info, "Account reset");
         Show(new AccountInfo());
         Say(true, "Reset successful", "");
     }

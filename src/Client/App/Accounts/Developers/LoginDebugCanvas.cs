@@ -48,10 +48,14 @@ public class LoginDebugCanvas : Behaviour
 
     public void OnCopyMasterAccountIdToClipboardClick()
     {
-        string id = Hub.App.AccountSystem.AccountInfo?.MasterAccountId;
-        if (string.IsNullOrEmpty(id))
+        if (Hub.App.AccountSystem.AccountInfo is not { } account)
+        {
+            _log.LogMessage(LogLevel.Error, "OnCopyMasterAccountIdToClipboardClick() Missing critical info");
+            return;
+        }
+        if (string.IsNullOrEmpty(account.MasterAccountId))
             _log.LogMessage(LogLevel.Warning, "OnCopyMasterAccountIdToClipboardClick() Empty Master Account ID!");
-        Clipboard.Text = id ?? "";
+        Clipboard.Text = account.MasterAccountId ?? "";
     }
 
     void OnProgressChanged(LoginType type, float total, float step, ProgressStep major, string minor) =>

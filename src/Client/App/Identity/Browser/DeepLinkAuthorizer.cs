@@ -22,9 +22,11 @@ public abstract class DeepLinkAuthorizer : OidcAuthorizer
         HalvaneIdentityInfo.Log($"Servicing deeplink url [{shown}]");
         try
         {
-            if (!url.Contains(LoggedOut))
-                HandleLoginRequest(HttpParser.ParseQueryString(new Uri(url).Query));
+            var query = HttpParser.ParseQueryString(new Uri(url).Query);
+            // Before anybody hears of it: he may sign in once more at once, and waits for a link of his own.
             Reset();
+            if (!url.Contains(LoggedOut))
+                HandleLoginRequest(query);
         }
         catch (UriFormatException e)
         {

@@ -98,8 +98,13 @@ public abstract class OidcAuthorizer
         }
         else if (IsAnswer(queryString))
         {
+            var asked = _state;
             HalvaneIdApi.ExchangeCodeForJwt(queryString["code"], HalvaneIdConfig.ClientId, _redirectUri, _codeVerifier, reply =>
-                FinishLogin(_resultHandler, !string.IsNullOrEmpty(reply?.AccessToken), null, reply?.AccessToken, reply?.IdToken));
+            {
+                // Whoever has begun to sign in meanwhile may be another person.
+                if (asked == _state)
+                    FinishLogin(_resultHandler, !string.IsNullOrEmpty(reply?.AccessToken), null, reply?.AccessToken, reply?.IdToken);
+            });
         }
         else
         {
@@ -142,8 +147,10 @@ public abstract class OidcAuthorizer
         _codeVerifier = DataStringUtility.CreateRandomDataBase64Url(VerifierLength);
         yield return PrepareToPresentLoginUrl();
 
-        if (!IsPreparedToPresentUrl || !PresentLoginUrlToUser(GetLoginUrl(forceNewSession)))
-            FinishLogin(resultHandler, false, "Unable to open browser for authentication");
+        if (IsPreparedToPresentUrl && PresentLoginUrlToUser(GetLoginUrl(forceNewSession)))
+            yield break;
+        Reset();
+        FinishLogin(resultHandler, false, "Unable to open browser for authentication");
     }
 
     IEnumerator LogoutCor(string idToken, Action onComplete)

@@ -39,7 +39,7 @@ public class LoginMenu : Behaviour
 
     protected override void OnStarted()
     {
-        _versionDropdown.SetPlainOptions(["Accounts, version 1", "Accounts, version 2"], (int)Accounts.CurrentApiVersion - 1);
+        _versionDropdown.SetPlainOptions(["Version 1 - Legacy endpoints", "Version 2 - Compact login"], (int)Accounts.CurrentApiVersion - 1);
         _versionDropdown.OnSelectedOptionChangeEvent += (index, _) => Accounts.CurrentApiVersion = (APIVersion)(index + 1);
     }
 

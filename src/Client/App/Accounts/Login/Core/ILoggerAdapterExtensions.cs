@@ -8,6 +8,15 @@ public static class ILoggerAdapterExtensions
 {
     static StringBuilder _sharedBuilder;
 
+    /// <summary>How the game's own log calls it.</summary>
+    public static LogKind ToLogKind(this LogLevel level) => level switch
+    {
+        LogLevel.Warning => LogKind.Warning,
+        LogLevel.Error => LogKind.Error,
+        LogLevel.Fatal => LogKind.Exception,
+        _ => LogKind.Log,
+    };
+
     public static bool CheckIfShouldLog(this ILoggerAdapter loggerAdapter, LogLevel logLevel) => loggerAdapter.IsLogAllowed(logLevel);
 
     /// <summary>Lends the one builder, emptied. It serves one message at a time.</summary>
