@@ -8,7 +8,6 @@ namespace Vantro.Client.Audio;
 public class AudioEventCreator : Behaviour
 {
     public const string MappingAssetResourceName = "AudioEventMappingManager";
-    const string MusicEvent = "music";
 
     readonly List<(HashedGameEvent Event, GameEventCallback Callback)> _registeredDelegates = new();
     AudioEventMappingManager _mappingManager;
@@ -55,6 +54,6 @@ public class AudioEventCreator : Behaviour
         if (mapping.FabricSwitchComponent == "")
             AudioManager.Instance.Post(mapping.FabricEvent, AudioAction.PlaySound, data);
         else
-            AudioManager.Instance.Post(MusicEvent, AudioAction.SetSwitch, mapping.FabricSwitchComponent);
+            AudioManager.Instance.Post(MusicController.MusicEvent, AudioAction.SetSwitch, mapping.FabricSwitchComponent);
     }
 }
