@@ -32,6 +32,12 @@ public class FlyCameraFrameProvider : FrameProvider
     {
     }
 
+    protected override void OnStarted()
+    {
+        var turns = Turns.ToDegrees(_frame.Rotation);
+        (_rotationX, _rotationY) = (turns.Y, -turns.X);
+    }
+
     protected override void OnLateUpdate()
     {
         if (Keyboard.WentUp(Key.R))
