@@ -248,6 +248,11 @@ void Furnish(Star star)
         }
     }
 
+    // Several belts of one star are told apart by their orbits.
+    var belts = element.Elements().Where(made => (string?)made.Attribute("place") == "belt").ToList();
+    if (belts.Count > 1)
+        belts.ForEach(belt => belt.SetAttributeValue("name", $"{star.Name} {Roman(belt.ElementsBeforeSelf().Count() + 1)}"));
+
     if (star.Level >= 11 && !star.DeepSpace && random.NextDouble() < 0.25)
         Place("AllianceContainer", "station", "station").SetAttributeValue("slots_id", 1);
     if (star.Level >= 14 && random.NextDouble() < 0.15)

@@ -41,6 +41,11 @@ internal sealed class StarMap : IContentTexts
                 file.Fault(element, $"The id {stray.Id} doesn't begin with that of its system.");
             }
 
+            if (system.Bodies.Where(body => body.Name != null).GroupBy(body => (body.Name, body.Place)).FirstOrDefault(same => same.Count() > 1) is { } twins)
+            {
+                file.Fault(element, $"Two places of the system have the name \"{twins.Key.Name}\".");
+            }
+
             if (!_byId.TryAdd(system.Id, system))
             {
                 file.Fault(element, $"System {system.Id} stands here twice.");
