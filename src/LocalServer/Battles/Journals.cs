@@ -14,6 +14,9 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The reports of all fights: a header for the inboxes of both sides, and the whole report for whoever opens it.</summary>
 internal sealed class Journals : IPlayerState
 {
+    private const int RecentFights = 500;
+    private const int MostBusySystems = 25;
+
     private readonly Database _database;
     private readonly Ships _ships;
     private readonly ShipSpecs _specs;
@@ -40,6 +43,14 @@ internal sealed class Journals : IPlayerState
     /// <summary>Only for those who were there.</summary>
     public JsonNode? Find(Player player, long id) => _database.One(
         $"select report from journal where id = {id} and (initiator = {player.Id} or target = {player.Id})", row => JsonNode.Parse(row.GetString(0)));
+
+    /// <summary>Where there were most fights since then, and how many.</summary>
+    public List<(long System, int Fights)> BusiestSystems(DateTime since) => _database.All(
+        $"""
+        select json_extract(report, '$.system_id'), count(*) from (select * from journal where type <> {(int)BattleKind.Hazard} order by id desc limit {RecentFights})
+        where json_extract(header, '$.battle_time') > {WireTime.Write(since)} group by 1 order by 2 desc, max(id) desc limit {MostBusySystems}
+        """,
+        row => (row.GetInt64(0), row.GetInt32(1)));
 
     /// <summary>One side of a report, while its ships are still as they were before the fight.</summary>
     /// <param name="fleets">Of a station, its guns first.</param>

@@ -1,13 +1,30 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexPlatform.Models;
 
 namespace Vantro.Orvex.Leaderboards;
 
-[NotBuilt]
-public class LeaderboardManager
+/// <summary>Keeps what is ranked up to date while somebody plays.</summary>
+public class LeaderboardManager : MonoSingleton<LeaderboardManager>
 {
-    public static LeaderboardManager Instance { get; } = new();
+    CachedService<LeaderboardService> _leaderboardServiceCache;
 
     /// <summary>Systems by how much fighting there has been.</summary>
-    public IReadOnlyList<(string Id, int Position)> GetBattleActivity() => [];
+    public IReadOnlyList<EventRank> GetBattleActivity() => _leaderboardServiceCache.Service?.GetBattleActivity() ?? [];
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+    }
+
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        base.OnDestroyed();
+    }
+
+    void OnGameSessionStarted() => _leaderboardServiceCache.Service?.StartSync();
 }

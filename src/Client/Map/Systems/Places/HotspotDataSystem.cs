@@ -12,11 +12,9 @@ namespace Vantro.Client.Core.Systems;
 public class HotspotDataSystem : MapDataSystem
 {
     [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
-    [Stored(Optional = true)][RuntimePropertyWrite][RuntimePropertyOptional] IVisibleLocationDataSet _dataUpdatedSet;
 
-    readonly HashSet<IVisibleLocationData> _added = SameLocation.NewSet();
-    readonly HashSet<IVisibleLocationData> _removed = SameLocation.NewSet();
-    bool _triggerClear;
+    bool _isOnView;
+    bool _isStale;
 
     public override void Initialize()
     {
@@ -26,17 +24,17 @@ public class HotspotDataSystem : MapDataSystem
 
     public override void Update()
     {
-        if (MapView.Address?.NodeDepth != NodeDepth.Galaxy)
+        if (!_isStale)
             return;
 
-        if (_triggerClear)
-        {
-            _triggerClear = false;
-            _added.Clear();
-            RemoveShown();
-        }
-
-        _dataTotalSet.Apply(_removed, _added);
+        _isStale = false;
+        var hotspots = _isOnView ? Collect() : [];
+        for (var i = _dataTotalSet.Items.Count - 1; i >= 0; i--)
+            // One that is still busy keeps its marker.
+            if (!hotspots.Remove(_dataTotalSet.Items[i].ID))
+                _dataTotalSet.RemoveAt(i);
+        foreach (var hotspot in hotspots.Values)
+            _dataTotalSet.Add(hotspot);
     }
 
     public override void LateUpdate() => _dataTotalSet.ClearTracked();
@@ -46,40 +44,22 @@ public class HotspotDataSystem : MapDataSystem
         base.Destroy();
         LeaderboardEvents.OnBattleActivityUpdate -= OnBattleActivityDataUpdate;
         _dataTotalSet.Clear();
-        if (_dataUpdatedSet != null)
-            _dataUpdatedSet.Clear();
-        _added.Clear();
-        _removed.Clear();
-        _triggerClear = false;
+        (_isOnView, _isStale) = (false, false);
     }
 
-    protected override void OnViewLeft() => _triggerClear = true;
+    protected override void OnViewLeft() => (_isOnView, _isStale) = (false, true);
 
-    protected override void OnViewShown(NodeAddress address)
-    {
-        if (address.NodeDepth == NodeDepth.Galaxy)
-            OnBattleActivityDataUpdate();
-    }
+    protected override void OnViewShown(NodeAddress address) => (_isOnView, _isStale) = (address.NodeDepth == NodeDepth.Galaxy, true);
 
-    void OnBattleActivityDataUpdate()
+    /// <summary>By their systems' ids.</summary>
+    static Dictionary<long, HotSpotData> Collect()
     {
-        RemoveShown();
+        var hotspots = new Dictionary<long, HotSpotData>();
         foreach (var participant in LeaderboardManager.Instance.GetBattleActivity())
-        {
-            if (!long.TryParse(participant.Id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id))
-                continue;
-
-            var hotspot = new HotSpotData(GameWorldManager.Instance.GetGalaxyNode(id), participant.Position);
-            // One that is still busy keeps its marker.
-            if (!_removed.Remove(hotspot))
-                _added.Add(hotspot);
-        }
+            if (long.TryParse(participant.Id, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) && GameWorldManager.Instance.TryGetGalaxyNode(id, out var star))
+                hotspots.TryAdd(id, new HotSpotData(star, participant.Position));
+        return hotspots;
     }
 
-    void RemoveShown()
-    {
-        _removed.Clear();
-        foreach (var shown in _dataTotalSet.Span)
-            _removed.Add(shown);
-    }
+    void OnBattleActivityDataUpdate() => _isStale = true;
 }
