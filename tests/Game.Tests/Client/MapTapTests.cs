@@ -74,6 +74,11 @@ public sealed class MapTapTests : IDisposable
         ButtonFaults.ExpectNone();
         _bench.Click("StarNodeObjectViewerWidget/close");
         _bench.StepUntil(() => !_bench.Shows("orders/visit"));
+
+        // There a ring says that it is the chosen one.
+        _bench.Frame = 0.2f;
+        _bench.StepUntil(() => Scenes.FindAll<NavigationStackedFleetEntity>().Any(stack => stack.Data.Address.System == star
+            && stack.GetComponentsInChildren<MeshRenderer>().Count == 1), 600);
     }
 
     [Fact]
@@ -152,6 +157,13 @@ public sealed class MapTapTests : IDisposable
         Map.NavigationCamera.SnapToDistance(zoom.Maximum);
         _bench.Pass(1);
         Assert.True(zoom.IsInFarRange);
+
+        // One is enough to choose a star that has a name.
+        Tap(POI.Get(Home));
+        _bench.StepUntil(() => _bench.Shows("StarNodeObjectViewerWidget/close"));
+        _bench.Pass(1);
+        _bench.Click("StarNodeObjectViewerWidget/close");
+        _bench.StepUntil(() => !_bench.Shows("StarNodeObjectViewerWidget/close"));
 
         var place = FreePlace();
         _bench.Click(place);

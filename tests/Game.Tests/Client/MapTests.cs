@@ -1,8 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using System.Reflection;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -71,6 +74,39 @@ public sealed class MapTests : IDisposable
         distance = Zoom.Distance;
         Pinch(middle, 100, 400);
         Assert.True(Zoom.Distance < distance * 0.95f, "Two fingers that part come closer.");
+    }
+
+    [Fact]
+    public void TheMapCoastsAsFarHoweverLongAFrameIs()
+    {
+        OpenMap();
+        var way = Coast();
+        Assert.True(way > 10, "It goes on after the button was let go.");
+        _bench.Frame /= 3;
+        Assert.Equal(way, Coast(), way * 0.15f);
+
+        float Coast()
+        {
+            _bench.Drag(Screen.Size / 2, Screen.Size / 2 - new Vector2(150, 0), frames: (int)MathF.Round(0.2f / _bench.Frame));
+            var start = Focus.X;
+            _bench.Pass(3);
+            return Focus.X - start;
+        }
+    }
+
+    [Fact]
+    public void TheGalaxyShowsWhereThereWasFighting()
+    {
+        const long Branwick = 1002;
+        var header = $$"""{"battle_time":"{{WireTime.Write(_bench.Server.Get<ServerClock>().Now.AddHours(-1))}}"}""";
+        var report = $$"""{"system_id":{{Branwick}}}""";
+        _bench.Server.Get<Database>().Run($"insert into journal (type, header, report) values (5, {header}, {report})");
+        OpenMap();
+        _bench.StepUntil(static () => Places().SequenceEqual([Branwick]));
+        TravelOnce();
+        _bench.StepUntil(static () => Places().SequenceEqual([Branwick]));
+
+        static IEnumerable<long> Places() => Scenes.FindAll<NavigationHotSpotEntity>().Select(static spot => spot.ID);
     }
 
     [Fact]

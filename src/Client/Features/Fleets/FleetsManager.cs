@@ -183,6 +183,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         ResourcesEvents.ResourcesChangedEvent -= OnPlayerResourceUpdated;
         JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
         JobsManager.JobFinishedEvent -= OnJobFinished;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }
 
     /// <summary>Who shows these fleets draws them anew.</summary>

@@ -28,6 +28,8 @@ public class MapControls : Behaviour
 
     public void GoOut() => _map.LeaveSystem();
 
+    public void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
+
     void Show(NodeAddress viewed)
     {
         var isInSystem = viewed.NodeDepth == NodeDepth.SolarSystem;

@@ -24,6 +24,9 @@ public partial class NavigationManager
     /// <summary>Centimetres.</summary>
     const float DoubleTapMovement = 1;
 
+    /// <summary>Units of the canvas.</summary>
+    const float FingerReach = 28;
+
     [Stored] float _singleTapDuration = 0.5f;
 
     /// <summary>Centimetres that a finger may slip: on a narrow screen, and on a wide one.</summary>
@@ -164,9 +167,11 @@ public partial class NavigationManager
 
     void OnTapRecognised(TapRecognizer tap)
     {
-        // From far a star is smaller than a finger. Two taps lead nearer.
-        if (ViewingDepth != NodeDepth.Galaxy || !Zoom.IsInFarRange)
-            SelectPoisAt(tap.Position, LabelPlacementSystem.PoiAt(tap.Position));
+        // From far most stars are smaller than a finger: only those with a name can be chosen. Two taps lead nearer.
+        var isFar = ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange;
+        var named = LabelPlacementSystem.PoiAt(tap.Position, isFar ? FingerReach : 0);
+        if (!isFar || named != null)
+            SelectPoisAt(tap.Position, named);
     }
 
     void OnDoubleTapRecognised(TapRecognizer tap)

@@ -165,6 +165,8 @@ public partial class NavigationManager
         if (_interaction == null || !_interaction.CanSelectPOI())
             return false;
 
+        // Its panel stands there at once, also when it is the one that was open before.
+        _interaction.CanvasContext.ReSeltingPreviousPOI = true;
         _interaction.SelectPOI(poi);
         return true;
     }

@@ -139,6 +139,7 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
         OnObjectViewerShow?.Invoke(Context);
         _activePOI = Context.Poi;
         _activeViewer = ParentObjectViewerViewController.DisplayObjectViewerOfType(type);
+        Context.ReSeltingPreviousPOI = false;
     }
 
     void StopDisplaying()

@@ -17,12 +17,15 @@ namespace Vantro.Orvex.Navigation;
 /// </summary>
 public partial class NavigationPan : Behaviour
 {
+    /// <summary>Seconds. The map coasts by steps of this length, however long a frame is.</summary>
+    const float CoastingStep = 1f / 30;
+
     [Stored] float _farMagRadiusRatioSystemNormal = 0.85f;
     [Stored] float _farMagRadiusRatioSystemExtended = 0.6f;
     [Stored] float _nearMagRadiusRatioSystemNormal = 0.05f;
     [Stored] float _nearMagRadiusRatioSystemExtended = 0.225f;
 
-    /// <summary>What a frame leaves of the coasting.</summary>
+    /// <summary>What a step leaves of the coasting.</summary>
     [Stored] float _deltaScaler = 0.92f;
 
     /// <summary>Centimetres before a finger drags.</summary>
@@ -43,6 +46,8 @@ public partial class NavigationPan : Behaviour
     float _viewRadius;
     float _wasTrackingCoolDown;
     double _lastClickTime = -1;
+
+    /// <summary>The map's way in a step.</summary>
     Vector2 _lastDelta;
     bool _panningStarted;
     bool _isCurrentPanIgnored;
@@ -104,8 +109,9 @@ public partial class NavigationPan : Behaviour
         if (BlockPan || !IsNavigationPanEnabled || IsHeld || _trackingPOI != null || _lastDelta == Vector2.Zero)
             return;
 
-        _lastDelta *= _deltaScaler;
-        MoveCamera(_lastDelta, isMomentum: true);
+        var left = MathF.Pow(_deltaScaler, Clock.Delta / CoastingStep);
+        MoveCamera(_lastDelta * (1 - left) * _deltaScaler / (1 - _deltaScaler), isMomentum: true);
+        _lastDelta *= left;
     }
 
     public void ClearInput() => _lastDelta = Vector2.Zero;
@@ -195,7 +201,7 @@ public partial class NavigationPan : Behaviour
         if (isMomentum)
             return;
 
-        _lastDelta = delta;
+        _lastDelta = Clock.Delta > 0 ? delta * CoastingStep / Clock.Delta : delta;
         if (isFree)
             NavigationCameraEvents.TriggerCameraPannedEvent(delta.LengthSquared());
     }

@@ -11,7 +11,10 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.Core.Systems;
 
-/// <summary>Lets only those star systems through that the camera sees, and from far away only the large ones. Few appear in one frame, all may go.</summary>
+/// <summary>
+/// Lets only those star systems through that the camera sees, and from far away only the large ones and those where the player has a fleet. Few appear
+/// in one frame, all may go.
+/// </summary>
 public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 {
     [Stored][RuntimePropertyRead] IVisibleLocationDataSet _totalGalaxyNodeDataSet;
@@ -30,6 +33,7 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
 
     /// <summary>For each sphere the place of its system among all.</summary>
     readonly List<int> _activeDataIndexes = new();
+    readonly HashSet<long> _systemsWithFleets = new();
     CullingGroup _cullingGroup;
     BoundingSphere[] _boundingSpheres = [];
     ZoomLevels _targetLevel;
@@ -41,6 +45,7 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
         _cullingGroup = new CullingGroup();
         (_targetLevel, _currentLevel, _cullingDirty) = (ZoomLevels.None, ZoomLevels.None, false);
         NavigationZoom.AddZoomListener(this);
+        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
         MissionEvents.MissionStartedEvent += MissionStartedEventHandler;
         TournamentStaticEvents.EventHighlightsAddedEvent += EventHighlightsChangedEventHandler;
         TournamentStaticEvents.EventHighlightsRemovedEvent += EventHighlightsChangedEventHandler;
@@ -81,6 +86,7 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
     public override void Destroy()
     {
         NavigationZoom.RemoveZoomListener(this);
+        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
         MissionEvents.MissionStartedEvent -= MissionStartedEventHandler;
         TournamentStaticEvents.EventHighlightsAddedEvent -= EventHighlightsChangedEventHandler;
         TournamentStaticEvents.EventHighlightsRemovedEvent -= EventHighlightsChangedEventHandler;
@@ -144,6 +150,11 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
         foreach (var node in _totalGalaxyNodeDataSet.RemovedItems)
             Withdraw(node);
 
+        _systemsWithFleets.Clear();
+        foreach (var fleet in MapServices.Fleets?.GetAllPlayerFleets() ?? [])
+            if (fleet is { IsDeployed: true, Address: { } address })
+                _systemsWithFleets.Add(address.System);
+
         for (var i = 0; i < nodes.Length; i++)
         {
             if (ShouldFilter((GalaxyNode)nodes[i]))
@@ -167,7 +178,9 @@ public class GalaxyDataFilterSystem : RuntimeSystem, INavigationZoom
             _totalGalaxyNodeFilterDataSet.Remove(node);
     }
 
-    bool ShouldFilter(GalaxyNode node) => _currentLevel == ZoomLevels.Far && node.MinorData;
+    bool ShouldFilter(GalaxyNode node) => _currentLevel == ZoomLevels.Far && node.MinorData && !_systemsWithFleets.Contains(node.ID);
+
+    void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => _cullingDirty |= _currentLevel == ZoomLevels.Far;
 
     void MissionStartedEventHandler(IMission mission) => _cullingDirty = true;
 

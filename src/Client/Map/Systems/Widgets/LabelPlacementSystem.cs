@@ -33,15 +33,27 @@ public class LabelPlacementSystem : RuntimeSystem
     double _nextTime;
 
     /// <summary>What the label under a finger stands for; null where there is no label. So labels can be tapped, and the map be dragged by them.</summary>
-    public static POI PoiAt(Vector2 screenPoint)
+    /// <param name="reach">So near, in units of the canvas, a finger beside the label counts too when it is on what has it.</param>
+    public static POI PoiAt(Vector2 screenPoint, float reach = 0)
     {
         if (_running == null)
             return null;
 
+        POI nearest = null;
         foreach (ref readonly var candidate in CollectionsMarshal.AsSpan(_running._candidates))
-            if (candidate.IsLabelled && candidate.Entity != null && _running.TryFindArea(candidate, out var area) && area.Contains(screenPoint))
+        {
+            if (!candidate.IsLabelled || candidate.Entity == null || !_running.TryFindArea(candidate, out var area))
+                continue;
+            if (area.Contains(screenPoint))
                 return candidate.Entity.Poi;
-        return null;
+
+            var unit = area.Width / candidate.Kind.Size.X;
+            var distance = Vector2.Distance(area.Center - candidate.Kind.Offset * unit, screenPoint) / unit;
+            if (distance < reach)
+                (nearest, reach) = (candidate.Entity.Poi, distance);
+        }
+
+        return nearest;
     }
 
     public override void Initialize() => Destroy();

@@ -23,8 +23,10 @@ public class Satellite : Behaviour
             return;
         }
 
-        var (sin, cos) = MathF.SinCos(dice.Range(0, MathF.Tau));
-        Transform.LocalPosition = new Vector3(cos, dice.Range(0f, 0.5f), sin) * _distance * dice.Range(0.85f, 1.25f);
+        // Not south of it: there maps have the planet's name.
+        var (sin, cos) = MathF.SinCos(dice.Range(-0.3f, MathF.PI + 0.3f));
+        var way = Vector3.Transform(new Vector3(cos, dice.Range(0f, 0.5f), sin), Quaternion.Inverse(Transform.Parent!.Rotation));
+        Transform.LocalPosition = way * _distance * dice.Range(0.85f, 1.25f);
         GetComponent<BuildingBlock>()?.ImportParameters([new("u_surfaceOffsetU", dice.Value)], BuildingBlockState.SystemView);
     }
 

@@ -1,0 +1,82 @@
+using System.Collections.Generic;
+using Vantro.Client.Core.Collections;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>The player's fleets that wait at stars, one record for each star. Home has a sign of its own.</summary>
+public class StackedFleetDataSystem : MapDataSystem
+{
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataTotalSet;
+    [Stored][RuntimePropertyWrite] IVisibleLocationDataSet _dataUpdatedSet;
+
+    bool _isOnView;
+    bool _isStale;
+
+    public override int Priority => 0;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
+    }
+
+    public override void Update()
+    {
+        if (!_isStale)
+            return;
+
+        _isStale = false;
+        var stacks = _isOnView ? Collect() : [];
+        for (var i = _dataTotalSet.Items.Count - 1; i >= 0; i--)
+            if (!stacks.Exists(stack => stack.ID == _dataTotalSet.Items[i].ID))
+                _dataTotalSet.RemoveAt(i);
+        foreach (var stack in stacks)
+            (_dataTotalSet.Replace(stack) ? _dataUpdatedSet : _dataTotalSet).Add(stack);
+    }
+
+    public override void LateUpdate()
+    {
+        _dataUpdatedSet.Clear();
+        _dataTotalSet.ClearTracked();
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
+        _dataTotalSet.Clear();
+        _dataUpdatedSet.Clear();
+        (_isOnView, _isStale) = (false, false);
+    }
+
+    protected override void OnViewLeft() => (_isOnView, _isStale) = (false, true);
+
+    protected override void OnViewShown(NodeAddress address) => (_isOnView, _isStale) = (address.NodeDepth == NodeDepth.Galaxy, true);
+
+    static List<StackedFleetData> Collect()
+    {
+        var stacks = new List<StackedFleetData>();
+        var waiting = FleetsManager.Instance.GetAllPlayerFleets()?.FindAll(Waits) ?? [];
+        foreach (var fleet in waiting)
+        {
+            if (stacks.Exists(stack => stack.ContainsFleet(fleet.ID)))
+                continue;
+
+            var stack = new StackedFleetData(fleet);
+            stack.CheckOtherFleets(waiting);
+            stacks.Add(stack);
+        }
+
+        return stacks;
+    }
+
+    static bool Waits(FleetPlayerData fleet) => fleet.HasShip && fleet.Address is { } address && GameWorldManager.Instance.TryGetGalaxyNode(address.System, out var star) &&
+        !star.Home && FleetsManager.IsFleetVisibleInGalaxySystem(fleet, address.System);
+
+    void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => _isStale = true;
+}
