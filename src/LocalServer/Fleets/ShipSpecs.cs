@@ -4,6 +4,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Research;
 
 namespace Orvex.LocalServer.Fleets;
 
@@ -15,10 +16,12 @@ internal sealed class ShipSpecs
     private readonly StaticSyncShipTierSpecsResponse _tiers;
     private readonly StaticSyncShipLevelUpBonusBuffSpecResponse _levels;
     private readonly StaticSyncShipBonusSpecsResponse _talents;
-    private readonly Dictionary<(long Hull, int Tier, int Level, string Parts), ShipFigures> _known = [];
+    private readonly ResearchLevels _research;
+    private readonly Dictionary<(long Hull, int Tier, int Level, string Parts, string Research), ShipFigures> _known = [];
 
-    public ShipSpecs(StaticTables tables)
+    public ShipSpecs(StaticTables tables, ResearchLevels research)
     {
+        _research = research;
         (_hulls, _parts) = (tables.Get<StaticSyncHullSpecsResponse>(), tables.Get<ComponentSpecResponse>());
         (_tiers, _levels) = (tables.Get<StaticSyncShipTierSpecsResponse>(), tables.Get<StaticSyncShipLevelUpBonusBuffSpecResponse>());
         _talents = tables.Get<StaticSyncShipBonusSpecsResponse>();
@@ -30,27 +33,30 @@ internal sealed class ShipSpecs
         ? _hulls.HullSpecs[ship.Hull].ComponentDefaults
         : Array.ConvertAll(ship.Parts.Split(' '), part => long.Parse(part, CultureInfo.InvariantCulture));
 
-    /// <summary>What the ship's hull is good at, and what it has gained by its level: buffs, each at the rank of that level, from 0 on.</summary>
-    public IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship) => BonusesOf(ship.Hull, ship.Level);
+    /// <summary>What the ship's hull is good at, what it has gained by its level, and its owner by research: buffs, each at its rank, from 0 on.</summary>
+    public IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship) => BonusesOf(ship, _research.ForShipsOf(ship.Owner));
 
     public ShipFigures Of(Ship ship)
     {
-        if (!_known.TryGetValue((ship.Hull, ship.Tier, ship.Level, ship.Parts), out var stats))
+        var research = _research.ForShipsOf(ship.Owner);
+        var key = (ship.Hull, ship.Tier, ship.Level, ship.Parts, string.Join(' ', research.Select(bonus => $"{bonus.Buff.BuffId}.{bonus.Rank}")));
+        if (!_known.TryGetValue(key, out var stats))
         {
-            _known.Add((ship.Hull, ship.Tier, ship.Level, ship.Parts), stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, ship.Level));
+            _known.Add(key, stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, BonusesOf(ship, research)));
         }
 
         return stats;
     }
 
-    private IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(long hull, int level)
+    private IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship, IEnumerable<(BuffSpec Buff, int Rank)> research)
     {
-        var buffs = _levels.ShipLevelUpBonusBuffSpecs.TryGetValue(hull, out var gained) ? gained.ShipLevelUpBonusBuffSpecs : Enumerable.Empty<BuffSpec>();
-        return (_talents.ShipBonusSpecs.TryGetValue(hull, out var talent) ? buffs.Append(talent) : buffs)
-            .Select(buff => (buff, Math.Clamp(level, 1, buff.RankedBuffValues.Count) - 1));
+        var buffs = _levels.ShipLevelUpBonusBuffSpecs.TryGetValue(ship.Hull, out var gained) ? gained.ShipLevelUpBonusBuffSpecs : Enumerable.Empty<BuffSpec>();
+        return (_talents.ShipBonusSpecs.TryGetValue(ship.Hull, out var talent) ? buffs.Append(talent) : buffs)
+            .Select(buff => (buff, Math.Clamp(ship.Level, 1, buff.RankedBuffValues.Count) - 1))
+            .Concat(research);
     }
 
-    private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids, int tier, int level)
+    private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids, int tier, IEnumerable<(BuffSpec Buff, int Rank)> buffs)
     {
         var parts = ids.Where(_parts.ComponentSpecs.ContainsKey).Select(id => _parts.ComponentSpecs[id]).ToList();
         var warp = parts.Find(part => part.WarpSpec != null)?.WarpSpec;
@@ -59,7 +65,7 @@ internal sealed class ShipSpecs
         var impulse = parts.Find(part => part.ImpulseSpec != null)?.ImpulseSpec;
         var cargo = parts.Find(part => part.CargoSpec != null)?.CargoSpec;
         var special = parts.Find(part => part.SpecialSpec != null);
-        var bonuses = BonusesOf(hull.Id, level).ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Buff.RankedBuffValues[bonus.Rank]);
+        var bonuses = buffs.ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Buff.RankedBuffValues[bonus.Rank]);
         return new ShipFigures(
             warp?.WarpSpeed ?? 0,
             warp?.WarpDistance ?? 0,

@@ -12,14 +12,24 @@ namespace Orvex.LocalServer.Research;
 /// <summary>How far each player has got with each project, and what he has of it.</summary>
 internal sealed class ResearchLevels : IPlayerState, IBuffGiver
 {
+    /// <summary>The trigger of buffs that a ship has from its dock on.</summary>
+    private const int Launch = 24;
+
     private readonly Database _database;
     private readonly ActiveBuffs _buffs;
+    private readonly Dictionary<long, BuffSpec> _forShips;
+
+    /// <summary>All others need no look into the store, and ships ask often.</summary>
+    private readonly HashSet<string> _researchers;
 
     public ResearchLevels(Database database, ActiveBuffs buffs, StaticTables tables)
     {
         (_database, _buffs) = (database, buffs);
-        Projects = tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchProjects.ToDictionary();
+        var specs = tables.Get<StaticSyncResearchTreeSpecsResponse>();
+        Projects = specs.ResearchProjects.ToDictionary();
+        _forShips = specs.ResearchEffects.Where(effect => effect.Value.TriggerCode == Launch).ToDictionary();
         _database.Run($"create table if not exists research (player text, project int, level int, primary key (player, project)) without rowid");
+        _researchers = [.. _database.All($"select distinct player from research", row => row.GetString(0))];
     }
 
     public Dictionary<long, ResearchProjectSpec> Projects { get; }
@@ -28,21 +38,29 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
         _database.One($"select level from research where player = {player.Id} and project = {project}", row => row.GetInt32(0));
 
     public void Set(Player player, long project, int level) => _buffs.Change(player, () =>
-        _database.Run($"insert into research (player, project, level) values ({player.Id}, {project}, {level}) on conflict do update set level = {level}"));
+    {
+        _database.Run($"insert into research (player, project, level) values ({player.Id}, {project}, {level}) on conflict do update set level = {level}");
+        _researchers.Add(player.Id);
+    });
+
+    /// <summary>What somebody's research does for each of his ships: buffs, each at the rank of its level, from 0 on.</summary>
+    public List<(BuffSpec Buff, int Rank)> ForShipsOf(string player) => !_researchers.Contains(player) ? [] : [.. All(player)
+        .Where(research => research.Level > 0 && Projects.ContainsKey(research.Project))
+        .SelectMany(research => Projects[research.Project].BuffEffectsIds.Where(_forShips.ContainsKey).Select(buff => (_forShips[buff], research.Level - 1)))];
 
     /// <summary>What the projects add to the player's power.</summary>
-    public long MightOf(Player player) => All(player)
+    public long MightOf(Player player) => All(player.Id)
         .Where(research => research.Level > 0 && Projects.ContainsKey(research.Project))
         .Sum(research => Projects[research.Project].Levels[research.Level - 1].MilitaryMight);
 
-    public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => All(player)
+    public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => All(player.Id)
         .Where(research => Projects.ContainsKey(research.Project))
         .SelectMany(research => Projects[research.Project].BuffEffectsIds.Select(buff => new GlobalActiveBuff { BuffId = buff, Level = research.Level }));
 
     public void AddTo(GameReply reply, Player player)
     {
         var state = new ResearchTreesState();
-        foreach (var (project, level) in All(player))
+        foreach (var (project, level) in All(player.Id))
         {
             state.ResearchProjectLevels.Add(project, level);
         }
@@ -50,6 +68,6 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
         reply.AddOwn(EntityGroup.Types.Type.ResearchTreesState, state);
     }
 
-    private List<(long Project, int Level)> All(Player player) =>
-        _database.All($"select project, level from research where player = {player.Id}", row => (row.GetInt64(0), row.GetInt32(1)));
+    private List<(long Project, int Level)> All(string player) =>
+        _database.All($"select project, level from research where player = {player}", row => (row.GetInt64(0), row.GetInt32(1)));
 }

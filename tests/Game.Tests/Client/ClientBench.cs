@@ -79,6 +79,16 @@ public abstract class ClientBench : GameBench
         }
     }
 
+    /// <summary>Waits for the answer, which has to be a success.</summary>
+    protected void Do<T>(Action<CallbackContainer<T>> order)
+    {
+        var isDone = false;
+        order(new CallbackContainer<T>(_ => isDone = true, error => Errors.Enqueue(error?.ToString() ?? "refused")));
+        StepUntil(() => isDone || !Errors.IsEmpty);
+        Assert.Empty(Errors);
+        Step(frames: 2);
+    }
+
     protected void Enter()
     {
         StaticSync();

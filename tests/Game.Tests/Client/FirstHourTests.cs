@@ -18,6 +18,9 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
     /// <summary>Nothing at all to do for longer than this, and people leave.</summary>
     private static readonly TimeSpan s_longestWait = TimeSpan.FromMinutes(3);
 
+    /// <summary>One ship alone soon gets dull.</summary>
+    private static readonly TimeSpan s_latestSecondShip = TimeSpan.FromMinutes(18);
+
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
@@ -51,5 +54,6 @@ public sealed class FirstHourTests(ITestOutputHelper output) : IDisposable
         Assert.True(Newcomer.HasResearched, "No project was researched.");
         // Whose ship stays whole has nothing to repair.
         Assert.All(Enum.GetValues<Deed>().Except([Deed.Repaired]), deed => Assert.True(player.Has(deed), $"Nothing of this kind was done: {deed}."));
+        Assert.InRange(player.WhenHe(Deed.BuiltShip), TimeSpan.Zero, s_latestSecondShip);
     }
 }

@@ -128,13 +128,4 @@ public sealed class InventoryTests : ClientBench
     }
 
     private TimeSpan TimeOfUpgrade() => Service<StarbaseService>().GetModuleData(Operations).GetActionTimeCost(ActionType.Upgrade).TotalDuration;
-
-    private void Do<T>(Action<CallbackContainer<T>> order)
-    {
-        var isDone = false;
-        order(new CallbackContainer<T>(_ => isDone = true, error => Errors.Enqueue(error?.ToString() ?? "refused")));
-        StepUntil(() => isDone || !Errors.IsEmpty);
-        Assert.Empty(Errors);
-        Step(frames: 2);
-    }
 }

@@ -8,6 +8,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Research;
 using Vantro.Orvex.SectionChange;
 using Vantro.Orvex.Slots;
@@ -24,7 +25,7 @@ internal sealed partial class Newcomer
 
     public static int LevelOf(int module) => Service<StarbaseService>().GetCurrentLevel(module);
 
-    public static bool HasResearched => Projects.Any(static project => project.CurrentLevel > 0);
+    public static bool HasResearched => Projects.Exists(static project => project.CurrentLevel > 0);
 
     private static IEnumerable<ModuleData> Modules => Service<StarbaseService>().AllModules.Values;
 
@@ -109,7 +110,7 @@ internal sealed partial class Newcomer
 
     private string? Research()
     {
-        if (LevelOf(ModuleIDConsts.ResearchModuleId) < 1 || Projects.FirstOrDefault(static project => IsDone(project.GetActionStatus(ActionType.Upgrade))
+        if (LevelOf(ModuleIDConsts.ResearchModuleId) < 1 || Projects.Find(static project => IsDone(project.GetActionStatus(ActionType.Upgrade))
                 || project.GetActionStatus(ActionType.Upgrade) == ActionStatus.Ready && HasWorker(JobType.Research)
                 && project.GetActionCost(ActionType.Upgrade).All(static price => price.CanAfford)) is not { } project)
         {
@@ -119,7 +120,7 @@ internal sealed partial class Newcomer
         Open(Service<StarbaseService>().GetModuleData(ModuleIDConsts.ResearchModuleId));
         _bench.Click("panel/goTo");
         Settle();
-        _bench.Click(Widget<ResearchLandingListItemWidget>(static tree => tree.Context != null).SceneObject);
+        _bench.Click(Widget<ResearchLandingListItemWidget>(tree => tree.Context?.ResearchTreeSpec == project.Tree).SceneObject);
         _bench.StepUntil(static () => Place == SectionID.Research_TreeView);
         Settle();
         var cell = Widget<ResearchProjectWidget>(cell => cell.Context == project).SceneObject;
@@ -145,7 +146,17 @@ internal sealed partial class Newcomer
         return $"{(isDone ? "has researched" : "researches")} {name} {level + 1}";
     }
 
-    private static IEnumerable<ResearchProject> Projects => Hub.ResearchManager.GetOrCreateResearchTreeProjects(Hub.ResearchManager.GetDefaultResearchTree())!.OfType<ResearchProject>();
+    /// <summary>Of all trees, the cheapest level first.</summary>
+    private static List<ResearchProject> Projects
+    {
+        get
+        {
+            var projects = SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Standard)
+                .SelectMany(static tree => Hub.ResearchManager.GetOrCreateResearchTreeProjects(tree)!).OfType<ResearchProject>().ToList();
+            projects.ForEach(Hub.ResearchManager.ResolveReferences);
+            return [.. projects.OrderBy(static project => project.GetActionCost(ActionType.Upgrade).Sum(static price => price.Cost.Amount))];
+        }
+    }
 
     /// <summary>Its own screen. The first tap may only collect what the module has made.</summary>
     private void Open(ModuleData module)

@@ -36,6 +36,7 @@ internal sealed partial class Newcomer
     private static readonly (int Id, string Name)[] s_purse = [(2, "Ironvar"), (3, "Crovanite"), (5, "Ore"), (6, "Hydrocarbon"), (1, "Lumerac")];
 
     private readonly PlayBench _bench;
+    private readonly Dictionary<Deed, double> _first = [];
     private readonly Dictionary<Deed, double> _last = [];
     private readonly Dictionary<string, long> _had = [];
     private readonly StringBuilder _diary = new();
@@ -68,7 +69,10 @@ internal sealed partial class Newcomer
 
     private static SectionID Place => Hub.SectionManager.CurrentSection;
 
-    public bool Has(Deed deed) => _last.ContainsKey(deed);
+    public bool Has(Deed deed) => _first.ContainsKey(deed);
+
+    /// <summary>For the first time.</summary>
+    public TimeSpan WhenHe(Deed deed) => TimeSpan.FromSeconds(_first[deed] - _start);
 
     public void Play(TimeSpan time)
     {
@@ -83,6 +87,7 @@ internal sealed partial class Newcomer
             if (deeds.OrderBy(deed => _last.GetValueOrDefault(deed.Kind)).Select(deed => (deed.Kind, Words: deed.Do())).FirstOrDefault(static deed => deed.Words != null) is { Words: { } words, Kind: var kind })
             {
                 _last[kind] = Clock.Time;
+                _first.TryAdd(kind, Clock.Time);
                 Note(words);
                 Wait(Thought);
             }

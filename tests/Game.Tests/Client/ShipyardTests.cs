@@ -31,16 +31,14 @@ public sealed class ShipyardTests : ClientBench
             Assert.Equal(ActionStatus.Ready, blueprint.GetActionStatus(ActionType.Purchase));
             var (cost, atOnce, ships) = (blueprint.GetActionCost(ActionType.Purchase)[0], blueprint.GetInstantCost(ActionType.Purchase), Fleets.GetNumOwnedShips());
             var (price, owned, premium, money) = (cost.Cost.Amount, cost.Owned.Amount, atOnce.Cost.Amount, atOnce.Owned.Amount);
-            Do(callbacks => Fleets.BuildShip(blueprint, callbacks, instant: true));
+            Do<int>(callbacks => Fleets.BuildShip(blueprint, callbacks, instant: true));
             Assert.Equal((money - premium, ships + 1), (atOnce.Owned.Amount, Fleets.GetNumOwnedShips()));
 
-            Do(callbacks => Fleets.BuildShip(blueprint, callbacks, instant: false));
+            Do<int>(callbacks => Fleets.BuildShip(blueprint, callbacks, instant: false));
             Assert.Equal(owned - price, cost.Owned.Amount);
             var job = Assert.Single(Service<JobService>().GetJobsOfType(JobType.ShipConstruction, isAllianceJobs: false));
             Assert.Equal(blueprint.GetActionTimeCost(ActionType.Purchase).TotalDuration, job.TotalDuration);
-            var isDone = false;
-            Service<JobService>().SpeedupJob(job, new CallbackContainer<string>(_ => isDone = true, error => Errors.Enqueue(error.ToString())));
-            StepUntil(() => isDone);
+            Do<string>(callbacks => Service<JobService>().SpeedupJob(job, callbacks));
             Assert.Equal(ships + 2, Fleets.GetNumOwnedShips());
         }
     }
@@ -63,10 +61,10 @@ public sealed class ShipyardTests : ClientBench
         var (cost, owned, premium, money) = (price.Cost.Amount, price.Owned.Amount, atOnce.Cost.Amount, atOnce.Owned.Amount);
         var duration = fleets[0].GetActionTimeCost(ActionType.Repair).TotalDuration;
         Assert.True(cost > 0 && premium > 0 && duration.TotalSeconds > 10);
-        Do(callbacks => Fleets.InstantRepairFleet(fleets[1].ID, callbacks));
+        Do<int>(callbacks => Fleets.InstantRepairFleet(fleets[1].ID, callbacks));
         Assert.Equal((money - premium, false), (atOnce.Owned.Amount, fleets[1].IsDamaged));
 
-        Do(callbacks => Fleets.RepairFleet(fleets[0].ID, callbacks));
+        Do<int>(callbacks => Fleets.RepairFleet(fleets[0].ID, callbacks));
         Assert.Equal((owned - cost, FleetState.Repairing), (price.Owned.Amount, fleets[0].CurrentState));
         Step(1, (int)duration.TotalSeconds / 2);
         Assert.True(fleets[0].IsRepairing);
@@ -83,13 +81,14 @@ public sealed class ShipyardTests : ClientBench
         Enter();
         Control("give module 18 1").Wait();
         Control("give ship 1 1 4").Wait();
+        Control("give research 9 3").Wait();
         for (var resource = 1; resource <= 6; resource++)
             Control($"give resource {resource} 100000").Wait();
         StepUntil(Sync(SyncLevel.Full));
         var ship = Fleets.GetAllPlayerShips().Find(ship => ship.Level == 4)!;
         var iron = ship.GetActionCost(ActionType.Promote)[0];
         var (lacking, owned) = (ship.GetRequiredXPForNextLevel(), iron.Owned.Amount);
-        Do(callbacks => Fleets.InstantShipLevel(ship.ID, callbacks));
+        Do<int>(callbacks => Fleets.InstantShipLevel(ship.ID, callbacks));
         Assert.Equal((5, owned - lacking), (ship.Level, iron.Owned.Amount));
 
         for (var slot = 0; slot < ship.Components.Count; slot++)
@@ -98,17 +97,17 @@ public sealed class ShipyardTests : ClientBench
                 continue;
             var asked = Fleets.GetBlueprintCosts(ship, Service<SpecService>().GetBlueprintSpecByOutputId(better), excludeFactionBuffs: false)[0];
             var (price, held, place) = (asked.Cost.Amount, asked.Owned.Amount, slot);
-            Do(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, new CallbackContainer<Ship>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+            Do<Ship>(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, callbacks));
             Assert.Equal((held - price, better), (asked.Owned.Amount, ship.ComponentIds[slot]));
         }
 
         var (cost, time) = (iron.Cost.Amount, ship.GetActionTimeCost(ActionType.Promote).TotalDuration);
         owned = iron.Owned.Amount;
-        Do(callbacks => Fleets.TierUpShip(ship.ID, new CallbackContainer<Ship>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+        Do<Ship>(callbacks => Fleets.TierUpShip(ship.ID, callbacks));
         Assert.Equal(owned - cost, iron.Owned.Amount);
         var job = Assert.Single(Service<JobService>().GetJobsOfType(JobType.ShipTierUp, isAllianceJobs: false));
         Assert.Equal(time, job.TotalDuration);
-        Do(callbacks => Service<JobService>().SpeedupJob(job, new CallbackContainer<string>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+        Do<string>(callbacks => Service<JobService>().SpeedupJob(job, callbacks));
         Assert.Equal(2, ship.Tier);
         Assert.Empty(Errors);
     }
@@ -134,14 +133,5 @@ public sealed class ShipyardTests : ClientBench
         StepUntil(Sync(SyncLevel.Full));
         Step(1, 2);
         Assert.Equal((1, owned - cost, ships + 1), (answers, price.Owned.Amount, Fleets.GetNumOwnedShips()));
-    }
-
-    private void Do(Action<CallbackContainer<int>> order)
-    {
-        var isDone = false;
-        order(new CallbackContainer<int>(_ => isDone = true, error => Errors.Enqueue(error?.ToString() ?? "refused")));
-        StepUntil(() => isDone || !Errors.IsEmpty);
-        Assert.Empty(Errors);
-        Step(frames: 2);
     }
 }

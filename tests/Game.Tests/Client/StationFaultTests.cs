@@ -8,6 +8,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Starbase;
 using Xunit;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -69,5 +70,23 @@ public sealed class StationFaultTests : IDisposable
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => _bench.Shows("box/answers"));
+    }
+
+    /// <summary>He is told once, at the door.</summary>
+    [Fact]
+    public void ThePlayerGetsInWithoutTheSystemThatHeLivesIn()
+    {
+        _bench.ExpectAnyErrors();
+        _bench.Control("refuse game_world/system 7 game_world");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 120);
+        _bench.Click("answers/primary");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Control("heal");
+        _bench.Click("enter");
+        _bench.Await(SectionID.Starbase_Interior);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => GameWorldManager.Instance.GetSolarSystem(StarbaseManager.Instance.GetStarbaseAddress().System) != null);
     }
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -50,6 +51,26 @@ public sealed class ThreatTests : ClientBench
         }
 
         Assert.True(foretold >= 95, $"{foretold} of {Fights}:\n{string.Join("\n", faults)}");
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>In the dock and in space, for the client and for the server.</summary>
+    [Fact]
+    public void ResearchMakesTheShipsOfItsPlayerStronger()
+    {
+        Enter();
+        var fleet = Service<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
+        var ship = Host.Get<Ships>().In(fleet.ID)[0];
+        var before = Host.Get<ShipSpecs>().Of(ship);
+        for (var project = 21; project <= 32; project++)
+            Control($"give research {project} 5").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Step(1, 2);
+
+        var figures = Host.Get<ShipSpecs>().Of(ship);
+        Assert.True(figures.Hull > before.Hull * 1.2 && figures.Shield > before.Shield * 1.2 && figures.Firepower > before.Firepower * 1.2);
+        Assert.Equal((figures.Hull, figures.Shield), (fleet.GetStat(StatType.HullHP).CurrentValue, fleet.GetStat(StatType.ShieldHP).CurrentValue));
+        Show(ship);
         Assert.Empty(Errors);
     }
 

@@ -23,6 +23,7 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
     }
 
     static readonly int _busyAnimatorHash = NameHash.Of("Busy");
+    static readonly int _emptyAnimatorHash = NameHash.Of("Empty");
     static readonly int _errorAnimatorHash = NameHash.Of("Retry");
     static readonly int _statusAnimatorHash = NameHash.Of("Status");
 
@@ -67,6 +68,7 @@ public class RewardsButtonWidget : Widget<BattleTargetData>
         {
             _animator.SetBoolSafe(_busyAnimatorHash, !isKnown && !m_context.HasScanFailed);
             _animator.SetBoolSafe(_errorAnimatorHash, !isKnown && m_context.HasScanFailed);
+            _animator.SetBoolSafe(_emptyAnimatorHash, isKnown && m_context is { HasChestRewards: false, Rewards: not { Count: > 0 } });
         }
 
         var status = m_context.HasBattleHappened ? StatusAfterBattle() : Status.Won;

@@ -160,6 +160,16 @@ public partial class InventoryService
                 Services.GetService<OfficerService>(), Services.GetService<DrevanerService>(), FleetService);
     }
 
+    /// <summary>Of those that somebody has seen a price of.</summary>
+    void PriceShips()
+    {
+        foreach (var item in _dataContainer.Inventories.GetValueOrDefault(InventoryId.Blueprints)?.Items ?? [])
+        {
+            if (item is { ItemActionDataContainer: not null, BlueprintSpec.Hull: not null })
+                PriceShip(item, item.BlueprintSpec);
+        }
+    }
+
     void PriceShip(InventoryItem item, BlueprintSpec blueprint)
     {
         var ship = FleetService.CreateSyntheticFleet(blueprint.Hull);

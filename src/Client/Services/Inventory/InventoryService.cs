@@ -67,6 +67,7 @@ public partial class InventoryService : GSService
         _dataContainer.NewFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
         if (NewFlags != null)
             NewFlags.NewFlagClearedEvent += OnNewFlagCleared;
+        BuffEvents.GlobalBuffsUpdatedEvent += PriceShips;
         InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
     }
@@ -76,6 +77,7 @@ public partial class InventoryService : GSService
         if (NewFlags != null)
             NewFlags.NewFlagClearedEvent -= OnNewFlagCleared;
         _dataContainer.NewFlagsHandler = null;
+        BuffEvents.GlobalBuffsUpdatedEvent -= PriceShips;
         InventoryEvents.InventoryUpdatedEvent -= OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
     }

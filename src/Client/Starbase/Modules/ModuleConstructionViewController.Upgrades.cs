@@ -19,6 +19,7 @@ public partial class ModuleConstructionViewController
 
     void OnModuleUpgradedEventHandler(ModuleData module)
     {
+        SpeakOfLevel();
         UpdateMultiLevelStatWidget(true);
         InitializeAllUpgradeDataWithMilitaryMight();
         if (_buffStatsList != null)

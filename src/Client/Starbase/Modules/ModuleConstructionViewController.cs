@@ -39,6 +39,9 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
 
     /// <summary>The upgrade, and its job while that runs.</summary>
     [Stored(Optional = true)] ActionableJobWidget? _upgrade;
+
+    /// <summary>What the upgrade says as long as there is nothing to upgrade.</summary>
+    [Stored(Optional = true)] ActionLocaleSetting? _firstLevelSettings;
     [Stored(Optional = true)] GenericHudResourcesWidget? _resources;
 
     /// <summary>An action that only this kind of module has.</summary>
@@ -88,6 +91,7 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         RefreshCanvasResourceList();
         _infoWidget.Present(this, Module);
         _statusWidget.Present(this, Module);
+        SpeakOfLevel();
         _upgrade.Present(this, Module);
         ShowNames();
         if (_buffStatsList != null)
@@ -209,6 +213,12 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         else
             return;
         RefreshCanvas();
+    }
+
+    void SpeakOfLevel()
+    {
+        if (UpgradeAction != null)
+            UpgradeAction.LocaleSettings = Module.CurrentLevel == 0 ? _firstLevelSettings : null;
     }
 
     void ShowNames()

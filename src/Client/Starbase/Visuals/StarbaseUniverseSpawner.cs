@@ -81,6 +81,10 @@ public class StarbaseUniverseSpawner : Behaviour
     {
         IsSystemChanged = true;
         Debug.LogErrorFormat("StarbaseUniverseSpawner.SpawnUniverse {0}", error);
+
+        // Whoever comes in at this moment has heard it from the login.
+        if (!MessageBox.CanShow())
+            return;
         Hub.ErrorDialogMan.AddError(MessageBoxContext.Message(new LocaleTextContext("network_button_error_dialog_title", "navigation"),
             new LocaleTextContext("navigation_error_1", "navigation") { TextParameters = [error.ToString()] }));
     }

@@ -19,6 +19,9 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
     [Stored] TextLocalizer _componentTier = null!;
     [Stored] ImageSelector _image = null!;
     [Stored] AbstractStatWidget _statGroupWidget = null!;
+
+    /// <summary>For parts that no figure tells of: the next tier takes them all the same.</summary>
+    [Stored] SceneObject _forNextTier = null!;
     [Stored] BaseListContainer _costs = null!;
     [Stored] Animator _animator = null!;
 
@@ -35,6 +38,7 @@ public class ShipComponentUpgradeWidget : Widget<ComponentUpgradeContext>
         else
             _statGroupWidget.Compare(m_context.UpgradeSpec);
         _statGroupWidget.Present(DataProvider, m_context.Spec);
+        _forNextTier.SetActive(!m_context.IsUpgraded && m_context.Spec!.GetSupportedStats() is not { Length: > 0 });
         _costs.ClearAndGenerateContents(DataProvider, m_context.UpgradeCost?.ToList() ?? []);
         _upgradeButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(ShipComponentUpgradeViewController.Category, ShipComponentUpgradeViewController.LockOf(m_context.Ship!));
         _upgradeButton.SubscribeToOnClick(RequestUpgrade);

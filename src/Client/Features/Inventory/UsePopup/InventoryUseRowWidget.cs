@@ -69,12 +69,13 @@ public class InventoryUseRowWidget : Widget<InventoryForPopup>
         _inputFieldButton.SubscribeToOnClick(OnInputFieldClicked);
         var (category, identifier) = m_context switch
         {
-            { IsChestPurchase: true } => (GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, 0),
-            { ResourceType: ResourceSubtype.SpeedupToken } => (GameEvents.UI_JOB_BUTTON_SPEEDUP, m_context.Job?.Id ?? 0),
-            { ResourceType: ResourceSubtype.PeaceShieldToken } => (GameEvents.UI_JOB_BUTTON_SHIELD, 0),
-            _ => (GameEvents.UI_JOB_BUTTON_RESOURCEBATCH, 0)
+            { IsChestPurchase: true } => ((int)GameEvents.SHOP_UI_BUTTON_PURCHASE_BUNDLE, 0),
+            { ResourceType: ResourceSubtype.SpeedupToken } => ((int)GameEvents.UI_JOB_BUTTON_SPEEDUP, m_context.Job?.Id ?? 0),
+            { ResourceType: ResourceSubtype.PeaceShieldToken } => ((int)GameEvents.UI_JOB_BUTTON_SHIELD, 0),
+            { IsLumeracUse: true } => (MessageBox.SemaphoreCategoryAsInt, 0),
+            _ => ((int)GameEvents.UI_JOB_BUTTON_RESOURCEBATCH, 0)
         };
-        _button.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)category, identifier);
+        _button.SemaphoreButtonListener.SetSemaphoreIdentifiers(category, identifier);
         _button.SubscribeToOnClick(UseButtonClicked);
         if (m_context.InventoryItem is { } item)
             _inventoryWidget.BindDataContext(null, item);

@@ -142,7 +142,7 @@ public class JobsListContainer : BaseListContainer
             rows++;
         }
 
-        if (!config.ShowFreePlaces)
+        if (!config.ShowFreePlaces || !_isAllianceJobList && config.Type == JobType.StarbaseConstruction && modules?.Values.All(static module => module.IsMaxLevel) == true)
             return;
         for (; rows < owned; rows++)
             Spawn(new JobListItemContext(config));

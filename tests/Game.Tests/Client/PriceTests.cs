@@ -1,0 +1,143 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Client and server work out every price and time by themselves. What the client shows is what is taken, whatever changes prices.</summary>
+public sealed class PriceTests : ClientBench
+{
+    private const int Foundry = 1;
+    private const int Warehouse = 5;
+    private const int Drydock = 17;
+    private const int Laboratory = 25;
+    private const int Scrapyard = 41;
+
+    // Projects that change no price: one for small amounts, one for large ones.
+    private const long DeepSmelting = 2;
+    private const long StackedStorage = 7;
+
+    private static readonly long[] s_pricing = [1, 3, 4, 5, 6, 8, 9, 10, 12, 24, 25];
+
+    // Boosts that change a price, and a place that takes them.
+    private static readonly (long Boost, long Place)[] s_boosts = [(1, 1101), (3, 1101), (4, 1301), (5, 1401), (7, 1301)];
+
+    private FleetService Fleets => Service<FleetService>();
+    private JobService Jobs => Service<JobService>();
+
+    [Fact]
+    public void WhatIsTakenIsWhatWasShown()
+    {
+        Enter();
+        Control("give all").Wait();
+        Control("give boost 5 3").Wait();
+        for (var resource = 1; resource <= 6; resource++)
+            Control($"give resource {resource} 100000000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Do<bool>(callbacks => Service<SlotService>().RequestAllEntitySlots(callbacks));
+
+        var hulls = Service<InventoryService>().GetAllHullBlueprints(excludeSentinels: true, excludeCantViewShips: false, includeSyntheticItem: false);
+        var round = 0;
+        PayForAll("nothing");
+        foreach (var project in s_pricing)
+        {
+            Control($"give research {project} 5").Wait();
+            PayForAll($"project {project}");
+            Control($"give research {project} 0").Wait();
+        }
+
+        foreach (var (boost, place) in s_boosts)
+        {
+            Do<bool>(callbacks => Service<ConsumableService>().RequestActivateConsumableInSlot(boost, place, callbacks));
+            PayForAll($"boost {boost}");
+            Do<bool>(callbacks => Service<SlotService>().RequestClearEntitySlot(
+                Service<SlotService>().GetEntitySlotOfTypeById(place, SlotType.Consumable, EntityType.Player), EntityType.Player, callbacks));
+        }
+
+        foreach (var level in new[] { 1, 3, 5 })
+        {
+            foreach (var project in s_pricing)
+                Control($"give research {project} {level}").Wait();
+            Do<bool>(callbacks => Service<ConsumableService>().RequestActivateConsumableInSlot(5, 1101, callbacks));
+            PayForAll($"everything at level {level}");
+        }
+
+        void PayForAll(string buffs)
+        {
+            // Other amounts in each round.
+            round++;
+            Control($"give module {Foundry} {1 + (round % 17)}").Wait();
+            Control($"give module {Warehouse} {17 - (round % 17)}").Wait();
+            Control($"give module {Drydock} {round}").Wait();
+            Control($"give module {Laboratory} {1 + (round % 10)}").Wait();
+            Control($"give module {Scrapyard} {1 + (round % 10)}").Wait();
+            Control($"give research {DeepSmelting} {round % 4}").Wait();
+            Control($"give research {StackedStorage} {1 + (round % 3)}").Wait();
+            Control($"give damage 0.{round}").Wait();
+            StepUntil(Sync(SyncLevel.Full));
+            Step(frames: 2);
+
+            foreach (var id in new[] { Foundry, Warehouse })
+            {
+                var module = Service<StarbaseService>().GetModuleData(id);
+                Pay($"module {id}", module, ActionType.Upgrade, JobType.StarbaseConstruction, (isInstant, callbacks) => Service<StarbaseService>().UpgradeStarbaseModule(id, module.NextLevel, isInstant, callbacks));
+            }
+
+            foreach (var id in new[] { DeepSmelting, StackedStorage })
+            {
+                var project = Service<ResearchService>().GetResearchProject(id);
+                Service<ResearchService>().ResolveReferences(project);
+                Pay($"project {id}", project, ActionType.Upgrade, JobType.Research, (isInstant, callbacks) => Service<ResearchService>().StartResearch(
+                    project, isInstant, new CallbackContainer<long>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+            }
+
+            var hull = hulls[round % hulls.Count];
+            Pay($"hull {hull.HullSpec.Id}", hull, ActionType.Purchase, JobType.ShipConstruction, (isInstant, callbacks) => Fleets.BuildShip(hull, callbacks, isInstant));
+
+            Control("give ship 2").Wait();
+            StepUntil(Sync(SyncLevel.Full));
+            var ship = Fleets.GetAllPlayerShips().MaxBy(ship => ship.ID)!;
+            for (var slot = 0; slot < 3; slot++)
+            {
+                var (place, better) = (slot, Service<SpecService>().GetBlueprintSpecByOutputId(ship.Components[slot].UpgradeIds[0]));
+                Compare($"part {slot}, with {buffs}", Fleets.GetBlueprintCosts(ship, better, excludeFactionBuffs: false), () => Do<Ship>(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, callbacks)));
+            }
+
+            var hurt = Fleets.GetAllPlayerFleets().Where(fleet => fleet.IsDamaged).Take(2).ToList();
+            Assert.Equal(2, hurt.Count);
+            PayAtOnce("repair", hurt[0], ActionType.Repair, callbacks => Fleets.InstantRepairFleet(hurt[0].ID, callbacks));
+            PayAndWait("repair", hurt[1], ActionType.Repair, JobType.RepairFleet, callbacks => Fleets.RepairFleet(hurt[1].ID, callbacks));
+
+            void Pay(string thing, IActionData target, ActionType action, JobType kind, Action<bool, CallbackContainer<int>> order)
+            {
+                PayAtOnce(thing, target, action, callbacks => order(true, callbacks));
+                PayAndWait(thing, target, action, kind, callbacks => order(false, callbacks));
+            }
+
+            void PayAtOnce(string thing, IActionData target, ActionType action, Action<CallbackContainer<int>> order) =>
+                Compare($"{thing} at once, with {buffs}", [target.GetInstantCost(action)], () => Do(order));
+
+            void PayAndWait(string thing, IActionData target, ActionType action, JobType kind, Action<CallbackContainer<int>> order)
+            {
+                var time = target.GetActionTimeCost(action).TotalDuration;
+                Compare($"{thing}, with {buffs}", target.GetActionCost(action), () => Do(order));
+                var job = Assert.Single(Jobs.GetJobsOfType(kind, isAllianceJobs: false));
+                Assert.Equal((thing, buffs, time), (thing, buffs, job.TotalDuration));
+                Step(1, round);
+                Compare($"the rest of {thing}, with {buffs}", [job.GetInstantCost()], () => Do<string>(callbacks => Jobs.SpeedupJob(job, callbacks)));
+            }
+        }
+    }
+
+    private static void Compare(string what, IEnumerable<ResourceCostData> price, Action pay)
+    {
+        var expected = price.Select(line => (line.Owned, Left: line.Owned.Amount - line.Cost.Amount)).ToList();
+        pay();
+        Assert.Equal((what, string.Join(' ', expected.Select(line => line.Left))), (what, string.Join(' ', expected.Select(line => line.Owned.Amount))));
+    }
+}
