@@ -53,7 +53,7 @@ public sealed class ResearchScreenTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_LandingPage && _bench.Texts.Contains("Industry"));
         _bench.Pass(1);
-        _bench.ClickText("Industry");
-        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView);
+        _bench.ClickText("Fleet");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Research_TreeView && _bench.Texts.Contains("Gun Drills"));
     }
 }
