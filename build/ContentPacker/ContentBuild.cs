@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Reflection;
 using System.Text;
+using System.Threading.Tasks;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
@@ -17,19 +18,24 @@ public sealed class ContentBuild
     private readonly HashSet<(string From, string To)> _references = [];
     private readonly string _root;
     private readonly ContentTree _tree;
+    private readonly CheckedContent _content;
+    private readonly Task<IReadOnlyList<ContentFault>> _faultsOfFiles;
 
     /// <param name="root">The source tree.</param>
     /// <param name="assemblies">Hold the classes that the content names.</param>
     public ContentBuild(string root, IEnumerable<Assembly> assemblies)
     {
         _root = root;
+        var types = Task.Run(() => new ContentTypes(assemblies));
         _tree = new ContentTree(root, _faults.Add);
-        Loader = new ContentLoader(new ContentTypes(assemblies), _tree, _faults.Add)
+        Loader = new ContentLoader(types.Result, _tree, _faults.Add)
         {
             ValueRead = _values.Add,
             ComponentMade = _components.Add,
             Referred = (file, id) => _references.Add((file.Id, id)),
         };
+        _content = new CheckedContent(_tree, Loader, new TextBook(ContentFolder, _faults.Add), _values, _components, Path.Combine(_root, "src"));
+        _faultsOfFiles = Task.Run(() => FaultsFoundBy(static check => check.ReadsFilesOnly));
     }
 
     public ContentLoader Loader { get; }
@@ -49,16 +55,20 @@ public sealed class ContentBuild
     /// <summary>Runs every check; one run finds all faults.</summary>
     public IReadOnlyList<ContentFault> Check()
     {
-        var content = new CheckedContent(_tree, Loader, new TextBook(ContentFolder, _faults.Add), _values, _components, Path.Combine(_root, "src"));
-        var checks = typeof(IContentCheck).Assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IContentCheck)));
-        _faults.AddRange(checks.AsParallel().SelectMany(type =>
-        {
-            var faults = new List<ContentFault>();
-            ((IContentCheck)Activator.CreateInstance(type)!).Check(content, faults.Add);
-            return faults;
-        }));
+        _faults.AddRange(FaultsFoundBy(static check => !check.ReadsFilesOnly));
+        _faults.AddRange(_faultsOfFiles.Result);
         return _faults.Distinct().OrderBy(fault => fault.File, StringComparer.Ordinal).ThenBy(fault => (fault.Line, fault.Column)).ToList();
     }
+
+    private IReadOnlyList<ContentFault> FaultsFoundBy(Func<IContentCheck, bool> wanted) => typeof(IContentCheck).Assembly.GetTypes()
+        .Where(static type => type is { IsClass: true, IsAbstract: false } && type.IsAssignableTo(typeof(IContentCheck)))
+        .Select(static type => (IContentCheck)Activator.CreateInstance(type)!).Where(wanted)
+        .AsParallel().SelectMany(check =>
+        {
+            var faults = new List<ContentFault>();
+            check.Check(_content, faults.Add);
+            return faults;
+        }).ToList();
 
     /// <summary>Writes bundles, typefaces, icons and licences, unless they lie there already; answers what stands in the way.</summary>
     public IReadOnlyList<ContentFault> Pack(string targetFolder)

@@ -11,9 +11,16 @@ using Vantro.Engine.Desktop.Drawing;
 ShaderFile.RegisterOwn();
 try
 {
+    var last = new LastCheck(args[0], TypeAssemblies.PathOfGame(args[1]), args[2]);
+    if (last.StillHolds())
+        return 0;
+    last.Forget();
     var build = new ContentBuild(args[0], TypeAssemblies.Load(args[1])).Load();
     var packing = Task.Run(() => build.Pack(args[2]));
-    return Report([.. build.Check(), .. await packing]) ? 0 : 1;
+    IReadOnlyList<ContentFault> faults = [.. build.Check(), .. await packing];
+    if (faults.Count == 0)
+        last.Keep();
+    return Report(faults) ? 0 : 1;
 }
 catch (ContentException e)
 {

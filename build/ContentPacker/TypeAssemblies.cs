@@ -10,14 +10,19 @@ namespace Orvex.ContentPacker;
 /// <summary>The game's assemblies as the compiler sees them, from a list of their paths: content names the classes in them.</summary>
 internal static class TypeAssemblies
 {
-    private static readonly string[] s_withContent = ["Orvex.Client"];
+    private const string Game = "Orvex.Client";
+
+    public static string PathOfGame(string listFile) => PathsIn(listFile)[Game];
 
     public static IReadOnlyList<Assembly> Load(string listFile)
     {
-        var paths = File.ReadAllLines(listFile).Where(path => path.EndsWith(".dll", StringComparison.OrdinalIgnoreCase))
-            .GroupBy(Path.GetFileNameWithoutExtension).ToDictionary(group => group.Key!, group => Path.GetFullPath(group.First()));
+        var paths = PathsIn(listFile);
         AssemblyLoadContext.Default.Resolving += (context, name) =>
             paths.TryGetValue(name.Name!, out string? path) ? context.LoadFromAssemblyPath(path) : null;
-        return s_withContent.Where(paths.ContainsKey).Select(name => AssemblyLoadContext.Default.LoadFromAssemblyPath(paths[name])).ToList();
+        return [AssemblyLoadContext.Default.LoadFromAssemblyPath(paths[Game])];
     }
+
+    private static Dictionary<string, string> PathsIn(string listFile) => File.ReadAllLines(listFile)
+        .Where(static path => path.EndsWith(".dll", StringComparison.OrdinalIgnoreCase))
+        .GroupBy(Path.GetFileNameWithoutExtension).ToDictionary(static group => group.Key!, static group => Path.GetFullPath(group.First()));
 }

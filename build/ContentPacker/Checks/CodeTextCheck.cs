@@ -9,6 +9,8 @@ namespace Orvex.ContentPacker.Checks;
 /// <summary>Texts that code names by words or constants: players would read the name of a missing one.</summary>
 internal sealed partial class CodeTextCheck : IContentCheck
 {
+    public bool ReadsFilesOnly => true;
+
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
         var everywhere = content.ClientCode.SelectMany(source => Constants(source.Text)).Distinct().ToLookup(constant => constant.Name, constant => constant.Value);

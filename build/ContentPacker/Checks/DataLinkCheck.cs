@@ -52,6 +52,8 @@ internal sealed class DataLinkCheck : IContentCheck
         ("//resource_specs/id_refs/@loca_id", "materials", "resource_name_{0}"),
     ];
 
+    public bool ReadsFilesOnly => true;
+
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
         string root = Path.GetFullPath(Path.Combine(content.SourceFolder, "..", "content"));
