@@ -169,6 +169,37 @@ public sealed class ContentBuildTests : IDisposable
         Assert.False(Build().OriginOfPacking().IsOf(packed));
     }
 
+    [Fact]
+    public void Content_is_checked_anew_only_after_a_change_that_it_could_notice()
+    {
+        string packed = Path.Combine(_root.FullName, "out");
+        Directory.CreateDirectory(packed);
+        Write("src/Client/Fleets/Fleet.cs", "new LocaleTextContext(\"name\", \"fleet\")");
+        string code = Path.Combine(_root.FullName, "game.dll");
+        File.Copy(typeof(ContentBuildTests).Assembly.Location, code);
+        File.SetLastWriteTimeUtc(code, DateTime.UtcNow.AddHours(1));
+        LastCheck Last() => new(_root.FullName, code, packed);
+
+        Assert.False(Last().StillHolds());
+        Last().Keep();
+        Assert.True(Last().StillHolds());
+
+        Write("src/Client/Fleets/Speed.cs", "const int Speed = 2;");
+        File.SetLastWriteTimeUtc(Path.Combine(_root.FullName, "src/Client/Fleets/Speed.cs"), DateTime.UtcNow.AddHours(2));
+        Assert.True(Last().StillHolds());
+        File.SetLastWriteTimeUtc(Path.Combine(_root.FullName, "src/Client/Fleets/Fleet.cs"), DateTime.UtcNow.AddHours(2));
+        Assert.False(Last().StillHolds());
+
+        Last().Forget();
+        Last().Keep();
+        File.Copy(typeof(LastCheck).Assembly.Location, code, overwrite: true);
+        Assert.False(Last().StillHolds());
+
+        Last().Keep();
+        Write("content/texts/fleet.csv", "Tag,English,German\nname,Ships {0},Flotte {0}\n");
+        Assert.False(Last().StillHolds());
+    }
+
     private static AssetBundle Open(string path)
     {
         var request = BundleRequest.FromFile(path);
