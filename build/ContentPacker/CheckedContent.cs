@@ -12,14 +12,15 @@ public sealed record CheckedContent(
     ContentTree Tree, ContentLoader Loader, TextBook Texts, IReadOnlyList<AuthoredValue> Values, IReadOnlyList<AuthoredComponent> Components,
     string SourceFolder)
 {
-    private readonly Lazy<IReadOnlyList<(string File, string Text)>> _clientCode = new(() => FilesOfClient(SourceFolder).AsParallel().AsOrdered().Select(static file => (file, File.ReadAllText(file))).ToList());
+    private readonly Lazy<IReadOnlyList<(string File, string Text)>> _clientCode = new(() =>
+        FilesOfClient(SourceFolder).AsParallel().AsOrdered().Select(static file => (file, File.ReadAllText(file))).ToList());
 
     /// <summary>What people wrote of the client's code.</summary>
     public IReadOnlyList<(string File, string Text)> ClientCode => _clientCode.Value;
 
-    public static IEnumerable<string> FilesOfClient(string sourceFolder) => new DirectoryInfo(Path.Combine(sourceFolder, "Client"))
-        .EnumerateDirectories().Where(static folder => folder.Name is not ("bin" or "obj"))
-        .SelectMany(static folder => Directory.EnumerateFiles(folder.FullName, "*.cs", SearchOption.AllDirectories));
+    public static IEnumerable<string> FilesOfClient(string sourceFolder) => Directory
+        .EnumerateFiles(Path.Combine(sourceFolder, "Client"), "*.cs", SearchOption.AllDirectories)
+        .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"));
 
     /// <summary>The values that name something, by a mark on their field or on its type.</summary>
     public IEnumerable<(AuthoredValue Value, TMark Mark, string Id)> Naming<TMark>() where TMark : Attribute
