@@ -1,14 +1,19 @@
+using System;
 using System.Collections.Generic;
 using System.Collections.Immutable;
 using System.IO;
 using System.Linq;
 using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
-using Microsoft.CodeAnalysis.Operations;
 
 namespace Orvex.Build.Analyzers;
 
-/// <summary>Calls that have bitten us, listed in BannedCalls.txt together with what to use instead.</summary>
+/// <summary>
+/// Calls that have bitten us, listed in BannedCalls.txt together with what to use instead. Only where one of their names stands is asked
+/// what it means, since understanding all code would take as long as compiling it.
+/// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class BannedCallAnalyzer : DiagnosticAnalyzer
 {
@@ -32,7 +37,7 @@ public sealed class BannedCallAnalyzer : DiagnosticAnalyzer
             var unknown = new List<string>();
             foreach (var line in Lines(start))
             {
-                var parts = line.Split([" -> "], 2, System.StringSplitOptions.None);
+                var parts = line.Split([" -> "], 2, StringSplitOptions.None);
                 var banned = DocumentationCommentId.GetSymbolsForDeclarationId(parts[0], start.Compilation);
                 if (banned.IsEmpty)
                 {
@@ -43,7 +48,8 @@ public sealed class BannedCallAnalyzer : DiagnosticAnalyzer
                     advice[symbol] = parts[1];
                 }
             }
-            start.RegisterOperationAction(c => Check(c, advice), OperationKind.Invocation, OperationKind.PropertyReference);
+            var names = new HashSet<string>(advice.Keys.Select(static symbol => symbol.Name));
+            start.RegisterSyntaxNodeAction(c => Check(c, names, advice), SyntaxKind.IdentifierName);
             start.RegisterCompilationEndAction(end =>
             {
                 foreach (var name in unknown)
@@ -60,16 +66,14 @@ public sealed class BannedCallAnalyzer : DiagnosticAnalyzer
             .Select(l => l.ToString())
             .Where(l => l.Contains(" -> "));
 
-    private static void Check(OperationAnalysisContext context, Dictionary<ISymbol, string> advice)
+    private static void Check(SyntaxNodeAnalysisContext context, HashSet<string> names, Dictionary<ISymbol, string> advice)
     {
-        ISymbol called = context.Operation switch
+        var name = (IdentifierNameSyntax)context.Node;
+        if (names.Contains(name.Identifier.ValueText)
+            && context.SemanticModel.GetSymbolInfo(name, context.CancellationToken).Symbol?.OriginalDefinition is { } called
+            && advice.TryGetValue(called, out var instead))
         {
-            IInvocationOperation invocation => invocation.TargetMethod.OriginalDefinition,
-            _ => ((IPropertyReferenceOperation)context.Operation).Property.OriginalDefinition,
-        };
-        if (advice.TryGetValue(called, out var instead))
-        {
-            context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), $"{called.ContainingType.Name}.{called.Name}", instead));
+            context.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), $"{called.ContainingType.Name}.{called.Name}", instead));
         }
     }
 }

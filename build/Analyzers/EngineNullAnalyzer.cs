@@ -1,7 +1,8 @@
 using System.Collections.Immutable;
 using Microsoft.CodeAnalysis;
+using Microsoft.CodeAnalysis.CSharp;
+using Microsoft.CodeAnalysis.CSharp.Syntax;
 using Microsoft.CodeAnalysis.Diagnostics;
-using Microsoft.CodeAnalysis.Operations;
 
 namespace Orvex.Build.Analyzers;
 
@@ -29,35 +30,40 @@ public sealed class EngineNullAnalyzer : DiagnosticAnalyzer
             if (start.Compilation.GetTypeByMetadataName(EngineObject) is { } engineObject
                 && !SymbolEqualityComparer.Default.Equals(engineObject.ContainingAssembly, start.Compilation.Assembly))
             {
-                start.RegisterOperationAction(c => Check(c, engineObject),
-                    OperationKind.ConditionalAccess, OperationKind.Coalesce, OperationKind.CoalesceAssignment, OperationKind.IsPattern);
+                start.RegisterSyntaxNodeAction(c => Check(c, engineObject),
+                    SyntaxKind.ConditionalAccessExpression, SyntaxKind.CoalesceExpression, SyntaxKind.CoalesceAssignmentExpression, SyntaxKind.IsPatternExpression);
             }
         });
     }
 
-    private static void Check(OperationAnalysisContext context, INamedTypeSymbol engineObject)
+    private static void Check(SyntaxNodeAnalysisContext context, INamedTypeSymbol engineObject)
     {
-        var (asked, spelling) = context.Operation switch
+        var (asked, spelling) = context.Node switch
         {
-            IConditionalAccessOperation access => (access.Operation, "?."),
-            ICoalesceOperation coalesce => (coalesce.Value, "??"),
-            ICoalesceAssignmentOperation assignment => (assignment.Target, "??="),
-            IIsPatternOperation match when IsNull(match.Pattern) => (match.Value, "is"),
+            ConditionalAccessExpressionSyntax access => (access.Expression, "?."),
+            BinaryExpressionSyntax coalesce => (coalesce.Left, "??"),
+            AssignmentExpressionSyntax assignment => (assignment.Left, "??="),
+            IsPatternExpressionSyntax match when IsNull(match.Pattern) => (match.Expression, "is"),
             _ => (null, ""),
         };
-        if (asked is not (null or IInvocationOperation) && Derives(asked.Type, engineObject))
+        while (asked is ParenthesizedExpressionSyntax inner)
         {
-            context.ReportDiagnostic(Diagnostic.Create(Rule, context.Operation.Syntax.GetLocation(), spelling, asked.Type!.Name));
+            asked = inner.Expression;
+        }
+        if (asked is not (null or InvocationExpressionSyntax)
+            && context.SemanticModel.GetTypeInfo(asked, context.CancellationToken).Type is { } type && Derives(type, engineObject))
+        {
+            context.ReportDiagnostic(Diagnostic.Create(Rule, context.Node.GetLocation(), spelling, type.Name));
         }
     }
 
     /// <summary>"is null", "is not null" and "is { }".</summary>
-    private static bool IsNull(IPatternOperation pattern) => pattern switch
+    private static bool IsNull(PatternSyntax pattern) => pattern switch
     {
-        INegatedPatternOperation not => IsNull(not.Pattern),
-        IConstantPatternOperation constant => constant.Value.ConstantValue is { HasValue: true, Value: null },
-        IRecursivePatternOperation { DeconstructionSubpatterns.IsEmpty: true, PropertySubpatterns.IsEmpty: true } any =>
-            SymbolEqualityComparer.Default.Equals(any.InputType, any.MatchedType),
+        ParenthesizedPatternSyntax inner => IsNull(inner.Pattern),
+        UnaryPatternSyntax not => IsNull(not.Pattern),
+        ConstantPatternSyntax constant => constant.Expression.IsKind(SyntaxKind.NullLiteralExpression),
+        RecursivePatternSyntax any => any is { Type: null, PositionalPatternClause: null, PropertyPatternClause.Subpatterns.Count: 0 },
         _ => false,
     };
 
