@@ -82,7 +82,7 @@ public partial class GameService
     public void StartGameRTC()
     {
         var channel = Services.GetService<RealtimeService>();
-        if (channel == null || _userId == null || IsApplicationPaused)
+        if (channel == null || _userId == null)
             return;
 
         if (Dispatcher.Config.Endpoints.TryGetValue(GameServerEndpoints.GAME_SERVER_GATEWAY_KEY, out var endpoint))

@@ -121,6 +121,12 @@ public sealed class BusNotices : INotices, IDisposable
         {
             if (shown.Remove(clicked.Value, out var opened))
             {
+                // Some desktops leave that to the program.
+                if (bus is { } open)
+                {
+                    open.TrySendMessage(Close(open, clicked.Value));
+                }
+
                 MainThread.Post(raiseWindow);
                 MainThread.Post(opened);
             }

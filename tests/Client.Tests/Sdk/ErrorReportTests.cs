@@ -41,6 +41,26 @@ public sealed class ErrorReportTests : EngineTest
         Assert.Equal(7, (int)_web.Posted[1]["Metadata"]!["part"]);
     }
 
+    [Fact]
+    public void WhatEndedTheGameIsReportedAtItsNextStartAndAStandstillAtOnce()
+    {
+        Bugsnag.LeaveBreadcrumb("last", BreadcrumbType.Log, new() { ["message"] = "last" });
+        Bugsnag.Keep(new InvalidOperationException("""gone {"session_id":"abc"}"""));
+        var configuration = new BugsnagConfiguration("key") { AutoDetectErrors = true, AutoDetectAnrs = true, AutoTrackSessions = true, NotifyLevel = LogKind.Error };
+        Bugsnag.Start(configuration);
+        Bugsnag.Start(configuration);
+        Step(2);
+        Assert.Equal([null, "gone {\"session_id\":***}", null], _web.Posted.Select(report => (string)report["Message"]));
+        Assert.NotNull(_web.Posted[0]["Session"]);
+        Assert.Equal("last", (string)_web.Posted[1]["Breadcrumbs"]![0]!["Name"]);
+
+        Bugsnag.TakeFrame(Clock.RealTime + 1);
+        Bugsnag.TakeFrame(Clock.RealTime + 20);
+        Step(2);
+        Assert.Equal(4, _web.Posted.Count);
+        Assert.Equal("Standstill", (string)_web.Posted[3]["Type"]);
+    }
+
     [Theory]
     [InlineData(-1, null)]
     [InlineData(255, null)]

@@ -56,8 +56,21 @@ public sealed class SupportTests : EngineTest, IHelpshiftSdk
         Assert.Equal(address, browser.AddressOf("faq", "1/2"));
     }
 
+    [Fact]
+    public void HelpSpeaksTheLanguageOfTheGame()
+    {
+        var browser = new HelpshiftBrowserIntegration(_config, new GenericCustomerSupportAnalytics());
+        var game = HalvaneServiceFactory.GetService<GameLocaleProvider>();
+        game.GameLocaleChanged("de_DE");
+        new HelpshiftService(browser).Init();
+        Assert.EndsWith("&lang=de", browser.AddressOf("", ""));
+        game.GameLocaleChanged("pt_BR");
+        Assert.EndsWith("&lang=pt", browser.AddressOf("", ""));
+    }
+
     public override void Dispose()
     {
+        HalvaneServiceFactoryRegistry.ShutDownAll();
         (SdkHosts.Pages, SdkHosts.HelpCentre) = ("", "");
         base.Dispose();
     }

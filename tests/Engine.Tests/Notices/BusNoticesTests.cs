@@ -28,6 +28,7 @@ public sealed class BusNoticesTests
             Loop.Step(0.01f);
         }
 
+        Assert.Equal("closed 2", await bus.Next());
         notices.Withdraw();
         Assert.Equal("closed 1", await bus.Next());
     }

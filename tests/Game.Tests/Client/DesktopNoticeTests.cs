@@ -34,6 +34,12 @@ public sealed class DesktopNoticeTests : INotices, IDisposable
         Loop.Pause(false);
         Assert.Empty(_shown);
 
+        // The game goes on while it is minimised, and hears of new things.
+        Loop.Pause(true);
+        Queue("Your fleet is back");
+        _bench.StepUntil(() => _shown.Count == 1);
+        Loop.Pause(false);
+
         PushNotificationManager.LocalNotificationsEnabled = false;
         Queue("Your mine is full");
         Loop.Pause(true);

@@ -165,5 +165,6 @@ public class LanguageManager : MonoSingleton<LanguageManager>
         SelectedLanguageString = SelectedLanguage.ToString();
         Fonts.Language = SelectedLanguageCode.ToLowerInvariant();
         AnalyticsPackage.AnalyticsEventApi?.TrackDeviceProperty(LanguageProperty, SelectedLanguageString);
+        HalvanePlatform.Instance.SetGameLocale(LocaleUtilities.GetLocaleFromName(SelectedLanguageString));
     }
 }

@@ -1,5 +1,8 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
+using Halvane;
+using Standard_Assets.Vantro.Shared;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 
@@ -67,6 +70,9 @@ public class StarbaseDetailedData
                 continue;
 
             BuiltModules.TryAdd(id, module);
+            // Who helps the player wants to know how far he is.
+            if (id == ModuleIDConsts.OperationsModuleId)
+                CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("player_level", state.Level.ToString(CultureInfo.InvariantCulture));
             if (!module.ConfigureLevel(state.Level))
                 continue;
             eventContainer?.AddModuleDataChanged(module);

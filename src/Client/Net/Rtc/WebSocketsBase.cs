@@ -12,7 +12,7 @@ namespace Vantro.Networking.Core;
 
 /// <summary>
 /// A push channel of a server. It connects again by itself, later and later after failures, and drops a connection on which
-/// pings stay without an answer.
+/// pings stay without an answer. It stays open while the window is minimised: a desktop's game runs on, and tells what it hears.
 /// </summary>
 public abstract class WebSocketsBase : GSService
 {
@@ -37,7 +37,6 @@ public abstract class WebSocketsBase : GSService
     bool _sessionInvalid;
     bool _applicationTerminating;
     bool _applicationResetting;
-    bool _applicationSuspending;
     int _retries;
 
     /// <summary>In real seconds: the server's clock may jump when it is measured anew.</summary>
@@ -72,7 +71,7 @@ public abstract class WebSocketsBase : GSService
 
     protected ConnectivityService ConnectivityService => Services.GetService<ConnectivityService>();
 
-    bool MayConnect => !_sessionInvalid && !_applicationTerminating && !_applicationResetting && !_applicationSuspending;
+    bool MayConnect => !_sessionInvalid && !_applicationTerminating && !_applicationResetting;
 
     public virtual void Initialise(string endpoint, string userId, string identifier)
     {
@@ -160,13 +159,6 @@ public abstract class WebSocketsBase : GSService
         StatusMessage = null;
         StatusCode = 0;
         NetworkCoreEvents.OnGameSessionInvalidated -= OnGameSessionInvalidated;
-    }
-
-    protected override void OnApplicationPause(bool paused)
-    {
-        _applicationSuspending = paused;
-        if (paused)
-            CloseSocket();
     }
 
     protected override void OnApplicationQuit()

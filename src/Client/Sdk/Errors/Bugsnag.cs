@@ -1,20 +1,27 @@
 #nullable enable
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Threading;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Halvane;
 
 /// <summary>
-/// Reports errors with what led to them. It stands for the reporting company's own library and sends to <see cref="PartnerServices"/>. It
-/// sees what is logged; sessions and hangs it doesn't watch. Any thread may call it.
+/// Reports errors with what led to them: what is logged, a game that stands still, and at the next start what ended it. It also counts starts.
+/// It stands for the reporting company's own library and sends to <see cref="PartnerServices"/>. Any thread may call it.
 /// </summary>
 public static class Bugsnag
 {
+    const string Service = "bugsnag";
     const int MostRemembered = 100;
+
+    /// <summary>Seconds without a frame after which a player thinks that the game has died.</summary>
+    const double Standstill = 5;
 
     static readonly Lock Gate = new();
     static readonly Queue<Breadcrumb> _breadcrumbs = new();
@@ -23,6 +30,10 @@ public static class Bugsnag
     static BugsnagConfiguration? _configuration;
     static Action<BugsnagReport>? _onSend;
     static (string? Id, string? Name, string? Email) _user;
+    static double _lastFrame;
+
+    /// <summary>Waits there for the next start: a program that ends can't send any more.</summary>
+    static string CrashFile => Path.Combine(AppInfo.DataFolder, "crash.json");
 
     /// <summary>What the client was doing, for error reports.</summary>
     public static string? Context { get; set; }
@@ -34,12 +45,27 @@ public static class Bugsnag
     {
         Stop();
         _configuration = configuration;
+        if (configuration.AutoTrackSessions)
+            PartnerServices.Post(Service, new { configuration.ApiKey, configuration.ReleaseStage, AppInfo.Version, Session = Clock.Source.GetUtcNow() });
         Log.Received += TakeLog;
+        if (configuration.AutoDetectErrors)
+        {
+            SendCrash();
+            AppDomain.CurrentDomain.UnhandledException += TakeCrash;
+        }
+
+        if (configuration.AutoDetectAnrs)
+        {
+            _lastFrame = Clock.RealTime;
+            Loop.Add(FramePhase.Updates, TakeFrame);
+        }
     }
 
     public static void Stop()
     {
         Log.Received -= TakeLog;
+        AppDomain.CurrentDomain.UnhandledException -= TakeCrash;
+        Loop.Remove(FramePhase.Updates, TakeFrame);
         lock (Gate)
         {
             (_configuration, _onSend, _user) = (null, null, default);
@@ -104,6 +130,50 @@ public static class Bugsnag
             LeaveBreadcrumb(kind.AsText(), BreadcrumbType.Log, new() { ["message"] = SecretMask.Apply(text) });
     }
 
+    static void TakeFrame() => TakeFrame(Clock.RealTime);
+
+    internal static void TakeFrame(double now)
+    {
+        var seconds = now - _lastFrame;
+        _lastFrame = now;
+        if (seconds >= Standstill)
+            Send("Standstill", $"The game stood still for {seconds:0} seconds.", "", true, null);
+    }
+
+    static void TakeCrash(object sender, UnhandledExceptionEventArgs crash) => Keep(crash.ExceptionObject as Exception);
+
+    internal static void Keep(Exception? crash)
+    {
+        if (crash == null || Describe(crash.GetType().FullName!, crash.Message, crash.ToString(), false, null) is not { } report)
+            return;
+
+        try
+        {
+            File.WriteAllText(CrashFile, JsonConvert.SerializeObject(report));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The game's own log has it too.
+        }
+    }
+
+    static void SendCrash()
+    {
+        try
+        {
+            if (!File.Exists(CrashFile))
+                return;
+
+            var report = File.ReadAllText(CrashFile);
+            File.Delete(CrashFile);
+            PartnerServices.Post(Service, JObject.Parse(report));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Info("The report of the last crash can't be read: " + e.Message);
+        }
+    }
+
     static int Weight(LogKind kind) => kind switch
     {
         LogKind.Log => 0,
@@ -129,8 +199,15 @@ public static class Bugsnag
 
     static void Send(string type, string message, string trace, bool isHandled, Action<BugsnagReport>? callback)
     {
+        if (Describe(type, message, trace, isHandled, callback) is { } report)
+            MainThread.Post(() => PartnerServices.Post(Service, report));
+    }
+
+    /// <summary>Null before the start.</summary>
+    static object? Describe(string type, string message, string trace, bool isHandled, Action<BugsnagReport>? callback)
+    {
         if (_configuration is not { } configuration)
-            return;
+            return null;
 
         var report = new BugsnagReport { Context = Context, UserId = _user.Id, UserName = _user.Name, UserEmail = _user.Email };
         lock (Gate)
@@ -142,11 +219,11 @@ public static class Bugsnag
         var breadcrumbs = GetBreadcrumbs();
         callback?.Invoke(report);
         _onSend?.Invoke(report);
-        MainThread.Post(() => PartnerServices.Post("bugsnag", new
+        return new
         {
-            configuration.ApiKey, configuration.ReleaseStage, AppInfo.Version, Type = type, Message = SecretMask.Apply(message),
-            Trace = SecretMask.Apply(trace), IsHandled = isHandled, IsInFocus, report.Context, report.UserId, report.UserName, report.UserEmail, report.Metadata,
-            Breadcrumbs = breadcrumbs
-        }));
+            configuration.ApiKey, configuration.ReleaseStage, AppInfo.Version, configuration.ScriptingBackend, configuration.ScriptingRuntime,
+            configuration.ApiCompatibility, Type = type, Message = SecretMask.Apply(message), Trace = SecretMask.Apply(trace), IsHandled = isHandled, IsInFocus,
+            report.Context, report.UserId, report.UserName, report.UserEmail, report.Metadata, Breadcrumbs = breadcrumbs
+        };
     }
 }

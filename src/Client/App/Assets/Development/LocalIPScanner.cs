@@ -8,15 +8,15 @@ using Vantro.Engine;
 
 namespace Vantro.Client.AssetBundles;
 
-/// <summary>Finds the machines of the local network that serve bundles. A developer's panel starts it and shows what it found.</summary>
+/// <summary>Finds programs of this machine that serve bundles, for the developer's settings. It asks nobody else: other machines are none of its business.</summary>
 public class LocalIPScanner : Behaviour
 {
     const int LastHost = 254;
     const int _maxConcurrentWWW = 5;
     const double _wwwTimeout = 5;
 
-    /// <summary>With the number of the host for "{0}".</summary>
-    [Stored] string _ipTemplate = "http://192.168.0.{0}:" + Utility.AssetBundlesLocalServerPort;
+    /// <summary>With the number of the host for "{0}". Each program may take one of the machine's own addresses.</summary>
+    [Stored] string _ipTemplate = "http://127.0.0.{0}:" + Utility.AssetBundlesLocalServerPort;
 
     readonly List<string> _availableIps = new();
     bool _cancelled;

@@ -30,6 +30,9 @@ public static partial class LocaleUtilities
 
     public static string GetLanguageCodeFromName(string name) => KnownLanguages.FirstOrDefault(known => known.Names.Contains(name)).Code ?? DefaultCode;
 
+    /// <summary>Language and country, such as "pt_BR".</summary>
+    public static string GetLocaleFromName(string name) => (KnownLanguages.FirstOrDefault(known => known.Names.Contains(name)).Culture ?? "en-US").Replace('-', '_');
+
     public static Languages FromSystemLanguage(string systemLanguage)
     {
         if (System.Enum.TryParse(systemLanguage, out Languages language) && System.Enum.IsDefined(language))

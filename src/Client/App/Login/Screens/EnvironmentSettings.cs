@@ -1,4 +1,6 @@
 using System;
+using System.Linq;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
@@ -22,9 +24,12 @@ public class EnvironmentSettings : Behaviour
     [Stored] TextField _abVersionOverride;
     [Stored] TextField _abUrlOverride;
     [Stored] Label _abUrl;
+    [Stored] LocalIPScanner _scanner;
     [Stored] Label _cachingUsedSpace;
     [Stored] Label _cachingFreeSpace;
     [Stored] Dropdown _qualityList;
+
+    bool _isLooking;
 
     protected override void OnCreated() => Restore();
 
@@ -40,12 +45,33 @@ public class EnvironmentSettings : Behaviour
         ShowCache();
     }
 
+    protected override void OnUpdate()
+    {
+        if (!_isLooking)
+            return;
+
+        _isLooking = _scanner.ScanProgress < 1;
+        if (_isLooking)
+            _abUrl.Text = $"Looking for content servers: {_scanner.ScanProgress:P0}";
+        else if (_scanner.AvailableIps.Count == 0)
+            _abUrl.Text = $"None answers on port {Utility.AssetBundlesLocalServerPort}.";
+        else
+            TakeNext();
+    }
+
     public void OnABVersionOverrideValueChanged() => ShowAddress();
 
     public void OnABURLOverrideValueChanged()
     {
         _abVersionOverride.Interactable = _abUrlOverride.Text == "";
         ShowAddress();
+    }
+
+    /// <summary>Takes the first content server of this machine that answers, and the next one when it is asked again.</summary>
+    public void OnFindABClick()
+    {
+        _isLooking = true;
+        _scanner.FindAllLocalIps();
     }
 
     public void OnResetABClick()
@@ -94,6 +120,13 @@ public class EnvironmentSettings : Behaviour
         Preferences.SetText(InitAssetBundleManager.AssetBundleVersionOverrideKey, _abVersionOverride.Text);
         Preferences.SetText(InitAssetBundleManager.AssetBundleUrlOverrideKey, _abUrlOverride.Text);
         Preferences.Save();
+    }
+
+    void TakeNext()
+    {
+        var found = _scanner.AvailableIps.ToList();
+        _abUrlOverride.Text = found[(found.IndexOf(_abUrlOverride.Text) + 1) % found.Count];
+        OnABURLOverrideValueChanged();
     }
 
     void Restore()

@@ -142,6 +142,7 @@ public class LoginSystemStart : ExceptionHandlingActionTask
 
         var urls = GameSettingsManager.Instance.PrimaryUrlConfig;
         var instance = Hub.Model.ServerInfo.InstanceId.ToString("D3");
+        CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("server_instance_id", instance);
         Hub.App.InitOrvexServer(string.Format(urls.GameServerUrl, instance), string.Format(urls.GatewayServerUrl, instance), account.InstanceSessionId);
         if (!_waitingForTOSAcceptance)
             EndAction();

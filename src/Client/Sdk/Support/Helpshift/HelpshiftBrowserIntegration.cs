@@ -4,7 +4,7 @@ using Vantro.Client.Core;
 
 namespace Halvane;
 
-/// <summary>Opens help pages in the player's browser. It knows no conversations.</summary>
+/// <summary>Opens help pages in the player's browser. It knows no conversations: whoever wants one finds these pages too.</summary>
 public class HelpshiftBrowserIntegration(IHelpshiftConfig helpshiftConfig, ICustomerSupportAnalytics customerSupportAnalytics) : IHelpshiftPlatformIntegration
 {
     string _userId = "";
@@ -21,6 +21,7 @@ public class HelpshiftBrowserIntegration(IHelpshiftConfig helpshiftConfig, ICust
     public void ShowHelp() => Open("", "");
     public void ShowFAQ(string faqId) => Open("faq", faqId);
     public void ShowFAQSection(string sectionId) => Open("section", sectionId);
+    public void StartSupportConversation() => ShowHelp();
 
     public int GetCurrentUnreadMessageCount() => -1;
 
@@ -37,10 +38,6 @@ public class HelpshiftBrowserIntegration(IHelpshiftConfig helpshiftConfig, ICust
     }
 
     public void LogOut()
-    {
-    }
-
-    public void StartSupportConversation()
     {
     }
 

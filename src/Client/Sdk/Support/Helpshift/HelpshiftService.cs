@@ -5,7 +5,18 @@ namespace Halvane;
 
 public class HelpshiftService(IHelpshiftPlatformIntegration helpshiftPlatformIntegration) : ICustomerSupportService
 {
-    public void Init() => helpshiftPlatformIntegration.InitHelpshift();
+    /// <summary>From now on it speaks the language of the game.</summary>
+    public void Init()
+    {
+        helpshiftPlatformIntegration.InitHelpshift();
+        var game = HalvaneServiceFactory.GetService<GameLocaleProvider>();
+        game.OnGameLocaleChanged += Follow;
+        if (game.GameLocale != null)
+            Follow(game.GameLocale);
+
+        void Follow(string locale) => SetLanguage(locale.Split('_')[0]);
+    }
+
     public void RegisterPushToken(string token) => helpshiftPlatformIntegration.RegisterPushToken(token);
     public string? GetPushOrigin() => helpshiftPlatformIntegration.GetPushOrigin();
     public void Login(string? userId) => helpshiftPlatformIntegration.Login(userId);
