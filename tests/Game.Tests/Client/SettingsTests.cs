@@ -1,6 +1,8 @@
 using System;
+using System.Diagnostics;
 using System.IO;
 using System.Linq;
+using System.Threading;
 using Halvane;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -88,6 +90,30 @@ public sealed class SettingsTests : IDisposable
             _bench.Press(Key.Escape);
             _bench.Pass(1);
             _bench.Press(Key.Escape);
+        }
+    }
+
+    /// <summary>The system takes the address all the same, and its opener fails a moment later.</summary>
+    [Fact]
+    public void WhoHasNoBrowserIsToldSo()
+    {
+        var start = OrvexApp.StartBrowser;
+        OrvexApp.StartBrowser = static _ => Process.Start(new ProcessStartInfo("dotnet", "no-such-command") { RedirectStandardError = true, RedirectStandardOutput = true })!;
+        try
+        {
+            Open(SettingsSectionCategory.LegalHelp);
+            Press("Terms of service");
+            Assert.True(SpinWait.SpinUntil(IsTold, TimeSpan.FromMinutes(1)));
+        }
+        finally
+        {
+            OrvexApp.StartBrowser = start;
+        }
+
+        bool IsTold()
+        {
+            _bench.Step();
+            return _bench.Texts.Contains("This link can’t be opened here.");
         }
     }
 

@@ -8,7 +8,13 @@ namespace Vantro.Client.Core;
 
 public partial class OrvexApp
 {
+    /// <summary>A browser that ends with an error after a longer time has shown the page.</summary>
+    static readonly TimeSpan OpeningTime = TimeSpan.FromSeconds(10);
+
     MessageBoxContext _cantOpenUrlContext;
+
+    /// <summary>The system's own opener gets the address as its one argument; no shell reads it.</summary>
+    public static Func<string, Process> StartBrowser { get; set; } = static address => Process.Start(new ProcessStartInfo(address) { UseShellExecute = true });
 
     /// <summary>
     /// Follows a link into the game, or opens a web address in the browser. News and chat bring links of anybody, so nothing else is opened.
@@ -21,6 +27,12 @@ public partial class OrvexApp
             (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) && TryOpen(address))
             return true;
 
+        TellThatItCantBeOpened();
+        return false;
+    }
+
+    void TellThatItCantBeOpened()
+    {
         if (_cantOpenUrlContext == null)
         {
             _cantOpenUrlContext = MessageBoxContext.Message(
@@ -29,20 +41,33 @@ public partial class OrvexApp
 
         if (MessageBox.CanShow())
             MessageBox.Show(_cantOpenUrlContext);
-        return false;
     }
 
-    static bool TryOpen(Uri address)
+    bool TryOpen(Uri address)
     {
         try
         {
-            // The system's own opener gets the address as its one argument; no shell reads it.
-            using var browser = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+            if (StartBrowser(address.AbsoluteUri) is { } opener)
+                Watch(opener);
             return true;
         }
         catch (Win32Exception)
         {
             return false;
         }
+    }
+
+    /// <summary>Whether there is a browser, some systems find out only after they have said yes.</summary>
+    void Watch(Process opener)
+    {
+        var start = Stopwatch.GetTimestamp();
+        opener.Exited += (_, _) =>
+        {
+            var hasFailed = opener.ExitCode != 0 && Stopwatch.GetElapsedTime(start) < OpeningTime;
+            opener.Dispose();
+            if (hasFailed)
+                MainThread.Post(TellThatItCantBeOpened);
+        };
+        opener.EnableRaisingEvents = true;
     }
 }
