@@ -90,6 +90,37 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
+    public void APartIsImprovedOnTheShipItself()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "resource 2 100000", "resource 5 10000", "resource 6 10000" })
+            _bench.Control($"give {gift}");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+        _bench.Await(SectionID.ShipManagement_Upgrade);
+        _bench.Pass(1);
+        _bench.Click("closer");
+        _bench.Pass(1);
+        _bench.Click("points/engines");
+        _bench.Pass(2);
+
+        var engines = fleet.Ship.ComponentIds.Take(2).ToList();
+        _bench.Click("tiles/a");
+        _bench.Pass(1);
+        _bench.ClickTwice("box/upgrade");
+        _bench.StepUntil(() => !fleet.Ship.ComponentIds.Take(2).SequenceEqual(engines));
+        _bench.Pass(1);
+
+        // Back by steps: to the whole ship, to its panel, to where one came from.
+        _bench.Press(Key.Escape);
+        _bench.Pass(2);
+        Assert.True(_bench.Shows("points/engines"));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal((false, true, SectionID.ShipManagement_Upgrade), (_bench.Shows("points/engines"), _bench.Shows("parts/a"), Hub.SectionManager.CurrentSection));
+    }
+
+    [Fact]
     public void APromotionIsHurriedWhereTheShipLies()
     {
         _bench.ArriveAtHome();

@@ -1,5 +1,4 @@
 #nullable enable
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -18,8 +17,7 @@ public static partial class SortingPredicates
     public static int ShipHullIndex(object a, object b) => Sort<Ship>(a, b, static (x, y) => By(x.Hull?.Id, y.Hull?.Id));
     public static int ShipEmptyPredicate(object a, object b) => Sort<Ship>(a, b, static (x, y) => First(IsEmpty(x), IsEmpty(y)));
 
-    public static int ShipHullGradeAscendingPredicate(object a, object b) =>
-        BuildTileFirst(a, b) ?? Sort<Ship>(a, b, static (x, y) => By(x.Hull?.Grade, y.Hull?.Grade));
+    public static int ShipHullGradeAscendingPredicate(object a, object b) => Sort<Ship>(a, b, static (x, y) => By(x.Hull?.Grade, y.Hull?.Grade));
 
     public static int ShipHullGradeDescendingPredicate(object a, object b) => -ShipHullGradeAscendingPredicate(a, b);
 
@@ -37,12 +35,12 @@ public static partial class SortingPredicates
     public static int FleetPlayerDataDockIdPredicate(object a, object b) => Sort<FleetPlayerData>(a, b, static (x, y) => DockOf(x).CompareTo(DockOf(y)));
 
     public static int FleetPlayerDataShipHullGradeAscendingPredicate(object a, object b) =>
-        BuildTileFirst(a, b) ?? SortFleets(a, b, static (x, y) => x.Hull.Grade.CompareTo(y.Hull.Grade));
+        SortFleets(a, b, static (x, y) => x.Hull.Grade.CompareTo(y.Hull.Grade));
 
     public static int FleetPlayerDataShipHullGradeDescendingPredicate(object a, object b) => -FleetPlayerDataShipHullGradeAscendingPredicate(a, b);
 
     public static int FleetPlayerDataShipHullRarityAscendingPredicate(object a, object b) =>
-        BuildTileFirst(a, b) ?? SortFleets(a, b, static (x, y) => ((int)x.Hull.Rarity).CompareTo((int)y.Hull.Rarity));
+        SortFleets(a, b, static (x, y) => ((int)x.Hull.Rarity).CompareTo((int)y.Hull.Rarity));
 
     public static int FleetPlayerDataShipHullRarityDescendingPredicate(object a, object b) => -FleetPlayerDataShipHullRarityAscendingPredicate(a, b);
 
@@ -50,9 +48,6 @@ public static partial class SortingPredicates
         Sort<FleetDeployedData>(a, b, static (x, y) => x.HasShip && y.HasShip ? ByStat(x, y, StatType.TotalStrength) : 0);
 
     public static int FleetDeployedDataShipStrengthDescendingPredicate(object a, object b) => -FleetDeployedDataShipStrengthAscendingPredicate(a, b);
-
-    /// <summary>Null when neither is the tile that leads to the shipyard.</summary>
-    static int? BuildTileFirst(object a, object b) => a is BuildShipContext || b is BuildShipContext ? First(a is BuildShipContext, b is BuildShipContext) : null;
 
     static int SortFleets(object a, object b, System.Func<FleetPlayerData, FleetPlayerData, int> compare) =>
         Sort<FleetPlayerData>(a, b, (x, y) => x.HasShip && y.HasShip ? compare(x, y) : 0);

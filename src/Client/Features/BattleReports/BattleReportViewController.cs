@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.Factions;
 using Vantro.Orvex.Navigation.UI;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Stats;
@@ -23,6 +24,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     [Stored] BattleResultWidget _battleResultWidget = null!;
     [Stored] ViewLocationWidget _place = null!;
+
+    /// <summary>Who rules there.</summary>
+    [Stored] SystemFactionInformationWidget _systemNameWidget = null!;
     [Stored] TimerWidget _timeWidget = null!;
     [Stored] BattleReportSideWidget _playerSide = null!;
     [Stored] BattleReportSideWidget _targetSide = null!;
@@ -86,6 +90,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         _timeWidget.ReleaseDataContext();
         _age = null;
         _place.ReleaseDataContext();
+        _systemNameWidget.ReleaseDataContext();
         _autoScroller.Reset();
         ShowLog(false);
     }
@@ -110,7 +115,9 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         ShowExperience(player);
         _battleResultWidget.BindDataContext(null, report.BattleResultType);
         var address = new NodeAddress(report.TargetSystemID);
-        _place.BindDataContext(null, new ViewLocationContext(new Location(address, report.GalaxyPosition, report.SystemPosition, NodeDepth.SolarSystem, 0), null));
+        var place = new Location(address, report.GalaxyPosition, report.SystemPosition, NodeDepth.SolarSystem, 0);
+        _place.BindDataContext(null, new ViewLocationContext(place, null));
+        _systemNameWidget.Present(null, place);
         _age = new TimerDataContext(report.Time, TimerTypes.TimeSince);
         _age.Tick(0);
         _timeWidget.BindDataContext(null, _age);

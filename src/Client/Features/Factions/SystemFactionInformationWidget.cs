@@ -1,9 +1,55 @@
-using Vantro.Client.Core;
+#nullable enable
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Factions;
 
-/// <summary>The system of a place, and who holds it.</summary>
-[NotBuilt]
-public class SystemFactionInformationWidget : Widget<ILocationData>;
+/// <summary>The system of a place, who rules it, and the way there.</summary>
+public class SystemFactionInformationWidget : Widget<ILocationData>
+{
+    [Stored(Optional = true)] ImageSelector? _factionIcon;
+    [Stored(Optional = true)] TextLocalizer? _systemName;
+    [Stored(Optional = true)] TextLocalizer? _factionName;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
+
+    public void ShowSystemInformation(NodeAddress address)
+    {
+        if (!GameWorldManager.Instance.TryGetGalaxyNode(address, out var node))
+            return;
+
+        var faction = SystemWords.FactionOf(node);
+        if (_systemName != null)
+            _systemName.SetContext(SystemWords.StarAndLevelOf(node));
+        if (_factionName != null)
+            _factionName.SetContext(SystemWords.NameOf(faction));
+        _factionIcon.SetShown(faction != null);
+        if (_factionIcon != null && faction?.RefId is { } names)
+            _factionIcon.SetIdentifierParams(names.ArtId);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_button != null)
+            _button.SubscribeToOnClick(GoToSystem);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_button != null)
+            _button.UnsubscribeFromOnClick(GoToSystem);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (m_context.Address is { } address)
+            ShowSystemInformation(address);
+    }
+
+    void GoToSystem() => NavigationSectionManager.ChangeNavigationSection(m_context.Address, m_context.GetRelativePosition(m_context.Address.NodeDepth), false, false, null);
+}

@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
@@ -46,6 +47,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     /// <summary>What hostiles are good at.</summary>
     [Stored] ShipBonusWidget?[] _buffIcons = [];
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
+    [Stored(Optional = true)] AppliedCosmeticsInfoWidget? _appliedCosmeticsInfoWidget;
 
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
     CanvasController? _canvasController;
@@ -119,6 +121,8 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         });
         _activeAbilityEffectsWidget.Present(DataProvider, fleet);
         _hullInfoWidget.Present(DataProvider, target.Ship);
+        _appliedCosmeticsInfoWidget.SetShown(target.HasVisibleCosmetics);
+        _appliedCosmeticsInfoWidget.Present(DataProvider, target.TryGetCosmetics(out var looks) ? new AppliedCosmeticsInfoWidgetContext(looks) : null);
         ShowDetails(false);
         if (_canvasController != null)
             _canvasController.RefreshAppearance(SceneObject);
@@ -128,7 +132,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     {
         base.OnAboutToReleaseContext();
         BattleTargetData.TargetLostEvent -= TargetLostEventHandler;
-        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
+        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
             widget.Drop();
         ToggleInfo(false);
     }

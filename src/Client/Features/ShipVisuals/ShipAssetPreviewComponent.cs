@@ -15,6 +15,7 @@ public class ShipAssetPreviewComponent : ShipStage
 
     /// <summary>Its effects go from ship to ship.</summary>
     [Stored] ShipFxHandle _fxHandler = null!;
+    [Stored] ShipController _parts = null!;
 
     ShipLoader _loader = null!;
     ShipFittings _fittings = null!;
@@ -22,6 +23,9 @@ public class ShipAssetPreviewComponent : ShipStage
 
     /// <summary>That of the section before may still be there.</summary>
     public static ShipAssetPreviewComponent? Newest => s_all.LastOrDefault();
+
+    /// <summary>The way to look at the ship part by part.</summary>
+    public ShipController Parts => _parts;
 
     protected override void OnCreated()
     {

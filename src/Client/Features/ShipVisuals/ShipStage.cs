@@ -15,6 +15,10 @@ public abstract class ShipStage : Behaviour
     const float PassDistance = 34;
     const float DegreesASecond = 8;
     const float MostTilt = 40;
+
+    /// <summary>Degrees from which all parts can be seen beside each other.</summary>
+    const float Broadside = 108;
+    const float SecondsToBroadside = 0.5f;
     const float SecondsToMove = 0.5f;
 
     // Of the way to the camera.
@@ -43,16 +47,31 @@ public abstract class ShipStage : Behaviour
     float _wantedNearness;
     float _approachVelocity;
     bool _isFitted = true;
+    bool _isScanned;
+    float? _wantedYaw;
+    float _yawVelocity;
     float _yaw = 32;
     float _tilt = -16;
 
     /// <summary>False while the ship has the whole screen.</summary>
     public bool HasPanels { get; set; } = true;
 
-    public void Turn(Vector2 degrees) => (_yaw, _tilt) = (_yaw + degrees.X, Math.Clamp(_tilt + degrees.Y, -MostTilt, MostTilt));
+    /// <summary>It stands still for as long as its parts are looked at, which another camera flies to.</summary>
+    public bool IsScanned
+    {
+        get => _isScanned;
+        set
+        {
+            _isScanned = value;
+            _wantedNearness = 0;
+            _wantedYaw = value ? Broadside + 360 * MathF.Round((_yaw - Broadside) / 360) : null;
+        }
+    }
+
+    public void Turn(Vector2 degrees) => (_yaw, _tilt, _wantedYaw) = (_yaw + degrees.X, Math.Clamp(_tilt + degrees.Y, -MostTilt, MostTilt), null);
 
     /// <param name="notches">Of the wheel. Below 0 the ship goes back.</param>
-    public void Approach(float notches) => _wantedNearness = Math.Clamp(_wantedNearness + notches * ShareANotch, 0, Nearest);
+    public void Approach(float notches) => _wantedNearness = _isScanned ? 0 : Math.Clamp(_wantedNearness + notches * ShareANotch, 0, Nearest);
 
     protected override void OnCreated() => Transform.Position = FarAway;
 
@@ -60,8 +79,11 @@ public abstract class ShipStage : Behaviour
     {
         _aside = Math.Clamp(_aside + Clock.Delta / SecondsToMove * (HasPanels ? 1 : -1), 0, 1);
         _nearness = Vectors.SmoothDamp(_nearness, _wantedNearness, ref _approachVelocity, SecondsToApproach, Clock.Delta);
-        _place.LocalPosition = Vector3.Lerp(_besidePanels * (_aside * _aside * (3 - 2 * _aside)), _camera.LocalPosition, _nearness);
-        _yaw += DegreesASecond * Clock.Delta;
+        _place.LocalPosition = Vector3.Lerp(_besidePanels * (_aside * _aside * (3 - 2 * _aside)), Transform.InversePoint(_camera.Position), _nearness);
+        if (_wantedYaw is { } yaw)
+            _yaw = Vectors.SmoothDamp(_yaw, yaw, ref _yawVelocity, SecondsToBroadside, Clock.Delta);
+        else if (!_isScanned)
+            _yaw += DegreesASecond * Clock.Delta;
         _place.LocalRotation = Turns.FromDegrees(new Vector3(_tilt, 0, 0)) * Turns.FromDegrees(new Vector3(0, _yaw, 0));
         if (!_isFitted && ShipFit.TryFit(_ship!, _size))
         {

@@ -1,6 +1,5 @@
 #nullable enable
 using System;
-using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -25,7 +24,6 @@ namespace Vantro.Orvex.Combat;
 /// </summary>
 public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 {
-    const int HailingFrequency = 7;
 
     [Stored(Optional = true)] ShipStrengthWidget? _shipStrengthWidget;
     [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
@@ -176,7 +174,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             _rewardsController.BindDataContext(DataProvider, target);
         if (_allianceName != null)
             _allianceName.SetTextParameters(target.TargetUser is { HasAlliance: true, Alliance: { } alliance } ? alliance.Name : "");
-        _animator.SetParameter(_hasAppliedCosmeticAnimatorParameter, HasVisibleCosmetics(target.SelectedTargetFleet));
+        _animator.SetParameter(_hasAppliedCosmeticAnimatorParameter, target.SelectedTargetFleet?.HasVisibleCosmetics == true);
         ShowServer(target.TargetUser);
         ShowRarity();
         SetupBookmarkWidget();
@@ -351,10 +349,6 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _animator.SetParameter(_hasRarityParameter, rarity > 0);
         _animator.SetParameter(_targetRarityParameter, rarity);
     }
-
-    /// <summary>A greeting can't be seen on the ship.</summary>
-    static bool HasVisibleCosmetics(TargetData? fleet) =>
-        fleet != null && fleet.TryGetCosmetics(out var cosmetics) && cosmetics.Keys.Any(static slot => slot != HailingFrequency);
 
     static void HidePopout(VisibilityController? popout)
     {

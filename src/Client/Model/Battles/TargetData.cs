@@ -145,6 +145,9 @@ public class TargetData(bool isPlayer, BattleTargetData parent) : IStatData
 
     public bool HasAttribute(FleetStateAttributes attribute) => PlayerFleetData?.HasAttribute(attribute) == true;
 
+    /// <summary>A greeting can't be seen on the ship.</summary>
+    public bool HasVisibleCosmetics => TryGetCosmetics(out var cosmetics) && cosmetics.Keys.Any(static slot => slot != (int)Cosmetic.CosmeticSlot.Hailing_Frequency);
+
     public bool TryGetCosmetics(out IDictionary<int, long> cosmetics)
     {
         cosmetics = null;

@@ -1,9 +1,7 @@
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.ObjectViewer;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.OrvexServer.Models;
 
@@ -17,12 +15,8 @@ public class FactionInformation : Behaviour
     [Stored(Optional = true)] TextLocalizer _factionName;
     [Stored(Optional = true)] TextLocalizer _factionStanding;
     [Stored(Optional = true)] ColourSelector _factionStandingColor;
-    [Stored] StarNodeViewerLocaleSettings _localeSettings;
 
-    readonly LocaleTextContext _factionNameContext = new("faction_name_{0}", "factions");
     readonly LocaleTextContext _factionStandingTemplate = new("factions_rank_{0}", "factions");
-    readonly LocaleTextContext _neutralSpaceContext = new("navigation_neutral_space", "navigation");
-    readonly LocaleTextContext _systemNameTemplate = new("system_with_level", "navigation");
 
     /// <summary>No faction rules the system that was shown last.</summary>
     public bool IsIndependent { get; private set; }
@@ -36,16 +30,15 @@ public class FactionInformation : Behaviour
         if (GameWorldManager.Instance.TryGetGalaxyNode(address, out var node))
         {
             ShowName(node);
-            FactionsManager.Instance.TryGetFaction(node.FactionAlignmentID, out faction);
+            faction = SystemWords.FactionOf(node);
         }
 
         IsIndependent = faction is not { RefId.ArtId: >= 0 };
-        if (faction != null)
-            _factionNameContext.IdentifierParameters = [faction.RefId.LocaId];
         if (_factionName != null)
-            _factionName.SetContext(faction == null ? _neutralSpaceContext : _factionNameContext);
-        if (_factionIcon != null)
-            _factionIcon.SetIdentifierParams(faction?.RefId.ArtId ?? -1);
+            _factionName.SetContext(SystemWords.NameOf(faction));
+        _factionIcon.SetShown(faction != null);
+        if (_factionIcon != null && faction != null)
+            _factionIcon.SetIdentifierParams(faction.RefId.ArtId);
         ShowStanding(faction);
     }
 
@@ -71,17 +64,7 @@ public class FactionInformation : Behaviour
 
     void ShowName(GalaxyNode node)
     {
-        if (_sytemName == null)
-            return;
-
-        var star = new LocaleTextContext(_localeSettings.StarName) { IdentifierParameters = [node.TranslationId] };
-        if (TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(node.ID, out _))
-        {
-            _sytemName.SetContext(star);
-            return;
-        }
-
-        _systemNameTemplate.TextParameters = [LocaleUtilities.Localize(star, false, false), node.Level];
-        _sytemName.SetContext(_systemNameTemplate);
+        if (_sytemName != null)
+            _sytemName.SetContext(TerritoryCaptureManager.Instance.TryGetTerritoryForSystem(node.ID, out _) ? SystemWords.StarOf(node) : SystemWords.StarAndLevelOf(node));
     }
 }

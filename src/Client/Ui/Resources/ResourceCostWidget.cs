@@ -60,8 +60,7 @@ public class ResourceCostWidget : Widget<ResourceCostData>, IDataContextProvider
             m_context.AddUpdateEvents(RefreshAppearance);
         if (_tooltip != null)
             TooltipNames.Fill(_tooltip, m_context.Spec);
-        if (_inventoryTooltipTrigger != null)
-            _inventoryTooltipTrigger.BindDataContext(this, InventoryManager.Instance.FindInventoryItemByRefId(InventoryId.Resources, m_context.Spec.Id)!);
+        _inventoryTooltipTrigger.Present(this, InventoryManager.Instance.FindInventoryItemByRefId(InventoryId.Resources, m_context.Spec.Id));
         if (_popupTriggerButton != null)
         {
             _popupTriggerButton.SubscribeToOnClick(ShowPopup);

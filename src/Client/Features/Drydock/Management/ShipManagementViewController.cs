@@ -24,7 +24,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
     [Stored] FleetInfoWidget _fleetInfo = null!;
     [Stored] ActiveAbilityEffectsWidget _abilityTimersWidget = null!;
-    [Stored] ShipBonusWidget _shipBonusWidget = null!;
+    [Stored] ShipDetailWidget _shipDetail = null!;
     [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
     [Stored] FleetStateWidget _fleetStateWidget = null!;
     [Stored] Widget _jobWidget = null!;
@@ -83,7 +83,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
         Follow(null);
-        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _jobWidget, _fleetActionHandler, _abilityTimersWidget, _shipBonusWidget, _shipAbilityIconsWidget])
+        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _jobWidget, _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])
             widget.Drop();
         if (CanvasContext == null)
             return;
@@ -121,7 +121,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         _noShip.SetActive(ship == null);
         _fleetInfo.Present(this, fleet);
         _abilityTimersWidget.Present(this, fleet);
-        _shipBonusWidget.Present(this, ship?.ShipBonus);
+        _shipDetail.Present(this, fleet);
         _shipAbilityIconsWidget.Present(this, ship == null ? null : fleet);
         _fleetStateWidget.Present(this, fleet);
         _cargo.SetShown(fleet.CargoHoldData.CurrentCargo is { CurrentValue: > 0 });

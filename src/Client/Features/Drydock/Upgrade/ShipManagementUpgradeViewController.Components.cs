@@ -59,7 +59,7 @@ public partial class ShipManagementUpgradeViewController
             var part = CanvasContext.UpgradeableComponentList.Find(part => part.VisualSlotIndex == i);
             button.SceneObject.SetActive(part != null);
             button.Present(this, part);
-            button.SubscribeToOnClick(OnComponentButtonPressed);
+            button.SubscribeToOnClick(ShowComponent);
         }
     }
 
@@ -70,7 +70,8 @@ public partial class ShipManagementUpgradeViewController
         _animator.SetIntegerSafe(ScreenStateHash, (int)GetScreenState());
     }
 
-    void OnComponentButtonPressed(ComponentUpgradeContext component)
+    /// <summary>Opens the part, with what the next one brings.</summary>
+    public void ShowComponent(ComponentUpgradeContext component)
     {
         CanvasContext.CurrentComponent = component;
         if (!component.IsUpgraded && component.UpgradeSpec != null)

@@ -37,6 +37,7 @@ public class InventoryNewFlagClearerWidget : Widget<InventoryItem>
 
     void ClearFlag()
     {
+        m_context.IsNew = false;
         if (NewFlagsManager.Instance.IsKnown(_type, m_context.RefId, out var isNew) ? isNew : _type != NewFlagType.InventoryItemBlueprints)
             NewFlagsManager.Instance.ClearNew(_type, m_context.RefId, true);
     }

@@ -123,6 +123,12 @@ public class Star : CelestialBody
             corona.Values.SetColor("_TintColor", flareColor0);
             corona.Values.SetColor("_Color2", flareColor1);
         }
+
+        foreach (var flare in lensFlares)
+        {
+            if (flare != null)
+                flare.SetColor(flareColor0);
+        }
     }
 
     protected override void OnBlockLateUpdate()

@@ -1,0 +1,23 @@
+#nullable enable
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Factions;
+
+/// <summary>What a star system is called, and who rules it.</summary>
+public static class SystemWords
+{
+    public static LocaleTextContext StarOf(GalaxyNode node) => new("title_{0}", "entity") { IdentifierParameters = [node.TranslationId], OverrideBaseIdentifier = true };
+
+    public static LocaleTextContext StarAndLevelOf(GalaxyNode node) =>
+        new("system_with_level", "navigation", [LocaleUtilities.Localize(StarOf(node), false, false), node.Level]) { OverrideBaseIdentifier = true };
+
+    /// <summary>Null where nobody rules.</summary>
+    public static FactionsData? FactionOf(GalaxyNode node) =>
+        FactionsManager.Instance.TryGetFaction(node.FactionAlignmentID, out var faction) && faction.RefId != null ? faction : null;
+
+    public static LocaleTextContext NameOf(FactionsData? faction) => faction?.RefId is { } names
+        ? new("faction_name_{0}", "factions") { IdentifierParameters = [names.LocaId], OverrideBaseIdentifier = true }
+        : new("navigation_neutral_space", "navigation") { OverrideBaseIdentifier = true };
+}

@@ -1,0 +1,7 @@
+#nullable enable
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>From where a part of a ship is looked at. It only marks a view: another camera flies there.</summary>
+public record ScanCamera(Camera Camera, Transform LookAt);

@@ -1,0 +1,12 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>Where a ship has its parts of one kind.</summary>
+public class ScanCategory : ScanComponentRoot
+{
+    public required ComponentCategory Category { get; init; }
+    public List<ScanComponent> Children { get; } = [];
+}

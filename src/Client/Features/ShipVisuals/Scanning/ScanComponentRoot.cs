@@ -1,0 +1,14 @@
+#nullable enable
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>A place on a ship that can be looked at.</summary>
+public class ScanComponentRoot
+{
+    /// <summary>Over it stands what a screen says of the part.</summary>
+    public required Transform ComponentUiHolder { get; init; }
+
+    /// <summary>Null for a place that is seen with its neighbours.</summary>
+    public ScanCamera? ComponentCamera { get; init; }
+}

@@ -1,0 +1,39 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.CameraController;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>Shows a ship part by part: its camera flies to where the parts of one kind are, and back.</summary>
+public class ShipController : Behaviour
+{
+    [Stored] ShipScanningHolder _holder = null!;
+    [Stored] CameraManager _camera = null!;
+    [Stored] OrbitalCamera _orbit = null!;
+    [Stored] CameraConstraints _detailViewCameraConstraints = null!;
+
+    public ShipScanningHolder Holder => _holder;
+    public Camera Camera => _camera.MainCamera;
+
+    /// <summary>Null while the whole ship is shown.</summary>
+    public ComponentCategory? SelectedSpot { get; private set; }
+
+    /// <summary>Where a screen has its buttons for the kinds of parts, in their order.</summary>
+    public List<Transform> SpotTransforms => _holder.ScanComponents.ConvertAll(static part => part.ComponentUiHolder);
+
+    /// <param name="spot">Null for the whole ship.</param>
+    public void Select(ComponentCategory? spot)
+    {
+        if (spot == SelectedSpot)
+            return;
+
+        SelectedSpot = spot;
+        var view = spot is { } category ? _holder.GetCategory(category)?.ComponentCamera : null;
+        _orbit.InteractionAllowed = view != null;
+        _camera.SetTarget(view == null ? _camera.OriginalCameraPosition : view.Camera, view?.LookAt.Position, _detailViewCameraConstraints, updateOrigCam: false);
+        _camera.StartLerp(reverse: false, goingBackLerp: view == null);
+    }
+}

@@ -1,0 +1,62 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>Over a ship seen from close by: what is left of its hull and shield, and a button on each kind of parts.</summary>
+public class ShipUI : Behaviour
+{
+    [Stored] AbstractStatWidget _bars = null!;
+    [Stored] ViewportFollower _follower = null!;
+    [Stored] GenericButtonWidget[] _clickPoints = [];
+
+    readonly List<Action> _listeners = [];
+    bool _isAwake;
+
+    /// <summary>By the place of the button.</summary>
+    public event Action<int>? PointClicked;
+
+    public void ShowClickPoints(List<Transform> points, Camera camera)
+    {
+        _follower.OverrideCamera(camera);
+        _follower.BindData(points, _clickPoints.Take(points.Count).Select(static button => (RectTransform)button.Transform).ToList());
+        _follower.SceneObject.SetActive(true);
+    }
+
+    public void HideClickPoints() => _follower.SceneObject.SetActive(false);
+
+    public void SetBars(IDataContextProvider provider, IStatData? ship) => _bars.Present(provider, ship);
+
+    protected override void OnEnabled()
+    {
+        _isAwake = false;
+        for (var i = 0; i < _clickPoints.Length; i++)
+        {
+            var point = i;
+            _listeners.Add(() => PointClicked?.Invoke(point));
+            _clickPoints[i].SubscribeToOnClick(_listeners[i]);
+        }
+    }
+
+    /// <summary>The bars wake after this, and forget what they were told before.</summary>
+    protected override void OnUpdate()
+    {
+        if (_isAwake)
+            return;
+        _isAwake = true;
+        _bars.RefreshAppearance();
+    }
+
+    protected override void OnDisabled()
+    {
+        for (var i = 0; i < _clickPoints.Length; i++)
+            _clickPoints[i].UnsubscribeFromOnClick(_listeners[i]);
+        _listeners.Clear();
+    }
+}
