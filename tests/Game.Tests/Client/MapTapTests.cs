@@ -158,7 +158,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(1);
         Assert.True(zoom.IsInFarRange);
 
-        // One is enough to choose a star that has a name.
+        // One is enough to choose a star that stands out.
         Tap(POI.Get(Home));
         _bench.StepUntil(() => _bench.Shows("StarNodeObjectViewerWidget/close"));
         _bench.Pass(1);

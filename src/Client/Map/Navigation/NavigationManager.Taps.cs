@@ -167,11 +167,11 @@ public partial class NavigationManager
 
     void OnTapRecognised(TapRecognizer tap)
     {
-        // From far most stars are smaller than a finger: only those with a name can be chosen. Two taps lead nearer.
+        // From far most stars are smaller than a finger: only those that stand out can be chosen. Two taps lead nearer.
         var isFar = ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange;
-        var named = LabelPlacementSystem.PoiAt(tap.Position, isFar ? FingerReach : 0);
-        if (!isFar || named != null)
-            SelectPoisAt(tap.Position, named);
+        var touched = LabelPlacementSystem.PoiAt(tap.Position, isFar ? FingerReach : 0);
+        if (!isFar || touched != null)
+            SelectPoisAt(tap.Position, touched);
     }
 
     void OnDoubleTapRecognised(TapRecognizer tap)

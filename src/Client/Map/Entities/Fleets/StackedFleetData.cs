@@ -25,13 +25,16 @@ public class StackedFleetData : IVisibleLocationData
     public long MyFleetId => FleetIds[0];
     public bool HaveStackedFleets => FleetIds.Count > 1;
 
-    /// <summary>Takes in the others that are at the same star and don't leave it just now.</summary>
+    /// <summary>Takes in the others that are at the same star, but for those that come or go just now.</summary>
     public void CheckOtherFleets(List<FleetPlayerData> playerFleets)
     {
         foreach (var fleet in playerFleets)
-            if (fleet.ID != MyFleetId && StarOf(fleet) == _address && !(fleet.ActiveCourse != null && fleet.CurrentState == FleetState.Warping))
+            if (fleet.ID != MyFleetId && StarOf(fleet) == _address && !IsWarping(fleet))
                 FleetIds.Add(fleet.ID);
     }
+
+    /// <summary>It comes or goes.</summary>
+    public static bool IsWarping(FleetPlayerData fleet) => fleet.ActiveCourse != null && fleet.CurrentState == FleetState.Warping;
 
     public bool ContainsFleet(long id) => FleetIds.Contains(id);
 

@@ -76,7 +76,7 @@ public class StackedFleetDataSystem : MapDataSystem
     }
 
     static bool Waits(FleetPlayerData fleet) => fleet.HasShip && fleet.Address is { } address && GameWorldManager.Instance.TryGetGalaxyNode(address.System, out var star) &&
-        !star.Home && FleetsManager.IsFleetVisibleInGalaxySystem(fleet, address.System);
+        !star.Home && !StackedFleetData.IsWarping(fleet) && FleetsManager.IsFleetVisibleInGalaxySystem(fleet, address.System);
 
     void OnPlayerFleetsChanged(List<FleetPlayerData> fleets) => _isStale = true;
 }

@@ -33,7 +33,7 @@ public class LabelPlacementSystem : RuntimeSystem
     double _nextTime;
 
     /// <summary>What the label under a finger stands for; null where there is no label. So labels can be tapped, and the map be dragged by them.</summary>
-    /// <param name="reach">So near, in units of the canvas, a finger beside the label counts too when it is on what has it.</param>
+    /// <param name="reach">Takes a finger so near to a thing, in units of the canvas, for one on its label, whether it has one or not.</param>
     public static POI PoiAt(Vector2 screenPoint, float reach = 0)
     {
         if (_running == null)
@@ -42,9 +42,9 @@ public class LabelPlacementSystem : RuntimeSystem
         POI nearest = null;
         foreach (ref readonly var candidate in CollectionsMarshal.AsSpan(_running._candidates))
         {
-            if (!candidate.IsLabelled || candidate.Entity == null || !_running.TryFindArea(candidate, out var area))
+            if (!candidate.IsLabelled && reach <= 0 || candidate.Entity == null || !_running.TryFindArea(candidate, out var area))
                 continue;
-            if (area.Contains(screenPoint))
+            if (candidate.IsLabelled && area.Contains(screenPoint))
                 return candidate.Entity.Poi;
 
             var unit = area.Width / candidate.Kind.Size.X;
