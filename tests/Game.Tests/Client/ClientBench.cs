@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.Game.Tests.Server;
+using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Engine;
@@ -25,6 +26,12 @@ public abstract class ClientBench : GameBench
     private readonly SteppedTime _time = new();
 
     protected ClientBench()
+        : this(LocalServerOptions.ShippedContent)
+    {
+    }
+
+    protected ClientBench(string contentFolder)
+        : base(contentFolder)
     {
         (AppInfo.DataFolder, AppInfo.CacheFolder) = (DataFolder, Path.Combine(DataFolder, "cache"));
         Debug.Current = new ErrorLog(Errors);

@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
+using Orvex.LocalServer;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
@@ -10,7 +12,7 @@ using Xunit;
 namespace Orvex.Game.Tests.Client;
 
 /// <summary>Client and server work out every price and time by themselves. What the client shows is what is taken, whatever changes prices.</summary>
-public sealed class PriceTests : ClientBench
+public class PriceTests : ClientBench
 {
     private const int Foundry = 1;
     private const int Warehouse = 5;
@@ -26,6 +28,15 @@ public sealed class PriceTests : ClientBench
 
     // Boosts that change a price, and a place that takes them.
     private static readonly (long Boost, long Place)[] s_boosts = [(1, 1101), (3, 1101), (4, 1301), (5, 1401), (7, 1301)];
+
+    public PriceTests()
+    {
+    }
+
+    protected PriceTests(string contentFolder)
+        : base(contentFolder)
+    {
+    }
 
     private FleetService Fleets => Service<FleetService>();
     private JobService Jobs => Service<JobService>();
@@ -139,5 +150,25 @@ public sealed class PriceTests : ClientBench
         var expected = price.Select(line => (line.Owned, Left: line.Owned.Amount - line.Cost.Amount)).ToList();
         pay();
         Assert.Equal((what, string.Join(' ', expected.Select(line => line.Left))), (what, string.Join(' ', expected.Select(line => line.Owned.Amount))));
+    }
+}
+
+/// <summary>The same with buffs of every kind that the tables could hold: some add, some take, some count for a few resources only.</summary>
+public sealed class PricesOfOtherBuffsTests() : PriceTests(ContentWith(Tables()))
+{
+    private const string Research = "research_specs.xml";
+
+    private static Dictionary<string, string> Tables()
+    {
+        var table = File.ReadAllText(Path.Combine(LocalServerOptions.ShippedContent, "server", "records", Research));
+        foreach (var (effect, operation, resources) in new[] { (20001, "ADD", ""), (20003, "SUB", ""), (20004, "ADD", "3"), (20005, "MULTIPLY_SUB", ""), (20006, "MULTIPLY_SUB", "2 5"), (20008, "SUB", ""), (20025, "ADD", "5") })
+        {
+            var start = table.IndexOf($"<research_effects key=\"{effect}\"", StringComparison.Ordinal);
+            var end = table.IndexOf("</research_effects>", start, StringComparison.Ordinal);
+            var changed = table[start..end].Replace("MULTIPLY_ADD", operation, StringComparison.Ordinal) + (resources.Length > 0 ? $"<attributes resources=\"{resources}\" />" : "");
+            table = table[..start] + changed + table[end..];
+        }
+
+        return new() { [Research] = table };
     }
 }

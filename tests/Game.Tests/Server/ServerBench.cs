@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Net.Http;
 using System.Text.Json.Nodes;
 using System.Threading;
@@ -102,6 +103,29 @@ public class ServerBench : IDisposable
         }
 
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>The shipped content with some tables of the test's own, by the names of their files.</summary>
+    protected static string ContentWith(IReadOnlyDictionary<string, string> tables)
+    {
+        var content = Directory.CreateTempSubdirectory("orvex-content-").FullName;
+        Link(LocalServerOptions.ShippedContent, content, "server");
+        Link(Path.Combine(LocalServerOptions.ShippedContent, "server"), Directory.CreateDirectory(Path.Combine(content, "server")).FullName, "records");
+        Link(Path.Combine(LocalServerOptions.ShippedContent, "server", "records"), Directory.CreateDirectory(Path.Combine(content, "server", "records")).FullName, [.. tables.Keys]);
+        foreach (var (name, table) in tables)
+        {
+            File.WriteAllText(Path.Combine(content, "server", "records", name), table);
+        }
+
+        return content;
+    }
+
+    private static void Link(string from, string to, params string[] except)
+    {
+        foreach (var entry in Directory.EnumerateFileSystemEntries(from).Where(entry => !except.Contains(Path.GetFileName(entry))))
+        {
+            File.CreateSymbolicLink(Path.Combine(to, Path.GetFileName(entry)), entry);
+        }
     }
 
     private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder, Time = Time });

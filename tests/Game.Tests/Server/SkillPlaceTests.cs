@@ -1,17 +1,15 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
-using Orvex.LocalServer;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
 
 /// <summary>A commander uses one skill of a group. The game has no commanders yet, so the tables are this test's own.</summary>
-public sealed class SkillPlaceTests() : GameBench(ContentWithSkills())
+public sealed class SkillPlaceTests() : GameBench(ContentWith(s_tables))
 {
     private const int Unknown = 1;
     private const int RequirementsNotMet = 2;
@@ -64,28 +62,6 @@ public sealed class SkillPlaceTests() : GameBench(ContentWithSkills())
 
         var slots = EntitySlotsData.Parser.ParseFrom((await Game("POST slots/get_slots", "{\"slot_type\":4}")).PlayerEntityGroups.Single().Group);
         Assert.Equal(902, slots.EntitySlots.Single().Slots.Single().SlotItemId);
-    }
-
-    private static string ContentWithSkills()
-    {
-        var content = Directory.CreateTempSubdirectory("orvex-content-").FullName;
-        Link(LocalServerOptions.ShippedContent, content, "server");
-        Link(Path.Combine(LocalServerOptions.ShippedContent, "server"), Directory.CreateDirectory(Path.Combine(content, "server")).FullName, "records");
-        Link(Path.Combine(LocalServerOptions.ShippedContent, "server", "records"), Directory.CreateDirectory(Path.Combine(content, "server", "records")).FullName, [.. s_tables.Keys]);
-        foreach (var (name, table) in s_tables)
-        {
-            File.WriteAllText(Path.Combine(content, "server", "records", name), table);
-        }
-
-        return content;
-    }
-
-    private static void Link(string from, string to, params string[] except)
-    {
-        foreach (var entry in Directory.EnumerateFileSystemEntries(from).Where(entry => !except.Contains(Path.GetFileName(entry))))
-        {
-            File.CreateSymbolicLink(Path.Combine(to, Path.GetFileName(entry)), entry);
-        }
     }
 
     private async Task<int> Select(int skill) => (await Game("POST research/slot_selectable_skill", $"{{\"research_id\":{skill},\"slot_id\":{Place}}}")).Error?.Code ?? 0;
