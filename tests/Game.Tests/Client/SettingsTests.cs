@@ -93,6 +93,41 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void GraphicsThatWereResetAreAsAtTheStart()
+    {
+        Open(SettingsSectionCategory.GraphicsSettings);
+        var start = Values();
+        ChangeQuality("NO");
+        Assert.Equal(start, Values());
+
+        ChangeQuality("YES");
+        StartAnew();
+        Assert.Contains("Low", Values());
+        _bench.ClickText("RESET");
+        _bench.Pass(1);
+        _bench.ClickText("YES");
+        StartAnew();
+        Assert.Equal(start, Values());
+
+        string[] Values() => _bench.Texts.SkipWhile(static text => text != "Quality").TakeWhile(static text => text != "RESET").ToArray();
+
+        void ChangeQuality(string answer)
+        {
+            foreach (var words in new[] { "Quality", "Low", answer })
+            {
+                _bench.ClickText(words);
+                _bench.Pass(1);
+            }
+        }
+
+        void StartAnew()
+        {
+            _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+            Open(SettingsSectionCategory.GraphicsSettings);
+        }
+    }
+
     /// <summary>The system takes the address all the same, and its opener fails a moment later.</summary>
     [Fact]
     public void WhoHasNoBrowserIsToldSo()

@@ -64,7 +64,15 @@ public abstract class BaseUserSetting<T> : IUserSetting<T>
         _previousValue = GetDefault();
     }
 
-    public void RestoreDefault() => Set(GetDefault());
+    /// <summary>Nothing stays stored: another quality level may have another default.</summary>
+    public void RestoreDefault()
+    {
+        if (!Initialized)
+            return;
+        Set(GetDefault());
+        Preferences.Delete(_key);
+        Preferences.Save();
+    }
 
     object IUserSetting.GetDefault() => GetDefault();
     object IUserSetting.Get() => Get();
