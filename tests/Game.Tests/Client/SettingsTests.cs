@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.IO;
 using System.Linq;
@@ -128,6 +129,48 @@ public sealed class SettingsTests : IDisposable
         }
     }
 
+    [Fact]
+    public void EscapeClosesAListOfChoicesBeforeAnythingElse()
+    {
+        Open(SettingsSectionCategory.GraphicsSettings);
+        _bench.ClickText("Quality");
+        _bench.Pass(1);
+        Assert.Contains("Automatic", _bench.Texts);
+        foreach (var shown in new[] { "Quality", "Language" })
+        {
+            _bench.Press(Key.Escape);
+            _bench.Pass(1);
+            Assert.Contains(shown, _bench.Texts);
+            Assert.DoesNotContain("Automatic", _bench.Texts);
+        }
+    }
+
+    /// <summary>Window managers answer when they like.</summary>
+    [Fact]
+    public void TheChoiceOfAFullScreenShowsWhatTheWindowDoes()
+    {
+        Open(SettingsSectionCategory.GraphicsSettings);
+        var display = new SlowDisplay();
+        Display.Host = display;
+        try
+        {
+            _bench.ClickText("Display");
+            _bench.Pass(1);
+            Assert.Equal(2, _bench.Texts.Count(static text => text == "Display"));
+            _bench.ClickText("Full screen");
+            _bench.Pass(1);
+            Assert.Contains("Window", _bench.Texts);
+            display.Answer();
+            _bench.Pass(1);
+            Assert.Contains("Full screen", _bench.Texts);
+            Assert.DoesNotContain("Window", _bench.Texts);
+        }
+        finally
+        {
+            Display.Host = null;
+        }
+    }
+
     /// <summary>The system takes the address all the same, and its opener fails a moment later.</summary>
     [Fact]
     public void WhoHasNoBrowserIsToldSo()
@@ -170,6 +213,21 @@ public sealed class SettingsTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/refusal"));
         _bench.Pass(1);
         _bench.Click("box/refusal");
+    }
+
+    private sealed class SlowDisplay : IDisplay
+    {
+        private FullScreenMode _asked = FullScreenMode.Windowed;
+
+        public FullScreenMode Mode { get; private set; } = FullScreenMode.Windowed;
+
+        public Resolution Current => new(Screen.Width, Screen.Height, 60);
+
+        public IReadOnlyList<Resolution> Supported => [Current];
+
+        public void Set(int width, int height, FullScreenMode mode) => _asked = mode;
+
+        public void Answer() => Mode = _asked;
     }
 
     /// <summary>The button at the end of a row.</summary>

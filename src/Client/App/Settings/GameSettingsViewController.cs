@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
 
@@ -9,6 +10,8 @@ public class GameSettingsViewController : ViewController<SettingsContext>
     [Stored] TextLocalizer _title;
     [Stored] OptionTabPanelWidget _optionTabPanel;
     [Stored] BackButtonViewController _backButtonViewController;
+
+    (Vector2 Size, FullScreenMode Mode) _window;
 
     protected override void OnCreated()
     {
@@ -23,6 +26,16 @@ public class GameSettingsViewController : ViewController<SettingsContext>
         _optionTabPanel.OnCategorySelected = null;
         _optionTabPanel.ReleaseDataContext();
         _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
+    }
+
+    /// <summary>The window takes its new form a moment after the player has chosen it, or when he pulls at it.</summary>
+    protected override void OnUpdate()
+    {
+        var window = (Screen.Size, Display.Mode);
+        if (window == _window)
+            return;
+        _window = window;
+        canvasController.RefreshAppearance();
     }
 
     protected override void OnDidBindCanvasContext()

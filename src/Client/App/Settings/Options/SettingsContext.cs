@@ -131,11 +131,14 @@ public class SettingsContext
         AddDropdownDrawer(null, labelIdentifier, dropdownContext, queryOptionState);
 
     public DropdownDrawerOptionContext AddDropdownDrawer(ContainerOptionContext parent, string labelIdentifier, DropdownDrawerDataContext dropdownContext,
-        Func<OptionState> queryOptionState) =>
-        AddUnlessHidden(parent, new DropdownDrawerOptionContext
+        Func<OptionState> queryOptionState)
+    {
+        dropdownContext.Title ??= Text(labelIdentifier);
+        return AddUnlessHidden(parent, new DropdownDrawerOptionContext
         {
             LabelContext = Text(labelIdentifier), DropdownContext = dropdownContext, QueryOptionState = queryOptionState
         });
+    }
 
     public SectionSwitchOptionContext AddSectionSwitch(string labelIdentifier, SectionID sectionId) => AddSectionSwitch(null, labelIdentifier, sectionId);
 

@@ -21,6 +21,9 @@ public class DropdownDrawerDataContext
     public DropdownDrawerDataContext(SortComparer sortComparer) => (Mode, SortComparer) = (DropdownDrawerMode.Sorting, sortComparer);
 
     public DropdownDrawerMode Mode { get; set; }
+
+    /// <summary>What there is to choose; null for nothing above the list.</summary>
+    public LocaleTextContext Title { get; set; }
     public List<GenericButtonContext> Items { get; set; }
 
     /// <summary>What is chosen before; null shows nothing as chosen.</summary>

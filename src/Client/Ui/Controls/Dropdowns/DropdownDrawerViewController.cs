@@ -18,6 +18,7 @@ public class DropdownDrawerViewController : ViewController<DropdownDrawerDataCon
     {
         base.OnDidBindCanvasContext();
         _dropdown.OnSelectedOptionChangeEvent -= OnSelected;
+        _dropdown.SetTitle(m_context.Title ?? new LocaleTextContext());
         _dropdown.SetOptions(MakeOptions(), SelectedIndex());
         _dropdown.OnSelectedOptionChangeEvent += OnSelected;
     }
