@@ -3,11 +3,12 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Profiles;
 
 namespace Orvex.LocalServer.Battles;
 
 /// <summary>What a fight leaves to the ships: their damage, and experience to those who have won it.</summary>
-internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels, AccountBook accounts)
+internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels, AccountBook accounts, Deeds deeds)
 {
     public void Settle(Battle battle, IEnumerable<FleetInSpace> initiators, IEnumerable<FleetInSpace> targets, DateTime time)
     {
@@ -21,6 +22,21 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
         {
             var hurt = Hurt(ship, battle.Left[ship.Id], time);
             ships.Store(battle.Left[ship.Id].Hull > 0 && accounts.Find(ship.Owner) != null ? levels.Earn(hurt, experience) : hurt);
+        }
+
+        Remember(winners.Select(static ship => ship.Owner), Deeds.BattlesWon);
+        Remember(losers.Select(static ship => ship.Owner), Deeds.BattlesLost);
+        if (losers.TrueForAll(ship => accounts.Find(ship.Owner) == null))
+        {
+            Remember(winners.Select(static ship => ship.Owner), Deeds.HostilesBeaten);
+        }
+    }
+
+    private void Remember(IEnumerable<string> owners, string deed)
+    {
+        foreach (var player in owners.Distinct().Where(owner => accounts.Find(owner) != null))
+        {
+            deeds.Count(player, deed);
         }
     }
 

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.News;
+using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
@@ -16,7 +17,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
     DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
-    Hazards hazards, Starbases starbases, GamePush push, Notices notices)
+    Hazards hazards, Starbases starbases, GamePush push, Notices notices, Deeds deeds)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
@@ -101,6 +102,7 @@ internal sealed class Arrivals(
         foreach (var (resource, amount) in fleet.Cargo)
         {
             resources.Give(player, resource, amount);
+            deeds.Count(player.Id, Deeds.FreightHome, amount);
         }
 
         fleets.Remove(fleet);

@@ -311,8 +311,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _threatLevelWidget.SetShown(!isOwn);
         _rewardsButtonWidget.SetShown(!isOwn);
         var hasPage = owner?.ProfileType == UserProfileDataType.OtherPlayer;
-        if (_openProfileButton != null)
-            _openProfileButton.Enabled = hasPage;
+        _openProfileButton.SetShown(hasPage);
         if (_openProfileButtonBGImage != null)
             _openProfileButtonBGImage.Enabled = hasPage;
         ShowImmunity(target.CurrentArmadaImmunityState);

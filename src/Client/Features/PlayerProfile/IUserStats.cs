@@ -1,0 +1,17 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+
+namespace Vantro.OrvexPlatform.Models;
+
+/// <summary>What a player has done so far. It fills and changes when answers come.</summary>
+public interface IUserStats : IReactiveObservable
+{
+    string UserId { get; }
+    DataStatus FetchStatus { get; }
+
+    /// <summary>Those that count most, the most important first.</summary>
+    IReadOnlyList<PlayerStatsEntry> PrimaryStats { get; }
+    IReadOnlyList<PlayerStatsEntry> SecondaryStats { get; }
+}

@@ -1,0 +1,22 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.OrvexPlatform.Models;
+
+namespace Vantro.Orvex.PlayerProfile;
+
+public sealed class PlayerProfileViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        var stats = new PlayerStats();
+        stats.Take(new PlayerStats
+        {
+            Groups =
+            {
+                new PlayerStatsGroup { Name = "main", Entries = { new PlayerStatsEntry { StatId = "battles_won", Value = 128 }, new PlayerStatsEntry { StatId = "battles_lost", Value = 17 } } },
+                new PlayerStatsGroup { Name = "deeds", Entries = { new PlayerStatsEntry { StatId = "hostiles_beaten", Value = 96 }, new PlayerStatsEntry { StatId = "freight_home", Value = 1_250_000 }, new PlayerStatsEntry { StatId = "systems_visited", Value = 41 } } }
+            }
+        });
+        return new PlayerProfileDataContext(UserProfileManager.Instance.GetLocalUserProfile(), stats);
+    }
+}

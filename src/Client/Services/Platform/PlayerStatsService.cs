@@ -1,0 +1,67 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Globalization;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
+using Vantro.Platform.Models;
+
+namespace Vantro.OrvexPlatform.Content;
+
+/// <summary>Fetches what a player has done so far. Each player has one record, which later answers bring up to date.</summary>
+public class PlayerStatsService(ServerContext ctx, string productCode) : BasePlatformService(ctx, productCode), IBinaryDataContainer<EntityGroup, EntityGroup.Types.Type>
+{
+    readonly Dictionary<string, PlayerStats> _records = [];
+    PlayerStats? _answer;
+
+    /// <summary>The record is there at once, with what was known last.</summary>
+    public IUserStats GetPlayerStats(string userId)
+    {
+        if (!_records.TryGetValue(userId, out var record))
+            _records.Add(userId, record = new PlayerStats { AccountId = userId });
+        Fetch(record);
+        return record;
+    }
+
+    public bool RequireDynamicTranslation(EntityGroup entityGroup, bool isPlayerData) => false;
+
+    public void ParseBinaryObject(EntityGroup entityGroup, bool isPlayerData) => _answer = PlayerStats.Parser.ParseFrom(entityGroup.Group);
+
+    public void HandleResponseData(EntityGroup.Types.Type type)
+    {
+    }
+
+    protected override void Init()
+    {
+        base.Init();
+        serviceEndpointKey = GamePlatformEndpoints.CONTENTS_URL_KEY;
+    }
+
+    protected override string GetVersion() => GamePlatformEndpoints.VERSION_1;
+
+    protected override void RegisterEvents(ServerContext ctx)
+    {
+        base.RegisterEvents(ctx);
+        ((PlatformModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(this, EntityGroup.Types.Type.PlayerStats);
+    }
+
+    protected override void Reset(ServerContext ctx)
+    {
+        base.Reset(ctx);
+        _records.Clear();
+    }
+
+    void Fetch(PlayerStats record)
+    {
+        const string path = GamePlatformEndpoints.GET_PLAYER_STATS;
+        var instance = _accountService.GetCurrentServerInstanceId().ToString(CultureInfo.InvariantCulture);
+        var request = CreateRequest<GetRequest>(Fill(path, _productCode, instance, record.UserId), path, RequestDispatcher.DataType.ProtoBuff, RequestDispatcher.DataType.Unspecified);
+        record.SetFetchStatus(DataStatus.Loading);
+        Dispatcher.DispatchRequest(request, successful =>
+        {
+            var answer = successful ? _answer : null;
+            _answer = null;
+            record.Take(answer);
+        }, null, CallbackErrorHandling.Ignore);
+    }
+}

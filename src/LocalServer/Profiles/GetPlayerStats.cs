@@ -1,0 +1,32 @@
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.Platform;
+
+namespace Orvex.LocalServer.Profiles;
+
+/// <summary>What anybody may know of what a player has done.</summary>
+[Route("GET /contents/v1/products/orvex/player-stats/{instance}/{player}")]
+internal sealed class GetPlayerStats(Platform platform, AccountBook accounts, Deeds deeds, VisitedSystems visited) : MemberHandler(platform)
+{
+    protected override Reply Handle(Call call, string master)
+    {
+        var player = accounts.Find(call.Path["player"]) ?? throw new Refusal(404, "player", "There is no such player.");
+        return Record(EntityGroup.Types.Type.PlayerStats, new PlayerStats
+        {
+            AccountId = player.Id,
+            Groups =
+            {
+                new PlayerStatsGroup { Name = "main", Entries = { Entry(2, Deeds.BattlesWon), Entry(1, Deeds.BattlesLost) } },
+                new PlayerStatsGroup
+                {
+                    Name = "deeds",
+                    Entries = { Entry(3, Deeds.HostilesBeaten), Entry(2, Deeds.FreightHome), new PlayerStatsEntry { StatId = "systems_visited", Priority = 1, Value = visited.Of(player).Count() } },
+                },
+            },
+        });
+
+        PlayerStatsEntry Entry(int priority, string deed) => new() { StatId = deed, Priority = priority, Value = deeds.Of(player.Id, deed) };
+    }
+}
