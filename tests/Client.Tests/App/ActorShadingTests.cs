@@ -32,6 +32,30 @@ public sealed class ActorShadingTests : HubTest
         Assert.Empty(skin.GetConnectedMaterials());
     }
 
+    /// <summary>As the viewer does, whose rigs stand elsewhere than those of the scene.</summary>
+    [Fact]
+    public void AModelInOnePieceMovesFromTheLightOfTheSceneToThatOfItsPlace()
+    {
+        var camera = new SceneObject("camera") { Tag = "MainCamera" }.AddComponent<Camera>();
+        var (scene, place) = (Rig("skin_diffuse", Vector3.UnitX), Rig("skin_diffuse", -Vector3.UnitX));
+        place.SceneObject.Tag = "";
+        place.Prepare(camera);
+        // Whoever switches its lamps to another layer now changes nothing.
+        place.GetComponentInChildren<Light>(includeInactive: true).CullingMask = 1;
+
+        var model = new SceneObject("officer");
+        var skin = new Material(new Shader()) { Name = "officer_skin" };
+        model.AddComponent<MeshRenderer>().SharedMaterial = skin;
+        var actor = model.AddComponent<ActorCharacter>();
+        Assert.Equal([skin], scene.GetConnectedMaterials());
+
+        actor.SetLightingRigs([place]);
+        actor.ConnectMaterials(false);
+        Assert.Empty(scene.GetConnectedMaterials());
+        Assert.Same(place.GetTexture(), skin.Values.GetTexture("_MatCap"));
+        Assert.True(place.GetTexture().GetPixel(2, 8).R < place.GetTexture().GetPixel(13, 8).R);
+    }
+
     static ActorShading Rig(string name, Vector3 direction)
     {
         var rig = new SceneObject(name) { Tag = "ActorLighting" };

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.ManagerUtilities;
@@ -34,6 +35,23 @@ public class WidgetWorkshopTests
         bench.Pass(0.5f);
         Assert.True(bench.Shows("ready/orders/instant"));
         Assert.False(bench.Shows("ready/orders/action"));
+    }
+
+    [Fact]
+    public void WordsBesideEachOtherShrinkTogether()
+    {
+        using var bench = new PlayBench("Widgets");
+        bench.Pass(0.5f);
+        var usual = SizeOf("hull");
+        bench.Click("letters/longer");
+        bench.Pass(0.5f);
+        Assert.True(SizeOf("hull") < usual);
+        Assert.Equal(SizeOf("shields"), SizeOf("hull"));
+        bench.Click("letters/longer");
+        bench.Pass(0.5f);
+        Assert.Equal(usual, SizeOf("hull"));
+
+        float SizeOf(string word) => bench.Find("group/" + word).GetComponent<Label>()!.Size;
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 
@@ -33,7 +34,7 @@ public abstract class BaseDeepLink : SettingsAsset
     public string BaseUri => _baseUriCached;
 
     public static string BaseUriParse(Uri uri) =>
-        uri.Query.Length == 0 ? uri.OriginalString : $"{uri.Scheme}://{uri.Host}{uri.LocalPath}".TrimEnd('/');
+        uri.Query.Length == 0 ? uri.OriginalString : $"{uri.Scheme}://{uri.Host}{uri.LocalPath}".VantroTrimEndSlash();
 
     public static bool IsValidDeepLinkAppScheme(Uri uri) =>
         uri.Scheme == AppScheme && uri.Host == FirstUriSegmentName && uri.AbsolutePath.Length > 1;

@@ -135,7 +135,7 @@ public class LocaleTextContext : IHashable, IParsable<LocaleTextContext>
     /// <summary>By which a text is found; -1 for none.</summary>
     public static int CalculateIdentifierHash(string identifier, object[] identifierParameters) =>
         string.IsNullOrEmpty(identifier) ? NoHash
-        : identifierParameters is { Length: > 0 } ? MurMurHash3.Hash(string.Format(CultureInfo.InvariantCulture, identifier, identifierParameters))
+        : identifierParameters is { Length: > 0 } ? MurMurHash3.Hash(Localization.StringExtensions.Format(CultureInfo.InvariantCulture, identifier, identifierParameters))
         : MurMurHash3.Hash(identifier);
 
     public static LocaleTextContext Parse(string text, IFormatProvider provider) =>

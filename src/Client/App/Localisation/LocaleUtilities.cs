@@ -24,7 +24,7 @@ public static partial class LocaleUtilities
         var parameters = localizeTextParams
             ? Array.ConvertAll(context.TextParameters, static parameter => parameter is LocaleTextContext inner ? Localize(inner, false, false) : parameter)
             : context.TextParameters;
-        return string.Format(invariantCulture ? CultureInfo.InvariantCulture : GetCurrentCulture(), text, parameters);
+        return StringExtensions.Format(invariantCulture ? CultureInfo.InvariantCulture : GetCurrentCulture(), text, parameters);
     }
 
     /// <summary>Null before the game has begun and after it has ended.</summary>
@@ -38,9 +38,9 @@ public static partial class LocaleUtilities
         return text;
     }
 
-    public static string LocalizeFormat(int key, string category, params object[] args) => string.Format(GetCurrentCulture(), Localize(key, category) ?? "", args);
+    public static string LocalizeFormat(int key, string category, params object[] args) => StringExtensions.Format(GetCurrentCulture(), Localize(key, category) ?? "", args);
 
-    public static string LocalizeFormat(LocaleTextContext context, params object[] args) => string.Format(GetCurrentCulture(), Localize(context, false, false), args);
+    public static string LocalizeFormat(LocaleTextContext context, params object[] args) => StringExtensions.Format(GetCurrentCulture(), Localize(context, false, false), args);
 
     public static bool HasTranslation(LocaleTextContext textContext)
     {

@@ -107,7 +107,7 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
         SetLocalTextParameters(context.TextParameters);
 
         dirty = false;
-        Identifier = context.IdentifierParameters is { Length: > 0 } parameters ? string.Format(CultureInfo.InvariantCulture, context.Identifier, parameters) : context.Identifier;
+        Identifier = context.IdentifierParameters is { Length: > 0 } parameters ? Localization.StringExtensions.Format(CultureInfo.InvariantCulture, context.Identifier, parameters) : context.Identifier;
         ForceLocalize();
     }
 
@@ -231,8 +231,8 @@ public class TextLocalizer : GraphicLocalizer<Label, string>
         try
         {
             return m_useCultureVariant
-                ? string.Format(LocaleUtilities.GetCurrentCulture(), found, parameters)
-                : string.Format(found, parameters);
+                ? Localization.StringExtensions.Format(LocaleUtilities.GetCurrentCulture(), found, parameters)
+                : Localization.StringExtensions.Format(found, parameters);
         }
         catch (FormatException exception)
         {

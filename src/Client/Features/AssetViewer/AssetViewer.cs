@@ -142,6 +142,8 @@ public class AssetViewer : Behaviour
                 promise.State = AssetViewerPromiseState.Preparing;
                 break;
             case AssetViewerPromiseState.Preparing when Loaded(promise).All(IsComplete):
+                foreach (var asset in Loaded(promise))
+                    LightActor(asset);
                 promise.State = AssetViewerPromiseState.ReadyForDisplay;
                 break;
             case AssetViewerPromiseState.ReadyForDisplay when promise.ImmediatelyDisplay:
@@ -170,6 +172,23 @@ public class AssetViewer : Behaviour
     /// <summary>Some models get their finer meshes one after the other.</summary>
     static bool IsComplete(AssetViewerPromiseGameObjectContainer asset) =>
         asset.Object is not SceneObject model || model.GetComponentInChildren<AssetLODStreaming>(includeInactive: true) is not { } streaming || streaming.TargetQualityReached;
+
+    /// <summary>People are lit by the rigs of the place where they will stand.</summary>
+    void LightActor(AssetViewerPromiseGameObjectContainer asset)
+    {
+        if (asset.Config.Type is not (AssetViewerObjectType.Actor or AssetViewerObjectType.AnimatedActor) || asset.Object is not SceneObject model)
+            return;
+
+        var actor = model.GetComponentInChildren<ActorCharacter>(includeInactive: true);
+        if (actor == null || !_holders.TryGetValue(asset.Config.Type, out var holder))
+        {
+            Debug.LogErrorFormat("AssetViewer: PreparePrefab - cannot find actorShading/actorHolderProperties for {0}", model.Name);
+            return;
+        }
+
+        actor.SetLightingRigs(holder.Rigs);
+        actor.ConnectMaterials(false);
+    }
 
     /// <summary>What stands behind comes last, when the camera knows its place.</summary>
     void Display(AssetViewerPromise promise)

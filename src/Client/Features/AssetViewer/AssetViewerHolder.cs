@@ -1,9 +1,11 @@
 #nullable enable
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.CameraController;
 using Vantro.Client.Core;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.AssetViewer;
@@ -34,10 +36,15 @@ public class AssetViewerHolder : Behaviour
     Camera? _camera;
     bool _isFitted;
 
+    /// <summary>Who stands here is lit by these.</summary>
+    public List<ActorShading> Rigs { get; private set; } = new();
+
     /// <summary>The viewer's own layer keeps its lights and models out of other views.</summary>
     public void Initialize(Camera camera)
     {
         _camera = camera;
+        Rigs = GetComponentsInChildren<ActorShading>(includeInactive: true).ToList();
+        Rigs.ForEach(rig => rig.Prepare(camera));
         foreach (var light in GetComponentsInChildren<Light>(includeInactive: true))
             light.CullingMask = camera.CullingMask;
         SceneObject.SetActive(false);

@@ -220,6 +220,12 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
 
     void CancelLogin()
     {
+        if (!m_context.LoginRequired)
+        {
+            Close();
+            return;
+        }
+
         Debug.LogError($"Canceling login. Auth platform: {m_context.AuthPlatform}; current state: {Login.CurrentState}");
         if (m_context.AuthPlatform != AuthPlatform.HalvaneId || Login.CurrentState != Engine.Login.Orvex.State.Authenticate)
             return;

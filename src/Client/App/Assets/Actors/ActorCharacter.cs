@@ -6,7 +6,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Utils;
 
-/// <summary>Lights the materials of an actor by the rigs that are made for their kind, as they arrive.</summary>
+/// <summary>Lights the materials of an actor by the rigs that are made for their kind, as they arrive; a model in one piece has them from the start.</summary>
 public class ActorCharacter : Behaviour
 {
     const string RigTag = "ActorLighting";
@@ -41,7 +41,12 @@ public class ActorCharacter : Behaviour
         ForAllRigs(static (rig, material) => rig.AddMaterial(material));
     }
 
-    public void SetLightingRigs(List<ActorShading> rigs) => _actorLightingInfo = rigs;
+    /// <summary>Those that have lit it until now let it go.</summary>
+    public void SetLightingRigs(List<ActorShading> rigs)
+    {
+        ForAllRigs(static (rig, material) => rig.RemoveMaterial(material));
+        _actorLightingInfo = rigs;
+    }
 
     public void FindLightingRigs(bool force)
     {
@@ -57,6 +62,11 @@ public class ActorCharacter : Behaviour
         if (_streamer != null)
             _streamer.OnMaterialLoadedCallback += OnMaterialLoaded;
         FindLightingRigs(false);
+        if (_streamer != null)
+            return;
+
+        _materials.AddRange(SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true).SelectMany(static renderer => renderer.SharedMaterials).Distinct());
+        ConnectMaterials(false);
     }
 
     protected override void OnDestroyed()

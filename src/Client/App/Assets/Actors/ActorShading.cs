@@ -57,6 +57,13 @@ public partial class ActorShading : Behaviour
     int _textureNameHash;
     Quaternion _prevRotation = Quaternion.Identity;
 
+    /// <summary>For a rig that stands elsewhere than the main camera. Who switches lamps about has to call it before.</summary>
+    public void Prepare(Camera camera)
+    {
+        _camera = camera;
+        _lights ??= TakeLights();
+    }
+
     public Texture? GetTexture() => _dynamicMatCap;
 
     public IReadOnlyList<Material> GetConnectedMaterials() => _targetMaterials;

@@ -68,7 +68,7 @@ public abstract class GraphicLocalizer<TComponent, TValue> : Behaviour, IHashabl
         if (m_identifier == "")
             earlyIdentifierParams = args;
         if (args is { Length: > 0 } && Array.TrueForAll(args, static arg => arg != null))
-            Identifier = string.Format(CultureInfo.InvariantCulture, m_identifier, args);
+            Identifier = Localization.StringExtensions.Format(CultureInfo.InvariantCulture, m_identifier, args);
     }
 
     public void ClearIdentifierParams() => Identifier = m_identifier;

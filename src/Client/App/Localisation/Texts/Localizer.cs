@@ -54,7 +54,7 @@ public static class Localizer
             parameters = new TextArguments().Convert(parameters, options, forceCommas);
         try
         {
-            return string.Format(LocaleUtilities.GetCurrentCulture(), text, parameters);
+            return StringExtensions.Format(LocaleUtilities.GetCurrentCulture(), text, parameters);
         }
         catch (FormatException exception)
         {

@@ -1,0 +1,26 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Texts that fit their place together, and one that becomes a picture.</summary>
+public sealed class TextWorkshop : Behaviour
+{
+    static readonly string[] Words = ["SHIELDS", "SHIELD GENERATORS OF THE STATION"];
+
+    [Stored] TextLocalizer changing = null!;
+    [Stored] Label original = null!;
+    [Stored] RawImage copy = null!;
+
+    bool _isLong;
+
+    protected override void OnStarted() => StartRoutine(TextToTexture.WriteText(original, 480, 8, (picture, _) => copy.Texture = picture));
+
+    public void ChangeLength()
+    {
+        _isLong = !_isLong;
+        changing.SetContext(new LocaleTextContext(Words[_isLong ? 1 : 0], ""));
+    }
+}
