@@ -37,7 +37,7 @@ public sealed class ServerProcess : IDisposable
 
     public ServerAddress Address { get; }
 
-    internal int Id => _process!.Id;
+    public int Id => _process!.Id;
 
     /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
     /// <param name="contentFolder">Null for what ships with the game.</param>

@@ -1,6 +1,9 @@
 // Ships: plates with gaps between them, lit windows, blinking lamps, in the light of the sun, the sky and the planet near by. What the
 // vertices carry is told by HullSkin; _Color is the fleet's own colour on the parts that show it, _scriptbrightness how much its lights shine.
 //
+// Where the processor draws, what stands behind an "if" costs as much as what is done. So what few plates need has a keyword: HULL_MIRROR is
+// for those that are smooth enough to show the sky.
+//
 // With SHIP_DAMAGE two burnt spots lie on the hull, in its own space: xyz is their middle, w their radius. The other lengths are counted in
 // widths of the fire at their edge.
 #pragma value _Color 0.88 0.50 0.20 1
@@ -43,9 +46,11 @@ uniform vec4 _World;       // the planet near by: its middle and radius
 uniform vec4 _WorldLight;
 uniform float _scriptbrightness;
 
+#ifdef HULL_MIRROR
 uniform samplerCube _NewSpecIBLCube;    // the sky around, sharpest first
 uniform float _SkyIntensity;            // none where no sky was taken
 uniform float _SkyShare;                // none within walls
+#endif
 
 // A light of its own in place of the scene's, for a ship that has one.
 uniform vec4 _SunDirection;
@@ -161,9 +166,11 @@ void main()
     float spot = pow(max(dot(normalize(sun + view), n), 0.0), power) * (power + 6.0) / 26.0;
     vec3 back = reflect(-view, n);
     vec3 seen = ambient * (1.6 + 1.8 * back.y * back.y + back.y) + worldLight * smoothstep(0.2, 0.95, dot(back, planet)) * 2.0;
-    // Rough plates would show nothing of it, and ships on a map are too small.
-    if (finish.x > 0.7 && _SkyIntensity * _SkyShare > 0.0 && _ShipLightMode < 0.5 && _ShipAmbient.a <= 0.0)
+#ifdef HULL_MIRROR
+    // Ships on a map are too small to show it.
+    if (_SkyIntensity * _SkyShare > 0.0 && _ShipLightMode < 0.5 && _ShipAmbient.a <= 0.0)
         seen = seen * 0.5 + textureLod(_NewSpecIBLCube, back, (1.0 - gloss) * 5.0).rgb * _SkyIntensity;
+#endif
     sum += shine * (sunlight * spot * lit + seen * open * (0.4 + gloss));
 
     // What explodes near by.

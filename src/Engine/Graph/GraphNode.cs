@@ -63,9 +63,10 @@ public abstract class GraphNode
 
         Status = NodeStatus.Resting;
         OnReset();
-        foreach (var part in Parts)
+        var parts = Parts;
+        for (var i = 0; i < parts.Count; i++)
         {
-            part.Reset();
+            parts[i].Reset();
         }
     }
 

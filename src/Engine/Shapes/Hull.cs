@@ -68,7 +68,7 @@ public sealed class Hull : SettingsAsset
     public void Show(SceneObject ship, int finest = 0)
     {
         var renderer = ship.AddComponent<DetailRenderer>();
-        renderer.SharedMaterials = skins ??= Array.ConvertAll(["hull", "flare", "hull-far"], static name => new Material(Shader.Find(name)!));
+        renderer.SharedMaterials = skins ??= MakeSkins();
         ref var own = ref made[finest];
         if (own.Meshes is not null)
         {
@@ -85,7 +85,7 @@ public sealed class Hull : SettingsAsset
         }
     }
 
-    /// <summary>Its parts are the skin, the light around it, and the skin of a ship far away.</summary>
+    /// <summary>Its parts are the skin, the light around it, the skin of a ship far away, and what mirrors the sky near by.</summary>
     /// <param name="detail">0 for near by, 1 for a ship of some fifty pixels, 2 for one of a few.</param>
     /// <exception cref="FormatException">The text can't be read.</exception>
     public Mesh Make(int detail)
@@ -121,9 +121,16 @@ public sealed class Hull : SettingsAsset
     private IEnumerable<Vector3> Places(string kind, Func<float[][], IEnumerable<Vector3>> find) => HullPart.ParseAll(parts).Where(part => part.Kind == kind)
         .SelectMany(part => find(part.Groups)).SelectMany(place => place.X == 0 || kind == "body" ? new[] { place } : [place, place with { X = -place.X }]);
 
+    private static Material[] MakeSkins()
+    {
+        var skins = Array.ConvertAll(["hull", "flare", "hull-far", "hull"], static name => new Material(Shader.Find(name)!));
+        skins[^1].SetKeyword("HULL_MIRROR", true);
+        return skins;
+    }
+
     private HullBuilder Lay(Mesh mesh, int detail)
     {
-        mesh.Parts.AddRange([[], []]);
+        mesh.Parts.AddRange([[], [], []]);
         var builder = new HullBuilder(mesh, detail);
         HullPart.ParseAll(parts, livery).ForEach(builder.Add);
         return builder;

@@ -16,7 +16,7 @@ internal sealed class HullBuilder(Mesh mesh, int detail)
     /// <summary>In one field of them.</summary>
     private const int MostMachines = 40;
 
-    private readonly HullSkin skin = new(mesh, mesh.Parts[detail == 2 ? 2 : 0]);
+    private readonly HullSkin skin = new(mesh, mesh.Parts[detail == 2 ? 2 : 0], mesh.Parts[detail == 2 ? 2 : 3]);
     private readonly HullGlow glow = new(mesh);
     private readonly Random dice = new(5);
 

@@ -10,8 +10,13 @@ namespace Vantro.Engine;
 /// draws the plates themselves. Uv: along, around, the way around, seed; Uv1: scale of "around", openness, length of a plate, windows;
 /// Uv2: gloss, metal, accent, blinking.
 /// </summary>
-internal sealed class HullSkin(Mesh mesh, List<int> triangles)
+/// <param name="rough">Takes the triangles of most plates.</param>
+/// <param name="smooth">Takes those of plates that mirror what is around.</param>
+internal sealed class HullSkin(Mesh mesh, List<int> rough, List<int> smooth)
 {
+    /// <summary>From this gloss on one sees the sky in a plate.</summary>
+    private const float Mirror = 0.7f;
+
     /// <summary>Where plates turn by less than this cosine, light runs on smoothly.</summary>
     private const float SmoothTurn = 0.82f;
 
@@ -181,6 +186,7 @@ internal sealed class HullSkin(Mesh mesh, List<int> triangles)
 
     private void AddTriangle(int a, int b, int c)
     {
+        var triangles = paint.Gloss > Mirror ? smooth : rough;
         triangles.Add(a);
         triangles.Add(Side > 0 ? b : c);
         triangles.Add(Side > 0 ? c : b);

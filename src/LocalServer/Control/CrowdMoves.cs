@@ -9,12 +9,18 @@ namespace Orvex.LocalServer.Control;
 /// <summary>A stranger of <see cref="FillSystem"/> takes a new course.</summary>
 internal sealed class CrowdMoves(DeployedFleets fleets, FleetOrders orders, Timetable timetable, ServerClock clock) : IDue
 {
+    /// <summary>Tells what the stranger does, as a camp's name tells whose hostiles are.</summary>
+    /// <param name="pause">Seconds from one course to the next.</param>
+    public static string OwnerOf(int pause, int radius, int level) => string.Create(CultureInfo.InvariantCulture, $"mar_crowd-{pause}-{radius}_{level}");
+
     public void FallDue(string subject, DateTime due)
     {
         if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is { } fleet)
         {
-            orders.Fly(fleet, Spot.At(Random.Shared.NextDouble() * Math.Tau, 900 * Math.Sqrt(Random.Shared.NextDouble())));
-            timetable.Set<CrowdMoves>(subject, clock.Now.AddSeconds(double.Parse(fleet.Owner.Split('_')[1]["crowd".Length..], CultureInfo.InvariantCulture)));
+            var habits = fleet.Owner.Split('_')[1].Split('-');
+            var (pause, radius) = (int.Parse(habits[1], CultureInfo.InvariantCulture), int.Parse(habits[2], CultureInfo.InvariantCulture));
+            orders.Fly(fleet, Spot.At(Random.Shared.NextDouble() * Math.Tau, radius * Math.Sqrt(Random.Shared.NextDouble())));
+            timetable.Set<CrowdMoves>(subject, clock.Now.AddSeconds(pause));
         }
     }
 }

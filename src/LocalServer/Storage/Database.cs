@@ -22,6 +22,9 @@ internal sealed class Database : IDisposable
     private readonly SqliteConnection _connection;
     private readonly Lock _gate = new();
     private readonly List<Action> _afterCommit = [];
+
+    // Reading a statement takes longer than running it. One is in use twice when a row's reader asks again.
+    private readonly Dictionary<string, Stack<SqliteCommand>> _commands = [];
     private SqliteTransaction? _transaction;
 
     public Database(LocalServerOptions options)
@@ -104,15 +107,10 @@ internal sealed class Database : IDisposable
     /// <summary>Rows changed since the start. Tells whether a piece of work wrote anything.</summary>
     public long Changes => One($"select total_changes()", row => row.GetInt64(0));
 
-    public int Run(FormattableString statement)
-    {
-        using var command = Command(statement);
-        return command.ExecuteNonQuery();
-    }
+    public int Run(FormattableString statement) => Use(statement, command => command.ExecuteNonQuery());
 
-    public List<T> All<T>(FormattableString query, Func<SqliteDataReader, T> read)
+    public List<T> All<T>(FormattableString query, Func<SqliteDataReader, T> read) => Use(query, command =>
     {
-        using var command = Command(query);
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
         while (reader.Read())
@@ -121,22 +119,48 @@ internal sealed class Database : IDisposable
         }
 
         return rows;
-    }
+    });
 
     /// <summary>The first row, or the type's default.</summary>
     public T? One<T>(FormattableString query, Func<SqliteDataReader, T> read) => All(query, read).FirstOrDefault();
 
     public void Dispose() => _connection.Dispose();
 
-    private SqliteCommand Command(FormattableString statement)
+    private T Use<T>(FormattableString statement, Func<SqliteCommand, T> use)
+    {
+        if (!_commands.TryGetValue(statement.Format, out var idle))
+        {
+            _commands.Add(statement.Format, idle = new());
+        }
+
+        var command = idle.Count > 0 ? idle.Pop() : Prepare(statement);
+        command.Transaction = _transaction;
+        for (var i = 0; i < statement.ArgumentCount; i++)
+        {
+            command.Parameters[i].Value = statement.GetArgument(i) ?? DBNull.Value;
+        }
+
+        try
+        {
+            var result = use(command);
+            idle.Push(command);
+            return result;
+        }
+        catch
+        {
+            command.Dispose();
+            throw;
+        }
+    }
+
+    private SqliteCommand Prepare(FormattableString statement)
     {
         var command = _connection.CreateCommand();
-        command.Transaction = _transaction;
         var names = new object[statement.ArgumentCount];
         for (var i = 0; i < names.Length; i++)
         {
             names[i] = "$" + i;
-            command.Parameters.AddWithValue("$" + i, statement.GetArgument(i) ?? DBNull.Value);
+            command.Parameters.Add(new SqliteParameter { ParameterName = "$" + i });
         }
 
         command.CommandText = string.Format(statement.Format, names);

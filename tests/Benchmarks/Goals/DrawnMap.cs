@@ -16,11 +16,7 @@ public sealed class DrawnMap : IGoals
         using var map = new PlayedMap(isDrawn: true);
         foreach (int fleets in (int[])[0, 200])
         {
-            map.Control($"fleets {System} {fleets} 10");
-            map.Enter(System);
-            map.ZoomTo(ZoomLevels.Far);
-            map.RunUntil(() => PlayedMap.FleetsShown >= fleets);
-            map.Run(fleets);
+            map.Fill(System, fleets, 10);
             var frames = map.Run(Frames);
             yield return new($"A drawn frame at 1280 by 720 with {fleets} fleets", FrameCost.Median(frames, frame => frame.Clock), "ms", 33);
             yield return new("... and what its thread does of that", FrameCost.Median(frames, frame => frame.Processor), "ms");

@@ -17,12 +17,9 @@ public sealed class FightsInView : IGoals
     public IEnumerable<Figure> Measure()
     {
         using var map = new PlayedMap(isDrawn: true);
-        map.Control($"fleets {System} {Fights * 2} {Never}");
+        map.Fill(System, Fights * 2, Never);
         map.Control($"stage battle {System} {Fights}");
         map.Control($"stage peace {System} {Fights}");
-        map.Enter(System);
-        map.ZoomTo(ZoomLevels.Far);
-        map.RunUntil(() => PlayedMap.FleetsShown >= Fights * 2);
         double peace = CostOf(map);
         map.Control($"stage battle {System} {Fights}");
         map.RunUntil(() => CombatVisualEntity.DataPool.countActive > Fights);

@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.IO;
 using System.Linq;
 using System.Net.Http;
+using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Threading;
 using Orvex.LocalServer;
@@ -68,8 +69,6 @@ public sealed class PlayedMap : IDisposable
     /// <summary>The player may look into them.</summary>
     public static long[] Systems => [.. GalaxyNode.Galaxy.NodeIds.Where(id => GalaxyNode.Galaxy.GetGalaxyNodeWithId(id).IsViewable)];
 
-    public static int FleetsShown => Scenes.FindAll<NavigationFleetEntity>(includeInactive: false).Count();
-
     public void Dispose()
     {
         Loop.End();
@@ -91,12 +90,34 @@ public sealed class PlayedMap : IDisposable
         reply.EnsureSuccessStatusCode();
     }
 
+    /// <summary>The server stands still, and its lines stay open. Only where a process can be halted.</summary>
+    public void Silence(bool isSilent)
+    {
+        const int goOn = 18, halt = 19;
+        if (OperatingSystem.IsLinux())
+            kill(server.Id, isSilent ? halt : goOn);
+    }
+
     /// <returns>The most that any frame of the way there took, and of the second after it.</returns>
     public FrameCost Enter(long system) => Go(SectionID.Navigation_System, system);
 
     public FrameCost Leave(long system) => Go(SectionID.Navigation_Galaxy, system);
 
-    public void ZoomTo(ZoomLevels zoom) => NavigationSectionManager.Instance.NavigationManager.NavigationCamera.NavZoomCamera.ChangeToLevel(zoom, false, 0);
+    /// <summary>Fills the system that is shown, so that all fleets stay in view from as far away as players can look.</summary>
+    public void Fill(long system, int fleets, int seconds)
+    {
+        Control($"fleets {system} {fleets} {seconds} {Crowd.Radius}");
+        Enter(system);
+        var map = NavigationSectionManager.Instance.NavigationManager;
+        map.NavigationCamera.SetFocusPositionNow(Vector3.Zero);
+        map.NavigationCamera.NavZoomCamera.Distance = map.NavigationCamera.NavZoomCamera.Maximum;
+        RunUntil(() => Crowd.Count().InView >= fleets);
+        // Ships get their models one after the other.
+        bool wasHurried = IsHurried;
+        IsHurried = true;
+        Run(fleets);
+        IsHurried = wasHurried;
+    }
 
     public FrameCost[] Run(int frames) => [.. Enumerable.Range(0, frames).Select(_ => Step())];
 
@@ -166,6 +187,9 @@ public sealed class PlayedMap : IDisposable
 
     [DllImport("libc")]
     static extern int clock_gettime(int clock, out Timespec time);
+
+    [DllImport("libc")]
+    static extern int kill(int process, int signal);
 
     struct Timespec
     {

@@ -14,8 +14,15 @@ public static class ControlPath
     private static readonly string[] ButtonPaths =
         ["<Mouse>/leftButton", "<Mouse>/rightButton", "<Mouse>/middleButton", "<Mouse>/backButton", "<Mouse>/forwardButton"];
 
+    private static readonly Dictionary<string, MouseButton> Buttons = new(StringComparer.OrdinalIgnoreCase);
+
     static ControlPath()
     {
+        for (var i = 0; i < ButtonPaths.Length; i++)
+        {
+            Buttons[ButtonPaths[i]] = (MouseButton)i;
+        }
+
         foreach (var key in Enum.GetValues<Key>())
         {
             var name = key.ToString();
@@ -47,8 +54,7 @@ public static class ControlPath
             return Mouse.Scroll.Y;
         }
 
-        var button = Array.FindIndex(ButtonPaths, p => string.Equals(p, path, StringComparison.OrdinalIgnoreCase));
-        return button >= 0 && Mouse.IsDown((MouseButton)button) ? 1 : 0;
+        return Buttons.TryGetValue(path, out var button) && Mouse.IsDown(button) ? 1 : 0;
     }
 
     /// <summary>Appends all that went down in this frame.</summary>

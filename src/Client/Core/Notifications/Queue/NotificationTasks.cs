@@ -30,12 +30,14 @@ public class CheckIfDialogIsActive : ConditionTask
 /// <summary>Takes the first category of which something waits and nothing is shown.</summary>
 public class ChooseNotificationCategory : ConditionTask
 {
+    static readonly NotificationCategory[] Categories = Enum.GetValues<NotificationCategory>();
+
     [Stored] BlackboardParameter<NotificationCategory> _category = new();
 
     protected override bool OnCheck()
     {
         var manager = NotificationManager.Instance;
-        foreach (var category in Enum.GetValues<NotificationCategory>())
+        foreach (var category in Categories)
         {
             if (category == NotificationCategory.Ignore || manager.IsCategoryBusy(category) || !manager.CheckNotificationsQueue(category))
                 continue;

@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.Threading.Tasks;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -8,6 +9,9 @@ namespace Vantro.Client.Core;
 public class PerformanceStatGathering : Behaviour
 {
     const float _sampleRate = 1;
+
+    /// <summary>In megabytes, as it was a second ago: to ask for it takes too long for a frame.</summary>
+    static volatile int _reserved;
 
     double _lastSample;
 
@@ -18,10 +22,15 @@ public class PerformanceStatGathering : Behaviour
             return;
 
         _lastSample = Clock.RealTime;
-        using var process = Process.GetCurrentProcess();
         stats.AddOneShotSample(PerformanceStats.MetricValueHeapSize, GC.GetTotalMemory(false) >> 20);
         stats.AddOneShotSample(PerformanceStats.MetricValueHeapSizeMax, GC.GetGCMemoryInfo().TotalCommittedBytes >> 20);
         stats.AddOneShotSample(PerformanceStats.MetricValueMemorySize, DeviceInfo.UsedMemory);
-        stats.AddOneShotSample(PerformanceStats.MetricValueMemorySizeMax, process.PrivateMemorySize64 >> 20);
+        if (_reserved > 0)
+            stats.AddOneShotSample(PerformanceStats.MetricValueMemorySizeMax, _reserved);
+        Task.Run(static () =>
+        {
+            using var process = Process.GetCurrentProcess();
+            _reserved = (int)(process.PrivateMemorySize64 >> 20);
+        });
     }
 }
