@@ -10,6 +10,7 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.News;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Abilities;
@@ -29,14 +30,16 @@ internal sealed class ShipAbilities : IPlayerState
     private readonly ResourceStock _resources;
     private readonly Notices _notices;
     private readonly ResearchLevels _research;
+    private readonly Starbases _starbases;
     private readonly Dictionary<long, ActivatedAbilitySpec> _specs;
     private readonly StaticSyncHullSpecsResponse _hulls;
 
     public ShipAbilities(
         Database database, ServerClock clock, FleetOrders orders, DeployedFleets fleets, Ships ships, StatusEffects effects, ResourceStock resources, Notices notices,
-        ResearchLevels research, StaticTables tables)
+        ResearchLevels research, Starbases starbases, StaticTables tables)
     {
-        (_database, _clock, _orders, _fleets, _ships, _effects, _resources, _notices, _research) = (database, clock, orders, fleets, ships, effects, resources, notices, research);
+        (_database, _clock, _orders, _fleets, _ships, _effects, _resources, _notices) = (database, clock, orders, fleets, ships, effects, resources, notices);
+        (_research, _starbases) = (research, starbases);
         _specs = tables.Get<StaticSyncActivatedAbilitySpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _hulls = tables.Get<StaticSyncHullSpecsResponse>();
         _database.Run($"create table if not exists ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
@@ -69,11 +72,15 @@ internal sealed class ShipAbilities : IPlayerState
 
         var (ends, rested) = (now.AddSeconds(ByTier(ability.Duration, ability.DurationTierMultiplier)), now.AddSeconds(ByTier(ability.Cooldown, ability.CooldownTierMultiplier)));
         _database.Run($"insert or replace into ability_rest (ship, ability, ends) values ({ship.Id}, {(int)ability.AbilityType}, {StatusEffects.Seconds(rested)})");
-        _effects.Put(target.Id, (StatusEffectType)ability.StatusEffect, ends);
-        _fleets.Save(target);
-        if (target.Id != fleet.Id)
+        var hasEffect = (StatusEffectType)ability.StatusEffect != StatusEffectType.NoEffect;
+        if (hasEffect)
         {
-            TellOwner(target, player, ability, ends - now);
+            _effects.Put(target.Id, (StatusEffectType)ability.StatusEffect, ends);
+            _fleets.Save(target);
+            if (target.Id != fleet.Id)
+            {
+                TellOwner(target, player, ability, ends - now);
+            }
         }
 
         return new JsonObject
@@ -82,11 +89,11 @@ internal sealed class ShipAbilities : IPlayerState
             {
                 ["entity_id"] = ship.Id, ["entity_type"] = DeployedFleet, ["activated_ability_type"] = (int)ability.AbilityType, ["expiry_date"] = StatusEffects.Seconds(rested),
             },
-            ["targeted_fleets_status_effects"] = new JsonArray(new JsonObject
+            ["targeted_fleets_status_effects"] = hasEffect ? new JsonArray(new JsonObject
             {
                 ["entity_id"] = target.Id, ["entity_type"] = DeployedFleet, ["status_effect"] = ability.StatusEffect, ["expiry_date"] = StatusEffects.Seconds(ends),
-            }),
-            ["ability_data"] = new JsonArray(),
+            }) : [],
+            ["ability_data"] = ability.AbilityType == ActivatedAbilityType.DeepScan ? new JsonArray(Scan(hull, target)) : [],
         };
 
         int ByTier(int value, int perTier) => Math.Max(0, value + perTier * (ship.Tier - 1));
@@ -100,6 +107,17 @@ internal sealed class ShipAbilities : IPlayerState
             ["cooldowns"] = _database.All($"select ability, ends from ability_rest where ship = {ship.Id} and ends > {now}", row => (Ability: row.GetInt64(0), Ends: row.GetInt64(1)))
                 .ToJsonMap(rest => rest.Ability, rest => rest.Ends),
         });
+    }
+
+    /// <summary>Where the owner of a fleet lives. A ship of a higher grade than the one that scans it keeps that to itself.</summary>
+    private JsonObject Scan(HullSpec scanner, FleetInSpace target)
+    {
+        var isSeen = _hulls.HullSpecs[_ships.In(target.Id)[0].Hull].Grade <= scanner.Grade;
+        return new JsonObject
+        {
+            ["entity_id"] = target.Id, ["entity_type"] = DeployedFleet, ["successful"] = isSeen,
+            ["deep_scan_response"] = new JsonObject { ["starbase_system_id"] = isSeen ? _starbases.SystemOf(target.Owner) : -1 },
+        };
     }
 
     private void TellOwner(FleetInSpace target, Player player, ActivatedAbilitySpec ability, TimeSpan duration) => _notices.Tell(target.Owner, new Notification

@@ -26,6 +26,14 @@ internal sealed class Arrivals(
         if (fleet.Type == DeployedFleetType.Player && accounts.Find(fleet.Owner) is { } player && visited.Visit(player, fleet.System))
         {
             push.AskToSync(player.Id);
+            if (visited.MetIn(player, fleet.System) is > 0 and var faction)
+            {
+                notices.Tell(player.Id, new Notification
+                {
+                    ProducerType = NotificationProducerType.Faction,
+                    FactionParams = new Notification.Types.FactionParams { FactionId = faction, FactionNotificationType = NotificationFactionType.Discovery },
+                });
+            }
         }
     }
 

@@ -29,6 +29,10 @@ internal sealed class VisitedSystems : IPlayerState
     public bool Visit(Player player, long system) =>
         system != _starbases.HomeSystem(player) && _database.Run($"insert or ignore into visited_system (player, system) values ({player.Id}, {system})") > 0;
 
+    /// <summary>The faction whose first system this is for the player; -1 for none.</summary>
+    public long MetIn(Player player, long system) =>
+        _map.Find(system)?.Faction is > 0 and var faction && Of(player).Count(seen => seen.Faction == faction) == 1 ? faction : -1;
+
     /// <summary>What moves there, and who. Out in deep space that takes a fleet on the spot.</summary>
     public bool CanLookInto(Player player, StarSystem system) =>
         system.Id == _starbases.HomeSystem(player) || _fleets.Of(player.Id).Exists(fleet => fleet.System == system.Id && fleet.State != DeployedFleetState.Warping) || !system.DeepSpace && HasVisited(player, system.Id);

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
@@ -7,6 +8,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.SectionChange;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -75,6 +77,29 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
 
         _bench.Click(Scenes.FindAll<HudResourceWidget>().First(static chip => chip.Context is { Resource.ID: 2 }));
         _bench.StepUntil(() => _bench.Texts.Contains("1,234 of 5,000 in store"));
+    }
+
+    [Fact]
+    public void ThePlayerSeesHisPowerRiseWhenHeOpensTheDrawer()
+    {
+        _bench.ArriveAtHome();
+        _bench.Click("menu");
+        _bench.StepUntil(() => Power() > 0);
+        _bench.StepUntil(() => Power() == Real());
+        var before = Power();
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 7");
+        _bench.StepUntil(() => Real() > before);
+
+        _bench.Click("menu");
+        _bench.StepUntil(() => _bench.Shows("who/might"));
+        Assert.InRange(Power(), before, Real() - 1);
+        _bench.StepUntil(() => Power() == Real());
+
+        static ulong Real() => UserProfileManager.Instance.GetLocalUserProfile().MilitaryMight;
+        ulong Power() => ulong.Parse(_bench.TextOf("who/might").Split(' ')[^1], NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
     [Fact]

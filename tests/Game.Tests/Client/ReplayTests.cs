@@ -32,6 +32,9 @@ public sealed class ReplayTests
         Assert.Null(sounds.SceneObject.Find("Lance"));
         Assert.True(pool.GetPoolCount("models/combat/AllyMissile") > 0);
 
+        // A hit makes a ship sway long before it is lost.
+        bench.StepUntil(() => replay.Ships.Any(static ship => Vectors.Angle(ship.ShipObject.Transform.Forward, ship.PreviousParent.Forward) > 3), 60);
+        Assert.Empty(lost);
         bench.StepUntil(() => lost.Count > 0, 60);
         Assert.True(lost[0].ShipObject.GetComponent<ShipDamageSetter>()!.GetSettings().setup);
         bench.StepUntil(() => lost.Count == 4, 180);

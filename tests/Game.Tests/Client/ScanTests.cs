@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
@@ -82,6 +83,36 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 60);
         Assert.True(Fleet.Cargo.Count > 0);
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+    }
+
+    [Fact]
+    public void ADeepScanLeadsToTheStationOfAForeignFleet()
+    {
+        const long Meeting = 1101;
+        _bench.Control($"send {Meeting}");
+        var home = Home;
+        _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client"), recursive: true));
+        _bench.ArriveAtHome();
+        _bench.Control($"send {Meeting}");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 200);
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Meeting), Vector3.Zero, false, false, null);
+        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
+        FleetDeployedData? stranger = null;
+        _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet is { FleetType: DeployedFleetType.Player, CurrentState: DeployedFleetState.Idle })) != null);
+        _bench.Pass(2);
+
+        Tap(POI.GetOfType(stranger!.ID, InteractableType.Fleet));
+        _bench.StepUntil(() => _bench.Shows("PreScanTargetWidget/abilities/first"));
+        _bench.Pass(1);
+        ButtonFaults.ExpectNone();
+        _bench.Click("PreScanTargetWidget/abilities/first");
+        _bench.Pass(1);
+        _bench.Click("answers/use");
+        _bench.Await(SectionID.Combat_Scan);
+        _bench.StepUntil(() => _bench.Shows("tip/body/order/do"));
+        _bench.Pass(1);
+        _bench.Click("tip/body/order/do");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && Map.ViewData.ViewingAddress.System == home);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Login.Core;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.PlayerProfile;
@@ -43,6 +44,8 @@ public sealed class ServerTransferTests : IDisposable
 
         var profile = UserProfileManager.Instance.GetLocalUserProfile();
         Assert.Equal((player, 2, ships), (profile.UserId, (int)profile.GameworldId, FleetsManager.Instance.GetAllPlayerFleets().Count));
+        _bench.StepUntil(() => _bench.Texts.Contains("Welcome to Halcyon, Inner region"));
+        Assert.Equal(ServerTransferState.Unknown, Hub.App.AccountSystem.ServerTransfer.GetServerTransferStatus());
     }
 
     private void Press(string words) =>

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Notifications;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -32,11 +33,14 @@ public sealed class ShipLookTests : IDisposable
         _bench.Pass(2);
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Research, null);
         _bench.Await(SectionID.ShipCosmetics_Research);
+        _bench.StepUntil(static () => Hub.PipManager.GetPipCount(PipType.RefitsShipHull) > 0);
+        var offered = Hub.PipManager.GetPipCount(PipType.RefitsShipHull);
         _bench.ClickText("Ember");
         _bench.Await(SectionID.ShipCosmetics_Preview);
         _bench.ClickTwice("research/order");
         _bench.StepUntil(() => _bench.Texts.Contains("Yours"));
         Assert.Equal(1, _bench.Asked("research/"));
+        _bench.StepUntil(() => Hub.PipManager.GetPipCount(PipType.RefitsShipHull) < offered);
 
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
         _bench.Await(SectionID.ShipManagement_Details);

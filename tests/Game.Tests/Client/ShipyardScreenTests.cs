@@ -43,20 +43,20 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     [Theory]
-    [InlineData(5)]
-    [InlineData(7)]
-    public void WhatANewShipCanDoIsExplainedOnce(long hull)
+    [InlineData(5, 2)]
+    [InlineData(7, 1)]
+    public void WhatANewShipCanDoIsExplainedOnceOneThingAtATime(long hull, int abilities)
     {
         _bench.ArriveAtHome();
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         var ship = Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(hull, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
-        foreach (var isExplained in new[] { true, false })
+        for (var built = 0; built <= abilities; built++)
         {
             Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Reveal, new ShipConstructionDetailsInventoryItem(ship));
             Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
             _bench.ClickText("CONTINUE");
-            if (isExplained)
+            if (built < abilities)
             {
                 Open(SectionID.SlideShowDialog, "1 / 2");
                 _bench.Click("box/next");

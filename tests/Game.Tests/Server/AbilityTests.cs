@@ -14,9 +14,11 @@ public sealed class AbilityTests : GameBench
     private const int Attack = 2;
     private const int Cloak = 3;
     private const int Disrupt = 5;
+    private const int DeepScan = 15;
     private const int Kestrel = 6;
     private const int Meridian = 5;
     private const int Talon = 2;
+    private const int Wayfarer = 1;
     private const int DuskVeil = 1301;
 
     private readonly SteppedTime _time = new();
@@ -76,6 +78,28 @@ public sealed class AbilityTests : GameBench
         Assert.Contains($"{victim}: The fleet's warp drive is disrupted.", await Control("send 1101"));
         _time.Advance(181);
         Assert.DoesNotContain("disrupted", await Control("send 1101"));
+    }
+
+    [Fact]
+    public async Task ADeepScanFindsTheHomeOfShipsThatAreNoBetterThanTheScanner()
+    {
+        var (simple, good) = (await Deploy(Talon), await Deploy(Kestrel));
+        var home = _home;
+        var scout = await Deploy(Wayfarer);
+        Assert.Equal((true, home), await Scan(scout, simple));
+        Assert.Equal(12, (await Use(scout, DeepScan, good)).Error.Code);
+        _time.Advance(301);
+        Assert.Equal((false, -1), await Scan(scout, good));
+        Assert.Equal((true, home), await Scan(await Deploy(Meridian), good));
+
+        async Task<(bool, long)> Scan(long fleet, long target)
+        {
+            var result = Json(await Use(fleet, DeepScan, target))["activated_ability_data"]!;
+            Assert.Empty(result["targeted_fleets_status_effects"]!.AsArray());
+            var found = Assert.Single(result["ability_data"]!.AsArray())!;
+            Assert.Equal(target, (long)found["entity_id"]!);
+            return ((bool)found["successful"]!, (long)found["deep_scan_response"]!["starbase_system_id"]!);
+        }
     }
 
     /// <summary>A new player with this ship in space, all at the same star.</summary>

@@ -29,7 +29,10 @@ public class ServerTransferHandler
     /// <param name="trottleTime">Seconds between two questions.</param>
     public void Reset(ILoginController loginController, float trottleTime) => (_loginController, _trottleTime) = (loginController, trottleTime);
 
+    /// <summary>Of the last move, until the player knows how it ended.</summary>
     public ServerTransferState GetServerTransferStatus() => _transferOperation?.State ?? ServerTransferState.Unknown;
+
+    public void ForgetTransfer() => _transferOperation = null;
 
     public void StartServerTransfer(uint serverInstanceId, CallbackContainer<int> callbacks) =>
         StartWatched((ref IServerTransferOperation operation) => StartServerTransfer(serverInstanceId, ref operation), callbacks);

@@ -18,7 +18,7 @@ public abstract class ShipCosmeticTabs : ITabBar
 
     public IList DataTabs => _tabContexts;
     public int Pip => 0;
-    public PipTypeFilter[]? Pips => null;
+    public virtual PipTypeFilter[]? Pips => null;
     public int SelectedTabIndex { get; set; }
     public InputAction[]? ShortcutInputActions => null;
 

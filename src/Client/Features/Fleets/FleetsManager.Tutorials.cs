@@ -19,6 +19,9 @@ public partial class FleetsManager
     /// <summary>Of ships that weaken hostiles.</summary>
     [Stored] SlideShowDialogContext _debufferBuildSlideshowDialogContext = null!;
 
+    /// <summary>Of ships that scan deeply.</summary>
+    [Stored] SlideShowDialogContext _corlithBuiltSlideShowDialogContext = null!;
+
     /// <summary>Of ships that can hide.</summary>
     [Stored] SlideShowDialogContext _cloakBoughtSlideshowDialogContext = null!;
 
@@ -26,6 +29,7 @@ public partial class FleetsManager
     [
         (ActivatedAbilityType.SupportShip, _brisendaBuiltSlideshowDialogContext),
         (ActivatedAbilityType.DebuffShip, _debufferBuildSlideshowDialogContext),
+        (ActivatedAbilityType.DeepScan, _corlithBuiltSlideShowDialogContext),
         (ActivatedAbilityType.Cloaking, _cloakBoughtSlideshowDialogContext)
     ];
 

@@ -5,6 +5,8 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.Combat.ScanTargetScreen;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Stats;
@@ -40,6 +42,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     [Stored(Optional = true)] Button? _detailsToggleButton;
     [Stored(Optional = true)] Animator? _detailsButtonStateAnimator;
     [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
+    [Stored(Optional = true)] DeepScanResultWidget? _deepScanResultWidget;
     [Stored(Optional = true)] protected Animator? _stateAnimator;
     [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
     [Stored(Optional = true)] protected BackButtonViewController? _backButtonViewController;
@@ -118,6 +121,14 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _cargoWidget.Present(this, _localPlayerFleet);
         _rewardsButton.Present(this, battle);
         _scanEngageButtonsWidget.Present(this, battle);
+        var hasDeepScan = ActivatedAbilityManager.Instance.TryGetActiveAbilityMetaData(EntityType.DeployedFleet, battle.TargetID, out var found);
+        _deepScanResultWidget.SetShown(hasDeepScan);
+        if (hasDeepScan)
+        {
+            _deepScanResultWidget.Present(this, found);
+            canvasController.DidShowEvent += TellDeepScan;
+        }
+
         if (_detailsToggleButton != null)
         {
             _detailsToggleButton.Clicked.Add(OnInfoToggleClicked);
@@ -148,7 +159,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         StopListening();
         _currentPlayerInfoWidget?.ReleaseDataContext();
         _currentTargetInfoWidget?.ReleaseDataContext();
-        foreach (var widget in (Widget?[])[_multiTargetInfoWidget, _threatLevelWidget, _cargoWidget, _rewardsButton, _scanEngageButtonsWidget])
+        foreach (var widget in (Widget?[])[_multiTargetInfoWidget, _threatLevelWidget, _cargoWidget, _rewardsButton, _scanEngageButtonsWidget, _deepScanResultWidget])
             widget.Drop();
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();
@@ -245,6 +256,13 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
 
     void OnPopupHidden(IVisibilityHandler popup, object context) => _stateAnimator.SetBoolSafe(ShowPopupHash, false);
 
+    void TellDeepScan(IVisibilityHandler screen, object context)
+    {
+        canvasController.DidShowEvent -= TellDeepScan;
+        if (_deepScanResultWidget != null)
+            _deepScanResultWidget.Open();
+    }
+
     void OnHidden(IVisibilityHandler screen, object context)
     {
         canvasController.DidHideEvent -= OnHidden;
@@ -257,6 +275,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         BattleTargetData.Updated -= RefreshAppearance;
         BattleTargetData.TargetLostEvent -= OnTargetLost;
         DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
+        canvasController.DidShowEvent -= TellDeepScan;
         if (_backButtonViewController != null)
             _backButtonViewController.OnBackButtonClicked -= OnBackButtonClicked;
         if (_detailsToggleButton != null)

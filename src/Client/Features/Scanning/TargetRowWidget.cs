@@ -1,8 +1,13 @@
 #nullable enable
+using System;
 using Vantro.Client.Animation;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -25,6 +30,7 @@ public class TargetRowWidget : Widget<TargetData>
     [Stored(Optional = true)] ShipStrengthWidget? _strengthWidget;
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] TextLocalizer? _sentinelCountLabel;
+    [Stored(Optional = true)] ImageResourceLoader? _imageResourceLoader;
     [Stored(Optional = true)] StatGroupWidget? _healthWidget;
 
     // On the side of the fleet's owner.
@@ -72,6 +78,8 @@ public class TargetRowWidget : Widget<TargetData>
         StopListening();
         _strengthWidget.Drop();
         _healthWidget.Drop();
+        if (_imageResourceLoader != null)
+            _imageResourceLoader.Clear(false);
     }
 
     protected override void SetWidgetData()
@@ -91,7 +99,13 @@ public class TargetRowWidget : Widget<TargetData>
         _healthWidget.Present(DataProvider, m_context);
         if (isComparing && _healthWidget != null)
             _healthWidget.Compare(m_context.StatComparison);
+        if (_imageResourceLoader != null)
+            _imageResourceLoader.Set(m_context.IsStarbase ? FindStation() : ShipPictures.Find(m_context.Ship), false);
     }
+
+    /// <summary>It grows with its docks.</summary>
+    AssetBundleResource? FindStation() =>
+        Hub.AssetBundles.AssetLookup.FindDefinition<StarbaseDefinition>(0)?.GetResourceForDrydockCount(Math.Max(1, m_context.DrydockCount));
 
     double GetShipLevel() => m_context.GetStat(StatType.Level).CurrentValue is var level and not -1 ? level : m_context.Ship?.Level ?? -1;
 

@@ -48,6 +48,7 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         error =>
         {
             Debug.LogError($"The transfer to server {targetInstanceId} was refused: {error}");
+            Transfers.ForgetTransfer();
             onAnswer();
             MessageBox.Show(MessageBoxContext.Message(new LocaleTextContext("server_transfer_failed_title", TextCategory), new LocaleTextContext("server_transfer_failed", TextCategory)));
         },

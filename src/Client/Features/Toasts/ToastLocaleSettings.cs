@@ -72,9 +72,14 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext FactionStandingContext = Text("toast_faction_standing");
     [Stored] public LocaleTextContext FactionRisenContext = Text("toast_faction_risen");
     [Stored] public LocaleTextContext FactionFallenContext = Text("toast_faction_fallen");
+    [Stored] public LocaleTextContext FactionDiscoveredContext = Text("toast_faction_met");
     [Stored] public LocaleTextContext FactionNameContext = new("faction_name_{0}", "factions");
     [Stored] public LocaleTextContext FactionRankContext = new("factions_rank_{0}", "factions");
     [Stored] public string FactionIconId = "toast_faction";
+
+    // Another server. Both get its region and its name.
+    [Stored] public LocaleTextContext ServerTransferWelcomeContext = Text("toast_server_welcome");
+    [Stored] public LocaleTextContext ServerTransferFailureContext = Text("toast_server_not_moved");
 
     // What is kept in the cloud
     [Stored] public LocaleTextContext BookmarkSavedContext = Text("toast_bookmark_saved");

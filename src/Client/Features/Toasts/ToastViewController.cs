@@ -1,6 +1,7 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -30,6 +31,13 @@ public class ToastViewController : ViewController<ToastUIContext>
     [Stored] CanvasGroup _canvasGroup = null!;
     [Stored] Button _dismissToastButton = null!;
     [Stored] RectTransform _touchableArea = null!;
+
+    /// <summary>Holds all of it.</summary>
+    [Stored] RectTransform _place = null!;
+
+    // Below what the HUD has at the upper edge, or over the header of a screen without the HUD: nobody's buttons are covered.
+    [Stored] float _heightBelowHud = -62;
+    [Stored] float _heightOverHeader = -4;
     [Stored] Animator _animator = null!;
 
     /// <summary>The first that knows the kind of news shows them.</summary>
@@ -68,6 +76,7 @@ public class ToastViewController : ViewController<ToastUIContext>
 
     protected override void OnUpdate()
     {
+        _place.AnchoredPosition = new Vector2(0, Hub.HudManager.IsPanelVisible(HUDElements.Resources) ? _heightBelowHud : _heightOverHeader);
         if (_isHiding)
             return;
         if (_currentToast == null)

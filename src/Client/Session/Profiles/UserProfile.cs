@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Vantro.Client.Core;
 using Vantro.Engine.Text;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -10,7 +11,7 @@ namespace Vantro.OrvexServer.Models;
 /// A participant of the game: what the server says of it, and how far the client has got with it. The object stays the same
 /// while its values change, so keep it and listen.
 /// </summary>
-public partial class UserProfile : IUserProfile, IMutableNetworkData, IProtobufMatchUpdate<string>, IDisposable
+public partial class UserProfile : IUserProfile, IHistoryTracker<IHasMilitaryMight>, IMutableNetworkData, IProtobufMatchUpdate<string>, IDisposable
 {
     const string CLOAKED_USER_ID = "CLOAKED";
     const long NoAvatar = -1;

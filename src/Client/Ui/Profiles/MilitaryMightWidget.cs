@@ -3,6 +3,7 @@ using System;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Engine;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
@@ -19,8 +20,6 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
 
     const int ToastBlockSeconds = 2;
 
-    static readonly int ToastBlockHash = NameHash.Of("BlockToasts");
-
     readonly int LerpDownHash = NameHash.Of("LerpDown");
     readonly int LerpUpHash = NameHash.Of("LerpUp");
 
@@ -30,8 +29,14 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
     /// <summary>Draws on request also while updates are held back.</summary>
     [Stored] OverridableBool _respondsToNormalRefresh;
 
+    readonly MilitaryMightContainer _seen = new();
+
+    /// <summary>Whose power was seen.</summary>
+    IHasMilitaryMight? _seenOf;
     IHasMilitaryMight? _previous;
     bool _updateBlocked = true;
+
+    bool WasSeen => ReferenceEquals(_seenOf, m_context);
 
     protected override void OnCreated()
     {
@@ -81,24 +86,23 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
         if (m_context == null || SemaphoreManager.Instance.IsActive(BlockingHash))
             return false;
 
-        var source = _previous;
-        if (_lerper.IsLerping)
-            source = _lerper.Result;
-        else if (m_context.IsSameValue(_lerper.Result))
+        var source = _lerper.IsLerping ? _lerper.Result : WasSeen ? _seen : _previous;
+        if (m_context.IsSameValue(source))
             return false;
 
         _lerper.Lerp(source, m_context);
-        if (_animator != null)
-            _animator.SetTriggerSafe(_lerper.LerpingDown ? LerpDownHash : LerpUpHash);
-        if (_lerper.IsLerpStarted)
-            SemaphoreManager.Instance.RaiseSemaphore(ToastBlockHash, 0, ToastBlockSeconds);
-        return _lerper.IsLerping;
+        if (!_lerper.IsLerping)
+            return false;
+
+        _animator.SetTriggerSafe(_lerper.LerpingDown ? LerpDownHash : LerpUpHash);
+        SemaphoreManager.Instance.RaiseSemaphore(ToastViewController.BlockToasts, 0, ToastBlockSeconds);
+        return true;
     }
 
     protected override void OnDidBindContext()
     {
         _previous = (m_context as IHistoryTracker<IHasMilitaryMight>)?.PreviousValues;
-        Show(m_context);
+        Show(WasSeen ? _seen : m_context);
     }
 
     protected override void OnAboutToReleaseContext() => _previous = null;
@@ -109,7 +113,12 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
             RefreshAppearance();
     }
 
-    protected override void SetWidgetData() => Show(_lerper is { IsLerping: true } ? _lerper.Result : m_context);
+    protected override void SetWidgetData()
+    {
+        var shown = _lerper is { IsLerping: true } ? _lerper.Result : m_context;
+        (_seenOf, _seen.MilitaryMightAccessor) = (m_context, shown.MilitaryMightAccessor);
+        Show(shown);
+    }
 
     void Show(IHasMilitaryMight shown)
     {

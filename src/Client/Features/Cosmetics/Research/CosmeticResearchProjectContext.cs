@@ -1,4 +1,5 @@
 #nullable enable
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -20,6 +21,19 @@ public class CosmeticResearchProjectContext
     public Cosmetic? Cosmetic { get; private set; }
     public int Rarity => (int)(Cosmetic?.Rarity ?? 0);
     public bool IsResearchComplete => ResearchProject.GetActionStatus(ActionType.Upgrade) == ActionStatus.Disabled_Maximum;
+
+    /// <summary>Those of a tree that the player may see.</summary>
+    public static IEnumerable<ResearchProject> ProjectsOf(ResearchTreeSpec tree) => (Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
+        .OfType<ResearchProject>()
+        .Select(static project =>
+        {
+            Hub.ResearchManager.ResolveReferences(project);
+            return project;
+        });
+
+    /// <summary>The player could begin it now.</summary>
+    public static bool CanResearch(ResearchProject project) => !project.IsSynthetic && project.GetActionStatus(ActionType.Upgrade) == ActionStatus.Ready
+        && project.GetActionCost(ActionType.Upgrade) is { } costs && costs.All(static cost => cost.CanAfford);
 
     /// <summary>What is finished shows what it gave last.</summary>
     public void EvaluateCosmeticResearch()

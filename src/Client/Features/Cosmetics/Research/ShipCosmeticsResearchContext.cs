@@ -1,10 +1,8 @@
 #nullable enable
-using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Cosmetics;
@@ -15,27 +13,22 @@ public class ShipCosmeticsResearchContext : ShipCosmeticTabs
     readonly HashSet<long> _cachedPlayerHullIds = [];
     List<CosmeticResearchProjectContext>[] _cosmeticResearchProjectContexts = [];
 
+    public override PipTypeFilter[] Pips { get; } = [.. RefitsPipManager.PipTypes.Select(static type => new PipTypeFilter(type))];
+
     public List<CosmeticResearchProjectContext> GetSelectedTabResearchContexts() => OfSelectedTab(_cosmeticResearchProjectContexts) ?? [];
 
     protected override void CreateLists(List<ResearchTreeSpec> trees)
     {
         _cachedPlayerHullIds.Clear();
         _cachedPlayerHullIds.UnionWith(FleetsManager.Instance.GetAllPlayerShips().Select(static ship => ship.HullId));
-        _cosmeticResearchProjectContexts = [.. trees.Select(tree => (Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
-            .OfType<ResearchProject>()
-            .Select(static project =>
-            {
-                Hub.ResearchManager.ResolveReferences(project);
-                return new CosmeticResearchProjectContext(project);
-            })
-            .OrderBy(Rank).ThenBy(static context => context.Rarity)
-            .ToList())];
+        _cosmeticResearchProjectContexts = [.. trees.Select(tree => CosmeticResearchProjectContext.ProjectsOf(tree)
+            .Select(static project => new CosmeticResearchProjectContext(project)).OrderBy(Rank).ThenBy(static context => context.Rarity).ToList())];
     }
 
     /// <summary>What can be had at once and worn, then what can be had, what can't yet, what the player has, and the sign that there is more.</summary>
     int Rank(CosmeticResearchProjectContext context) => context.ResearchProject.IsSynthetic ? 4
         : context.IsResearchComplete ? 3
-        : context.ResearchProject.GetActionCost(ActionType.Upgrade) is not { } costs || !costs.All(static cost => cost.CanAfford) ? 2
+        : !CosmeticResearchProjectContext.CanResearch(context.ResearchProject) ? 2
         : context.Cosmetic is { } cosmetic && (cosmetic.HullId < 0 || _cachedPlayerHullIds.Contains(cosmetic.HullId)) ? 0
         : 1;
 }

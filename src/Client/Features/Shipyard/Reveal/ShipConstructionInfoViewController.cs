@@ -6,21 +6,31 @@ using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipConstruction;
 
 /// <summary>The name of a ship that was just built, and the way on.</summary>
 public class ShipConstructionInfoViewController : ViewController<ShipConStoryboard>
 {
+    const string Category = "ship_construction";
+
     [Stored] HullInfoWidget _hullInfoWidget = null!;
     [Stored] IRewardableWidget _rewardableWidget = null!;
     [Stored] GenericButtonWidget _closeButton = null!;
+
+    [Stored] BackButtonViewController _back = null!;
+
+    /// <summary>What the ship waits for.</summary>
+    [Stored] TextLocalizer _waits = null!;
 
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
         _hullInfoWidget.Present(this, CanvasContext.ShipConContext?.SyntheticFleetPlayerData?.Ship);
         _rewardableWidget.Present(this, CanvasContext.CurrentHull);
+        _waits.SetContext(WhatItWaitsFor());
     }
 
     protected override void OnAboutToReleaseCanvasContext()
@@ -34,12 +44,31 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
     {
         base.AboutToShow();
         _closeButton.SubscribeToOnClick(ClosePressed);
+        _back.OnBackButtonClicked += OnBackKey;
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
         _closeButton.UnsubscribeFromOnClick(ClosePressed);
+        _back.OnBackButtonClicked -= OnBackKey;
+    }
+
+    bool OnBackKey()
+    {
+        ClosePressed();
+        return false;
+    }
+
+    static LocaleTextContext WhatItWaitsFor()
+    {
+        var station = StarbaseManager.Instance;
+        return station.OrNull()?.GetEmptyDrydockModuleData() is { } empty ? Of("new_ship_has_dock", empty)
+            : station.OrNull()?.GetNextUnbuiltDrydockModuleData() is { } next ? Of("new_ship_needs_dock", next)
+            : new LocaleTextContext("new_ship_needs_place", Category);
+
+        static LocaleTextContext Of(string words, ModuleData drydock) =>
+            new(words, Category) { TextParameters = [new LocaleTextContext("starbase_module_{0}_name", "starbase_modules") { IdentifierParameters = [drydock.ModuleID] }] };
     }
 
     /// <summary>What the ship can do is explained first, once.</summary>

@@ -1,25 +1,43 @@
 #nullable enable
+using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Orvex.Factions;
+using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>A faction thinks better or worse of the player.</summary>
+/// <summary>The player has met a faction, or it thinks better or worse of him.</summary>
 public class ToastFactionsObserver : ToastObserver
 {
+    readonly HashSet<string> _told = [];
+
     protected override void Listen()
     {
         FactionEvents.OnFactionLevelUpEvent += OnFactionLevelUp;
         FactionEvents.OnFactionLevelDownEvent += OnFactionLevelDown;
+        NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
     }
 
     protected override void StopListening()
     {
         FactionEvents.OnFactionLevelUpEvent -= OnFactionLevelUp;
         FactionEvents.OnFactionLevelDownEvent -= OnFactionLevelDown;
+        NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
+    }
+
+    void OnNotificationsChanged(NotificationProducerType type)
+    {
+        if (type != NotificationProducerType.Faction)
+            return;
+        foreach (var notification in NotificationManager.Instance.GetNotifications(type))
+        {
+            if (notification is { FactionParams: { FactionNotificationType: NotificationFactionType.Discovery } met }
+                && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Faction") && _told.Add(notification.Uuid))
+                Tell(met.FactionId, ToastState.FactionDiscovered, _localeSettings.FactionDiscoveredContext, GameEvents.TOASTS_SHOW_NEUTRAL);
+        }
     }
 
     void OnFactionLevelUp(long factionId) => Tell(factionId, ToastState.FactionLevelUp, _localeSettings.FactionRisenContext, GameEvents.TOASTS_SHOW_POSITIVE);

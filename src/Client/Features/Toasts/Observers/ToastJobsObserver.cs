@@ -8,6 +8,7 @@ using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Research;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -54,8 +55,9 @@ public class ToastJobsObserver : ToastObserver
                         NameOf(_localeSettings.ResearchNameContext, locaId), job.ResearchParams?.Level ?? 0));
                     break;
                 case JobType.StarbaseConstruction:
-                    Tell(_localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, job, null, null,
-                        NameOf(_localeSettings.ModuleNameContext, job.StarbaseConstructionParams?.ModuleId ?? 0), job.StarbaseConstructionParams?.Level ?? 0);
+                    var module = job.StarbaseConstructionParams?.ModuleId ?? 0;
+                    Tell(_localeSettings.ModuleCompleteContext, _localeSettings.ModuleCompleteIconId, job, PlaceOf(module), null,
+                        NameOf(_localeSettings.ModuleNameContext, module), job.StarbaseConstructionParams?.Level ?? 0);
                     break;
                 case JobType.AwayAssignment:
                     Tell(_localeSettings.AwayAssignmentCompleteContext, "", job, SectionID.Missions_AwayTeamsList, null);
@@ -73,15 +75,19 @@ public class ToastJobsObserver : ToastObserver
             _ => FleetsManager.Instance.RequestViewFleet(fleet, false), GameEvents.TOASTS_SHOW_POSITIVE, repair, NameOf(_localeSettings.FleetNameContext, fleet.Index)));
     }
 
-    void Tell(LocaleTextContext text, string icon, Job job, SectionID? section, object? argument, params object[] parameters) => EnqueueToast(new Toast(ToastState.Standard, text, icon,
+    static SectionID PlaceOf(long module) =>
+        StarbaseManager.Instance.GetModuleData((int)module)?.Section == StarbaseModuleSection.EXTERIOR ? SectionID.Starbase_Exterior : SectionID.Starbase_Interior;
+
+    void Tell(LocaleTextContext text, string icon, Job job, SectionID section, object? argument, params object[] parameters) => EnqueueToast(new Toast(ToastState.Standard, text, icon,
         _ => Show(section, argument), GameEvents.TOASTS_SHOW_POSITIVE, job, parameters));
 
-    /// <summary>What has no place of its own, or none yet, is collected from the list of jobs at home.</summary>
-    static void Show(SectionID? section, object? argument)
+    /// <summary>Modules, and what has no place yet, are collected from the list of jobs at home.</summary>
+    static void Show(SectionID section, object? argument)
     {
-        if (section is { } place && SectionSceneChangeController.IsOpen(place))
+        var isAtHome = section is SectionID.Starbase_Interior or SectionID.Starbase_Exterior;
+        if (!isAtHome && SectionSceneChangeController.IsOpen(section))
         {
-            Hub.SectionManager.TriggerSectionChange(place, argument);
+            Hub.SectionManager.TriggerSectionChange(section, argument);
         }
         else if (Hub.HudManager.IsPanelVisible(HUDElements.Jobs))
         {
@@ -90,7 +96,7 @@ public class ToastJobsObserver : ToastObserver
         else
         {
             Hub.SectionManager.OnSectionChangeCompleted += OnArrivedHome;
-            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            Hub.SectionManager.TriggerSectionChange(isAtHome ? section : SectionID.Starbase_Exterior, null);
         }
     }
 

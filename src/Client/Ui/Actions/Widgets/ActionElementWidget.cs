@@ -469,10 +469,12 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
 
     bool Request(GenericButtonWidget button, ActionBehaviour behaviours)
     {
-        if (_actionHandler != null)
+        if (_actionHandler is { } handler)
         {
+            // A tooltip closes on the click, and lets go of all that it showed.
+            var (target, type) = (m_context, ActionType);
             OnButtonClicked?.Invoke(button, behaviours);
-            _actionHandler.RequestAction(m_context, ActionType, ActionIndex, behaviours, null);
+            handler.RequestAction(target, type, ActionIndex, behaviours, null);
             return true;
         }
 

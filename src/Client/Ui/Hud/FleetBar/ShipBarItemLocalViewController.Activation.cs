@@ -42,7 +42,7 @@ public partial class ShipBarItemLocalViewController
         switch (type)
         {
             // Their targets are chosen on the map.
-            case ActivatedAbilityType.InstantWarp or ActivatedAbilityType.DebuffShip:
+            case ActivatedAbilityType.InstantWarp or ActivatedAbilityType.DebuffShip or ActivatedAbilityType.DeepScan:
                 break;
             case ActivatedAbilityType.Towing:
                 QueueTowPathCalculation();

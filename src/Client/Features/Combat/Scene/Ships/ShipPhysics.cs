@@ -1,32 +1,38 @@
+using System;
 using System.Numerics;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Hangs a ship on four springs at its corners, so that a hit makes it sway.</summary>
+/// <summary>Hangs a ship on four springs at its corners, so that a hit makes it sway. What carries the ship carries the springs too.</summary>
 public class ShipPhysics : Behaviour
 {
-    static readonly Vector3 BoxWithoutModel = new(50, 0.5f, 50);
+    /// <summary>In seconds. A longer step would make a stiff spring throw the ship away.</summary>
+    const float LongestStep = 1 / 30f;
 
-    readonly Vector3[] _anchors = new Vector3[4];
+    static readonly Vector3 BoxWithoutCollider = new(100, 1, 100);
+
+    readonly Vector3[] _corners = new Vector3[4];
     readonly Vector3[] _rest = new Vector3[4];
     ShipPhysicsSettings _settings;
-    float _inertia;
+
+    /// <summary>Around the ship's own axes.</summary>
+    Vector3 _inertia;
+
+    // In the frame of what carries the ship, as all that follows.
     Vector3 _velocity;
     Vector3 _spin;
 
     public void SetupPhysics(ShipPhysicsSettings settings)
     {
         _settings = settings;
-        var half = Vector3.Zero;
-        foreach (var renderer in GetComponentsInChildren<Renderer>())
-            half = Vector3.Max(half, renderer.Bounds.Size / 2);
-        half = half == Vector3.Zero ? BoxWithoutModel : half;
-        _inertia = settings.ShipMass * (half.X * half.X + half.Z * half.Z) / 3;
-        for (var i = 0; i < _anchors.Length; i++)
+        var half = (GetComponent<BoxCollider>() is { } box ? box.Bounds.Size : BoxWithoutCollider) / 2;
+        var squares = half * half;
+        _inertia = new Vector3(squares.Y + squares.Z, squares.X + squares.Z, squares.X + squares.Y) * (settings.ShipMass / 3);
+        for (var i = 0; i < _corners.Length; i++)
         {
-            _anchors[i] = new Vector3(i % 2 == 0 ? half.X : -half.X, 0, i < 2 ? half.Z : -half.Z);
-            _rest[i] = At(_anchors[i]);
+            _corners[i] = new Vector3(i % 2 == 0 ? half.X : -half.X, 0, i < 2 ? half.Z : -half.Z);
+            _rest[i] = Transform.LocalPosition + Vector3.Transform(_corners[i], Transform.LocalRotation);
         }
     }
 
@@ -40,33 +46,37 @@ public class ShipPhysics : Behaviour
     {
         if (_settings == null)
             return;
-        _velocity += worldForce / _settings.ShipMass;
-        _spin += Vector3.Cross(worldImpactPosition - Transform.Position, worldForce) / _inertia;
+        var toCarrier = Transform.Parent == null ? Quaternion.Identity : Quaternion.Inverse(Transform.Parent.Rotation);
+        var (force, arm) = (Vector3.Transform(worldForce, toCarrier), Vector3.Transform(worldImpactPosition - Transform.Position, toCarrier));
+        _velocity += force / _settings.ShipMass;
+        _spin += SpinOf(Vector3.Cross(arm, force));
     }
 
     public void RemovePhysics() => (_settings, _velocity, _spin) = (null, Vector3.Zero, Vector3.Zero);
 
     protected override void OnUpdate()
     {
-        if (_settings == null)
-            return;
-
-        var seconds = Clock.Delta;
-        for (var i = 0; i < _anchors.Length; i++)
-        {
-            var place = At(_anchors[i]);
-            var arm = place - Transform.Position;
-            var force = (_rest[i] - place) * _settings.SpringStrength - (_velocity + Vector3.Cross(_spin, arm)) * _settings.SpringDamping;
-            _velocity += force * (seconds / _settings.ShipMass);
-            _spin += Vector3.Cross(arm, force) * (seconds / _inertia);
-        }
-
-        _velocity /= 1 + _settings.Drag * seconds;
-        _spin /= 1 + _settings.AngularDrag * seconds;
-        Transform.Position += _velocity * seconds;
-        if (_spin.Length() is > 1e-6f and var rate)
-            Transform.Rotation = Quaternion.CreateFromAxisAngle(_spin / rate, rate * seconds) * Transform.Rotation;
+        for (var left = Clock.Delta; _settings != null && left > 0; left -= LongestStep)
+            Step(Math.Min(left, LongestStep));
     }
 
-    Vector3 At(Vector3 anchor) => Transform.Position + Vector3.Transform(anchor, Transform.Rotation);
+    void Step(float seconds)
+    {
+        var (force, torque) = (Vector3.Zero, Vector3.Zero);
+        for (var i = 0; i < _corners.Length; i++)
+        {
+            var arm = Vector3.Transform(_corners[i], Transform.LocalRotation);
+            var pull = (_rest[i] - Transform.LocalPosition - arm) * _settings.SpringStrength - (_velocity + Vector3.Cross(_spin, arm)) * _settings.SpringDamping;
+            (force, torque) = (force + pull, torque + Vector3.Cross(arm, pull));
+        }
+
+        _velocity = (_velocity + force * (seconds / _settings.ShipMass)) / (1 + _settings.Drag * seconds);
+        _spin = (_spin + SpinOf(torque) * seconds) / (1 + _settings.AngularDrag * seconds);
+        Transform.LocalPosition += _velocity * seconds;
+        if (_spin.Length() is > 1e-6f and var rate)
+            Transform.LocalRotation = Quaternion.Normalize(Quaternion.CreateFromAxisAngle(_spin / rate, rate * seconds) * Transform.LocalRotation);
+    }
+
+    /// <summary>How fast a twist turns the ship: it rolls more easily than it pitches.</summary>
+    Vector3 SpinOf(Vector3 twist) => Vector3.Transform(Vector3.Transform(twist, Quaternion.Inverse(Transform.LocalRotation)) / _inertia, Transform.LocalRotation);
 }

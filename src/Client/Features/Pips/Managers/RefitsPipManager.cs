@@ -1,0 +1,54 @@
+#nullable enable
+using System.Collections;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Orvex.Cosmetics;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Looks of ships that the player can research and pay for, by their kind.</summary>
+public class RefitsPipManager : IPipTypeManager
+{
+    /// <summary>In the order of the trees of looks. Further trees have no badge.</summary>
+    public static readonly PipType[] PipTypes = [PipType.RefitsShipHull, PipType.RefitsShipProjectiles, PipType.RefitsShipCloaking, PipType.RefitsShipAbilities];
+
+    bool _isCountDue;
+
+    public void Initialize()
+    {
+        InventoryEvents.InventoryUpdatedEvent += CountSoon;
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+    }
+
+    public void Clear()
+    {
+        InventoryEvents.InventoryUpdatedEvent -= CountSoon;
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+        _isCountDue = false;
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => CountSoon();
+
+    /// <summary>One reply of the server changes much of what the player has.</summary>
+    void CountSoon()
+    {
+        if (_isCountDue)
+            return;
+        _isCountDue = true;
+        Hub.Coroutine.StartCoroutine(CountInNextFrame());
+    }
+
+    IEnumerator CountInNextFrame()
+    {
+        yield return null;
+        if (!_isCountDue)
+            yield break;
+        _isCountDue = false;
+        var trees = SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.ShipCosmetics);
+        for (var i = 0; i < PipTypes.Length && i < trees.Count; i++)
+            Hub.PipManager.SetPipCount(PipTypes[i], CosmeticResearchProjectContext.ProjectsOf(trees[i]).Count(CosmeticResearchProjectContext.CanResearch), PipNotificationIconType.Number);
+    }
+}

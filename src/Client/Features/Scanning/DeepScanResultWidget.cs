@@ -1,0 +1,72 @@
+#nullable enable
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Scanning;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Combat.ScanTargetScreen;
+
+/// <summary>What a deep scan of the target has found out: where its owner lives. Its button tells it, and leads there.</summary>
+public class DeepScanResultWidget : Widget<AbilityMetaData>, IDataContextProvider, IActionHandler
+{
+    const long Unknown = -1;
+
+    [Stored] GenericButtonWidget _button = null!;
+    [Stored] TooltipActionTrigger _tooltipActionTrigger = null!;
+
+    /// <summary>{0} is the system.</summary>
+    [Stored] LocaleTextContext _successfulScanContext = new("deep_scan_found", PreScanLocaleSettings.PreScanCategory);
+    [Stored] LocaleTextContext _failedScanContext = new("deep_scan_hidden", PreScanLocaleSettings.PreScanCategory);
+    [Stored] ActionLocaleSetting _actionLocaleSetting = null!;
+
+    readonly LocaleTextContext _systemName = new("title_{0}", "entity");
+
+    /// <summary>As if the player had asked for it.</summary>
+    public void Open() => _tooltipActionTrigger.OnPointerClick(null);
+
+    public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Ready;
+
+    public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback)
+    {
+        if (type != ActionType.View)
+            return false;
+
+        NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, FindSystem(((AbilityMetaData)target).DeepScanData));
+        return true;
+    }
+
+    public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData> costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) =>
+        RequestAction(target, type, index, behaviourMask, callback);
+
+    protected override void OnDidBindContext()
+    {
+        _button.OverrideInteractable(m_context.IsSuccessful);
+        if (!m_context.IsSuccessful)
+        {
+            _tooltipActionTrigger.Description = _failedScanContext;
+            _tooltipActionTrigger.SetupAction(null, null, []);
+            return;
+        }
+
+        if (GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeWithId(FindSystem(m_context.DeepScanData), out var system))
+            _systemName.IdentifierParameters = [system.TranslationId ?? 0];
+        _tooltipActionTrigger.Description = new LocaleTextContext(_successfulScanContext) { TextParameters = [LocaleUtilities.Localize(_systemName, false, false)] };
+        _tooltipActionTrigger.SetupAction(this, m_context, _actionLocaleSetting, []);
+    }
+
+    /// <summary>Who has no station is looked for where the player is.</summary>
+    static long FindSystem(DeepScanResponse? found)
+    {
+        if (found is { StarbaseSystemID: not Unknown and var home })
+            return home;
+        var active = SystemManager.Instance.ActiveSystemId;
+        return GameWorldManager.Instance.Galaxy.TryGetGalaxyNodeWithId(active, out _) ? active : Unknown;
+    }
+}
