@@ -61,11 +61,13 @@ internal sealed partial class Newcomer
     private static bool Lacks(IEnumerable<ResourceData>? resources) => resources?.Any(static resource => resource.ID is 5 or 6 && Owned((int)resource.ID) < Plenty) == true;
 
     private static IEnumerable<MiningSlotData> FreePlaces(POI mine) =>
-        MiningManager.Instance.GetCachedNodeData(mine.ID)?.MiningSlots.Where(static slot => slot is { DockedFleet: null, SlotResourceData: not null }) ?? [];
+        MiningManager.Instance.GetCachedNodeData(mine.ID)?.MiningSlots.Where(static slot => slot is { DockedFleet: null, SlotResourceData.Amount: >= Handful }) ?? [];
 
     private static long StrengthOf(BaseFleet fleet) => (long)fleet.GetStat(StatType.TotalStrength).CurrentValue;
 
     private static float HealthOf(FleetPlayerData fleet) => (float)fleet.GetStat(StatType.CurrentHullHP).NormalizedValue;
+
+    private static bool HasEmptiedItsMine(FleetPlayerData fleet) => fleet is { CurrentState: FleetState.Mining, IsMining: false };
 
     private string? BuildShip()
     {
@@ -139,7 +141,7 @@ internal sealed partial class Newcomer
 
     private string? CallHome()
     {
-        if (Fleets.FirstOrDefault(static fleet => fleet.CurrentState is FleetState.IdleInSpace or FleetState.Mining && (HealthOf(fleet) < Battered || fleet.CargoResourceFillLevel > Laden || fleet.IsMining && fleet.MiningData.AmountMined >= Harvest)) is not { } fleet)
+        if (Fleets.FirstOrDefault(static fleet => fleet.CurrentState is FleetState.IdleInSpace or FleetState.Mining && (HealthOf(fleet) < Battered || fleet.CargoResourceFillLevel > Laden || fleet.IsMining && fleet.MiningData.AmountMined >= Harvest || HasEmptiedItsMine(fleet))) is not { } fleet)
         {
             return null;
         }
@@ -167,7 +169,9 @@ internal sealed partial class Newcomer
         if (Scenes.FindAll<POI>().Where(static poi => poi.InteractableType == InteractableType.Planet && FreePlaces(poi).Any())
             .MaxBy(static poi => Lacks(FreePlaces(poi).Select(static slot => slot.SlotResourceData))) is not { } mine)
         {
-            return null;
+            return fleet.CurrentState == FleetState.Docked && Neighbours.FirstOrDefault(static star => GameWorldManager.Instance.GetSystemMineableResources(star.ID) is { Count: > 0 }) is { } next
+                ? $"sends the {fleet.Hull.Name} {Visit(fleet, next)}, to mine"
+                : null;
         }
 
         Try(() => _bench.Shows("mine") && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable, () =>

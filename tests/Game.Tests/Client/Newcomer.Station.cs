@@ -61,7 +61,9 @@ internal sealed partial class Newcomer
 
     private string? Collect()
     {
-        if (Modules.FirstOrDefault(static module => module.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready && module.ResourceProducerJob.Resource.Amount >= Handful) is not { } module)
+        // What he has least of.
+        if (Modules.Where(static module => module.GetActionStatus(ActionType.Harvest) == ActionStatus.Ready && module.ResourceProducerJob.Resource.Amount >= Handful)
+            .MinBy(static module => Owned((int)module.ResourceProducerJob.Resource.ID)) is not { } module)
         {
             return null;
         }

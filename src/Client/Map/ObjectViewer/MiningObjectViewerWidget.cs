@@ -195,13 +195,13 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         (_fleetWarpRange, _timeSinceLastUpdate, _isCaptureNode) = (NoRange, 0, false);
     }
 
-    /// <summary>Of the places at the mine, the one that the chosen fleet has or could have; else one to fight for.</summary>
+    /// <summary>Of the places at the mine, the one that the chosen fleet has, or the fullest that it could have; else one to fight for.</summary>
     void ChooseSlot()
     {
         var slots = CanvasContext.Poi == null ? null : MiningManager.Instance.GetCachedNodeData(CanvasContext.Poi.ID)?.MiningSlots;
-        var best = slots?.MinBy(slot => _selectedFleet != null && slot.DockedFleet?.ID == _selectedFleet.ID ? 0
-            : slot.CurrentState == MiningSlotState.Unoccupied ? 1
-            : slot.DockedFleet is { IsLocalPlayer: false } ? 2 : 3);
+        var best = slots?.MinBy(slot => _selectedFleet != null && slot.DockedFleet?.ID == _selectedFleet.ID ? (0, 0)
+            : slot.CurrentState == MiningSlotState.Unoccupied ? (1, -slot.SlotResourceData?.Amount ?? 0)
+            : slot.DockedFleet is { IsLocalPlayer: false } ? (2, 0) : (3, 0));
         if (best == _nodeSlot)
             return;
 
