@@ -14,6 +14,7 @@ using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Platforms;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.Login;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -124,6 +125,23 @@ public sealed partial class AccountLinkingTests : IDisposable
         Assert.Equal(player, PlayerId);
         LinkNewIdentity(anew: false);
         Assert.Equal(player, PlayerId);
+    }
+
+    [Fact]
+    public void ALinkThatTheServerRefusesIsToldOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.ExpectAnyErrors();
+        SignIn("join");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("you can then play this account")));
+        _bench.Pass(1);
+        _bench.Control("refuse auth 1 full");
+        Press("YES");
+        Answer("Try it again later");
+        _bench.Pass(1);
+        Assert.False(ConflictPanelViewController.IsOpen && _bench.Shows("outcome/ok"));
+        _bench.Control("heal");
+        LinkNewIdentity(anew: false);
     }
 
     [Fact]

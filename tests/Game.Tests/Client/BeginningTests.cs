@@ -1,8 +1,10 @@
 using System;
 using System.Linq;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
@@ -34,6 +36,16 @@ public sealed class BeginningTests : IDisposable
         Assert.Matches(@"^\d+(\.\d)? MB are still to come$", _bench.TextOf("download/start"));
         Assert.Equal((1, 0), (Opacity("start"), Opacity("complete")));
         _bench.Control("heal");
+
+        // A game that asks first takes no for an answer, and asks again at the next start.
+        var screen = Scenes.FindAny<BulkDownloadViewController>()!;
+        typeof(BulkDownloadViewController).GetField("_promptContext", BindingFlags.NonPublic | BindingFlags.Instance)!
+            .SetValue(screen, MessageBoxContext.Question(new LocaleTextContext("Fetch it all?", ""), new LocaleTextContext("It is large.", ""), null));
+        screen.ShowPromptOrStartDownload(true);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.Pass(1);
+        _bench.Click(((RectTransform)Scenes.FindAll<Label>().First(static label => label.Layout.Text == "NO").Transform).ScreenRect.Center);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
 
         float Opacity(string line) => _bench.Find($"download/{line}").GetComponent<Label>()!.Color.A;
     }

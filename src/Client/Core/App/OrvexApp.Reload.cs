@@ -44,7 +44,8 @@ public partial class OrvexApp
     public void Reload()
     {
         var current = Sections.CurrentSection;
-        if (IsAppInitSection(current) && current != SectionID.PrepareForReentry || IsOnItsWay(SectionID.Reentry))
+        // Who is told how it all began has signed in already.
+        if (IsAppInitSection(current) && current is not (SectionID.PrepareForReentry or SectionID.SlideShow) || IsOnItsWay(SectionID.Reentry))
             return;
 
         PrepareReload();

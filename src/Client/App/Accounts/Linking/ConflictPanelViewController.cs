@@ -43,6 +43,9 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     bool _isLoginCancelled;
     bool _triggerOnExit;
 
+    /// <summary>He has read already that it failed.</summary>
+    bool _isFailureTold;
+
     /// <summary>What the player has said to changing the account before he was asked.</summary>
     bool? _changesAccount;
 
@@ -85,7 +88,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _isLoginCancelled = _triggerOnExit = false;
+        _isLoginCancelled = _triggerOnExit = _isFailureTold = false;
         _changesAccount = null;
         _cancelButton.SceneObject.SetActive(m_context.AuthPlatform == AuthPlatform.HalvaneId);
         _cancelButton.SubscribeToOnClick(CancelLogin);
@@ -150,7 +153,9 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
         string text = "account_" + point.ToString().ToLowerInvariant();
         if (point is not (UserActionPoint.Association or UserActionPoint.CreateNewAccount or UserActionPoint.LoggedInDifferentAccount))
         {
-            ShowOutcome(text, point is UserActionPoint.AssociationSuccess or UserActionPoint.AlreadyLoggedIn, () => Answer(true));
+            var isSuccess = point is UserActionPoint.AssociationSuccess or UserActionPoint.AlreadyLoggedIn;
+            _isFailureTold = !isSuccess;
+            ShowOutcome(text, isSuccess, () => Answer(true));
             return;
         }
 
@@ -248,7 +253,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
 
     void OnFailed(GSError error)
     {
-        if (_isLoginCancelled || OrvexUtils.IsDeclined(error))
+        if (_isLoginCancelled || _isFailureTold || OrvexUtils.IsDeclined(error))
             Close();
         else
             ShowOutcome("account_error", false, Close);

@@ -34,9 +34,9 @@ public class DynamicTextSizeController : Behaviour
         _updateText = true;
     }
 
-    protected override void OnEnabled() => _localizers.ForEach(AddObject);
+    protected override void OnCreated() => _localizers.ForEach(AddObject);
 
-    protected override void OnDisabled()
+    protected override void OnDestroyed()
     {
         foreach (var localizer in _referenceFontSizes.Keys.ToArray())
             RemoveObject(localizer);
