@@ -139,6 +139,7 @@ public sealed class DesktopHost : IDisposable
     private void Rest()
     {
         isUnseen = true;
+        SpareTime.Use();
         while (!MustEnd && Loop.FrameTime is var time && time < limiter.Left(Clock.TargetFrameRate))
         {
             Thread.Sleep(time);

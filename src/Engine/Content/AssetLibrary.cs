@@ -124,6 +124,9 @@ public sealed class AssetLibrary : IAssetSource
         ? Loader.Load(id, type)
         : LoadPlain(id, type);
 
+    /// <summary>Builds an authored asset before somebody asks for it.</summary>
+    public object? Prepare(AssetEntry asset) => TryMake(asset, null) is [var made, ..] ? made : null;
+
     internal AssetRequest LoadAsync(AssetBundle bundle, string name, Type? type)
     {
         var request = new AssetRequest();

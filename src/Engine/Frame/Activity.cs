@@ -31,6 +31,9 @@ public static class Activity
     /// <summary>What is under way, for the message of a test that waits in vain.</summary>
     public static ICollection<string> Names => UnderWay.Values;
 
+    /// <summary>Lets the next frames follow at once. For what has nothing under way, but goes from frame to frame while the player waits for it.</summary>
+    public static void Hasten() => Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
+
     /// <summary>Ends when disposed, on whatever thread; disposing it twice does no harm.</summary>
     public static Work Begin(string name)
     {
@@ -54,7 +57,7 @@ public static class Activity
         {
             if (UnderWay.TryRemove(id, out _))
             {
-                Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
+                Hasten();
             }
         }
     }

@@ -100,6 +100,7 @@ public static class Loop
         TickQueue.ClearAll();
         Mixer.Clear();
         MainThread.Clear();
+        SpareTime.Clear();
         InputQueue.Clear();
         UiLayout.Clear();
         CanvasTree.Clear();

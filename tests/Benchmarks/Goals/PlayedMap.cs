@@ -24,7 +24,7 @@ using Vantro.OrvexServer.Models;
 namespace Orvex.Benchmarks.Goals;
 
 /// <summary>The whole game on the map, over a server that is a process of its own.</summary>
-public sealed class PlayedMap : IDisposable
+public sealed partial class PlayedMap : IDisposable
 {
     const float FrameTime = 1 / 30f;
 
@@ -171,12 +171,16 @@ public sealed class PlayedMap : IDisposable
         var cost = new FrameCost(ThreadTime() - before, Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - bytes);
         var rest = IsHurried ? TimeSpan.Zero : TimeSpan.FromSeconds(FrameTime) - Stopwatch.GetElapsedTime(start);
         if (rest > TimeSpan.Zero)
+        {
+            SpareTime.Use();
             Thread.Sleep(rest);
+        }
+
         return cost;
     }
 
     /// <summary>What other programs do doesn't count in it.</summary>
-    static double ThreadTime()
+    public static double ThreadTime()
     {
         const int clockOfThread = 3;
         if (!OperatingSystem.IsLinux())

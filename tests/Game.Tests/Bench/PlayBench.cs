@@ -200,9 +200,9 @@ public sealed class PlayBench : IDisposable
     public void Tolerate(string error) => _tolerated.Add(error);
 
     /// <summary>An element that can be seen, by its name or the end of its path ("dialog/close").</summary>
-    public SceneObject Find(string path) => TryFind(path) ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is not on the screen.");
+    public SceneObject Find(string path) => Elements.TryFind(path) ?? throw new Xunit.Sdk.XunitException($"\"{path}\" is not on the screen.");
 
-    public bool Shows(string path) => TryFind(path) is not null;
+    public bool Shows(string path) => Elements.TryFind(path) is not null;
 
     /// <summary>All that can be read on the screen, from the first object of the scene to the last.</summary>
     public IEnumerable<string> Texts => Scenes.FindAll<Label>().Select(label => label.Layout.Text);
@@ -222,8 +222,8 @@ public sealed class PlayBench : IDisposable
         }
 
         Assert.True(Reaches(wanted, out var hit), hit is null
-            ? $"\"{PathOf(wanted)}\" takes no click: it is hidden, still fading in, or nothing to click on."
-            : $"A click on \"{PathOf(wanted)}\" meets \"{PathOf(hit)}\", which lies on top of it.");
+            ? $"\"{Elements.PathOf(wanted)}\" takes no click: it is hidden, still fading in, or nothing to click on."
+            : $"A click on \"{Elements.PathOf(wanted)}\" meets \"{Elements.PathOf(hit)}\", which lies on top of it.");
         Click(((RectTransform)wanted.Transform).ScreenRect.Center);
     }
 
@@ -342,19 +342,11 @@ public sealed class PlayBench : IDisposable
         Step();
     }
 
-    private static SceneObject? TryFind(string path)
-    {
-        var name = path[(path.LastIndexOf('/') + 1)..];
-        return Scenes.FindAll<RectTransform>().Select(t => t.SceneObject).FirstOrDefault(o => o.Name == name && PathOf(o).EndsWith('/' + path, StringComparison.Ordinal));
-    }
-
     private static bool Reaches(SceneObject wanted, out SceneObject? hit)
     {
         hit = EventSystem.Current?.Raycast(((RectTransform)wanted.Transform).ScreenRect.Center)?.Object;
-        return hit is not null && (PathOf(hit).StartsWith(PathOf(wanted), StringComparison.Ordinal) || PathOf(wanted).StartsWith(PathOf(hit), StringComparison.Ordinal));
+        return hit is not null && (Elements.PathOf(hit).StartsWith(Elements.PathOf(wanted), StringComparison.Ordinal) || Elements.PathOf(wanted).StartsWith(Elements.PathOf(hit), StringComparison.Ordinal));
     }
-
-    private static string PathOf(SceneObject o) => (o.Transform.Parent is { } parent ? PathOf(parent.SceneObject) : "") + '/' + o.Name;
 
     /// <summary>What often explains the rest: the server gave an empty answer, as it has none.</summary>
     private string Unanswered()

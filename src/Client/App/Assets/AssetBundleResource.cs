@@ -197,6 +197,7 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
         if (IsEmpty)
             Debug.LogError("[ABR] wants to load a resource with no guid setup!");
 
+        Activity.Hasten();
         yield return null;
         yield return WaitForLoadedResource.LoadAndWait(this, loaderReference, false);
         if (IsLoaded)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Vantro.Engine;
 
 namespace Vantro.Client.AssetBundles;
 
@@ -9,6 +10,9 @@ public static class WaitForLoadedResource
     {
         resource.Load(null, loaderReference, bootStrapLoad);
         while (!resource.IsLoaded && resource.IsLoading)
+        {
+            Activity.Hasten();
             yield return null;
+        }
     }
 }

@@ -10,7 +10,7 @@ namespace Vantro.Client.Sections;
 /// <summary>How a change runs: as a routine that listeners may hold.</summary>
 public partial class SectionManager
 {
-    const float _recheckDelayInSec = 0.05f;
+    const float _recheckDelayInSec = 0.005f;
 
     /// <summary>The change in progress. One that was cancelled isn't held here any more and so knows that it has to end.</summary>
     SectionChange _change;
@@ -85,8 +85,11 @@ public partial class SectionManager
         var phases = Phases(change);
         while (Step(phases) && _change == change)
         {
-            if (phases.Current != null)
-                yield return phases.Current;
+            if (phases.Current == null)
+                continue;
+
+            Activity.Hasten();
+            yield return phases.Current;
         }
 
         if (_change == change)

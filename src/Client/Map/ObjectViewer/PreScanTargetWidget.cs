@@ -290,12 +290,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     void ShowStates(BattleTargetData target)
     {
         var owner = target.TargetUser;
-        if (CanvasController.VisibilityState == VisibilityState.Visible)
-        {
-            var isLoaded = target.IsQuickScanDataReady && (target.IsAllianceStarbase ? target.TargetAllianceProfile != null : owner is { IsFetched: true } or { IsPlayer: false });
-            _animator.SetParameter(_loadingStateAnimatorParameter, (int)(isLoaded ? LoadingState.Loaded : target.HasScanFailed ? LoadingState.Failed : LoadingState.Loading));
-        }
-
+        // Also while the panel still comes in: nobody waits for what is known.
+        var isLoaded = target.IsQuickScanDataReady && (target.IsAllianceStarbase ? target.TargetAllianceProfile != null : owner is { IsFetched: true } or { IsPlayer: false });
+        _animator.SetParameter(_loadingStateAnimatorParameter, (int)(isLoaded ? LoadingState.Loaded : target.HasScanFailed ? LoadingState.Failed : LoadingState.Loading));
         _animator.SetParameter(_attackStateIntHashAnimatorParameter, (int)(target.IsOwnStation ? BattleTargetData.AttackState.YourStation : target.GetAttackState(default)));
         if (owner != null)
             _animator.SetParameter(_targetTypeAnimatorParameter, (int)owner.ProfileType);

@@ -50,7 +50,7 @@ public sealed class VisibilityLayer : AnimatorLayer
                 Clip = m.Show ?? new()
                 {
                     Length = m.Time,
-                    Tracks = [.. away.Select(a => Track(a.Property, new AnimationKey(0, a.Value), new AnimationKey(m.Time, AnimationValue.Home, Ease.OutCubic)))],
+                    Tracks = [.. away.Select(a => Track(a.Property, new AnimationKey(0, a.Value), new AnimationKey(m.Time, AnimationValue.Home, Ease.OutQuint)))],
                 },
             });
             states.Add(new()

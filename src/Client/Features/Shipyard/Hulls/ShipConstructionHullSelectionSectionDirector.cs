@@ -30,6 +30,9 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
     const int ThumbnailsBesideTheSelected = 3;
     const int ItemCapacity = 80;
 
+    /// <summary>Seconds.</summary>
+    const double Unnoticed = 0.03;
+
     [Stored] SectionID _keepSortOptionWhenEntering = SectionID.ShipConstruction_Details;
 
     readonly Dictionary<long, FleetPlayerData> _syntheticFleetLookupData = [];
@@ -189,12 +192,14 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
         SortComparer.ProcessingOption Only(string id, string icon, Predicate<object> filter) => new(id, FilterFunction.Generate(id, filter), standard, icon, false);
     }
 
-    /// <summary>One a frame. A hull that the player has come to see since the last visit gets its fleet, too.</summary>
+    /// <summary>As many at once as nobody notices, the others one a frame. A hull that the player has come to see since the last visit gets its fleet, too.</summary>
     /// <returns>Whether all are there.</returns>
     bool TryPopulateSyntheticShips(SectionStatus status, SectionStorage storage)
     {
         if (_data == null)
             InitializeLocalContext(storage);
+        for (var begun = Clock.RealTime; Clock.RealTime - begun < Unnoticed && WithoutFleet().FirstOrDefault() is { } item;)
+            MakeFleet(item);
         _fleetLookupComplete = WithoutFleet().FirstOrDefault() == null;
         if (_fleetLookupComplete)
             return true;
@@ -211,12 +216,14 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
     {
         while (WithoutFleet().FirstOrDefault() is { } item)
         {
-            _syntheticFleetLookupData[item.ID] = Hub.App.Services.GetService<FleetService>().CreateSyntheticFleet(item.HullSpec);
+            MakeFleet(item);
             yield return null;
         }
 
         _fleetLookupComplete = true;
     }
+
+    void MakeFleet(InventoryItem item) => _syntheticFleetLookupData[item.ID] = Hub.App.Services.GetService<FleetService>().CreateSyntheticFleet(item.HullSpec);
 
     /// <summary>Those around the selected hull come first, the others one a frame. A picture that can't be had counts as there.</summary>
     IEnumerator LoadThumbnails(List<InventoryItem> items, int current)

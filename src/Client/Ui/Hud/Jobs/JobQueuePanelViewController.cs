@@ -32,7 +32,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     [Stored(Optional = true)] Button? _openCloseButton;
     [Stored(Optional = true)] GenericButtonWidget? _contractExpandButton;
 
-    /// <summary>Seconds until the other list takes the place of the one that fades.</summary>
+    /// <summary>Seconds until the other list takes the place of one that fades.</summary>
     [Stored] float _listSwapFadeOutTime = 0.12f;
     [Stored(Optional = true)] BaseListContainer? _jobList;
     [Stored(Optional = true)] BaseListContainer? _jobListCollapsed;
@@ -184,8 +184,9 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     {
         var isShort = _listCollapsed && IsAnythingAtWork;
         _animator.SetBoolSafe(ListCollapsedHash, isShort);
-        yield return _listSwapFadeOutTime;
-        var (filled, cleared) = isShort ? (_jobListCollapsed!, _jobList!) : (_jobList!, _jobListCollapsed!);
+        if (_jobList!.Count + _jobListCollapsed!.Count > 0)
+            yield return _listSwapFadeOutTime;
+        var (filled, cleared) = isShort ? (_jobListCollapsed, _jobList) : (_jobList, _jobListCollapsed);
         cleared.ClearContents();
         filled.ClearAndGenerateContents(this, (IList)m_context.AllJobs);
     }

@@ -1,0 +1,34 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+
+namespace Vantro.Client.UI;
+
+/// <summary>Builds the templates of all screens, and compiles their code, once the player has arrived: the first click on each would wait for that.</summary>
+public class ScreensAhead : Behaviour
+{
+    const string Bundle = "screens";
+
+    protected override void OnStarted() => Hub.SectionManager.OnSectionChangeCompleted += Begin;
+
+    protected override void OnDestroyed() => Hub.SectionManager.OnSectionChangeCompleted -= Begin;
+
+    void Begin(SectionStatus status)
+    {
+        if (!Sections.Utils.IsCoreSection(status.CurrentSection))
+            return;
+
+        Hub.SectionManager.OnSectionChangeCompleted -= Begin;
+        var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
+        foreach (var asset in bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored))
+            SpareTime.Add(() => Prepare(bundle, asset));
+    }
+
+    static void Prepare(AssetBundle bundle, AssetEntry asset)
+    {
+        if (bundle != null && AssetLibrary.Current.Prepare(asset) is SceneObject template)
+            CodeAhead.Compile(template);
+    }
+}

@@ -1,0 +1,169 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inbox;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.SectionChange;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Orvex.Benchmarks.Goals.PlayedMap;
+
+namespace Orvex.Benchmarks.Goals;
+
+/// <summary>
+/// From the click to the first full picture: all that stands on the screen a second later can be read, at its place. What the renderer takes for
+/// each picture is told apart, since a graphics card takes next to nothing. New places of the menu, kinds of things on the map and screens with a
+/// sample join by themselves.
+/// </summary>
+public sealed class OpeningScreens : IGoals
+{
+    const double Most = 100;
+    const int Times = 3;
+
+    public IEnumerable<Figure> Measure()
+    {
+        using var game = new PlayedMap(isDrawn: true);
+        game.Control("skirmish 1");
+        // Its news slide in and out, and the station's camera comes to rest.
+        game.Run(300);
+        foreach (var figure in AtHome(game).Concat(OnTheMap(game)).Concat(Samples(game)))
+            yield return figure;
+    }
+
+    static IEnumerable<Figure> AtHome(PlayedMap game)
+    {
+        foreach (var figure in Open(game, "the menu", () => game.WatchClick(PlaceOf("menu")), () => game.Click(PlaceOf("menu"))))
+            yield return figure;
+
+        // They are open at first.
+        game.Click(PlaceOf("handle"));
+        game.Run(30);
+        foreach (var figure in Open(game, "the jobs", () => game.WatchClick(PlaceOf("handle")), () => game.Click(PlaceOf("handle"))))
+            yield return figure;
+        foreach (var figure in Open(game, "a resource", () => game.WatchClick(PlaceOf(Scenes.FindAll<HudResourceWidget>()[0].SceneObject)), () => game.Click(Screen.Size / 2)))
+            yield return figure;
+        foreach (var figure in Open(game, "a fleet", () => game.WatchClick(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject)), () => game.Click(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject))))
+            yield return figure;
+
+        OpenMenu();
+        foreach (var place in Places().Select(button => button.Place).Distinct().Where(place => !Vantro.Client.Sections.Utils.IsCoreSection(place)).ToList())
+        {
+            foreach (var figure in Open(game, $"the menu's {place}", () => game.WatchClick(PlaceOf(Places().First(button => button.Place == place).Object)), GoHome))
+                yield return figure;
+        }
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        game.Run(30);
+        foreach (var figure in Open(game, "a report", () => game.WatchClick(PlaceOf(Scenes.FindAll<BattleReportRowWidget>().First(row => row.Context != null).SceneObject.Find("row/open")!)), () => Press(Key.Escape)))
+            yield return figure;
+
+        void GoHome()
+        {
+            Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+            game.Run(30);
+            OpenMenu();
+        }
+
+        void OpenMenu()
+        {
+            if (Hub.HudManager.GetPanelState(HUDElements.PlayerProfile) == PanelState.Collapsed)
+                game.Click(PlaceOf("menu"));
+            game.Run(30);
+        }
+    }
+
+    static IEnumerable<(SceneObject Object, SectionID Place)> Places() => Scenes.FindAll<ThumbActionWidget>().Where(button => button.Context != null)
+        .Select(button => (button.SceneObject, (SectionID)(((IContextProperty<IdRefs?>)button.Context).Property?.LocaId ?? 0)))
+        .Where(button => SectionSceneChangeController.IsOpen(button.Item2));
+
+    static IEnumerable<Figure> OnTheMap(PlayedMap game)
+    {
+        NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System);
+        game.RunUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
+        game.Run(90);
+        foreach (var kind in Scenes.FindAll<POI>().Where(poi => poi.InteractableType != InteractableType.NonInteractable).GroupBy(KindOf).Select(kind => (kind.Key, Poi: kind.First())).ToList())
+        {
+            var map = NavigationSectionManager.Instance.NavigationManager;
+            map.NavigationCamera.SetFocusPosition(map.ViewData.Camera.WorldSpaceToGameSpace(kind.Poi.Transform.Position));
+            game.Run(60);
+            foreach (var figure in Open(game, $"on the map: {kind.Key}", Tap, () => Press(Key.Escape)))
+                yield return figure;
+            if (kind.Key != "Fleet of a hostile")
+                continue;
+
+            Tap();
+            foreach (var figure in Open(game, "the scan", () => game.WatchClick(PlaceOf("closer/scan")), () => Press(Key.Escape)))
+                yield return figure;
+
+            Opening Tap()
+            {
+                var place = map.ViewData.Camera.MainCamera.WorldToScreen(kind.Poi.Transform.Position);
+                return game.WatchClick(new System.Numerics.Vector2(place.X, place.Y));
+            }
+        }
+    }
+
+    static string KindOf(POI poi) => poi.InteractableType == InteractableType.Fleet
+        ? DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { FleetType: DeployedFleetType.Marauder } ? "Fleet of a hostile" : "Fleet of a player"
+        : poi.InteractableType.ToString();
+
+    static IEnumerable<Figure> Samples(PlayedMap game)
+    {
+        var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle;
+        foreach (var name in typeof(ScreenSample).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]))
+        {
+            if (screens.Find(name) is not { } asset)
+                continue;
+
+            var loader = new SceneObject(name).AddComponent<GenericLoadAndShowUI>();
+            typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(loader.Resource, asset.Id);
+            var context = ScreenSample.Of(name);
+            game.Run(3);
+            foreach (var figure in Open(game, name, () => game.Watch(() => MainThread.Post(() => loader.LoadAndShowWithContext(context!))), loader.Hide))
+                yield return figure;
+            loader.ClearInternalState();
+            EngineObject.Destroy(loader.SceneObject);
+        }
+    }
+
+    static IEnumerable<Figure> Open(PlayedMap game, string name, Func<Opening> open, Action close)
+    {
+        var openings = new List<Opening>();
+        for (int i = 0; i <= Times; i++)
+        {
+            try
+            {
+                openings.Add(open());
+            }
+            catch (InvalidOperationException e)
+            {
+                Console.WriteLine($"{name}: {e.Message}");
+                yield break;
+            }
+
+            close();
+            game.Run(30);
+        }
+
+        yield return Tell(name + ", first time", openings[0]);
+        yield return Tell(name + ", again", openings.Skip(1).OrderBy(opening => opening.Own).ElementAt(Times / 2));
+    }
+
+    static void Press(Key key)
+    {
+        InputQueue.Push(InputEvent.KeyDown(key));
+        InputQueue.Push(InputEvent.KeyUp(key));
+    }
+
+    static Figure Tell(string name, Opening opening) =>
+        new($"{name} ({opening.Drawn:F0} with the renderer's {opening.Picture:F0} a picture; longest {opening.Longest:F0})", opening.Own, "ms", Most);
+}

@@ -1,0 +1,142 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Linq;
+using System.Numerics;
+using System.Threading;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+
+namespace Orvex.Benchmarks.Goals;
+
+/// <summary>
+/// What comes of a click, at the pace of the game's window: a picture thirty times a second, and short frames between them while something is on
+/// its way. Time is that of the processor, so that other programs don't count, nor how long a server thinks.
+/// </summary>
+public sealed partial class PlayedMap
+{
+    const double PictureTime = 1000 * FrameTime;
+
+    static readonly TimeSpan s_answerTime = TimeSpan.FromSeconds(1);
+
+    /// <summary>The middle of an element that can be seen, by its name or the end of its path.</summary>
+    public static Vector2 PlaceOf(string path) => PlaceOf(Elements.TryFind(path) ?? throw new InvalidOperationException($"\"{path}\" can't be seen."));
+
+    public static Vector2 PlaceOf(SceneObject element) => ((RectTransform)element.Transform).ScreenRect.Center;
+
+    /// <summary>From the moment in which the button is let go.</summary>
+    public Opening WatchClick(Vector2 place)
+    {
+        InputQueue.Push(InputEvent.MouseMove(place));
+        InputQueue.Push(InputEvent.MouseDown());
+        Run(3);
+        return Watch(() => InputQueue.Push(InputEvent.MouseUp()));
+    }
+
+    public void Click(Vector2 place)
+    {
+        InputQueue.Push(InputEvent.MouseMove(place));
+        InputQueue.Push(InputEvent.MouseDown());
+        Run(3);
+        InputQueue.Push(InputEvent.MouseUp());
+    }
+
+    /// <summary>Does something, and looks at the pictures after it until they have long stood still.</summary>
+    public Opening Watch(Action act)
+    {
+        const double longEnough = 1000;
+        const int atRest = 8;
+        var before = Sight.OfThisFrame();
+        var screens = Scenes.FindAll<CanvasController>().ToHashSet();
+        var pictures = new List<(double At, double Drawing, Sight Sight)>();
+        act();
+        for (double now = 0, last = -PictureTime; now < longEnough;)
+        {
+            double due = now + PictureTime;
+            Step();
+            pictures.Add((now, Draw(), Sight.OfThisFrame()));
+            while (Loop.FrameTime.TotalMilliseconds is var rest && now + rest < due)
+            {
+                Rest(rest);
+                Step();
+            }
+
+            Rest(Math.Max(0, due - now));
+
+            void Step()
+            {
+                double begun = ThreadTime();
+                Loop.Step((float)(now - last) / 1000);
+                last = now;
+                now += ThreadTime() - begun;
+            }
+
+            void Rest(double time)
+            {
+                LetWorkersRun(time);
+                now += time;
+            }
+        }
+
+        var added = Sight.FindNew(before, [.. pictures.TakeLast(atRest).Select(picture => picture.Sight)]);
+        if (added.Count == 0)
+            throw new InvalidOperationException("Nothing has opened.");
+
+        int full = pictures.FindLastIndex(picture => !added.TrueForAll(thing => picture.Sight.Shows(thing))) + 1;
+        double usual = DrawingAtRest(screens);
+        var way = pictures.Take(full + 1).ToList();
+        return new Opening(way[^1].At + way.Sum(picture => Math.Max(0, picture.Drawing - usual)), way[^1].At + way.Sum(picture => picture.Drawing), usual,
+            way.Select((picture, i) => picture.At - (i == 0 ? 0 : way[i - 1].At) + Math.Max(0, picture.Drawing - usual)).Max());
+    }
+
+    /// <summary>Of the new screens, fading as little as can be told apart: a picture that stands still isn't drawn again.</summary>
+    double DrawingAtRest(HashSet<CanvasController> before)
+    {
+        const int tries = 9;
+        var all = Scenes.FindAll<CanvasController>();
+        var groups = all.Where(screen => !before.Contains(screen)).DefaultIfEmpty(all[^1]).Select(screen => screen.GetComponent<CanvasGroup>()).OfType<CanvasGroup>().ToList();
+        var times = new double[tries];
+        for (int i = 0; i < tries; i++)
+        {
+            groups.ForEach(group => group.Alpha = i == tries - 1 ? 1 : 0.99f - 0.01f * (i % 2));
+            Loop.Step(FrameTime);
+            times[i] = Draw();
+        }
+
+        return times.Order().ElementAt(tries / 2);
+    }
+
+    double Draw()
+    {
+        double begun = ThreadTime();
+        device!.DrawFrame();
+        if (device.HasNewPicture)
+            window!.Show();
+        double time = ThreadTime() - begun;
+        // What other threads still draw isn't the game's work.
+        window!.Gl.Finish();
+        return time;
+    }
+
+    /// <summary>Until they have had that much time of the processor, or nothing is under way. The server may take what it likes.</summary>
+    static void LetWorkersRun(double milliseconds)
+    {
+        double begun = WorkersTime();
+        for (var watch = Stopwatch.StartNew(); !Vantro.Engine.Activity.IsIdle && (IsAsking || WorkersTime() - begun < milliseconds) && watch.Elapsed < s_answerTime;)
+            Thread.Sleep(1);
+    }
+
+    static bool IsAsking => Vantro.Engine.Activity.Names.Any(name => name.Split(' ')[0] is "GET" or "POST" or "PUT" or "bundle");
+
+    static double WorkersTime() => Process.GetCurrentProcess().TotalProcessorTime.TotalMilliseconds - ThreadTime();
+}
+
+/// <summary>How a screen came, in milliseconds.</summary>
+/// <param name="Own">To the end of the first full picture, without what the renderer takes for each picture of it.</param>
+/// <param name="Drawn">With it.</param>
+/// <param name="Picture">What drawing the screen takes at rest.</param>
+/// <param name="Longest">Between two pictures on the way.</param>
+public readonly record struct Opening(double Own, double Drawn, double Picture, double Longest);
