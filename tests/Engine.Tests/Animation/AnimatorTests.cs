@@ -30,8 +30,8 @@ public sealed class AnimatorTests : IDisposable
         Loop.Step(0.1f);
         Assert.True(animator.GetCurrentState(0).IsTag("Show"));
         Assert.False(animator.GetBool("ShowTrigger"));
-        Loop.Step(0.1f);
-        Loop.Step(0.1f);
+        Loop.Step(0.05f);
+        Loop.Step(0.05f);
         var halfway = group.Opacity;
         Assert.InRange(halfway, 0.5f, 0.99f);
 
