@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using SDL;
 using static SDL.SDL3;
 
@@ -27,6 +28,24 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
             return flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN)
                 ? SDL_GetWindowFullscreenMode(window.Handle) == null ? FullScreenMode.FullScreenWindow : FullScreenMode.ExclusiveFullScreen
                 : flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? FullScreenMode.MaximizedWindow : FullScreenMode.Windowed;
+        }
+        set
+        {
+            if (value is FullScreenMode.ExclusiveFullScreen or FullScreenMode.FullScreenWindow)
+            {
+                FillScreen(window.Size, value == FullScreenMode.ExclusiveFullScreen);
+                return;
+            }
+
+            SDL_SetWindowFullscreen(window.Handle, false);
+            if (value == FullScreenMode.MaximizedWindow)
+            {
+                SDL_MaximizeWindow(window.Handle);
+            }
+            else
+            {
+                SDL_RestoreWindow(window.Handle);
+            }
         }
     }
 
@@ -60,35 +79,31 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
 
     private SDL_DisplayID Screen => SDL_GetDisplayForWindow(window.Handle);
 
-    public void Set(int width, int height, FullScreenMode mode)
+    public void Resize(int width, int height)
     {
-        if (mode is FullScreenMode.Windowed or FullScreenMode.MaximizedWindow)
+        if (Mode is FullScreenMode.ExclusiveFullScreen or FullScreenMode.FullScreenWindow)
         {
-            SDL_SetWindowFullscreen(window.Handle, false);
-            if (mode == FullScreenMode.MaximizedWindow)
-            {
-                SDL_MaximizeWindow(window.Handle);
-            }
-            else
-            {
-                SDL_RestoreWindow(window.Handle);
-                SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
-            }
-
+            FillScreen(new Vector2(width, height), Mode == FullScreenMode.ExclusiveFullScreen);
             return;
         }
 
-        // A screen that can't show exactly this gets the nearest that it can; without one the desktop's own mode stays.
-        SDL_DisplayMode nearest;
-        var isExclusive = mode == FullScreenMode.ExclusiveFullScreen && SDL_GetClosestFullscreenDisplayMode(Screen, width, height, 0, true, &nearest);
-        SDL_SetWindowFullscreenMode(window.Handle, isExclusive ? &nearest : null);
-        SDL_SetWindowFullscreen(window.Handle, true);
+        SDL_RestoreWindow(window.Handle);
+        SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
     }
 
     public void Dispose()
     {
         Quality.Changed -= FollowQuality;
         Display.Host = null;
+    }
+
+    /// <summary>A screen that can't show exactly this size gets the nearest that it can; without one the desktop's own mode stays.</summary>
+    private void FillScreen(Vector2 size, bool isExclusive)
+    {
+        SDL_DisplayMode nearest;
+        isExclusive = isExclusive && SDL_GetClosestFullscreenDisplayMode(Screen, (int)size.X, (int)size.Y, 0, true, &nearest);
+        SDL_SetWindowFullscreenMode(window.Handle, isExclusive ? &nearest : null);
+        SDL_SetWindowFullscreen(window.Handle, true);
     }
 
     private static Resolution ResolutionOf(in SDL_DisplayMode mode) =>

@@ -11,14 +11,20 @@ public static class Display
     public static FullScreenMode Mode
     {
         get => Host?.Mode ?? FullScreenMode.Windowed;
-        set => SetResolution(Screen.Width, Screen.Height, value);
+        set
+        {
+            if (Host is not null)
+            {
+                Host.Mode = value;
+            }
+        }
     }
 
     public static Resolution Current => Host?.Current ?? new(Screen.Width, Screen.Height, 60);
 
     public static IReadOnlyList<Resolution> Supported => Host?.Supported ?? [Current];
 
-    public static void SetResolution(int width, int height, FullScreenMode mode)
+    public static void Resize(int width, int height)
     {
         if (Host is null)
         {
@@ -26,7 +32,7 @@ public static class Display
         }
         else
         {
-            Host.Set(width, height, mode);
+            Host.Resize(width, height);
         }
     }
 }

@@ -5,7 +5,8 @@ namespace Vantro.Engine;
 /// <summary>The screen that the window stands on, as a host knows it.</summary>
 public interface IDisplay
 {
-    FullScreenMode Mode { get; }
+    /// <summary>Who leaves the full screen gets his window back as it was.</summary>
+    FullScreenMode Mode { get; set; }
 
     /// <summary>Of the whole screen, not of the window.</summary>
     Resolution Current { get; }
@@ -13,5 +14,6 @@ public interface IDisplay
     /// <summary>What it can show when the game has it for itself, and the window's own size; largest first.</summary>
     IReadOnlyList<Resolution> Supported { get; }
 
-    void Set(int width, int height, FullScreenMode mode);
+    /// <summary>In pixels. The mode stays.</summary>
+    void Resize(int width, int height);
 }

@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Silk.NET.OpenGL;
 using Vantro.Engine;
+using Vantro.Engine.Desktop;
 using Vantro.Engine.Ui;
 using Xunit;
 using Shader = Vantro.Engine.Shader;
@@ -60,6 +61,18 @@ public sealed class WindowTests
             studio.Gl.ReadPixels((int)((x + 1) / 2 * Studio.Size), (int)((y + 1) / 2 * Studio.Size), 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, pixel);
             Studio.AssertColor(expected, new Color(pixel[0] / 255f, pixel[1] / 255f, pixel[2] / 255f));
         }
+    }
+
+    [Fact]
+    public void A_window_that_leaves_the_full_screen_is_as_large_as_before()
+    {
+        using var window = new DesktopWindow(new WindowOptions { Width = 600, Height = 560, OffScreen = true });
+        using var display = new WindowDisplay(window);
+        var size = window.Size;
+        display.Mode = FullScreenMode.FullScreenWindow;
+        Assert.Equal(new(display.Current.Width, display.Current.Height), window.Size);
+        Display.Mode = FullScreenMode.Windowed;
+        Assert.Equal((FullScreenMode.Windowed, size), (display.Mode, window.Size));
     }
 
     private static Box AddBox(Canvas canvas, float x)

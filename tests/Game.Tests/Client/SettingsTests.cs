@@ -150,24 +150,32 @@ public sealed class SettingsTests : IDisposable
     public void TheChoiceOfAFullScreenShowsWhatTheWindowDoes()
     {
         Open(SettingsSectionCategory.GraphicsSettings);
-        var display = new SlowDisplay();
+        var (display, size) = (new SlowDisplay(), Screen.Size);
         Display.Host = display;
         try
         {
+            Screen.SetSize(1280, 720);
+            _bench.Pass(1);
+            Assert.Contains("1280x720", _bench.Texts);
+
             _bench.ClickText("Display");
             _bench.Pass(1);
             Assert.Equal(2, _bench.Texts.Count(static text => text == "Display"));
             _bench.ClickText("Full screen");
             _bench.Pass(1);
             Assert.Contains("Window", _bench.Texts);
+
             display.Answer();
+            Screen.SetSize((int)size.X, (int)size.Y);
             _bench.Pass(1);
             Assert.Contains("Full screen", _bench.Texts);
+            Assert.Contains($"{size.X}x{size.Y}", _bench.Texts);
             Assert.DoesNotContain("Window", _bench.Texts);
         }
         finally
         {
             Display.Host = null;
+            Screen.SetSize((int)size.X, (int)size.Y);
         }
     }
 
@@ -218,16 +226,19 @@ public sealed class SettingsTests : IDisposable
     private sealed class SlowDisplay : IDisplay
     {
         private FullScreenMode _asked = FullScreenMode.Windowed;
+        private FullScreenMode _mode = FullScreenMode.Windowed;
 
-        public FullScreenMode Mode { get; private set; } = FullScreenMode.Windowed;
+        public FullScreenMode Mode { get => _mode; set => _asked = value; }
 
         public Resolution Current => new(Screen.Width, Screen.Height, 60);
 
         public IReadOnlyList<Resolution> Supported => [Current];
 
-        public void Set(int width, int height, FullScreenMode mode) => _asked = mode;
+        public void Resize(int width, int height)
+        {
+        }
 
-        public void Answer() => Mode = _asked;
+        public void Answer() => _mode = _asked;
     }
 
     /// <summary>The button at the end of a row.</summary>

@@ -22,7 +22,7 @@ public class ResolutionUserSetting : BaseUserSetting<Resolution>
     public static string RemoveRefreshRateString(string text) => text.Split('@')[0];
 
     protected override Resolution GetRawSetting() => GetCurrentWindowedResolution();
-    protected override void SetRawSetting(Resolution value) => Display.SetResolution(value.Width, value.Height, Display.Mode);
+    protected override void SetRawSetting(Resolution value) => Display.Resize(value.Width, value.Height);
     protected override void SaveRawSetting(Resolution value) => Preferences.SetText(_key, ResolutionToString(value));
 
     protected override Resolution LoadRawSetting() => Display.Mode == FullScreenMode.Windowed || !Preferences.Has(_key)

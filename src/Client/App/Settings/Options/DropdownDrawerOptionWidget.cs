@@ -16,7 +16,10 @@ public class DropdownDrawerOptionWidget : NavigationOptionWidget<DropdownDrawerO
         if (_valueLabel == null)
             return;
         if (chosen >= 0 && chosen < choices.Items.Count)
+        {
+            _valueLabel.ClearTextOverride();
             _valueLabel.SetContext(choices.Items[chosen].MainTextContext);
+        }
         else if (Context.GetOtherValue != null)
             _valueLabel.OverrideLocalizedText(Context.GetOtherValue());
     }
