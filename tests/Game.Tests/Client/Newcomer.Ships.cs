@@ -58,7 +58,7 @@ internal sealed partial class Newcomer
         }
     }
 
-    private static bool Lacks(IEnumerable<ResourceData>? resources) => resources?.Any(static resource => resource.ID is 5 or 6 && Owned((int)resource.ID) < Plenty) == true;
+    private static bool Lacks(IEnumerable<ResourceData>? resources) => resources?.Any(static resource => resource.ID is 3 or 5 or 6 && Owned((int)resource.ID) < Plenty) == true;
 
     private static IEnumerable<MiningSlotData> FreePlaces(POI mine) =>
         MiningManager.Instance.GetCachedNodeData(mine.ID)?.MiningSlots.Where(static slot => slot is { DockedFleet: null, SlotResourceData.Amount: >= Handful }) ?? [];
