@@ -13,7 +13,7 @@ public static class Touches
     private const int MouseFinger = 0;
     private const int MirrorFinger = 1;
     private const int WheelFinger = 2;
-    private const double MultiTapTime = 0.3;
+    private const double MultiTapTime = 0.5;
     private const float MultiTapDistance = 0.5f;
 
     /// <summary>Frames that a notch of the wheel takes, and how much it moves the two fingers apart.</summary>

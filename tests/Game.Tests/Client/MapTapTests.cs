@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
@@ -13,7 +14,9 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
+using Vantro.Orvex.SubAssets;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
@@ -100,6 +103,47 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
         _bench.StepUntil(() => !_bench.Shows("answers/right") && !_bench.Shows("orders/visit"));
         _bench.StepUntil(() => PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId) == before - toll.Value);
+    }
+
+    [Fact]
+    public void ALeapTellsItsPriceAndIsThereAtOnce()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 5");
+        _bench.Control("give resource 6 9000");
+        _bench.StepUntil(static () => FleetsManager.Instance.SelectPlayerFleetAtIndex(1) && DeploymentManager.Instance.HasInstantWarpAbility(Fleet));
+        Show(NodeAddress.GalaxyAddress);
+        var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
+        Tap(POI.Get(star));
+        _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
+        _bench.Pass(1);
+        _bench.Click("orders/visit");
+        _bench.StepUntil(() => _bench.Shows("answers/right"));
+        _bench.Pass(1);
+        Assert.Matches("[1-9]", string.Concat(Words("answers/left")));
+        Assert.Matches("[1-9]", string.Concat(Words("answers/right")));
+
+        // Whoever hurries after it sees it go.
+        _bench.Click("answers/right");
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseCoordinates(), false, false, null);
+        _bench.StepUntil(static () => Scenes.FindAll<SystemViewSubAssetSpawner>().Any(static effects => effects.GetComponentsInChildren<DestroyAfter>().Count > 0));
+        _bench.StepUntil(() => Fleet.Address.System == star);
+
+        IEnumerable<string> Words(string button) => _bench.Find(button).GetComponentsInChildren<Label>().Select(static label => label.Layout.Text);
+    }
+
+    [Fact]
+    public void TwoClicksOnAStarLeadThere()
+    {
+        Show(NodeAddress.GalaxyAddress);
+        var home = POI.Get(Home);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(home.Transform.Position) + new Vector3(8, 0, 4));
+        _bench.Pass(2);
+        var place = OnScreen(home);
+        _bench.Click(place);
+        _bench.Pass(0.15f);
+        _bench.Click(place);
+        _bench.StepUntil(() => !Hub.SectionManager.IsSectionChangeInProgress && Map.ViewData.ViewingAddress == new NodeAddress(Home));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
@@ -40,6 +41,9 @@ public partial class NavigationManager
 
     /// <summary>What the last tap hit. The next one fills it anew.</summary>
     readonly List<POI> _selectionPoiList = new();
+
+    /// <summary>The star that the last single tap chose, or null.</summary>
+    POI _chosenStar;
 
     TapRecognizer _tapRecognizer;
     TapRecognizer _doubleTap;
@@ -167,11 +171,16 @@ public partial class NavigationManager
 
     void OnTapRecognised(TapRecognizer tap)
     {
+        // The map slides to the star at once, so the second of two taps would hit what lies beside it.
+        if (_chosenStar != null && tap.Taps > 1)
+            return;
+
         // From far most stars are smaller than a finger: only those that stand out can be chosen. Two taps lead nearer.
         var isFar = ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange;
         var touched = LabelPlacementSystem.PoiAt(tap.Position, isFar ? FingerReach : 0);
         if (!isFar || touched != null)
             SelectPoisAt(tap.Position, touched);
+        _chosenStar = ViewingDepth == NodeDepth.Galaxy && !isFar ? _selectionPoiList.FirstOrDefault(static poi => poi.Address.NodeDepth == NodeDepth.SolarSystem) : null;
     }
 
     void OnDoubleTapRecognised(TapRecognizer tap)
@@ -192,7 +201,9 @@ public partial class NavigationManager
                 return;
         }
 
-        if (ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange)
+        if (ViewingDepth == NodeDepth.Galaxy && _chosenStar != null && GameWorldManager.Instance.TryGetGalaxyNode(_chosenStar.Address, out var star) && star.IsViewable)
+            NavigationSectionManager.ChangeNavigationSection(star.Address, null, zoomUsingRatio: false, showSystemInfo: false, null);
+        else if (ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange)
             StartRoutine(_navigationCamera.AnimateToPoint(Under(tap.Position).Point, null));
         InputEvents.OnDoubleClickComplete.Raise();
     }

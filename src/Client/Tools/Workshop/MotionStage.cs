@@ -1,6 +1,8 @@
 using System;
 using System.Collections;
 using System.Numerics;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.Tools;
@@ -12,7 +14,16 @@ public sealed class MotionStage : Behaviour
     [Stored] int count = 12;
     [Stored] float speed = 16;
 
+    /// <summary>What runs over a hull that leaps.</summary>
+    [Stored] AssetBundleResource leap = new();
+
     Transform[] fleets;
+
+    protected override void OnCreated()
+    {
+        if (!Hub.Initialized)
+            Hub.Init();
+    }
 
     protected override void OnStarted()
     {
@@ -37,15 +48,25 @@ public sealed class MotionStage : Behaviour
         }
     }
 
-    static IEnumerator Warp(Animator animator)
+    IEnumerator Warp(Animator animator)
     {
+        yield return WaitForLoadedResource.LoadAndWait(leap, SceneObject, bootStrapLoad: true);
+        var hull = fleets[0].GetComponentInChildren<HullView>().Transform;
         for (var isLeap = false; ; isLeap = !isLeap)
         {
             yield return 0.5f;
+            ShowLeap();
             animator.SetTrigger(isLeap ? "InstantWarpStartTrigger" : "WarpStartTrigger");
             yield return 3f;
+            ShowLeap();
             animator.SetTrigger(isLeap ? "InstantWarpEndTrigger" : "WarpEndTrigger");
             yield return 1.5f;
+
+            void ShowLeap()
+            {
+                if (isLeap && leap.LoadedResource is SceneObject effect)
+                    Instantiate(effect, hull).SetActive(true);
+            }
         }
     }
 }

@@ -12,9 +12,13 @@ public sealed class TapRecognizer(float maxDuration = 0.5f, float maxMovement = 
 
     public int TapsRequired { get; set; } = 1;
 
+    /// <summary>How many there were in the same place until now, each soon after the last.</summary>
+    public int Taps { get; private set; }
+
     protected override void TouchesEnded(IReadOnlyList<Touch> touches)
     {
         var first = touches[0];
+        Taps = first.TapCount;
         State = State == GestureState.Began && first.Phase == TouchPhase.Ended && first.TapCount >= TapsRequired
             && Clock.UnscaledTime - first.StartTime <= maxDuration
                 ? GestureState.Recognized

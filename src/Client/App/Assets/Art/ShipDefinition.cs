@@ -21,6 +21,9 @@ public class ShipDefinition : AssetDefinition
     [Stored(Optional = true)] SteeringCombatConfiguration _combatConfiguration;
     [Stored] float _cullingRadius = DefaultShipCullingRadius;
 
+    /// <summary>The effects that the ship has on maps.</summary>
+    [Stored] public AssetBundleResource VFXLocatorRoot = new();
+
     public AssetBundleResource ShipbarThumbnail => _shipbarThumbnail;
     public AssetBundleResource SlimShip => _slimShip;
     public AssetBundleResource StarbaseInteriorOverride => _starbaseInteriorOverride;

@@ -16,6 +16,9 @@ public class ShipSkinDefinition : AssetDefinition
     [Stored] AssetBundleResource _slimShip = new();
     [Stored(Optional = true)] SteeringCombatConfiguration _combatConfiguration;
 
+    /// <summary>Empty for those of the hull.</summary>
+    [Stored] public AssetBundleResource VFXLocatorRoot = new();
+
     public AssetBundleResource SlimShip => _slimShip;
     public SteeringCombatConfiguration CombatConfiguration => _combatConfiguration;
 

@@ -4,6 +4,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.SubAssets;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -23,6 +24,8 @@ public partial class NavigationFleetEntity
     /// <summary>Seconds that a fleet stays while it warps out.</summary>
     [Stored] float _warpAnimationTime = 3;
     [Stored] float _instantWarpAnimationTime = 1.5f;
+    [Stored(Optional = true)] SystemViewSpawnType _instantWarpOutVFXType;
+    [Stored(Optional = true)] SystemViewSpawnType _instantWarpInVFXType;
     [Stored(Optional = true)] ExplosionSpawner _explosionSpawner;
     [Stored(Optional = true)] MarauderSpawner _marauderSpawner;
 
@@ -51,7 +54,10 @@ public partial class NavigationFleetEntity
         if (Data.RemovalReason == FleetRemovalReason.Hazard)
             SelfDestruct(Data.ID, Position, Rotation);
         else if (Data.IsLocalPlayer && Data.ActiveCourse is { IsInstantWarp: true })
+        {
+            SystemViewVFXSystem.Trigger(this, _instantWarpOutVFXType);
             WarpOut(AnimatorInstantWarpStartTriggerHash, _instantWarpAnimationTime);
+        }
         else if (WarpsOut())
             WarpOut(AnimatorWarpStartTriggerHash, _warpAnimationTime);
         else if (Data.RemovalReason != FleetRemovalReason.Destroyed && !_hasLostBattle)
@@ -107,7 +113,10 @@ public partial class NavigationFleetEntity
             return;
 
         if (Data.IsLocalPlayer && course.IsInstantWarp)
+        {
+            SystemViewVFXSystem.Trigger(this, _instantWarpInVFXType);
             WarpIn(AnimatorInstantWarpEndTriggerHash);
+        }
         else if (Data.FleetType == DeployedFleetType.Player && course.ShouldWarpIn())
             WarpIn(AnimatorWarpEndTriggerHash);
         else

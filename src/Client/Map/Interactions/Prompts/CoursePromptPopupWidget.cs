@@ -165,6 +165,8 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
     void Bind(GenericButtonWidget button, GenericButtonContext context, Action clicked)
     {
         button.BindDataContext(this, context);
+        button.OverrideITimerDataContext(context.TimerDataContext);
+        button.OverrideResourceContext(context.ResourceData);
         button.RefreshAppearance();
         button.SubscribeToOnClick(clicked);
     }

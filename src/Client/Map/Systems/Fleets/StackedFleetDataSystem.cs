@@ -33,10 +33,23 @@ public class StackedFleetDataSystem : MapDataSystem
         _isStale = false;
         var stacks = _isOnView ? Collect() : [];
         for (var i = _dataTotalSet.Items.Count - 1; i >= 0; i--)
-            if (!stacks.Exists(stack => stack.ID == _dataTotalSet.Items[i].ID))
+        {
+            var shown = (StackedFleetData)_dataTotalSet.Items[i];
+            if (stacks.Find(stack => stack.ID == shown.ID) is not { } now)
+            {
                 _dataTotalSet.RemoveAt(i);
+                continue;
+            }
+
+            // Labels take another record of the same star for the same.
+            shown.FleetIds.Clear();
+            shown.FleetIds.AddRange(now.FleetIds);
+            _dataUpdatedSet.Add(shown);
+            stacks.Remove(now);
+        }
+
         foreach (var stack in stacks)
-            (_dataTotalSet.Replace(stack) ? _dataUpdatedSet : _dataTotalSet).Add(stack);
+            _dataTotalSet.Add(stack);
     }
 
     public override void LateUpdate()

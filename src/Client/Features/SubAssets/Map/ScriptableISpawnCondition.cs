@@ -1,0 +1,15 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.SubAssets;
+
+/// <summary>A condition that stands in the content. Groups name it by its own name.</summary>
+public abstract class ScriptableISpawnCondition : SettingsAsset, ISpawnCondition
+{
+    bool _lastEvaluation;
+
+    public virtual bool LastEval() => _lastEvaluation;
+
+    public virtual bool Evaluate() => _lastEvaluation = true;
+}
