@@ -35,6 +35,7 @@ public sealed class MapBattleTests : IDisposable
 
     private static IEnumerable<long> Marks() => Scenes.FindAll<SelectionReticleEntity>().Where(static mark => mark.Data != null).Select(static mark => mark.ID);
 
+    private static InputInteractionType Offer => Map.NavigationInteractionUIViewController.CanvasContext.InputInteractionType;
     private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
     private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
     private static string? Music => ((AudioSwitch)AudioManager.Instance!.Find("Music")!).Current;
@@ -66,7 +67,13 @@ public sealed class MapBattleTests : IDisposable
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
         _bench.StepUntil(static () => Music == "Battle");
         _bench.StepUntil(() => shots.Count(static source => source != null) == 2, 15);
+
+        // Who asks for another place meanwhile is told to wait, and may go there afterwards.
+        InputEvents.OnEmptySpaceSingleClick.Raise(Scenes.FindAll<NavigationFleetEntity>()[0].Transform.Position);
+        _bench.StepUntil(static () => Offer == InputInteractionType.InvalidAction, 3);
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 30);
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace, 3);
+        _bench.Press(Key.Escape);
         Assert.Null(DeploymentManager.Instance.GetDeployedFleet(hostile.ID));
         Assert.Contains(HitType.FinalBlow, seen);
         Assert.Equal("Pilgrim", Music);

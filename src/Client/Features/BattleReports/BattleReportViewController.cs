@@ -21,6 +21,8 @@ namespace Vantro.Orvex.Combat;
 public class BattleReportViewController : ViewController<BattleTargetData>, IVersusScreen
 {
     static readonly int BattleLogHash = NameHash.Of("BattleLog");
+    static readonly LocaleTextContext ShowLogWords = new("battle_report_show_log", "battle_report");
+    static readonly LocaleTextContext HideLogWords = new("battle_report_hide_log", "battle_report");
 
     [Stored] BattleResultWidget _battleResultWidget = null!;
     [Stored] ViewLocationWidget _place = null!;
@@ -189,6 +191,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     {
         _logShowing = isShowing;
         _stateAnimator.SetBool(BattleLogHash, isShowing);
+        _showDetailedLogButton.OverrideTextContext(isShowing ? HideLogWords : ShowLogWords);
         UpdateScreenLoader();
     }
 

@@ -117,18 +117,23 @@ public partial class NavigationInteractionUIViewController
     void OnFleetSelected(FleetPlayerData fleet)
     {
         BindLocks(fleet);
-        if (m_context.Poi != null)
-            _interactionHandler.SelectedFleetChanged();
-        else if (m_context.InputInteractionType is InputInteractionType.TapEmptySpace or InputInteractionType.InvalidAction)
-            _interactionHandler.ReevaluateEmptySpaceInteraction();
+        Reevaluate();
     }
 
     /// <summary>A fight that begins or ends changes what the fleet can do.</summary>
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
     {
-        if (m_context.Poi != null && FleetsManager.Instance.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet)
-            && (fleet.CurrentState == FleetState.Battling || fleet.PreviousState == FleetState.Battling))
+        if (FleetsManager.Instance.GetSelectedFleetData() is { } fleet && fleets.Contains(fleet) && (fleet.CurrentState == FleetState.Battling || fleet.PreviousState == FleetState.Battling))
+            Reevaluate();
+    }
+
+    /// <summary>What is chosen stays; what can be done there is another matter.</summary>
+    void Reevaluate()
+    {
+        if (m_context.Poi != null)
             _interactionHandler.SelectedFleetChanged();
+        else if (m_context.InputInteractionType is InputInteractionType.TapEmptySpace or InputInteractionType.InvalidAction)
+            _interactionHandler.ReevaluateEmptySpaceInteraction();
     }
 
     void LetGo()
