@@ -75,6 +75,10 @@ public sealed class DrydockTests : IDisposable
         _bench.Await(SectionID.ShipManagement_Details);
         _bench.Click("orders/change");
         _bench.Await(SectionID.ShipManagement_Selection);
+        var order = Scenes.FindAll<Vantro.Orvex.ShipManagement.AssignShipsWidget>().Single().Context.SortedFleets!.ToArray();
+        _bench.Click("sort/way");
+        _bench.Pass(1);
+        Assert.Equal(order.Reverse(), Scenes.FindAll<Vantro.Orvex.ShipManagement.AssignShipsWidget>().Single().Context.SortedFleets!);
         var free = FleetsManager.Instance.GetIdleShips().First();
         _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(row => row.Context?.Ship?.ID == free.ID));
         _bench.Pass(1);

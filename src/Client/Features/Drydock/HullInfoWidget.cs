@@ -25,6 +25,7 @@ public class HullInfoWidget : Widget<IShip>
     [Stored(Optional = true)] TextLocalizer? _hullLevel;
     [Stored(Optional = true)] ProgressBarWidget? _hullGrade;
     [Stored(Optional = true)] GradeElement? _gradeElement;
+    [Stored(Optional = true)] StarRatingWidget? _stars;
     [Stored(Optional = true)] TooltipTrigger? _tooltip;
 
     /// <summary>The tooltip lists the tiers of the ship instead of telling what its kind is good for.</summary>
@@ -75,6 +76,8 @@ public class HullInfoWidget : Widget<IShip>
         }
 
         _gradeElement?.SetGradeValue(hull?.GradeProgressData, ResourceSubtype.None);
+        if (_stars != null)
+            _stars.SetRating(hull?.Grade ?? 0);
     }
 
     protected override void ClearWidgetData()
@@ -86,6 +89,8 @@ public class HullInfoWidget : Widget<IShip>
         if (_hullLevel != null)
             _hullLevel.OverrideLocalizedText("");
         _gradeElement?.SetGradeValue(null, ResourceSubtype.None);
+        if (_stars != null)
+            _stars.SetRating(0);
     }
 
     void Describe(long name, int type, HullType icon)

@@ -86,7 +86,7 @@ public class ShipScrappingListViewController : ViewController<ShipScrappingListS
         if (CanvasContext.FocusListId >= 0)
             _itemListContainer.TryScrollToIndex(CanvasContext.FocusListId, Middle, Middle, 0, null);
         else
-            _itemListContainer.TrySetNormalisedPosition(0, 0, null);
+            _itemListContainer.TryScrollToIndex(0, 0, 0, 0, null);
         CanvasContext.FocusListId = -1;
     }
 

@@ -27,6 +27,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     [Stored(Optional = true)] ShipStrengthWidget? _shipStrengthWidget;
     [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
+    [Stored(Optional = true)] ShipClassWidget? _shipClassWidget;
     [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
     [Stored(Optional = true)] StatGroupWidget? _targetShipHealthWidget;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
@@ -263,6 +264,8 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             _factionDetailsWidget.Present(DataProvider, target.TargetFleets[0]);
         }
 
+        if (_shipClassWidget != null)
+            _shipClassWidget.ShowClassOf(target.IsStarbase ? HullType.Defense : target.TargetFleets[0].HullType);
         ShowHealth(target);
         var fleet = target.TargetFleets[0].FleetDeployedData;
         _activeAbilityEffectsWidget.SetShown(fleet?.HasAnyActiveStatusEffect() == true);

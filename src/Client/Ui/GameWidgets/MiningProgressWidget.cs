@@ -10,6 +10,7 @@ namespace Vantro.Client.UI;
 public class MiningProgressWidget : Widget<FleetPlayerData>
 {
     [Stored(Optional = true)] ImageSelector? _typeIcon;
+    [Stored(Optional = true)] ColourSelector? _typeColour;
     [Stored(Optional = true)] TimerWidget? _timerWidget;
     [Stored(Optional = true)] Slider? _slider;
 
@@ -49,7 +50,7 @@ public class MiningProgressWidget : Widget<FleetPlayerData>
             _timerWidget.RefreshAppearance();
         }
 
-        if (_typeIcon != null && m_context.MiningData is { } mining && _specService.Service?.GetResourceSpec(mining.ResourceId) is { } resource)
-            _typeIcon.SetIdentifierParams(resource.IdRefs?.ArtId ?? 0);
+        if (m_context.MiningData is { } mining && _specService.Service?.GetResourceSpec(mining.ResourceId) is { } resource)
+            ResourceSigns.Show(_typeIcon, _typeColour, resource);
     }
 }

@@ -20,6 +20,15 @@ public class ShipClassWidget : Widget<ShipStatsContext>
             _text.Identifier = _shortName ? "ship_building_short_unknown" : "ship_building_unknown";
     }
 
+    /// <summary>What defends a station is no hull of its own.</summary>
+    public void ShowClassOf(HullType type)
+    {
+        if (type == HullType.Defense)
+            SetClassNameAsSentinel();
+        else
+            SetClassName(type);
+    }
+
     public void SetClassNameAsSentinel()
     {
         if (_text != null)

@@ -56,8 +56,8 @@ public class AssignShipsWidget : Widget<ISortedFleetsContext>, IDataContextProvi
     {
         m_context.Sort();
         Fill();
-        if ((flags & SortComparer.ReactiveElements.SelectedOption) != 0)
-            _selectableList.TrySetNormalisedPosition(0, 0, null);
+        if ((flags & (SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection)) != 0)
+            _selectableList.TryScrollToIndex(0, 0, 0, 0, null);
     }
 
     void HandleItemAssigned() => ButtonAssignEvent?.Invoke();

@@ -37,6 +37,9 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
     /// <summary>For each tier of the action's job.</summary>
     [Stored(Optional = true)] ActionLocaleSetting?[]? _currentLocaleSettings;
     [Stored(Optional = true)] BaseListContainer? _requirementsList;
+
+    /// <summary>Says how many of them are met; gone where there are none.</summary>
+    [Stored(Optional = true)] RequirementCounterWidget? _requirementsCounter;
     [Stored(Optional = true)] BaseListContainer? _costsList;
     [Stored(Optional = true)] BaseListContainer? _materialCostList;
     [Stored(Optional = true)] ResourceCostWidget? _costWidget;
@@ -221,7 +224,7 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
         CollectCosts();
         ShowCosts();
         ShowMessage(status);
-        Fill(_requirementsList, m_context.GetRequirements(ActionType)?.ToList());
+        ShowRequirements();
         if (_shortcutKeybindHint != null)
             _shortcutKeybindHint.SetInputAction(_currentKeybindSettings == null ? null : _currentKeybindSettings.InputAction);
         ShowStatus(status);
@@ -243,6 +246,7 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
                 list.ClearContents();
         }
 
+        _requirementsCounter.Drop();
         _resourceCostData.Clear();
         _materialCostData.Clear();
         _actionHandler = null;
@@ -292,8 +296,16 @@ public class ActionElementWidget : Widget<IActionData>, IDataContextProvider, IM
         if (Tells(dirtyFlags, ActionDataReactiveFlags.ActionCost))
             CollectCosts();
         if (Tells(dirtyFlags, ActionDataReactiveFlags.Requirements))
-            Fill(_requirementsList, m_context.GetRequirements(ActionType)?.ToList());
+            ShowRequirements();
         base.HandleReactiveInt(dirtyFlags);
+    }
+
+    void ShowRequirements()
+    {
+        var requirements = m_context.GetRequirements(ActionType)?.ToList();
+        Fill(_requirementsList, requirements);
+        _requirementsCounter.SetShown(requirements is { Count: > 0 });
+        _requirementsCounter.Present(this, requirements == null ? null : new RequirementList([.. requirements]));
     }
 
     IEnumerable<GenericButtonWidget> Buttons

@@ -18,6 +18,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
     /// <summary>As wide as what is left of the hull.</summary>
     [Stored] RectTransform _hull;
     [Stored] FleetStateWidget _stateWidget;
+    [Stored] MiningProgressWidget _mine;
     [Stored] ShipBarItemLocalViewController _abilityItem;
     [Stored] ShortcutKeybindHint _shortcutKeybindHint;
 
@@ -45,6 +46,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
         FleetEvents.PlayerShipCosmeticsUpdatedEvent -= OnShipPainted;
         _abilityItem.ReleaseDataContext();
         _stateWidget.ReleaseDataContext();
+        _mine.ReleaseDataContext();
     }
 
     protected override void SetWidgetData()
@@ -53,7 +55,19 @@ public class FleetBarItem : Widget<FleetPlayerData>
         _nameContext.IdentifierParameters = [Context.Index];
         _name.SetContext(_nameContext);
         ShowShip();
+        ShowMine();
         _hull.AnchorMax = new System.Numerics.Vector2((float)Context.GetStat(Stats.StatType.CurrentHullHP).NormalizedValue, 1);
+    }
+
+    void ShowMine()
+    {
+        var isMining = Context.IsMining;
+        _mine.SceneObject.SetActive(isMining);
+        if (isMining)
+            _mine.BindDataContext(DataProvider, Context);
+        else
+            _mine.ReleaseDataContext();
+        _mine.RefreshAppearance();
     }
 
     void ShowShip()

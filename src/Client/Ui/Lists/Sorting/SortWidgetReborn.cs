@@ -4,7 +4,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Sorting;
 
-/// <summary>A drop-down with the orders of a list. Whoever owns the comparer tells its listeners of the choice.</summary>
+/// <summary>A drop-down with the orders of a list, and a switch that turns the chosen one round. Whoever owns the comparer tells its listeners of the choice.</summary>
 public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
 {
     /// <summary>What the buttons of the options are made from.</summary>
@@ -12,6 +12,7 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
     [Stored] GenericButtonContext _auxiliaryOption = new();
     [Stored(Optional = true)] LocaleTextContext _dropdownTitle;
     [Stored(Optional = true)] Dropdown _dropdown;
+    [Stored(Optional = true)] SortWidgetDirectionalToggle _directionalButton;
 
     public Dropdown Dropdown => _dropdown;
 
@@ -28,6 +29,7 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
     protected override void OnDidBindContext()
     {
         m_context.OnUpdatedEvent += OnUpdated;
+        ListenToDirection();
         if (_dropdown == null)
             return;
 
@@ -41,7 +43,26 @@ public class SortWidgetReborn : Widget<SortComparer>, IDataContextProvider
         m_context.OnUpdatedEvent -= OnUpdated;
         if (_dropdown != null)
             _dropdown.OnSelectedOptionChangeEvent -= OnSelected;
+        if (_directionalButton == null)
+            return;
+
+        _directionalButton.Uninitialise();
+        _directionalButton.OnValueChanged = null;
     }
+
+    void ListenToDirection()
+    {
+        if (_directionalButton == null)
+            return;
+
+        // Before the toggle is listened to: this is no choice of the player's.
+        _directionalButton.IsOn = m_context.SelectedSortDirection == SortDirection.Ascending;
+        _directionalButton.ToggleAnim(_directionalButton.IsOn);
+        _directionalButton.OnValueChanged = DirectionChanged;
+        _directionalButton.Initialise();
+    }
+
+    void DirectionChanged(bool ascending) => m_context.SelectedSortDirection = ascending ? SortDirection.Ascending : SortDirection.Descending;
 
     GenericButtonContext ButtonFor(SortComparer.ProcessingOption option)
     {

@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Client.UI;
 
 /// <summary>What kind of ship a hostile flies.</summary>
-public class HullSignWidget : SignWidget<MarauderInfo>
+public class MarauderWidget : SignWidget<MarauderInfo>
 {
     protected override string Sign => $"hull_{m_context.HullType}";
 }
