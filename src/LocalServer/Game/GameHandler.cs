@@ -18,7 +18,7 @@ internal abstract class GameHandler(World world) : Handler
         var player = World.Player(call);
         var reply = new GameReply();
         reply.Address(player, World.Clock);
-        Handle(call, player, reply);
+        World.Obey(player, call.Session, () => Handle(call, player, reply));
         if (call.Header("X-ORVEX-SYNC") is not ("" or NoState))
         {
             World.AddStateOf(player, reply);

@@ -1,12 +1,15 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Push;
+using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Game;
 
 /// <summary>What every game handler needs: the clock, who is asking, and all that a player owns.</summary>
-internal sealed class World(Components components, Sessions sessions, ServerClock clock)
+internal sealed class World(Components components, Sessions sessions, ServerClock clock, Database database, GamePush push)
 {
     private readonly List<IPlayerState> _states = components.All<IPlayerState>();
 
@@ -17,6 +20,17 @@ internal sealed class World(Components components, Sessions sessions, ServerCloc
     {
         var player = sessions.Player(call.Session);
         return call.Path["instance"] == player.Instance.ToString("000", CultureInfo.InvariantCulture) ? player : throw Refusal.NotSignedIn();
+    }
+
+    /// <summary>Does what a player asks for. Where he plays on several devices, the others hear when it has changed something.</summary>
+    public void Obey(Player player, string session, Action order)
+    {
+        long? before = push.HearsElsewhere(player.Id, session) ? database.Changes : null;
+        order();
+        if (before != null && database.Changes != before)
+        {
+            push.AskOthersToSync(player.Id, session);
+        }
     }
 
     public void AddStateOf(Player player, GameReply reply) => _states.ForEach(state => state.AddTo(reply, player));

@@ -58,7 +58,10 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
     public void Send(string player, string key, JsonNode data) => Send(player, Frame("user:" + player, key, data));
 
     /// <summary>For what no push can say: the client asks for all that the player owns.</summary>
-    public void AskToSync(string player) => Send(player, "sync", new JsonObject { ["sync_level"] = RegularSync });
+    public void AskToSync(string player) => Send(player, "sync", SyncNow);
+
+    /// <summary>What one device has done the player's others don't know.</summary>
+    public void AskOthersToSync(string player, string session) => SendElsewhere(player, session, Frame("user:" + player, "sync", SyncNow));
 
     /// <summary>To all who subscribed to the channel.</summary>
     public void Publish(string channel, string key, JsonNode data)
@@ -78,6 +81,8 @@ internal sealed class GamePush(Database database, ServerClock clock) : Listeners
             _subscriptions.TryRemove(subscription, out _);
         }
     }
+
+    private static JsonObject SyncNow => new() { ["sync_level"] = RegularSync };
 
     private static string Channel(int instance, long system) => string.Create(CultureInfo.InvariantCulture, $"system:{instance}:{system}");
 

@@ -19,5 +19,5 @@ internal sealed class GameSocket(GamePush push, Sessions sessions) : SocketHandl
     }
 
     public override Task Serve(Call call, Func<Task<WebSocket>> open, CancellationToken stopping) =>
-        push.Serve(call.Path["player"], open, stopping);
+        push.Serve(call.Path["player"], call.Query("session_id"), open, stopping);
 }

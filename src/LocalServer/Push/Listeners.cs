@@ -11,7 +11,7 @@ namespace Orvex.LocalServer.Push;
 /// <summary>The open lines of one push channel, by the player at their other end.</summary>
 internal abstract class Listeners(Database database)
 {
-    private readonly List<(string Player, Line Line)> _lines = [];
+    private readonly List<(string Player, string Session, Line Line)> _lines = [];
     private readonly Lock _gate = new();
 
     /// <summary>Reaches the player once the running transaction is stored.</summary>
@@ -32,12 +32,13 @@ internal abstract class Listeners(Database database)
         return lines.Count;
     }
 
-    public async Task Serve(string player, Func<Task<WebSocket>> open, CancellationToken stopping)
+    /// <param name="session">Tells the devices of one player apart.</param>
+    public async Task Serve(string player, string session, Func<Task<WebSocket>> open, CancellationToken stopping)
     {
         var line = new Line();
         lock (_gate)
         {
-            _lines.Add((player, line));
+            _lines.Add((player, session, line));
         }
 
         try
@@ -51,6 +52,12 @@ internal abstract class Listeners(Database database)
             line.End();
         }
     }
+
+    /// <summary>Whether the player has another device here than the one of this session.</summary>
+    public bool HearsElsewhere(string player, string session) => LinesOf(player, session).Count > 0;
+
+    protected void SendElsewhere(string player, string session, byte[] frame) =>
+        database.AfterCommit(() => LinesOf(player, session).ForEach(line => line.Send(frame)));
 
     /// <summary>The player's last line has ended, and no new one opens before this returns.</summary>
     protected virtual void Left(string player)
@@ -69,11 +76,13 @@ internal abstract class Listeners(Database database)
         }
     }
 
-    private List<Line> LinesOf(string? player)
+    /// <param name="player">Null for all.</param>
+    /// <param name="butNot">A session that is left out.</param>
+    private List<Line> LinesOf(string? player, string? butNot = null)
     {
         lock (_gate)
         {
-            return _lines.Where(entry => player == null || entry.Player == player).Select(entry => entry.Line).ToList();
+            return _lines.Where(entry => (player == null || entry.Player == player) && entry.Session != butNot).Select(entry => entry.Line).ToList();
         }
     }
 }

@@ -19,5 +19,5 @@ internal sealed class PlatformSocket(PlatformPush push, Sessions sessions, Accou
     }
 
     public override Task Serve(Call call, Func<Task<WebSocket>> open, CancellationToken stopping) =>
-        push.Serve(call.Path["player"], open, stopping);
+        push.Serve(call.Path["player"], call.Query("session_id"), open, stopping);
 }

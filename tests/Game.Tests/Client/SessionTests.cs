@@ -113,6 +113,18 @@ public sealed class SessionTests : ClientBench
     }
 
     [Fact]
+    public async Task WhatAnotherDeviceOfThePlayerDoesIsFetchedAtOnce()
+    {
+        Enter();
+        Game.StartGameRTC();
+        StepUntil(() => Service<RealtimeService>().Connected);
+        var before = Requests().Count(path => path == "sync");
+        await SignInElsewhere();
+        (await Send("POST starbase/upgrade", """{"module_id": 0, "level": 2}""")).Dispose();
+        StepUntil(() => Requests().Count(path => path == "sync") > before);
+    }
+
+    [Fact]
     public void TheTablesComeFromTheCacheWhenTheyHaveNotChanged()
     {
         StaticSync();

@@ -21,12 +21,22 @@ public class GameBench : ServerBench
     {
     }
 
+    private JsonObject? _account;
+
     protected string Session { get; set; } = "";
 
     protected static JsonObject Json(ServiceResponse reply) =>
         JsonNode.Parse(reply.EntityGroups.Single(record => record.Type == EntityGroup.Types.Type.Json).Group.Span)!.AsObject();
 
-    protected async Task SignIn() => Session = (string)(await NewAccount())["instance_session_id"]!;
+    protected async Task SignIn()
+    {
+        _account = await NewAccount();
+        Session = (string)_account["instance_session_id"]!;
+    }
+
+    /// <summary>As another device of the same player.</summary>
+    protected async Task SignInElsewhere() => Session = (string)(await Post(
+        $"/accounts/v1/sessions/{_account!["session_id"]}/instances", new() { ["account_id"] = (string)_account["instance_account"]!["account_id"]! }, (string)_account["session_id"]!))["instance_session_id"]!;
 
     protected async Task<ServiceResponse> Game(string request, string body = "")
     {
