@@ -1,8 +1,8 @@
 // Ships: plates with gaps between them, lit windows, blinking lamps, in the light of the sun, the sky and the planet near by. What the
 // vertices carry is told by HullSkin; _Color is the fleet's own colour on the parts that show it, _scriptbrightness how much its lights shine.
 //
-// Where the processor draws, what stands behind an "if" costs as much as what is done. So what few plates need has a keyword: HULL_MIRROR is
-// for those that are smooth enough to show the sky.
+// Where the processor draws, what stands behind an "if" costs as much as what is done. So HULL_MIRROR, for plates that are smooth enough to show
+// the sky, is a keyword, and what changes slowly over a hull is found for its vertices.
 //
 // With SHIP_DAMAGE two burnt spots lie on the hull, in its own space: xyz is their middle, w their radius. The other lengths are counted in
 // widths of the fire at their edge.
@@ -16,6 +16,10 @@ varying vec3 normal;
 varying vec4 color;
 varying vec3 plating;
 varying vec2 fitting;
+varying vec3 lamps;         // what explodes near by shines on it
+#ifdef HULL_MIRROR
+varying vec3 mirrored;      // what it shows of the sky
+#endif
 flat varying vec4 finish;
 flat varying vec2 part;     // seed, length of a plate
 #ifdef SHIP_DAMAGE
@@ -23,12 +27,35 @@ varying vec3 body;
 #endif
 
 #ifdef VERTEX
+#ifdef HULL_MIRROR
+uniform samplerCube _NewSpecIBLCube;    // the sky around, sharpest first
+#endif
+
 float Pulse(float phase) { return exp(-8.0 * fract(Time.x * 0.45 + phase)); }
+
+vec3 Lamps(vec3 n)
+{
+    vec3 sum = vec3(0);
+    for (int i = 0; i < 4; i++)
+    {
+        vec3 way = LampPlace[i].xyz - place;
+        float distant = max(length(way), 0.001);
+        float near = max(1.0 - distant / max(LampPlace[i].w, 0.001), 0.0);
+        sum += LampLight[i].rgb * near * near * max(dot(n, way / distant) * 0.75 + 0.25, 0.0);
+    }
+
+    return sum;
+}
 
 void main()
 {
     place = ToWorld(Position);
     normal = Turned(Normal);
+    vec3 n = normalize(normal);
+    lamps = Lamps(n);
+#ifdef HULL_MIRROR
+    mirrored = textureLod(_NewSpecIBLCube, reflect(normalize(place - Eye.xyz), n), (1.0 - Uv2.x) * 5.0).rgb;
+#endif
     color = vec4(Light(Color.rgb) * mix(vec3(1), Tint.rgb, Uv2.z), Color.a);
     color.a *= Uv2.w > 0.0 ? 0.25 + 2.0 * Pulse(PlaceX.w * 0.37 + PlaceZ.w * 0.21) : 1.0;
     // Scaled here and back below: else lines would bend where a part gets thinner.
@@ -46,11 +73,7 @@ uniform vec4 _World;       // the planet near by: its middle and radius
 uniform vec4 _WorldLight;
 uniform float _scriptbrightness;
 
-#ifdef HULL_MIRROR
-uniform samplerCube _NewSpecIBLCube;    // the sky around, sharpest first
 uniform float _SkyIntensity;            // none where no sky was taken
-uniform float _SkyShare;                // none within walls
-#endif
 
 // A light of its own in place of the scene's, for a ship that has one.
 uniform vec4 _SunDirection;
@@ -167,22 +190,13 @@ void main()
     vec3 back = reflect(-view, n);
     vec3 seen = ambient * (1.6 + 1.8 * back.y * back.y + back.y) + worldLight * smoothstep(0.2, 0.95, dot(back, planet)) * 2.0;
 #ifdef HULL_MIRROR
-    // Ships on a map are too small to show it.
-    if (_SkyIntensity * _SkyShare > 0.0 && _ShipLightMode < 0.5 && _ShipAmbient.a <= 0.0)
-        seen = seen * 0.5 + textureLod(_NewSpecIBLCube, back, (1.0 - gloss) * 5.0).rgb * _SkyIntensity;
+    // Plates that lie askew glint.
+    if (_SkyIntensity > 0.0 && _ShipAmbient.a <= 0.0)
+        seen = seen * 0.5 + mirrored * exp2(askew.y * 4.0) * _SkyIntensity;
 #endif
     sum += shine * (sunlight * spot * lit + seen * open * (0.4 + gloss));
 
-    // What explodes near by.
-    for (int i = 0; i < 4; i++)
-    {
-        if (LampLight[i].w <= 0.0)
-            break;
-        vec3 way = LampPlace[i].xyz - place;
-        float distant = max(length(way), 0.001);
-        float near = max(1.0 - distant / LampPlace[i].w, 0.0);
-        sum += own * LampLight[i].rgb * near * near * max(dot(n, way / distant) * 0.75 + 0.25, 0.0);
-    }
+    sum += own * lamps;
 
     // Windows in rows, some of them dark.
     vec2 pane = vec2(at.x / 0.12, around / 0.19);

@@ -36,6 +36,17 @@ public sealed class Hull : SettingsAsset
     /// <summary>For each finest detail: the meshes, or who waits for them.</summary>
     private readonly (Mesh[]? Meshes, List<DetailRenderer>? Waiting)[] made = new (Mesh[]?, List<DetailRenderer>?)[2];
 
+    /// <summary>Smooth plates show the sky around. That costs much, so only where there is one to be seen.</summary>
+    public static bool MirrorsSky
+    {
+        get;
+        set
+        {
+            field = value;
+            skins?[^1].SetKeyword("HULL_MIRROR", value);
+        }
+    }
+
     /// <summary>From a text with a part a line.</summary>
     public static Hull Parse(string name, string text)
     {
@@ -124,7 +135,7 @@ public sealed class Hull : SettingsAsset
     private static Material[] MakeSkins()
     {
         var skins = Array.ConvertAll(["hull", "flare", "hull-far", "hull"], static name => new Material(Shader.Find(name)!));
-        skins[^1].SetKeyword("HULL_MIRROR", true);
+        skins[^1].SetKeyword("HULL_MIRROR", MirrorsSky);
         return skins;
     }
 

@@ -25,8 +25,14 @@ public class StationLight : Behaviour
         Surroundings.AmbientLight = _ambient;
         Shader.Globals.SetColor("_WorldLight", _planetLight);
         Shader.Globals.SetVector("_World", new Vector4(0, -PlanetDistance, 0, PlanetDistance / 2));
-        Shader.Globals.SetFloat("_SkyShare", _spawner == null ? 0 : 1);
+        Hull.MirrorsSky = _spawner != null;
         _star = null;
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_spawner != null)
+            Hull.MirrorsSky = false;
     }
 
     protected override void OnUpdate()
