@@ -80,7 +80,7 @@ public abstract class OrvexManualLoginController : OrvexLoginController
                 LoginAdapter.RestartRequired = true;
                 SetCurrentState(State.Error, passThroughError);
                 break;
-            case UserActionPoint.AssociationFailed:
+            case UserActionPoint.AssociationFailed or UserActionPoint.Error:
                 SetCurrentState(State.Error, passThroughError);
                 break;
         }

@@ -1,0 +1,28 @@
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.AssetViewer;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Pictures that the game makes of its things for panels.</summary>
+[Collection("one client")]
+public sealed class AssetViewerTests
+{
+    [Fact]
+    public void PeopleStandInTheLightOfTheirPlace()
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        var picture = Hub.AssetViewer.LoadImage(true, [new ActorAssetViewerConfig(0)])!;
+        bench.StepUntil(() => picture.State == AssetViewerPromiseState.Displaying);
+
+        var skin = Scenes.FindAll<ActorShading>().Single(static rig => rig.Name == "skin_diffuse" && rig.GetConnectedMaterials().Count > 0);
+        Assert.Equal(AssetViewerObjectType.Actor, skin.GetComponentInParent<AssetViewerHolder>()!.Type);
+        Assert.True(skin.GetTexture()!.GetPixel(4, 11).R > 0.3f);
+        picture.Unload();
+    }
+}
