@@ -1,6 +1,9 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.Tests.App;
 using Vantro.Engine;
 using Vantro.Orvex.Universe;
@@ -34,5 +37,33 @@ public class UniverseTests : HubTest
         star.PrepareForState(BuildingBlockState.PlanetView);
         Step();
         Assert.Null(star.SceneObject.Find("SystemView"));
+    }
+
+    [Fact]
+    public void FlatCloudsStandInTheirLayersUntilAnotherSystemIsShown()
+    {
+        var loader = new SceneObject("sky").AddComponent<FlatRenderableLoader>();
+        (loader.BG, loader.MG, loader.FG) = (SettingsAsset.Create<RendererRuntimeSet>(), SettingsAsset.Create<RendererRuntimeSet>(), SettingsAsset.Create<RendererRuntimeSet>());
+        var clouds = new Material(new Shader { Name = "clouds" });
+
+        loader.Load(Sky("Background", "Foreground", "Foreground", "Dust"));
+        Assert.Equal((1, 0, 2), Counts());
+        Assert.Equal(4, Shown());
+        Assert.Equal(new System.Numerics.Vector3(0, -1, 0), loader.FG.Span[0].Transform.LocalPosition);
+
+        loader.Load(Sky("Midground"));
+        Assert.Equal(((0, 1, 0), 1), (Counts(), Shown()));
+        loader.Load(null);
+        Assert.Equal(((0, 0, 0), 0), (Counts(), Shown()));
+
+        (int, int, int) Counts() => (loader.BG.Span.Length, loader.MG.Span.Length, loader.FG.Span.Length);
+        int Shown() => loader.GetComponentsInChildren<MeshRenderer>().Count(renderer => renderer.SharedMaterial == clouds);
+        FlatRenderableConfig Sky(params string[] layers)
+        {
+            var sky = SettingsAsset.Create<FlatRenderableConfig>();
+            sky.Materials = [clouds];
+            sky.Layers = layers.Select(static (name, at) => new FlatRenderableLayer { Name = name, Items = [new() { Transform = new() { Position = new(0, -at, 0) } }] }).ToArray();
+            return sky;
+        }
     }
 }

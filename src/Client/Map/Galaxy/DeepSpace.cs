@@ -2,9 +2,11 @@ using Vantro.Engine;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>The sky around the galaxy. Each system has one of its own.</summary>
+/// <summary>The sky around the galaxy. Most systems have one of their own.</summary>
 public class DeepSpace : Behaviour
 {
+    static int s_shown;
+
     [Stored] int _seed = 7;
     [Stored] Color _ambient = new(0.10f, 0.13f, 0.20f);
 
@@ -22,15 +24,20 @@ public class DeepSpace : Behaviour
     protected override void OnEnabled()
     {
         Surroundings.AmbientLight = _ambient;
-        ShowClouds(true);
+        s_shown++;
+        ShowClouds();
     }
 
-    protected override void OnDisabled() => ShowClouds(false);
+    protected override void OnDisabled()
+    {
+        s_shown--;
+        ShowClouds();
+    }
 
     /// <summary>The station has a camera for its own sky, which this doesn't concern.</summary>
-    static void ShowClouds(bool isShown)
+    static void ShowClouds()
     {
         foreach (var sky in Scenes.FindAll<MapSky>(includeInactive: true))
-            sky.ShowsDeepSpace = isShown;
+            sky.ShowsDeepSpace = s_shown > 0;
     }
 }

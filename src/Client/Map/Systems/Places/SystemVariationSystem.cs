@@ -53,7 +53,11 @@ public class SystemVariationSystem : RuntimeSystem
     void UpdateInternal()
     {
         var (loader, variation) = (_loader.Value, _currentVariationConfig);
-        if (loader != null && variation != null)
+        if (loader != null && variation == null)
+        {
+            loader.Unload();
+        }
+        else if (loader != null)
         {
             loader.Load(_isExterior ? variation.ExteriorViewConfig : variation.SystemViewConfig);
             SetBlock(BGSet, variation.BGLUT);

@@ -185,6 +185,13 @@ public class BuildingBlockSpawner : Behaviour, IRequiredSceneAssets
         if (this == null || own != load)
             return;
 
+        // From near by, deep space looks like any other place.
+        if (asset is SystemVariationConfigCollection && BuildingBlockHelper.GetAssetDefinition(BuildingBlock.FallbackBackdropID, "") is { } usual)
+        {
+            usual.Resource.GetLoadedResource<EngineObject>(this, sky => OnCompleteLoad(sky, desc, own), _ => CountDown(own), SceneObject);
+            return;
+        }
+
         if (asset is SceneObject template && template.GetComponent<BuildingBlock>() != null)
         {
             var block = Instantiate(template).GetComponent<BuildingBlock>()!;

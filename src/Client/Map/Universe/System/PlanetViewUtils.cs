@@ -41,6 +41,7 @@ public class PlanetViewUtils : Behaviour
         {
             if (_popData != null && _popData.Backdrop != null)
                 _popData.Backdrop.SceneObject.SetActive(value);
+            ShowVariation(value);
         }
     }
 
@@ -136,17 +137,24 @@ public class PlanetViewUtils : Behaviour
     {
         root.SetActive(true);
         Place(root, system);
-        if (_systemVariationSystem != null)
-        {
-            _systemVariationSystem.Unload();
-            if (_popData!.VariationCollection != null)
-                _systemVariationSystem.Load(_popData.VariationCollection, _popData.VariationConfig);
-        }
+        ShowVariation(true);
 
         // The zoom may have changed meanwhile.
         _currentZoomScale = -1;
         if (depth == NodeDepth.SolarSystem)
             TellDataReceived();
+    }
+
+    /// <summary>Most systems have a backdrop instead.</summary>
+    void ShowVariation(bool isShown)
+    {
+        if (_systemVariationSystem == null)
+            return;
+
+        if (isShown && _popData != null && _popData.VariationCollection != null)
+            _systemVariationSystem.Load(_popData.VariationCollection, _popData.VariationConfig);
+        else
+            _systemVariationSystem.Unload();
     }
 
     void Place(SceneObject root, NodeSystem system)
@@ -229,13 +237,11 @@ public class PlanetViewUtils : Behaviour
             {
                 data.VariationCollection = collection;
                 data.VariationConfig.Index = BuildingBlockHelper.AssetIdOf(node, VariationKey) ?? 0;
-                if (view._systemVariationSystem != null)
-                    view._systemVariationSystem.Load(collection, data.VariationConfig);
+                view.ShowVariation(true);
                 return;
             }
 
-            if (view._systemVariationSystem != null)
-                view._systemVariationSystem.Unload();
+            view.ShowVariation(false);
             if (!TryMake(asset, out Backdrop backdrop))
                 return;
 

@@ -1,0 +1,12 @@
+#nullable enable
+using Vantro.Engine;
+
+namespace Vantro.Client.Core.Systems;
+
+/// <summary>A place for one flat picture. It is kept, and shows another one in the next system.</summary>
+public class FlatRenderable : Behaviour
+{
+    public MeshRenderer MeshRenderer { get; private set; } = null!;
+
+    protected override void OnCreated() => MeshRenderer = SceneObject.AddComponent<MeshRenderer>();
+}
