@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ShipConstruction;
@@ -81,6 +82,23 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
         _bench.ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+    }
+
+    [Fact]
+    public void EscapeClosesTheListOfOrdersAndThenTheYard()
+    {
+        _bench.ArriveAtHome();
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        _bench.Click("order/list/main");
+        _bench.Pass(1);
+        // The list takes its button's place.
+        Assert.False(_bench.Shows("order/list/main"));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        Assert.Equal((true, SectionID.ShipConstruction_HullSelection), (_bench.Shows("order/list/main"), Hub.SectionManager.CurrentSection));
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
     }
 
     [Fact]

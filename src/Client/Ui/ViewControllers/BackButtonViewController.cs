@@ -9,7 +9,7 @@ using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// The way back out of a screen, by its button or the back key. A feature may refuse it. Only the dialog in front answers;
+/// The way back out of a screen, by its button or the back key. A list that is open goes first, and a feature may refuse it. Only the dialog in front answers;
 /// without one, every screen that is shown.
 /// </summary>
 public class BackButtonViewController : ViewController<IBackButtonContext>
@@ -84,6 +84,12 @@ public class BackButtonViewController : ViewController<IBackButtonContext>
     {
         if (!HasFocus() || canvasController.VisibilityState != VisibilityState.Visible)
             return;
+        if (canvasController.GetComponentsInChildren<Dropdown>().Find(static list => list.WasOpenedByPlayer) is { } opened)
+        {
+            opened.Open = false;
+            return;
+        }
+
         if (OnBackButtonClicked != null && !OnBackButtonClicked())
             return;
 

@@ -63,6 +63,9 @@ public class Dropdown : Behaviour, IDataContextProvider
         }
     }
 
+    /// <summary>The player has its list before him, over the rest of the screen.</summary>
+    public bool WasOpenedByPlayer { get; private set; }
+
     bool HasChoice => _options is { Count: > 1 };
     GenericButtonContext SelectedOption => IsOption(_selectedIndex) ? _options[_selectedIndex] as GenericButtonContext : null;
 
@@ -82,6 +85,7 @@ public class Dropdown : Behaviour, IDataContextProvider
     {
         if (_open)
             Open = false;
+        WasOpenedByPlayer = false;
         _visibilityController.AboutToShowEvent -= OnAboutToShow;
         _visibilityController.AboutToHideEvent -= OnAboutToHide;
         if (_mainButton != null)
@@ -165,7 +169,7 @@ public class Dropdown : Behaviour, IDataContextProvider
         _mainButton.SemaphoreButtonListener.Interactable = HasChoice;
     }
 
-    void OpenList() => Open = true;
+    void OpenList() => Open = WasOpenedByPlayer = true;
 
     void OnAboutToShow(IVisibilityHandler list, object context)
     {
@@ -181,6 +185,7 @@ public class Dropdown : Behaviour, IDataContextProvider
 
     void OnAboutToHide(IVisibilityHandler list, object context)
     {
+        WasOpenedByPlayer = false;
         if (_mainButton != null)
             _mainButton.SceneObject.SetActive(true);
         AllowOpening();
