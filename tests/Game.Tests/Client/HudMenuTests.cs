@@ -41,6 +41,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         var closed = buttons.Where(static button => !SectionSceneChangeController.IsOpen(PlaceOf(button))).ToList();
         output.WriteLine($"Not open yet: {string.Join(", ", closed.Select(PlaceOf).Distinct())}");
         Assert.Contains(SectionID.Navigation_Galaxy, buttons.Except(closed).Select(PlaceOf));
+        Assert.All(buttons.Except(closed), static button => Assert.True(IsReady(PlaceOf(button)), $"{PlaceOf(button)} isn't loaded yet."));
         Assert.All(closed, static button => Assert.False(button.GetComponent<Button>()!.Interactable));
         foreach (var button in closed.Take(1))
         {
@@ -62,6 +63,12 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
 
         _bench.Click(buttons.First(static button => PlaceOf(button) == SectionID.Navigation_Galaxy));
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_Galaxy);
+
+        static bool IsReady(SectionID place)
+        {
+            var (state, memory) = (SectionDirectorBase.State.NotLoaded, SectionDirectorBase.MemorySetting.Default);
+            return SectionDirectorMemoryManager.Instance.GetSectionState(place, ref state, ref memory) && state != SectionDirectorBase.State.NotLoaded;
+        }
     }
 
     [Fact]
@@ -107,7 +114,7 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
     {
         Name("Lark");
         _bench.StepUntil(() => _bench.Control("status").Contains(" Lark", StringComparison.Ordinal));
-        Assert.Equal("Lark", _bench.TextOf("who/name"));
+        _bench.StepUntil(() => _bench.TextOf("who/name") == "Lark");
     }
 
     [Fact]

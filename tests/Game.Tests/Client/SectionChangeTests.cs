@@ -30,7 +30,7 @@ public sealed class SectionChangeTests : IDisposable
     {
         _bench.StepUntil(() => IsHome);
         _bench.Pass(1);
-        _bench.Click("screen/settings");
+        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Main, null);
         Assert.True(Hub.SectionManager.IsSectionChangeInProgress);
         Hub.App.Reload();
         _bench.StepUntil(() => Hub.UI.LoadingManager.IsCovering && Hub.UI.IsLoadingScreenActive);
@@ -121,10 +121,10 @@ public sealed class SectionChangeTests : IDisposable
         _bench.StepUntil(() => IsHome);
         _bench.Pass(1);
         _bench.ExpectAnyErrors();
-        var screen = Scenes.FindAny<SettingsSectionDirector>()!.GetComponent<GenericLoadAndShowUI>()!.Resource;
+        var screen = Scenes.FindAll<SectionDirectorBase>().Single(static place => place.MySectionId == SectionID.Bookmarks_Main).GetComponent<GenericLoadAndShowUI>()!.Resource;
         typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.NonPublic | BindingFlags.Instance)!.SetValue(screen, "screens/gone");
 
-        _bench.Click("screen/settings");
+        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Main, null);
         _bench.StepUntil(() => _bench.Texts.Contains("This place can’t be reached"));
         _bench.Pass(1);
         _bench.Click("answers/blue");

@@ -110,6 +110,8 @@ public abstract partial class SectionDirectorBase
                 break;
 
             case SectionEnterPhases._02_CheckIfAllReadyForActivation when status.NextSection == _mySectionId:
+                // A director that came with the section's scene hasn't said it yet.
+                GetPossibleNextSections(status.SectionsToPreload);
                 OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
                 FollowLoading(status, storage);
                 break;
