@@ -9,8 +9,8 @@ namespace Vantro.Engine;
 /// <summary>Pictures that a shader painted once. The last few are kept, as one scene after another often shows the same sky and planet.</summary>
 internal static class Paintings
 {
-    /// <summary>A sky and the two maps of a planet.</summary>
-    private const int Most = 3;
+    /// <summary>A sky, the clouds of the galaxy and the two maps of a planet.</summary>
+    private const int Most = 4;
 
     /// <summary>Where the processor paints, a picture comes in so many parts, one a frame.</summary>
     private const int Parts = 16;

@@ -29,6 +29,8 @@ public sealed class MapTests : IDisposable
 
     private static NavigationZoom Zoom => NavigationSectionManager.Instance.NavigationTransitionAnimator.MainZoomCam;
 
+    private static MeshRenderer Clouds => Scenes.FindAll<GalaxyClouds>(includeInactive: true).Single().GetComponent<MeshRenderer>();
+
     private static Vector3 Focus => NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition;
 
     [Fact]
@@ -74,6 +76,16 @@ public sealed class MapTests : IDisposable
         distance = Zoom.Distance;
         Pinch(middle, 100, 400);
         Assert.True(Zoom.Distance < distance * 0.95f, "Two fingers that part come closer.");
+    }
+
+    [Fact]
+    public void CloudsComeOutAsTheCameraRises()
+    {
+        OpenMap();
+        Map.NavigationCamera.SnapToDistance(Zoom.Minimum);
+        _bench.StepUntil(static () => !Clouds.SceneObject.ActiveInHierarchy);
+        Map.NavigationCamera.SnapToDistance(Zoom.Maximum);
+        _bench.StepUntil(static () => Clouds.SceneObject.ActiveInHierarchy && Clouds.Values.GetFloat("_Fade") > 0.3f);
     }
 
     [Fact]

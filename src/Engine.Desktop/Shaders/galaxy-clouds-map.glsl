@@ -1,0 +1,38 @@
+// Paints the clouds among the stars of the galaxy's map onto a picture, once.
+#pragma use noise
+#pragma depth none
+#pragma cull None
+#pragma value _Seed 11
+#pragma value _ColorA 0.16 0.34 0.62
+#pragma value _ColorB 0.46 0.20 0.56
+#pragma value _ColorC 0.62 0.32 0.16
+#pragma value _ColorD 0.10 0.46 0.46
+
+varying vec2 at;
+
+#ifdef VERTEX
+void main()
+{
+    at = Corner();
+    gl_Position = vec4(at, 0, 1);
+}
+#else
+uniform vec3 _ColorA;
+uniform vec3 _ColorB;
+uniform vec3 _ColorC;
+uniform vec3 _ColorD;
+
+void main()
+{
+    vec3 p = vec3(at * 3.2, 0.5);
+    vec3 bend = vec3(Cloudy(p * 0.9 + 3.0, 5), Cloudy(p * 0.9 + 8.0, 5), 0.48) - 0.48;
+    float thick = smoothstep(0.46, 0.80, Cloudy(p + bend * 2.4, 8));
+    thick *= 1.0 - 0.7 * smoothstep(0.35, 0.70, Ridged(p * 1.3 + bend + 21.0, 7));
+
+    // Each region has a colour of its own.
+    vec3 hue = mix(_ColorA, _ColorB, smoothstep(0.42, 0.56, Cloudy(p * 0.55 + 40.0, 3)));
+    hue = mix(hue, _ColorC, smoothstep(0.50, 0.60, Cloudy(p * 0.6 + 60.0, 3)));
+    hue = mix(hue, _ColorD, smoothstep(0.52, 0.62, Cloudy(p * 0.6 + 80.0, 3)));
+    Pixel = vec4(Seen(hue * thick * smoothstep(1.0, 0.6, length(at))), 1);
+}
+#endif

@@ -1,0 +1,23 @@
+// A picture of clouds on a plate below the galaxy's map. _Fade is 0 where the camera is too low for them, and 1 where it is as high as it gets.
+#pragma queue 2500
+#pragma blend Additive
+#pragma depth test
+#pragma cull None
+#pragma value _Fade 0
+#pragma value _Strength 0.34
+
+varying vec2 uv;
+
+#ifdef VERTEX
+void main()
+{
+    uv = Uv.xy;
+    gl_Position = ViewProjection * vec4(ToWorld(Position), 1);
+}
+#else
+uniform sampler2D _MainTex;
+uniform float _Fade;
+uniform float _Strength;
+
+void main() { Pixel = vec4(Light(texture(_MainTex, uv).rgb) * _Strength * smoothstep(0.0, 0.35, _Fade), 1); }
+#endif
