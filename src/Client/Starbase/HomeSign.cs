@@ -21,6 +21,7 @@ public class HomeSign : Behaviour
     {
         UserProfileEvents.OnUserProfileUpdatedEvent += OnProfilesUpdated;
         UserProfileEvents.OnLocalUserLevelChangedEvent += OnLevelChanged;
+        GameWorldEvents.SystemNodeLoadedEvent += OnSystemLoaded;
         Refresh();
     }
 
@@ -28,6 +29,7 @@ public class HomeSign : Behaviour
     {
         UserProfileEvents.OnUserProfileUpdatedEvent -= OnProfilesUpdated;
         UserProfileEvents.OnLocalUserLevelChangedEvent -= OnLevelChanged;
+        GameWorldEvents.SystemNodeLoadedEvent -= OnSystemLoaded;
     }
 
     public void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
@@ -35,6 +37,8 @@ public class HomeSign : Behaviour
     void OnProfilesUpdated(IReadOnlyList<UserProfile> profiles) => Refresh();
 
     void OnLevelChanged(int delta) => Refresh();
+
+    void OnSystemLoaded(long system) => Refresh();
 
     void Refresh()
     {

@@ -8,7 +8,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Starbase;
 using Xunit;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
@@ -87,6 +86,6 @@ public sealed class StationFaultTests : IDisposable
         _bench.Await(SectionID.Starbase_Interior);
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         _bench.Await(SectionID.Starbase_Exterior);
-        _bench.StepUntil(() => GameWorldManager.Instance.GetSolarSystem(StarbaseManager.Instance.GetStarbaseAddress().System) != null);
+        _bench.StepUntil(() => _bench.Shows("place/system") && _bench.TextOf("place/system").Length > 0);
     }
 }
