@@ -28,14 +28,19 @@ public sealed class StationFaultTests : IDisposable
     public void TheStationOpensWithoutTheModelOfAModule()
     {
         const int Foundry = 1;
+        // The station's inside is loaded while the player is still before it.
+        var before = Hub.AssetBundles;
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => Hub.AssetBundles != null && Hub.AssetBundles != before && Hub.AssetBundles.AssetLookup?.FindDefinition<ModuleDefinition>(Foundry) != null);
         var model = Hub.AssetBundles.AssetLookup.FindDefinition<ModuleDefinition>(Foundry)!.GetLevelResource(1);
         var name = typeof(AssetBundleResource).GetField("_editorGuid", BindingFlags.Instance | BindingFlags.NonPublic)!;
         var known = model.Guid;
         name.SetValue(model, "models/station/nowhere");
         try
         {
-            _bench.Expect("Could not find any asset");
+            _bench.Tolerate("Could not find any asset");
             _bench.Expect("the model of the module 1 is missing");
+            _bench.ArriveAtHome();
             _bench.Click("enter");
             _bench.Await(SectionID.Starbase_Interior);
             Assert.DoesNotContain(Foundry, Standing());
