@@ -56,6 +56,8 @@ public sealed partial class PlayedMap : IDisposable
             GraphicsDevice.Current = device;
         }
 
+        // The ways of signing in register themselves in each start.
+        AuthenticationPlatformFactory.Reset();
         Loop.Begin(null, typeof(OrvexApp).Assembly);
         SlideShowDirector.Skip();
         Scenes.Load("MasterScene");
@@ -72,6 +74,7 @@ public sealed partial class PlayedMap : IDisposable
     public void Dispose()
     {
         Loop.End();
+        Hub.Forget();
         GraphicsDevice.Current = null;
         device?.Dispose();
         painters?.Dispose();
