@@ -9,6 +9,7 @@ using System.Threading;
 using Orvex.LocalServer;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine.Login;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;

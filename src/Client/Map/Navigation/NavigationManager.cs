@@ -128,26 +128,31 @@ public partial class NavigationManager : Behaviour
             _assetLoader.StartLoadProcess();
     }
 
-    /// <summary>Makes the views, once, from what <see cref="PreLoad"/> has loaded.</summary>
-    public void InstantiateRequiredAssets()
+    /// <summary>Makes the views, once, from what <see cref="PreLoad"/> has loaded. All at once it would hold up a frame.</summary>
+    public IEnumerator InstantiateRequiredAssets()
     {
         if (_resourcesLoaded)
-            return;
+            yield break;
 
         _system = Place<SolarSystemView>(_assetLoader.SystemPrefab, _systemPosition, NodeDepth.SolarSystem);
         _galaxyMeshes = Place<GalaxyViewMeshes>(_assetLoader.GalaxyPrefab, _galaxyPosition, NodeDepth.Galaxy);
+        _transitionAnimator.InitViewTransforms(_galaxyMeshes.Transform, _system.Transform);
+        yield return null;
         if (_interaction == null && _assetLoader.InteractionUILoader != null)
         {
             _assetLoader.InteractionUILoader.LoadAndShow();
             _interaction = _assetLoader.InteractionUILoader.Controller.OrNull()?.GetComponent<NavigationInteractionUIViewController>();
         }
 
+        yield return null;
         ShowEntityCanvas();
-        _transitionAnimator.InitViewTransforms(_galaxyMeshes.Transform, _system.Transform);
         if (_assetLoader.LoadingDotsLoader != null)
             _assetLoader.LoadingDotsLoader.LoadAndShow();
+        yield return null;
         _galaxyManagers = Instantiate((SceneObject)_assetLoader.GalaxyManagers.LoadedResource);
+        yield return null;
         _systemManagers = Instantiate((SceneObject)_assetLoader.SystemManagers.LoadedResource);
+        yield return null;
         _resourcesLoaded = true;
     }
 

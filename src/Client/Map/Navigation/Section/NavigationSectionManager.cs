@@ -205,16 +205,29 @@ public class NavigationSectionManager : Behaviour
             yield return null;
         yield return null;
 
+        for (var steps = MakeAndOpen(args); this != null && TryStep(steps);)
+            yield return null;
+    }
+
+    IEnumerator MakeAndOpen(SceneArgs args)
+    {
+        for (var steps = _navigationManager.InstantiateRequiredAssets(); steps.MoveNext();)
+            yield return null;
+        Open(args);
+    }
+
+    /// <summary>Who waits for the map must not wait for ever.</summary>
+    bool TryStep(IEnumerator steps)
+    {
         try
         {
-            _navigationManager.InstantiateRequiredAssets();
-            Open(args);
+            return steps.MoveNext();
         }
         catch (Exception exception)
         {
-            // Who waits for the map must not wait for ever.
             Debug.LogException(exception, this);
             StopLoading();
+            return false;
         }
     }
 
