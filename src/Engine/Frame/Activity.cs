@@ -22,6 +22,7 @@ public static class Activity
     private static readonly ConcurrentDictionary<long, string> UnderWay = new();
     private static long last;
     private static long lastEnd;
+    private static int hastyFrame = -1;
 
     public static bool IsIdle => UnderWay.IsEmpty;
 
@@ -31,8 +32,15 @@ public static class Activity
     /// <summary>What is under way, for the message of a test that waits in vain.</summary>
     public static ICollection<string> Names => UnderWay.Values;
 
-    /// <summary>Lets the next frames follow at once. For what has nothing under way, but goes from frame to frame while the player waits for it.</summary>
-    public static void Hasten() => Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
+    /// <summary>Nothing is under way, but somebody goes from frame to frame while the player waits for it: the next one needn't wait for anything.</summary>
+    public static bool IsHasty => hastyFrame == Clock.Frame && IsIdle;
+
+    /// <summary>Lets the next frames follow at once. For what goes from frame to frame while the player waits for it.</summary>
+    public static void Hasten()
+    {
+        hastyFrame = Clock.Frame;
+        Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
+    }
 
     /// <summary>Ends when disposed, on whatever thread; disposing it twice does no harm.</summary>
     public static Work Begin(string name)
@@ -57,7 +65,7 @@ public static class Activity
         {
             if (UnderWay.TryRemove(id, out _))
             {
-                Hasten();
+                Interlocked.Exchange(ref lastEnd, Stopwatch.GetTimestamp());
             }
         }
     }

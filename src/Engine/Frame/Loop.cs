@@ -12,6 +12,8 @@ public static class Loop
     /// <summary>A request takes several frames, which nobody has to see.</summary>
     private static readonly TimeSpan ShortFrame = TimeSpan.FromMilliseconds(4);
 
+    private static readonly TimeSpan ShortestFrame = TimeSpan.FromMilliseconds(0.1);
+
     /// <summary>What runs in each <see cref="FramePhase"/>: the engine's own steps, then those that others add.</summary>
     private static readonly List<Action>[] Steps =
     [
@@ -37,7 +39,7 @@ public static class Loop
     public static bool HasFocus { get; private set; } = true;
 
     /// <summary>The time from one frame to the next. Pictures keep to <see cref="Clock.TargetFrameRate"/>; frames between them hand on results at once.</summary>
-    public static TimeSpan FrameTime => Activity.IsRecent ? ShortFrame : TimeSpan.FromSeconds(1.0 / Clock.TargetFrameRate);
+    public static TimeSpan FrameTime => Activity.IsHasty ? ShortestFrame : Activity.IsRecent ? ShortFrame : TimeSpan.FromSeconds(1.0 / Clock.TargetFrameRate);
 
     public static event Action? LowMemory;
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Vantro.Engine;
@@ -8,6 +9,9 @@ public static class StarField
 {
     /// <summary>Stands on the plane in which the shader "nebula-map" paints most clouds.</summary>
     private static readonly Vector3 Band = Vector3.Normalize(new Vector3(0.28f, 0.86f, 0.42f));
+
+    /// <summary>Every scene under the same sky shares its stars.</summary>
+    private static readonly Dictionary<(int Seed, int Count), Mesh> Scattered = [];
 
     /// <summary>Puts the clouds behind all cameras that clear to the sky, and makes the stars an object of the scene.</summary>
     public static SceneObject Create(int seed, int count = 3400, int resolution = 512)
@@ -20,7 +24,12 @@ public static class StarField
 
         var stars = new SceneObject("stars");
         var renderer = stars.AddComponent<MeshRenderer>();
-        renderer.Mesh = Scatter(new Random(seed), count);
+        if (Scattered.GetValueOrDefault((seed, count)) is not { IsDestroyed: false } mesh)
+        {
+            Scattered[(seed, count)] = mesh = Scatter(new Random(seed), count);
+        }
+
+        renderer.Mesh = mesh;
         renderer.SharedMaterial = new Material(Shader.Find("stars")!);
         return stars;
     }
@@ -28,6 +37,11 @@ public static class StarField
     private static Mesh Scatter(Random random, int count)
     {
         var mesh = new Mesh { Name = "stars" };
+        mesh.Positions.EnsureCapacity(count * 4);
+        mesh.Colors.EnsureCapacity(count * 4);
+        mesh.Uv[0].EnsureCapacity(count * 4);
+        mesh.Uv[1].EnsureCapacity(count * 4);
+        mesh.Triangles.EnsureCapacity(count * 6);
         ReadOnlySpan<Vector2> corners = [new(-1, -1), new(-1, 1), new(1, 1), new(1, -1)];
         for (var i = 0; i < count; i++)
         {

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -35,7 +36,8 @@ public sealed class OpeningScreens : IGoals
         game.Control("skirmish 1");
         // Its news slide in and out, and the station's camera comes to rest.
         game.Run(300);
-        foreach (var figure in AtHome(game).Concat(OnTheMap(game)).Concat(Samples(game)))
+        game.WaitForSpareWork();
+        foreach (var figure in AtHome(game).Concat(Samples(game)).Concat(OnTheMap(game)))
             yield return figure;
     }
 
@@ -66,6 +68,9 @@ public sealed class OpeningScreens : IGoals
         foreach (var figure in Open(game, "a report", () => game.WatchClick(PlaceOf(Scenes.FindAll<BattleReportRowWidget>().First(row => row.Context != null).SceneObject.Find("row/open")!)), () => Press(Key.Escape)))
             yield return figure;
 
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        game.Run(60);
+
         void GoHome()
         {
             Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
@@ -90,7 +95,7 @@ public sealed class OpeningScreens : IGoals
         NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System);
         game.RunUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
         game.Run(90);
-        foreach (var kind in Scenes.FindAll<POI>().Where(poi => poi.InteractableType != InteractableType.NonInteractable).GroupBy(KindOf).Select(kind => (kind.Key, Poi: kind.First())).ToList())
+        foreach (var kind in Scenes.FindAll<POI>().Where(StandsStill).GroupBy(KindOf).Select(kind => (kind.Key, Poi: kind.First())).ToList())
         {
             var map = NavigationSectionManager.Instance.NavigationManager;
             map.NavigationCamera.SetFocusPosition(map.ViewData.Camera.WorldSpaceToGameSpace(kind.Poi.Transform.Position));
@@ -111,6 +116,9 @@ public sealed class OpeningScreens : IGoals
             }
         }
     }
+
+    static bool StandsStill(POI poi) => poi.InteractableType != InteractableType.NonInteractable
+        && (poi.InteractableType != InteractableType.Fleet || DeploymentManager.Instance.GetDeployedFleet(poi.ID)?.CurrentState == DeployedFleetState.Idle);
 
     static string KindOf(POI poi) => poi.InteractableType == InteractableType.Fleet
         ? DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { FleetType: DeployedFleetType.Marauder } ? "Fleet of a hostile" : "Fleet of a player"

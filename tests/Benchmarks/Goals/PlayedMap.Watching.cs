@@ -44,6 +44,16 @@ public sealed partial class PlayedMap
         InputQueue.Push(InputEvent.MouseUp());
     }
 
+    /// <summary>Until all is done that the game does while the player looks around.</summary>
+    public void WaitForSpareWork()
+    {
+        const double little = 20;
+        while (SpareTime.Use())
+            Run(1);
+        for (double before = double.MinValue; WorkersTime() - before > little; Thread.Sleep(500))
+            before = WorkersTime();
+    }
+
     /// <summary>Does something, and looks at the pictures after it until they have long stood still.</summary>
     public Opening Watch(Action act)
     {

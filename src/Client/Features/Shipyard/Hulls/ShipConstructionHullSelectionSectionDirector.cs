@@ -31,7 +31,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
     const int ItemCapacity = 80;
 
     /// <summary>Seconds.</summary>
-    const double Unnoticed = 0.03;
+    const double Unnoticed = 0.03, Noticed = 0.3;
 
     [Stored] SectionID _keepSortOptionWhenEntering = SectionID.ShipConstruction_Details;
 
@@ -43,6 +43,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
     Routine? _fleetTask;
     Routine? _thumbnailTask;
     bool _fleetLookupComplete;
+    double _begun;
     int _numberOfLoadedThumbnails;
     int _thumbnailsNeeded;
 
@@ -100,6 +101,7 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
             storage.RemoveState(MySectionId);
         }
 
+        _begun = Clock.UnscaledTime;
         if (MyState != State.Sleeping || _shipThumbnails.Count == 0)
         {
             if (_thumbnailsReferenceHolder == null)
@@ -118,6 +120,9 @@ public class ShipConstructionHullSelectionSectionDirector : SectionDirectorLoadA
         if (_fleetLookupComplete && _numberOfLoadedThumbnails >= _thumbnailsNeeded)
             return true;
 
+        // The pictures may have to come over a slow network.
+        if (Clock.UnscaledTime - _begun > Noticed)
+            ShowLoadingScreen(status, storage, TransitionMessagingType.Default);
         answer = CheckFeedback.NotOk;
         return false;
     }
