@@ -73,6 +73,27 @@ public sealed class LayoutTests : System.IDisposable
         Assert.Equal(72 + 5 + 40, column.UiTransform.Size.Y);
     }
 
+    [Theory]
+    [InlineData("ar", "Captain7 يفتح الحساب.", true)]
+    [InlineData("ar", "12 %", true)]
+    [InlineData("ar", "Captain7 [ABC]", false)]
+    [InlineData("en", "Captain7 يفتح الحساب.", false)]
+    public void An_arabic_sentence_begins_at_the_right_even_with_a_foreign_name(string language, string text, bool fromRight)
+    {
+        Fonts.Language = language;
+        try
+        {
+            var label = scene.Add<Label>("text", 0, 0, 600, 40);
+            label.Text = text;
+            scene.Step();
+            Assert.Equal(fromRight, label.Layout.Lines[0].RightToLeft);
+        }
+        finally
+        {
+            Fonts.Language = "en";
+        }
+    }
+
     /// <summary>Boxes of 100 x 50, 200 x 80 and 100 x 50, with 10 between them.</summary>
     [Theory]
     [InlineData(420, LayoutAlign.TopLeft, "0,0 110,0 320,0")]

@@ -50,6 +50,7 @@ public sealed partial class AccountLinkingTests : IDisposable
     {
         _bench.ArriveAtHome();
         var (first, firstName) = (PlayerId, PlayerName);
+        _bench.Control("give level 3");
         LinkNewIdentity();
 
         // Another device has its own account until the player signs in there.
@@ -61,6 +62,8 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("accounts/other"));
         Assert.Contains(firstName, _bench.Texts);
         Assert.Contains(PlayerName, _bench.Texts);
+        _bench.StepUntil(() => _bench.TextOf("other/profile/level/number") == "3");
+        Assert.Equal("1", _bench.TextOf("current/profile/level/number"));
 
         _bench.Pass(1);
         _bench.Click("other/keepButton");

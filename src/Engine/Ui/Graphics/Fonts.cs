@@ -33,9 +33,14 @@ public static class Fonts
         }
     }
 
-    /// <summary>What has no letters, as "12 %", begins where the words of the language do.</summary>
+    /// <summary>
+    /// What has no letters, as "12 %", begins where the words of the language do, and so does a sentence that begins with a foreign name.
+    /// Foreign words alone keep their own direction.
+    /// </summary>
     internal static TextDirection DirectionOf(string text) =>
-        language != "ar" || text.Any(char.IsLetter) ? TextDirection.FromText : TextDirection.RightToLeft;
+        language != "ar" || (text.Any(char.IsLetter) && !text.Any(IsFromRight)) ? TextDirection.FromText : TextDirection.RightToLeft;
+
+    private static bool IsFromRight(char letter) => CharacterData.Bidi(letter) is BidiClass.R or BidiClass.AL;
 
     private static void SetAllAnew()
     {

@@ -1,6 +1,7 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Login;
 
@@ -9,6 +10,9 @@ public class ConflictAccountDetailsContext
     public bool IsCurrentAccount { get; set; }
     public string Name { get; set; }
     public string MasterAccountID { get; set; }
+
+    /// <summary>How far the player is there; null for an account of another server.</summary>
+    public UserProfile Profile { get; set; }
 }
 
 /// <summary>One of two accounts, and the button that chooses it.</summary>
@@ -17,6 +21,7 @@ public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext
     [Stored] SceneObject _currentAccountHeader;
     [Stored] SceneObject _otherAccountHeader;
     [Stored] TextLocalizer _nameLabel;
+    [Stored] UserProfileDataWidget _profile;
     [Stored] GenericButtonWidget _keepButton;
 
     public event Action<ConflictAccountDetailsContext> Chosen;
@@ -27,6 +32,9 @@ public class ConflictAccountDetailsWidget : Widget<ConflictAccountDetailsContext
         _currentAccountHeader.SetActive(Context.IsCurrentAccount);
         _otherAccountHeader.SetActive(!Context.IsCurrentAccount);
         _nameLabel.SetTextParameters(Context.Name);
+        _profile.SceneObject.SetActive(Context.Profile != null);
+        if (Context.Profile != null)
+            _profile.BindDataContext(null, Context.Profile);
         _keepButton.SubscribeToOnClick(OnKeep);
     }
 

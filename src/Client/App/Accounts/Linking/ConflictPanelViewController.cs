@@ -6,6 +6,7 @@ using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Accounts;
+using Vantro.Orvex.PlayerProfile;
 using static Vantro.Client.UI.MessageBox;
 
 namespace Vantro.Orvex.Login;
@@ -196,6 +197,7 @@ public class ConflictPanelViewController : ViewController<ConflictPanelContext>,
     static ConflictAccountDetailsContext DetailsOf(IAccountInfo account) => new()
     {
         IsCurrentAccount = account == Current, Name = account.UserDisplayName, MasterAccountID = account.MasterAccountId,
+        Profile = account.ServerInstanceId == Current.ServerInstanceId ? UserProfileManager.Instance.GetUserProfile(account.InstanceAccountId, account.UserDisplayName, false) : null,
     };
 
     void OnAccountChosen(ConflictAccountDetailsContext chosen)
