@@ -119,14 +119,22 @@ public sealed class IdentityTests : HubTest
         void BringAnswer() => DeepLinkDispatcher.HandleDeepLinkActivated("game://loggedin/?code=a&state=" + Query("state"));
     }
 
-    [Fact]
-    public void WithoutABrowserNobodyWaitsForOne()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WithoutABrowserNobodyWaitsForOne(bool isFoundOutLater)
     {
         var openUrl = OidcAuthorizer.OpenUrl;
-        OidcAuthorizer.OpenUrl = static _ => false;
+        Action tell = null;
+        OidcAuthorizer.OpenUrl = (_, onUnopened) =>
+        {
+            tell = onUnopened;
+            return isFoundOutLater;
+        };
         var authorizer = new OpenAuthorizer();
         authorizer.Login(results.Add, false);
         OidcAuthorizer.OpenUrl = openUrl;
+        tell();
         Assert.Equal("Unable to open browser for authentication", Assert.Single(results).Error);
         Assert.False(authorizer.Waits);
     }

@@ -26,10 +26,10 @@ public sealed partial class AccountLinkingTests : IDisposable
     private const string Email = "lark@players.example";
 
     private readonly PlayBench _bench = new("MasterScene");
-    private readonly Func<string, bool> _realBrowser = OidcAuthorizer.OpenUrl;
+    private readonly Func<string, Action, bool> _realBrowser = OidcAuthorizer.OpenUrl;
     private string? _page;
 
-    public AccountLinkingTests() => OidcAuthorizer.OpenUrl = address =>
+    public AccountLinkingTests() => OidcAuthorizer.OpenUrl = (address, _) =>
     {
         _page = address;
         return true;

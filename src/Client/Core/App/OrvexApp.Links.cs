@@ -19,12 +19,13 @@ public partial class OrvexApp
     /// <summary>
     /// Follows a link into the game, or opens a web address in the browser. News and chat bring links of anybody, so nothing else is opened.
     /// </summary>
-    public bool OpenUrl(string url)
+    /// <param name="onUnopened">Hears it when there turns out to be no browser after all.</param>
+    public bool OpenUrl(string url, Action onUnopened = null)
     {
         if (Hub.DeepLinkingManager != null && Hub.DeepLinkingManager.TryOpenUrl(url))
             return true;
         if (Uri.TryCreate(url, UriKind.Absolute, out var address) &&
-            (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) && TryOpen(address))
+            (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps) && TryOpen(address, onUnopened))
             return true;
 
         TellThatItCantBeOpened();
@@ -43,12 +44,12 @@ public partial class OrvexApp
             MessageBox.Show(_cantOpenUrlContext);
     }
 
-    bool TryOpen(Uri address)
+    bool TryOpen(Uri address, Action onUnopened)
     {
         try
         {
             if (StartBrowser(address.AbsoluteUri) is { } opener)
-                Watch(opener);
+                Watch(opener, onUnopened);
             return true;
         }
         catch (Win32Exception)
@@ -58,7 +59,7 @@ public partial class OrvexApp
     }
 
     /// <summary>Whether there is a browser, some systems find out only after they have said yes.</summary>
-    void Watch(Process opener)
+    void Watch(Process opener, Action onUnopened)
     {
         var start = Stopwatch.GetTimestamp();
         opener.Exited += (_, _) =>
@@ -66,7 +67,7 @@ public partial class OrvexApp
             var hasFailed = opener.ExitCode != 0 && Stopwatch.GetElapsedTime(start) < OpeningTime;
             opener.Dispose();
             if (hasFailed)
-                MainThread.Post(TellThatItCantBeOpened);
+                MainThread.Post(TellThatItCantBeOpened + onUnopened);
         };
         opener.EnableRaisingEvents = true;
     }

@@ -23,8 +23,8 @@ public abstract class OidcAuthorizer
 
     public event Action<NativeAuthError> OnNativeAuthenticationError;
 
-    /// <summary>Shows the player an address. False when there is no browser.</summary>
-    public static Func<string, bool> OpenUrl { get; set; } = static url => Hub.App.OpenUrl(url);
+    /// <summary>Shows the player an address. False when there is no browser; where that is found out later, the action hears it.</summary>
+    public static Func<string, Action, bool> OpenUrl { get; set; } = static (url, onUnopened) => Hub.App.OpenUrl(url, onUnopened);
 
     public bool IsLoggingIn { get; set; }
     public bool IsLoggingOut { get; set; }
@@ -56,10 +56,15 @@ public abstract class OidcAuthorizer
     protected virtual bool PresentLoginUrlToUser(string url)
     {
         HalvaneIdentityInfo.LogVerbose($"Presenting URL [{HalvaneIdentityInfo.WithoutQuery(url)}]");
-        return IsHeadless || OpenUrl(url);
+        var asked = _state;
+        return IsHeadless || OpenUrl(url, () =>
+        {
+            if (IsLoggingIn && asked == _state)
+                GiveUp(_resultHandler);
+        });
     }
 
-    protected virtual bool PresentVanillaUrlToUser(string url) => IsHeadless || OpenUrl(url);
+    protected virtual bool PresentVanillaUrlToUser(string url) => IsHeadless || OpenUrl(url, null);
 
     protected abstract string GetLogoutRedirectUrl();
 
@@ -149,6 +154,11 @@ public abstract class OidcAuthorizer
 
         if (IsPreparedToPresentUrl && PresentLoginUrlToUser(GetLoginUrl(forceNewSession)))
             yield break;
+        GiveUp(resultHandler);
+    }
+
+    void GiveUp(Action<AuthResult> resultHandler)
+    {
         Reset();
         FinishLogin(resultHandler, false, "Unable to open browser for authentication");
     }
