@@ -1,4 +1,5 @@
 #nullable enable
+using System;
 using System.Collections.Generic;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
@@ -24,6 +25,8 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
     [Stored(Optional = true)] RectTransform? _headerTemplate;
     [Stored(Optional = true)] TextLocalizer? _footerLocalizer;
     [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] RectTransform? _window;
+    [Stored(Optional = true)] float _rowHeight;
 
     List<InventoryItem> _filteredRewards = new(InventoryItem.MaxFilterListCapacity);
     BackButtonViewController? _backButtonViewController;
@@ -33,6 +36,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
     AnimatorParameterInfo _result;
     AnimatorParameterInfo _officers;
     AnimatorParameterInfo _titleMultiline;
+    float _tallest;
 
     public virtual bool UsesHeaders => CanvasContext != null && CanvasContext.HasHeader && _headerTemplate != null;
     public virtual bool HasMultipleHeaderPrefabs => false;
@@ -46,6 +50,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         _officers = new AnimatorParameterInfo(_animator, "Officers");
         _titleMultiline = new AnimatorParameterInfo(_animator, "TitleMultiline");
         _backButtonViewController = GetComponent<BackButtonViewController>();
+        _tallest = _window != null ? _window.SizeDelta.Y : 0;
         base.OnCreated();
     }
 
@@ -77,6 +82,7 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
                 _rewardsList.ClearAndGenerateContents(this, _filteredRewards, [new SimpleTuple<int, object>(0, m_context)]);
             else
                 _rewardsList.ClearAndGenerateContents(this, _filteredRewards);
+            FitWindow(_rewardsList.Transform as RectTransform);
         }
 
         if (_collectButton != null)
@@ -91,6 +97,13 @@ public partial class GenericRewardsScreenViewController : ViewController<Generic
         if (m_context.HasFooter)
             Show(_footerLocalizer, m_context.FooterContext);
         BindScrapping();
+    }
+
+    /// <summary>As high as its rewards need, up to the height at which they scroll. The list fills the window but for its edges.</summary>
+    void FitWindow(RectTransform? list)
+    {
+        if (_window != null && list != null)
+            _window.SizeDelta = _window.SizeDelta with { Y = MathF.Min(_tallest, _filteredRewards.Count * _rowHeight - list.SizeDelta.Y) };
     }
 
     protected override void OnAboutToReleaseCanvasContext()
