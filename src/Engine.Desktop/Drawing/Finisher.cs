@@ -23,6 +23,7 @@ internal sealed class Finisher : IDisposable
     private readonly Material glowing = new(Shader.Find("finish")!);
     private readonly Material down = new(Shader.Find("glow-down")!);
     private readonly Material up = new(Shader.Find("glow-up")!);
+    private readonly Material edges = new(Shader.Find("edges")!);
     private readonly Material smooth = new(Shader.Find("smooth")!);
     private readonly RenderTexture picture = new(1, 1, depth: false) { Name = "picture" };
     private readonly RenderTexture[] levels = new RenderTexture[Levels];
@@ -44,7 +45,7 @@ internal sealed class Finisher : IDisposable
     public void Finish(RenderTexture light, RenderTexture target) => device.Copy(light, target, plain);
 
     /// <summary>Makes the window's picture, which alone gets glow, vignette and smooth edges.</summary>
-    /// <param name="target">Null for the window itself; else of the light's size.</param>
+    /// <param name="target">Null for the window itself; else of the light's size, and with an empty depth.</param>
     public void FinishWindow(RenderTexture light, RenderTexture? target)
     {
         Spread(light);
@@ -60,6 +61,11 @@ internal sealed class Finisher : IDisposable
 
         picture.Resize(light.Width, light.Height);
         device.Copy(light, picture, glowing);
+        if (target is not null)
+        {
+            device.Copy(picture, target, edges);
+        }
+
         device.Copy(picture, target, smooth);
     }
 

@@ -53,7 +53,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         IsSoftware = Array.Exists(SoftwareDrivers, driver => Name.Contains(driver, StringComparison.OrdinalIgnoreCase));
         if (IsSoftware)
         {
-            scenery = new RenderTexture(1, 1, depth: false) { Name = "scenery" };
+            scenery = new RenderTexture(1, 1) { Name = "scenery" };
             shown = new RenderTexture(1, 1, depth: false) { Name = "window" };
         }
         else if (GpuClock.IsSupported(gl))
@@ -326,7 +326,15 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         gl.Disable(EnableCap.ScissorTest);
         if (target == null)
         {
-            scenery?.Resize(light!.Width, light.Height);
+            if (scenery is not null)
+            {
+                scenery.Resize(light!.Width, light.Height);
+                // The finisher finds the edges of the picture by it.
+                Bind(scenery);
+                gl.DepthMask(true);
+                gl.Clear(ClearBufferMask.DepthBufferBit);
+            }
+
             finisher.FinishWindow(light!, scenery);
             if (scenery is null)
             {

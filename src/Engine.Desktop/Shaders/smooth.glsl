@@ -1,6 +1,6 @@
 // Takes the steps out of edges: looks along an edge for the ends of its step, and takes in as much of the other side as the step
-// lacks here. Alpha holds the brightness.
-#pragma depth none
+// lacks here. Alpha holds the brightness. "edges" may have told by the depth where there are any.
+#pragma depth test
 #pragma cull None
 
 #ifdef VERTEX
