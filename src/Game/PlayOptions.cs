@@ -9,7 +9,7 @@ internal sealed record PlayOptions
 {
     public const string Usage = """
         usage: play [workshop] [--data DIR] [--server ADDRESS --key KEY | --join DIR] [--full-screen] [--size WIDTHxHEIGHT]
-                    [--link ADDRESS] [--scene NAME | --screen NAME] [--ask] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
+                    [--link ADDRESS] [--scene NAME | --screen NAME] [--ask] [--console] [--screenshot FILE [--frames N]] [--time-start] [--no-window]
                play server --data DIR
                play ctl COMMAND
         """;
@@ -43,6 +43,9 @@ internal sealed record PlayOptions
 
     /// <summary>Whether a developer chooses servers and account himself.</summary>
     public bool Asks { get; private set; }
+
+    /// <summary>Whether both shift keys open the developer console.</summary>
+    public bool HasConsole { get; private set; }
 
     /// <summary>Where to save a picture of the window, after which the program ends.</summary>
     public string? ScreenShot { get; private set; }
@@ -83,6 +86,10 @@ internal sealed record PlayOptions
                     break;
                 case ["--ask", ..]:
                     options.Asks = true;
+                    used = 1;
+                    break;
+                case ["--console", ..]:
+                    options.HasConsole = true;
                     used = 1;
                     break;
                 case ["--data", var folder, ..]:

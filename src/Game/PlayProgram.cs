@@ -9,6 +9,7 @@ using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop;
 using Vantro.Engine.Desktop.Drawing;
+using Vantro.Orvex.Core;
 
 namespace Vantro.Game;
 
@@ -90,6 +91,7 @@ internal static class PlayProgram
     private static void Play(DesktopHost? host, PlayOptions options, ServerAddress? local)
     {
         ClientSettings.Provide(local?.Url ?? options.Server!, local?.ApiKey ?? options.Key, options.Asks);
+        UserPrefs.SetBool(MasterSceneController.ShowLowerDebugButtonsKey, options.HasConsole, addUserKey: false);
         // Without a window nobody sees the pictures, but the game still asks for them.
         AssetLibrary.PictureReader ??= PictureFile.Read;
         Loop.Begin(null, Client);

@@ -20,7 +20,10 @@ namespace Vantro.Orvex.Core;
 public class MasterSceneController : Behaviour
 {
     const int FramesPerSecond = 30;
-    const string ShowLowerDebugButtonsKey = "ForceShowLowerDebugButtons";
+
+    /// <summary>The preference that brings the developer's tools.</summary>
+    public const string ShowLowerDebugButtonsKey = "ForceShowLowerDebugButtons";
+
 
     /// <summary>Hidden until the first scene after the login is there.</summary>
     [Stored] SceneObject _uiCanvas;
@@ -28,7 +31,7 @@ public class MasterSceneController : Behaviour
     /// <summary>Until there is something to look at.</summary>
     [Stored] SceneObject _spinnerGroup;
 
-    /// <summary>The developer console, and where it stands. Only builds for developers have them.</summary>
+    /// <summary>The developer console, and where it stands. Players never see them.</summary>
     [Stored(Optional = true)] SceneObject _devConsolePrefab;
     [Stored(Optional = true)] SceneObject _debugConsoleCanvas;
 
@@ -48,6 +51,7 @@ public class MasterSceneController : Behaviour
 
     protected override void OnStarted()
     {
+        HandleDebugButtonsVisibilityChange();
         SceneTransitionManagerEvents.OnSceneEndLoad += ChangeSceneFinished;
         if (!Hub.Model.AppConfig.IsTesting)
         {
@@ -83,10 +87,16 @@ public class MasterSceneController : Behaviour
 
     public void ToggleDevConsole()
     {
-        if (_devConsolePrefab == null || _debugConsoleCanvas == null)
+        if (_debugConsoleCanvas == null || !_debugConsoleCanvas.ActiveSelf)
+            return;
+
+        if (_devConsolePrefab == null)
             Debug.LogError("The developer console can not be instantiated because the prefab is null");
         else if (_devConsoleObject == null)
+        {
             _devConsoleObject = GameObjectUtils.InstantiatePrefab(_devConsolePrefab, _debugConsoleCanvas, false);
+            DevConsoleInput.DevConsoleActive = true;
+        }
         else if (DevConsoleInput.DevConsoleActive)
             ShowDevConsole(false);
         else

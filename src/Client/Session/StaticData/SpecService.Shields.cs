@@ -15,8 +15,4 @@ public partial class SpecService
     public StarbaseShieldData GetShieldData(StarbaseShield starbaseShield) => starbaseShield is { TriggeredOn: { } start, ExpiryTime: { } end }
         ? new StarbaseShieldData(start.ToDateTime(), end.ToDateTime(), 0)
         : null;
-
-    [NotBuilt] public ResourceCostData GetCreateArmadaResourceCost(ArmadaTargetType targetType, Rarity rarity, int level, long marauderGroupId, ref ITimerData countdown) => null;
-    [NotBuilt] public ResourceCostData GetCreateAsbAssaultCost() => null;
-    [NotBuilt] public int GetAsbAssaultAttackWaitTime() => 0;
 }

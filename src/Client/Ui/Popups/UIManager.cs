@@ -3,6 +3,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.InteractionEffect;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.GameSettings;

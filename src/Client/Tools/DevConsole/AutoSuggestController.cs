@@ -1,0 +1,49 @@
+#nullable enable
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Lists what an object has: its components, fields, properties, and the methods that take nothing.</summary>
+public class AutoSuggestController : DevConsoleElement
+{
+    /// <summary>More than anybody reads; each is an object of the scene.</summary>
+    const int Most = 120;
+
+    [Stored] RectTransform _autoSuggestContentArea = null!;
+    [Stored] AutoSuggestItem _autoSuggestPrefab = null!;
+    [Stored] ScrollView _scroller = null!;
+
+    /// <summary>Null empties the list.</summary>
+    public void AddAutoSuggestItems(object? obj)
+    {
+        foreach (var item in _autoSuggestContentArea.Children)
+            Destroy(item.SceneObject);
+        foreach (var (name, type) in ListMembers(obj).Take(Most))
+            AddAutoSuggestItem(name, type);
+        _scroller.VerticalPosition = 1;
+    }
+
+    static IEnumerable<(string Name, AutoSuggestItemType Type)> ListMembers(object? obj)
+    {
+        if (obj == null)
+            return [];
+
+        var components = obj is SceneObject scene ? scene.Components.Select(static component => (component.GetType().Name, AutoSuggestItemType.BEHAVIOUR)) : [];
+        var type = obj.GetType();
+        return components
+            .Concat(type.GetFields(DevConsoleInput.Members).Where(static field => !field.Name.StartsWith('<')).Select(static field => (field.Name, AutoSuggestItemType.FIELD)))
+            .Concat(type.GetProperties(DevConsoleInput.Members).Where(static property => property.GetIndexParameters().Length == 0).Select(static property => (property.Name, AutoSuggestItemType.PROPERTY)))
+            .Concat(type.GetMethods(DevConsoleInput.Members).Where(static method => !method.IsSpecialName && method.GetParameters().Length == 0).Select(static method => (method.Name + "()", AutoSuggestItemType.METHOD)));
+    }
+
+    void AddAutoSuggestItem(string itemName, AutoSuggestItemType type)
+    {
+        var item = Instantiate(_autoSuggestPrefab.SceneObject, _autoSuggestContentArea).GetComponent<AutoSuggestItem>()!;
+        item.SetDevConsoleController(ConsoleController);
+        item.SetData(itemName, type);
+        item.SceneObject.SetActive(true);
+    }
+}

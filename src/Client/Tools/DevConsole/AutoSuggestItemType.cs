@@ -1,0 +1,6 @@
+namespace Vantro.Client.Tools;
+
+public enum AutoSuggestItemType
+{
+    BEHAVIOUR, FIELD, PROPERTY, METHOD
+}

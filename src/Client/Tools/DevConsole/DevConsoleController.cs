@@ -1,0 +1,45 @@
+#nullable enable
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>
+/// Reads, changes and calls whatever the running game holds, by a path such as "master.MasterSceneController.ToggleDevConsole()". Both shift
+/// keys together open and close it.
+/// </summary>
+public class DevConsoleController : Behaviour
+{
+    [Stored] DevConsoleInput _input = null!;
+    [Stored] DevConsolePopulator _populator = null!;
+    [Stored] AutoSuggestController _autoSuggestController = null!;
+    [Stored] Button _clearButton = null!;
+    [Stored] Button _goBackInHistoryButton = null!;
+    [Stored] Button _goForwardInHistoryButton = null!;
+
+    protected override void OnCreated()
+    {
+        foreach (var part in new DevConsoleElement[] { _input, _populator, _autoSuggestController })
+            part.SetDevConsoleController(this);
+        _clearButton.Clicked.Add(Clear);
+        _goBackInHistoryButton.Clicked.Add(GoBackInHistory);
+        _goForwardInHistoryButton.Clicked.Add(GoForwardInHistory);
+    }
+
+    public void AddLog(string log) => _populator.AddLog(log);
+
+    public void AddAutoSuggestItems(object? obj) => _autoSuggestController.AddAutoSuggestItems(obj);
+
+    /// <summary>Goes on from the object on view to one of its members.</summary>
+    public void ProcessAutoSuggestActivation(string objectName) => _input.ParseAutoCorrectText(objectName);
+
+    public void GoBackInHistory() => _input.ReplaceInputTextWithPreviousCommand();
+
+    public void GoForwardInHistory() => _input.ReplaceInputTextWithNextCommand();
+
+    public void Clear()
+    {
+        _populator.Clear();
+        _input.Clear();
+    }
+}

@@ -1,0 +1,99 @@
+#nullable enable
+using System.Collections;
+using System.Collections.Generic;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>
+/// The line in which a developer names an object and what he wants of it: "object.Component.member", "... = value", "....Method(1, text)".
+/// While he types, it only looks; nothing is changed or called before he ends the line.
+/// </summary>
+public partial class DevConsoleInput : DevConsoleElement
+{
+    [Stored] TextField _inputField = null!;
+
+    readonly List<string> _commandHistory = [];
+    int _currentCommandIndex;
+
+    /// <summary>The console is on the screen and takes what is typed.</summary>
+    public static bool DevConsoleActive { get; set; }
+
+    protected override void OnEnabled() => _inputField.Focus();
+
+    protected override void OnDisabled() => DevConsoleActive = false;
+
+    public void EndEditCallback(string enteredText)
+    {
+        ParseDevConsoleText(enteredText, showLogs: true);
+        StartRoutine(FocusAgain());
+    }
+
+    public void ValueChangedCallback(string changedVal) => ConsoleController.AddAutoSuggestItems(ParseDevConsoleText(changedVal, showLogs: false));
+
+    public void ParseAutoCorrectText(string newText)
+    {
+        _inputField.Text = $"{_inputField.Text.TrimEnd('.')}.{newText}";
+        EndEditCallback(_inputField.Text);
+    }
+
+    public void ReplaceInputTextWithPreviousCommand() => Recall(_currentCommandIndex - 1);
+
+    public void ReplaceInputTextWithNextCommand() => Recall(_currentCommandIndex + 1);
+
+    public void Clear() => _inputField.Text = "";
+
+    /// <param name="showLogs">Does what the line says, tells about it and remembers it. Otherwise it only finds what the line names.</param>
+    /// <returns>The object at the end of the path; null for none.</returns>
+    public object? ParseDevConsoleText(string enteredText, bool showLogs)
+    {
+        if (string.IsNullOrWhiteSpace(enteredText))
+            return null;
+
+        if (showLogs)
+        {
+            _commandHistory.Add(enteredText);
+            _currentCommandIndex = _commandHistory.Count - 1;
+        }
+
+        var sides = enteredText.Split('=');
+        if (sides.Length > 2)
+        {
+            Log(showLogs, "Invalid Command: More than one instance of \"=\" found.");
+            return null;
+        }
+
+        var path = new Path(showLogs ? ConsoleController.AddLog : null);
+        var assigned = sides.Length == 2 ? ReadValue(sides[1].Replace(" ", "")) : null;
+        return sides.Length == 2 && assigned == null ? null : path.Follow(sides[0].Trim().Split('.'), assigned);
+    }
+
+    /// <summary>An object if there is one of that name, or else the text itself.</summary>
+    static Assigned? ReadValue(string text) =>
+        text == "" ? null : new Path(null).Follow(text.Split('.'), null) is { } found ? new Assigned(found, IsLiteral: false) : new Assigned(text == "null" ? null : text, IsLiteral: text != "null");
+
+    /// <summary>The end of a line takes the focus away.</summary>
+    IEnumerator FocusAgain()
+    {
+        yield return null;
+        _inputField.Focus();
+    }
+
+    void Recall(int index)
+    {
+        if (_commandHistory.Count == 0)
+            return;
+
+        _currentCommandIndex = System.Math.Clamp(index, 0, _commandHistory.Count - 1);
+        _inputField.Text = _commandHistory[_currentCommandIndex];
+    }
+
+    void Log(bool shown, string text)
+    {
+        if (shown)
+            ConsoleController.AddLog(text);
+    }
+
+    sealed record Assigned(object? Value, bool IsLiteral);
+}

@@ -1,0 +1,10 @@
+using System.Numerics;
+
+namespace Vantro.Client.InteractionEffect;
+
+/// <summary>A press that is answered with an effect.</summary>
+public interface IInteractionEffectContext
+{
+    /// <summary>In pixels of the screen.</summary>
+    Vector2 Postion2D { get; }
+}

@@ -1,0 +1,8 @@
+using System.Numerics;
+
+namespace Vantro.Client.InteractionEffect;
+
+public class InteractionEffectContext(Vector2 position) : IInteractionEffectContext
+{
+    public Vector2 Postion2D => position;
+}

@@ -1,0 +1,43 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.InteractionEffect;
+
+/// <summary>On what can be pressed: light spreads from where the player does.</summary>
+public class InteractionEffectTrigger : Behaviour, IPointerDownHandler, IPointerUpHandler
+{
+    InteractionEffectLoadAndShow? _effectLoader;
+    InteractionEffectContext? _press;
+
+    protected override void OnEnabled()
+    {
+        _effectLoader = UIManager.Initialized ? UIManager.Instance.InteractionEffectLoader : null;
+        if (_effectLoader == null)
+            Enabled = false;
+    }
+
+    /// <summary>The effect may be that of another press by now.</summary>
+    protected override void OnDisabled()
+    {
+        if (_press != null && _effectLoader != null && ReferenceEquals(_effectLoader.Context, _press))
+            _effectLoader.Hide();
+        _press = null;
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (_effectLoader == null)
+            return;
+
+        _press = new InteractionEffectContext(e.Position);
+        _effectLoader.Show(_press);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (_effectLoader != null)
+            _effectLoader.Hide();
+    }
+}

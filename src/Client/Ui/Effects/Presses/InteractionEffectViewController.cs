@@ -1,0 +1,22 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Client.InteractionEffect;
+
+/// <summary>Its effects take turns, so that quick presses each have one of their own.</summary>
+public class InteractionEffectViewController : ViewController<IInteractionEffectContext>, IDataContextProvider
+{
+    [Stored] InteractionEffectWidget[] _interactionEffectWidget = [];
+
+    int _current = -1;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        _current = (_current + 1) % _interactionEffectWidget.Length;
+        var effect = _interactionEffectWidget[_current];
+        effect.ReleaseDataContext();
+        effect.BindDataContext(this, m_context);
+        effect.RefreshAppearance();
+    }
+}

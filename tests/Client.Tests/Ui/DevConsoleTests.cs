@@ -1,0 +1,71 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.Tests.Core;
+using Vantro.Client.Tools;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Xunit;
+
+namespace Vantro.Client.Tests.Ui;
+
+public sealed class DevConsoleTests : EngineTest
+{
+    readonly Tried _tried = new SceneObject("thing").AddComponent<Tried>();
+    readonly SceneObject _console = AuthoredScreen.Make("""
+        <Object at="fill">
+          <DevConsoleController input="#line" populator="#answers" autoSuggestController="#members" clearButton="#button" goBackInHistoryButton="#button" goForwardInHistoryButton="#button" />
+          <Object name="answers" at="fill"><Label /><DevConsolePopulator logText="." /></Object>
+          <Object name="members" at="fill"><ScrollView content="#list" viewport="#members" verticalBar="-" /><AutoSuggestController autoSuggestContentArea="#list" autoSuggestPrefab="#member" scroller="." /><Object name="list" at="fill" /></Object>
+          <Object name="line" at="fill"><TextField label="-" placeholder="-" /><DevConsoleInput inputField="." /></Object>
+          <Object name="button" at="fill"><Button /></Object>
+          <Object name="member" at="fill" active="false"><Label /><Button /><AutoSuggestItem itemName="." itemButton="." foregroundImage="." /></Object>
+        </Object>
+        """);
+
+    DevConsoleInput Input => _console.GetComponentInChildren<DevConsoleInput>()!;
+    string LastAnswer => _console.GetComponentInChildren<DevConsolePopulator>()!.GetComponent<Label>()!.Text.Split('\n')[0];
+
+    [Theory]
+    [InlineData("thing.tried.count = 7", "Field with name \"count\" and type \"System.Int32\" has been set to value \"7\"", 7)]
+    [InlineData("Thing.Tried.Speed = 2.5", "Property with name \"Speed\" and type \"System.Single\" has been set to value \"2.5\"")]
+    [InlineData("thing.Tried.Say(3, ho)", "Method with name \"Say\" has a return value of \"ho3\"", 4)]
+    [InlineData("thing.Tried.Say(3)", "\"Say\" has \"2\" parameters, but you have given \"1\"")]
+    [InlineData("thing.Tried.Fail()", "Fail(): broken")]
+    [InlineData("thing.Tried.count = many", "Conversion error: The input string 'many' was not in a correct format.")]
+    [InlineData("thing.Tried.nothing", "Invalid command or null value encountered: nothing")]
+    [InlineData("nobody.Tried", "No gameobject found with name \"nobody\"")]
+    [InlineData("thing.Tried.count = 2 = 3", "Invalid Command: More than one instance of \"=\" found.")]
+    public void ALineReadsChangesAndCalls(string line, string answer, int count = 1)
+    {
+        Input.ValueChangedCallback(line);
+        Assert.Equal((1, 1f, ""), (_tried.count, _tried.Speed, LastAnswer));
+        Input.EndEditCallback(line);
+        Assert.Equal((answer, count), (LastAnswer, _tried.count));
+    }
+
+    [Fact]
+    public void WhatALineLeadsToIsListedAndCanBeGoneOnWith()
+    {
+        Input.ValueChangedCallback("thing.Tried");
+        Step();
+        var members = _console.GetComponentsInChildren<AutoSuggestItem>().Select(static item => item.GetComponent<Label>()!.Text).ToList();
+        Assert.Contains("count", members);
+        Assert.Contains("Speed", members);
+        Assert.Contains("Fail()", members);
+    }
+
+    public sealed class Tried : Behaviour
+    {
+        public int count = 1;
+
+        public float Speed { get; set; } = 1;
+
+        public string Say(int number, string word)
+        {
+            count += number;
+            return word + number;
+        }
+
+        public void Fail() => throw new System.InvalidOperationException("broken");
+    }
+}
