@@ -206,6 +206,11 @@ public sealed class MapTapTests : IDisposable
         Tap(POI.Get(Home));
         _bench.StepUntil(() => _bench.Shows("StarNodeObjectViewerWidget/close"));
         _bench.Pass(1);
+
+        // A place with a past has it told.
+        _bench.Click("title/about");
+        _bench.Pass(1);
+        Assert.Contains("never fell silent", _bench.TextOf("story/words"));
         _bench.Click("StarNodeObjectViewerWidget/close");
         _bench.StepUntil(() => !_bench.Shows("StarNodeObjectViewerWidget/close"));
 
