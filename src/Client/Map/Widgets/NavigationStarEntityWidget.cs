@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -37,8 +38,11 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     /// <summary>All that is said below the star.</summary>
     [Stored] RectTransform _words;
 
-    /// <summary>From near a star shines over its name, unless that moves down by so much.</summary>
+    /// <summary>From the nearest a star shines over its name, unless that moves down by so much.</summary>
     [Stored] float _nearWordsDrop = 38;
+
+    /// <summary>From this distance on the name stays where it is.</summary>
+    [Stored] float _wordsDropEnd = 400;
     [Stored(Optional = true)] InteractionStateChangeComponent _interactionStateChanger;
 
     [Stored(Optional = true)] BaseListContainer _resourceList;
@@ -52,6 +56,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     readonly LocaleTextContext _hostilesLevelMinContext = new("galaxy_star_hostiles_info_min", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
 
     Vector2 _wordsPlace;
+    float _wordsDrop;
     long _minHostileLevel;
     long _maxHostileLevel;
 
@@ -77,6 +82,20 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
                 _fleetTextContext.IdentifierParameters = [fleet.Index];
                 return LocaleUtilities.Localize(_fleetTextContext, false, false);
             })));
+    }
+
+    protected override void OnUpdate()
+    {
+        var camera = MapView.Zoom;
+        if (camera == null)
+            return;
+
+        var drop = _nearWordsDrop * Math.Clamp((_wordsDropEnd - camera.Distance) / (_wordsDropEnd - camera.Minimum), 0, 1);
+        if (drop == _wordsDrop)
+            return;
+
+        _wordsDrop = drop;
+        _words.AnchoredPosition = _wordsPlace - new Vector2(0, drop);
     }
 
     protected override void OnDidBindContext()
@@ -150,7 +169,6 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
     void UpdateStarData(ZoomLevels zoom)
     {
         var isNear = zoom == ZoomLevels.Near;
-        _words.AnchoredPosition = _wordsPlace - new Vector2(0, isNear ? _nearWordsDrop : 0);
         var showsResources = isNear && GalaxyViewMode == GalaxyViewToggle.Resources;
         var showsHostiles = isNear && GalaxyViewMode == GalaxyViewToggle.Hostiles;
         var showsHazards = isNear && GalaxyViewMode == GalaxyViewToggle.Hazards;
