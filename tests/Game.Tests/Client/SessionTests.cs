@@ -118,10 +118,18 @@ public sealed class SessionTests : ClientBench
         Enter();
         Game.StartGameRTC();
         StepUntil(() => Service<RealtimeService>().Connected);
-        var before = Requests().Count(path => path == "sync");
+        var before = Syncs();
+
+        // What it has done itself it knows.
+        (await Send("POST user_profile/move_to_next_ftue_stage", "{}")).Dispose();
+        Step(frames: 60);
+        Assert.Equal(before, Syncs());
+
         await SignInElsewhere();
         (await Send("POST starbase/upgrade", """{"module_id": 0, "level": 2}""")).Dispose();
-        StepUntil(() => Requests().Count(path => path == "sync") > before);
+        StepUntil(() => Syncs() > before);
+
+        int Syncs() => Requests().Count(path => path == "sync");
     }
 
     [Fact]
