@@ -62,6 +62,11 @@ public sealed class ScanTests : IDisposable
         _bench.Click("right/details");
         _bench.StepUntil(() => _bench.Shows("target/details"));
         _bench.Click("right/details");
+        _bench.Click("player/summary/strength");
+        _bench.StepUntil(() => _bench.Shows("explorer/own") && _bench.Shows("destroyer/opponent") && _bench.Shows("third/better"));
+        Assert.False(_bench.Shows("third/worse"));
+        _bench.Pass(0.5f);
+        _bench.Click("CombatTriangleViewController/box/close");
 
         // The way back leads to the same target, and from there to the same scan.
         _bench.Pass(0.5f);

@@ -27,7 +27,6 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
     [Stored(Optional = true)] Animator? _stateAnimator;
     [Stored] SelectableList _selectableList = null!;
     [Stored(Optional = true)] TextLocalizer? _shipHeaderLabel;
-    [Stored(Optional = true)] ShipStrengthWidget? _singleStrengthWidget;
     [Stored(Optional = true)] SceneObject? _starbaseIcon;
     [Stored(Optional = true)] TextLocalizer? _sentinelCountLabel;
 
@@ -124,8 +123,6 @@ public class MultiTargetInfoWidget : TargetInfoWidgetBase<BattleTargetData>, IDa
         if (_selectedIndexLabel != null)
             _selectedIndexLabel.SceneObject.SetActive(selected != null);
         _scanTargetController.UpdateScreenLoader();
-        if (_singleStrengthWidget != null && _strengthWidget != null)
-            _singleStrengthWidget.CombatTriangleController = _strengthWidget.CombatTriangleController;
         if (_starbaseIcon != null)
             _starbaseIcon.SetActive(selected is { IsStarbase: true });
         _previousFleetButton.OverrideInteractable(_currentlySelectedIndex > 0);

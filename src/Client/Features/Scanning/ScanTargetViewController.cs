@@ -47,7 +47,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
     [Stored(Optional = true)] protected BackButtonViewController? _backButtonViewController;
     [Stored(Optional = true)] VisibilityController? _rewardsPopUpVisibilityController;
-    [Stored(Optional = true)] CanvasController? _combatTrianglePopUpVisibilityController;
 
     protected TargetData? _localPlayerFleet;
     ITargetInfoWidgetBase? _currentTargetInfoWidget;
@@ -143,12 +142,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
             _rewardsPopUpVisibilityController.AboutToHideEvent += OnPopupHidden;
         }
 
-        if (_combatTrianglePopUpVisibilityController != null)
-        {
-            _combatTrianglePopUpVisibilityController.AboutToShowEvent += OnPopupShown;
-            _combatTrianglePopUpVisibilityController.AboutToHideEvent += OnPopupHidden;
-        }
-
         Refresh(true);
         canvasController.RefreshAppearance();
     }
@@ -189,8 +182,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
 
     protected void HidePopups()
     {
-        if (_combatTrianglePopUpVisibilityController != null)
-            _combatTrianglePopUpVisibilityController.Hide();
         if (_rewardsPopUpVisibilityController != null)
             _rewardsPopUpVisibilityController.Hide(true);
     }
@@ -284,12 +275,6 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         {
             _rewardsPopUpVisibilityController.AboutToShowEvent -= OnPopupShown;
             _rewardsPopUpVisibilityController.AboutToHideEvent -= OnPopupHidden;
-        }
-
-        if (_combatTrianglePopUpVisibilityController != null)
-        {
-            _combatTrianglePopUpVisibilityController.AboutToShowEvent -= OnPopupShown;
-            _combatTrianglePopUpVisibilityController.AboutToHideEvent -= OnPopupHidden;
         }
     }
 }

@@ -3,6 +3,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -25,13 +26,11 @@ public class ShipStrengthWidget : Widget<IStatData>
 
     /// <summary>Explains which hull beats which.</summary>
     [Stored(Optional = true)] Button? _button;
-    [Stored(Optional = true)] CanvasController? _combatTriangleController;
+    [Stored(Optional = true)] GenericLoadAndShowUI? _combatTriangle;
 
     TargetData? _targetData;
     Animator? _animator;
     string? _iconOverride;
-
-    public CanvasController? CombatTriangleController { get => _combatTriangleController; set => _combatTriangleController = value; }
 
     protected override void OnCreated()
     {
@@ -84,8 +83,8 @@ public class ShipStrengthWidget : Widget<IStatData>
 
     void OnButtonClicked()
     {
-        if (_combatTriangleController != null)
-            _combatTriangleController.Show();
+        if (_combatTriangle != null)
+            _combatTriangle.LoadAndShowWithContext(ScanningManager.Instance.TargetDataCache);
     }
 
     void Compare(int result)

@@ -136,7 +136,6 @@ public partial class PreScanTargetWidget
         UnsubscribeEvents();
         _currentTarget = null;
         CanvasController.Hide(true);
-        HidePopout(_combatTriangleVisibilityController);
     }
 
     void OpenProfile()

@@ -42,7 +42,6 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] RectTransform? _inputBlocker;
     [Stored(Optional = true)] protected BookmarkWidget? _bookmarkWidget;
     [Stored(Optional = true)] VisibilityController? _rewardsVisibilityController;
-    [Stored(Optional = true)] VisibilityController? _combatTriangleVisibilityController;
     [Stored(Optional = true)] PreScanLocaleSettings? _localeSettings;
     [Stored(Optional = true)] Button? _openProfileButton;
     [Stored(Optional = true)] Image? _openProfileButtonBGImage;
@@ -122,7 +121,6 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         base.Hide(instant);
         if (_battleTargetData?.IsTargetLost == true)
             UIManager.Instance.HideActionPromptPopupViewController(FleetsManager.Instance.GetSelectedFleetID());
-        HidePopout(_combatTriangleVisibilityController);
     }
 
     public override void FleetStateChanged()
@@ -164,7 +162,6 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             _animator.SetTriggerSafe(_switchFleetAnimatorParameter.ParameterNameHash);
 
         HidePopout(_rewardsVisibilityController);
-        HidePopout(_combatTriangleVisibilityController);
         _animator.SetParameter(_eventHighlightAnimatorParameter, Array.Exists(target.TargetFleets, static entry => entry.FleetDeployedData?.NeedsHostileHighlight == true) ? 0 : -1);
 
         _threatLevelWidget.Present(DataProvider, target);

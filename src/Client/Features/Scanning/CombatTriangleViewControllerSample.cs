@@ -1,0 +1,9 @@
+#nullable enable
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.Combat;
+
+public sealed class CombatTriangleViewControllerSample : ScreenSample
+{
+    public override object Make() => new BattleReportViewControllerSample().Make();
+}
