@@ -62,7 +62,7 @@ public sealed class MapFaultTests : IDisposable
         _bench.Control("refuse game_world/system 7 game_world");
         _bench.ExpectAnyErrors();
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Neighbour), null, false, false, null);
-        _bench.StepUntil(() => _bench.Texts.Contains("This system can't be viewed any more."));
+        _bench.StepUntil(() => _bench.Texts.Contains("This system can’t be viewed any more."));
         _bench.StepUntil(() => IsShown(NodeDepth.Galaxy));
     }
 
