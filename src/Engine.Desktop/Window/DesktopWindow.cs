@@ -82,7 +82,12 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <summary>In front of the others, also when it was minimised.</summary>
     public void Raise()
     {
-        SDL_RestoreWindow(Handle);
+        // One that isn't minimised would lose its full size.
+        if (SDL_GetWindowFlags(Handle).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+        {
+            SDL_RestoreWindow(Handle);
+        }
+
         SDL_RaiseWindow(Handle);
     }
 

@@ -91,6 +91,8 @@ internal sealed unsafe class WindowDisplay : IDisplay, IDisposable
         SDL_SetWindowSize(window.Handle, (int)(width / window.PixelDensity), (int)(height / window.PixelDensity));
     }
 
+    public void BringForward() => window.Raise();
+
     public void Dispose()
     {
         Quality.Changed -= FollowQuality;

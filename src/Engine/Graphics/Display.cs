@@ -35,4 +35,7 @@ public static class Display
             Host.Resize(width, height);
         }
     }
+
+    /// <summary>Puts the window in front of the others, also when it was minimised.</summary>
+    public static void BringForward() => Host?.BringForward();
 }

@@ -16,4 +16,7 @@ public interface IDisplay
 
     /// <summary>In pixels. The mode stays.</summary>
     void Resize(int width, int height);
+
+    /// <inheritdoc cref="Display.BringForward"/>
+    void BringForward();
 }

@@ -42,6 +42,7 @@ public sealed partial class AccountLinkingTests : IDisposable
     public void Dispose()
     {
         OidcAuthorizer.OpenUrl = _realBrowser;
+        Display.Host = null;
         _bench.Dispose();
     }
 
@@ -113,8 +114,11 @@ public sealed partial class AccountLinkingTests : IDisposable
         _bench.ArriveAtHome();
         var player = PlayerId;
         _bench.Tolerate("SocialAuthenticationFailure");
+        var window = new CoveredWindow();
+        Display.Host = window;
         SignIn("leave");
         Answer("Your account is as it was");
+        Assert.False(window.IsCovered);
 
         _bench.Tolerate("Canceling login");
         OpenPanel();
@@ -186,6 +190,24 @@ public sealed partial class AccountLinkingTests : IDisposable
         Assert.Equal(["busy", "fine"], answers);
         Assert.Equal(("g1", "Lark", "code 1"), (platform.UserId, platform.UserDisplayName, platform.AuthCode));
         (GamesService.Active, SocialUser.Local) = (null, null);
+    }
+
+    /// <summary>By the browser.</summary>
+    private sealed class CoveredWindow : IDisplay
+    {
+        public bool IsCovered { get; private set; } = true;
+
+        public FullScreenMode Mode { get; set; } = FullScreenMode.Windowed;
+
+        public Resolution Current => new(Screen.Width, Screen.Height, 60);
+
+        public IReadOnlyList<Resolution> Supported => [Current];
+
+        public void Resize(int width, int height)
+        {
+        }
+
+        public void BringForward() => IsCovered = false;
     }
 
     private sealed class Phone : GamesService

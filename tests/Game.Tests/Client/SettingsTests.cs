@@ -238,6 +238,10 @@ public sealed class SettingsTests : IDisposable
         {
         }
 
+        public void BringForward()
+        {
+        }
+
         public void Answer() => _mode = _asked;
     }
 

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Collections.Specialized;
 using Vantro.Client.Core;
+using Vantro.Engine;
 
 namespace Halvane.Identity;
 
@@ -90,9 +91,10 @@ public abstract class OidcAuthorizer
         AuthResult.Send(handler, success, errorMessage, accessToken, idToken, true);
     }
 
-    /// <summary>Takes what the browser has brought back.</summary>
+    /// <summary>Takes what the browser has brought back, and the player back to the game.</summary>
     public void HandleLoginRequest(NameValueCollection queryString)
     {
+        Display.BringForward();
         if (queryString == null)
         {
             FinishLogin(_resultHandler, false, Malformed + " - query string was missing");
