@@ -159,9 +159,10 @@ public sealed class SceneObject : EngineObject
         }
 
         Collect(found);
-        foreach (var child in Transform.Children)
+        // By index: this runs for whole scenes, and an enumerator is garbage.
+        for (var i = 0; i < Transform.Children.Count; i++)
         {
-            child.SceneObject.GetComponentsInChildren(found, includeInactive);
+            Transform.Children[i].SceneObject.GetComponentsInChildren(found, includeInactive);
         }
     }
 
@@ -245,9 +246,10 @@ public sealed class SceneObject : EngineObject
     {
         isTemplate = false;
         Scene = scene;
-        foreach (var child in Transform.Children)
+        // By index: this runs for whole scenes, and an enumerator is garbage.
+        for (var i = 0; i < Transform.Children.Count; i++)
         {
-            child.SceneObject.BecomeInstance(scene);
+            Transform.Children[i].SceneObject.BecomeInstance(scene);
         }
     }
 

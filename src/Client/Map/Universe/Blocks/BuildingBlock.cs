@@ -44,7 +44,7 @@ public abstract class BuildingBlock : Behaviour, IPeriodic, IPeriodicLate
 
     readonly List<AssetBundleResource> reloadOnDemandResources = new();
     readonly List<AssetBundleResource> onDemandResources = new();
-    List<Renderer> allRenderers = new();
+    readonly List<Renderer> allRenderers = new();
     bool isLoadingAssets;
 
     public enum BuildingBlockTag
@@ -123,7 +123,7 @@ public abstract class BuildingBlock : Behaviour, IPeriodic, IPeriodicLate
 
         OnBlockUpdate();
         if (allRenderers.Count == 0)
-            allRenderers = GetComponentsInChildren<Renderer>();
+            SceneObject.GetComponentsInChildren(allRenderers);
     }
 
     void IPeriodicLate.PeriodicLateUpdate()

@@ -165,7 +165,13 @@ public class Star : CelestialBody
         var turn = Turns.Look(Transform.Position - lensFlares[0].SceneCamera!.Transform.Position) * Turns.FromDegrees(new Vector3(-90, 0, 0));
         if (state == BuildingBlockState.SystemView)
             turn = Turns.FromDegrees(Turns.ToDegrees(turn) with { Y = 0 });
-        foreach (var plate in coronaGlowRenderers.Concat(flareRenderers))
+        Turn(coronaGlowRenderers, turn);
+        Turn(flareRenderers, turn);
+    }
+
+    static void Turn(List<Renderer> plates, Quaternion turn)
+    {
+        foreach (var plate in plates)
         {
             if (plate != null)
                 plate.Transform.Rotation = turn;
