@@ -4,6 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Starbase;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -14,6 +15,15 @@ public sealed class HomeTests : IDisposable
     private readonly PlayBench _bench = new("MasterScene");
 
     public void Dispose() => _bench.Dispose();
+
+    /// <summary>Also while the inside, which shares them, is being loaded ahead.</summary>
+    [Fact]
+    public void SignsStandOverTheModulesFromTheFirstMomentOn()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Assert.NotEmpty(Scenes.FindAll<StationFloatyDetailsWidget>());
+    }
 
     /// <summary>At whatever moment of its entrance: the next frame may be the one in which that ends.</summary>
     [Fact]

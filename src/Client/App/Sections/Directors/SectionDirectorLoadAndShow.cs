@@ -42,7 +42,8 @@ public class SectionDirectorLoadAndShow : SectionDirectorBase
     protected override void Preload(SectionStatus status, SectionStorage storage)
     {
         base.Preload(status, storage);
-        if (HasLoader && !MovingToSiblingSection(status))
+        // Another section may be about to show the same screen.
+        if (HasLoader && !_loadAndShow.InProgress && !MovingToSiblingSection(status))
             Load(ResourceLoadPriority.Preload);
     }
 
