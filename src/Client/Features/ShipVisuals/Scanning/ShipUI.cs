@@ -17,7 +17,6 @@ public class ShipUI : Behaviour
     [Stored] GenericButtonWidget[] _clickPoints = [];
 
     readonly List<Action> _listeners = [];
-    bool _isAwake;
 
     /// <summary>By the place of the button.</summary>
     public event Action<int>? PointClicked;
@@ -31,26 +30,21 @@ public class ShipUI : Behaviour
 
     public void HideClickPoints() => _follower.SceneObject.SetActive(false);
 
-    public void SetBars(IDataContextProvider provider, IStatData? ship) => _bars.Present(provider, ship);
+    /// <summary>The bars only hear of their values; their screen draws them.</summary>
+    public void SetBars(IDataContextProvider provider, IStatData? ship)
+    {
+        _bars.Present(provider, ship);
+        GetComponentInParent<CanvasController>()!.RefreshAppearance();
+    }
 
     protected override void OnEnabled()
     {
-        _isAwake = false;
         for (var i = 0; i < _clickPoints.Length; i++)
         {
             var point = i;
             _listeners.Add(() => PointClicked?.Invoke(point));
             _clickPoints[i].SubscribeToOnClick(_listeners[i]);
         }
-    }
-
-    /// <summary>The bars wake after this, and forget what they were told before.</summary>
-    protected override void OnUpdate()
-    {
-        if (_isAwake)
-            return;
-        _isAwake = true;
-        _bars.RefreshAppearance();
     }
 
     protected override void OnDisabled()
