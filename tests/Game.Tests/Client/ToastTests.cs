@@ -46,7 +46,7 @@ public sealed class ToastTests : IDisposable
         _bench.StepUntil(static () => Vantro.Engine.Scenes.FindAll<StandardToastWidget>().Any(static news => news.Context != null), 60);
         _bench.Pass(0.5f);
         _bench.Click("banner/body");
-        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && _bench.Shows("short/job/order"));
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Starbase_Interior && _bench.Shows("short/job/order"));
     }
 
     [Fact]
