@@ -31,10 +31,10 @@ public sealed class ModuleTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Pass(3);
         StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(ModuleIDConsts.ShipyardModuleId), false);
-        _bench.StepUntil(() => _bench.Shows("panel/needs/need") && _bench.TextOf("words/name") == "Shipyard");
+        _bench.StepUntil(() => _bench.Shows("needs/rows/need") && _bench.TextOf("words/name") == "Shipyard");
         _bench.Await(SectionID.Starbase_ModuleDetails);
         _bench.Pass(1);
-        _bench.Click("panel/needs/need");
+        _bench.Click("needs/rows/need");
         _bench.StepUntil(() => _bench.Shows("words/name") && _bench.TextOf("words/name") == "Operations");
         _bench.Pass(2);
 
