@@ -123,6 +123,10 @@ public sealed class DrydockTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Pass(1);
         Assert.Equal((false, true, SectionID.ShipManagement_Upgrade), (_bench.Shows("points/engines"), _bench.Shows("parts/a"), Hub.SectionManager.CurrentSection));
+
+        // The game may end while the parts are shown.
+        _bench.Click("closer");
+        _bench.Pass(1);
     }
 
     [Fact]

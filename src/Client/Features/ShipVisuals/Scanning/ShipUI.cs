@@ -50,7 +50,12 @@ public class ShipUI : Behaviour
     protected override void OnDisabled()
     {
         for (var i = 0; i < _clickPoints.Length; i++)
-            _clickPoints[i].UnsubscribeFromOnClick(_listeners[i]);
+        {
+            // They may have gone first, with the whole game.
+            if (_clickPoints[i] != null)
+                _clickPoints[i].UnsubscribeFromOnClick(_listeners[i]);
+        }
+
         _listeners.Clear();
     }
 }
