@@ -1,7 +1,7 @@
 using System;
 using System.Buffers;
 using System.Buffers.Binary;
-using System.Collections.Generic;
+using System.Collections.Concurrent;
 using System.IO;
 using System.Numerics;
 using System.Text;
@@ -13,19 +13,11 @@ public static class MurMurHash3
 {
     const uint Seed = 1701;
 
-    // Also the lock that guards it: texts are hashed on worker threads too.
-    static readonly Dictionary<string, int> _cache = new();
+    // Texts are hashed on worker threads too, and the frame mustn't wait for them.
+    static readonly ConcurrentDictionary<string, int> _cache = new();
 
     /// <summary>The hash of the text's UTF-8 bytes, remembered until the language changes.</summary>
-    public static int Hash(string str)
-    {
-        lock (_cache)
-        {
-            if (!_cache.TryGetValue(str, out var hash))
-                _cache.Add(str, hash = HashUtf8(str));
-            return hash;
-        }
-    }
+    public static int Hash(string str) => _cache.GetOrAdd(str, HashUtf8);
 
     /// <summary>The hash of all that can still be read. Closes the stream.</summary>
     public static int Hash(Stream stream)
@@ -55,11 +47,7 @@ public static class MurMurHash3
         return (int)Finish(hash ^ Scramble(tail) ^ (uint)bytes.Length);
     }
 
-    public static void ClearCache()
-    {
-        lock (_cache)
-            _cache.Clear();
-    }
+    public static void ClearCache() => _cache.Clear();
 
     static int HashUtf8(string str)
     {
