@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.AssetBundles;
@@ -37,7 +38,7 @@ public sealed class OpeningScreens : IGoals
         // Its news slide in and out, and the station's camera comes to rest.
         game.Run(300);
         game.WaitForSpareWork();
-        foreach (var figure in AtHome(game).Concat(Samples(game)).Concat(OnTheMap(game)))
+        foreach (var figure in AtHome(game).Concat(OnTheMap(game)).Concat(Samples(game)))
             yield return figure;
     }
 
@@ -67,9 +68,6 @@ public sealed class OpeningScreens : IGoals
         game.Run(30);
         foreach (var figure in Open(game, "a report", () => game.WatchClick(PlaceOf(Scenes.FindAll<BattleReportRowWidget>().First(row => row.Context != null).SceneObject.Find("row/open")!)), () => Press(Key.Escape)))
             yield return figure;
-
-        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
-        game.Run(60);
 
         void GoHome()
         {
@@ -105,15 +103,14 @@ public sealed class OpeningScreens : IGoals
             if (kind.Key != "Fleet of a hostile")
                 continue;
 
-            Tap();
+            game.Click(Place());
+            game.Run(30);
             foreach (var figure in Open(game, "the scan", () => game.WatchClick(PlaceOf("closer/scan")), () => Press(Key.Escape)))
                 yield return figure;
 
-            Opening Tap()
-            {
-                var place = map.ViewData.Camera.MainCamera.WorldToScreen(kind.Poi.Transform.Position);
-                return game.WatchClick(new System.Numerics.Vector2(place.X, place.Y));
-            }
+            Opening Tap() => game.WatchClick(Place());
+
+            Vector2 Place() => map.ViewData.Camera.MainCamera.WorldToScreen(kind.Poi.Transform.Position) is var place ? new(place.X, place.Y) : default;
         }
     }
 
@@ -126,6 +123,9 @@ public sealed class OpeningScreens : IGoals
 
     static IEnumerable<Figure> Samples(PlayedMap game)
     {
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        game.RunUntil(() => Hub.SectionManager is { CurrentSection: SectionID.Starbase_Exterior, IsSectionChangeInProgress: false });
+        game.Run(150);
         var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle;
         foreach (var name in typeof(ScreenSample).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]))
         {

@@ -9,7 +9,7 @@ public sealed class VisibilityMotion
     [Stored] public Motion Motion = Motion.Fade;
 
     /// <summary>Seconds to show; hiding takes two thirds of it.</summary>
-    [Stored] public float Time = 0.25f;
+    [Stored] public float Time = 0.16f;
 
     /// <summary>Units that a slide covers.</summary>
     [Stored] public float Distance = 80;
