@@ -55,6 +55,7 @@ public sealed partial class PlayedMap : IDisposable
             device = new GlDevice(window.Gl, painters);
             Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
             GraphicsDevice.Current = device;
+            AssetLibrary.PictureReader = PictureFile.Read;
         }
 
         // The ways of signing in register themselves in each start.
