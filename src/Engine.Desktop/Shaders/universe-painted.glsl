@@ -1,5 +1,6 @@
 // A planet whose maps were drawn by hand: ground, the lights of its cities, and clouds. Maps reach once around, with the poles above and below.
 #pragma name Hidden/Universe/CelestialBodies/Actual
+#pragma use daylight
 #pragma value _SunDirection 0.6 0.5 -0.6
 #pragma value _SunColor 1 1 1
 #pragma value _AtmosphereOuterColor 0.4 0.6 1
@@ -10,29 +11,10 @@
 #pragma value _LightsColor 1 0.8 0.4
 #pragma value _CloudsThreshold 0.5
 
-varying vec3 place;
-varying vec3 inside;
-varying vec3 normal;
-
-#ifdef VERTEX
-void main()
-{
-    place = ToWorld(Position);
-    inside = Position;
-    normal = Turned(Position);
-    gl_Position = ViewProjection * vec4(place, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _SurfaceTex;
 uniform sampler2D _LightsTex;
 uniform sampler2D _CloudsMap;
-uniform vec4 _SunDirection;
-uniform vec4 _LightVectorModifier;    // lifts the light of a map, which is seen from above
-uniform vec3 _SunColor;
-uniform vec3 _AtmosphereOuterColor;
-uniform vec3 _AtmosphereInnerColor;
-uniform float _AtmosphereMultiplier;
-uniform float _AtmosphereInnerPower;
 uniform float _AmbientIntensity;
 uniform vec3 _LightsColor;
 uniform float _CloudsThreshold;
@@ -48,13 +30,9 @@ void main()
 {
     vec2 at = OnDrawing(normalize(inside));
     vec3 round = normalize(normal);
-    vec3 view = normalize(Eye.xyz - place);
-    vec3 sun = normalize(_SunDirection.xyz + _LightVectorModifier.xyz);
-    float height = dot(round, sun);
-    float facing = max(dot(round, view), 0.0);
+    float height = dot(round, WayToSun());
 
-    float lit = max(height, 0.0) * smoothstep(-0.02, 0.14, height);
-    vec3 light = _SunColor * lit * mix(vec3(1.0, 0.50, 0.26), vec3(1.0), smoothstep(0.0, 0.30, height)) * 1.5;
+    vec3 light = Daylight(height);
     vec3 sum = Light(textureLod(_SurfaceTex, at, 0.0).rgb) * (light + Ambient.rgb * _AmbientIntensity);
 #ifdef PLANET_LIGHTS
     sum += Light(textureLod(_LightsTex, at, 0.0).rgb) * Light(_LightsColor) * (0.22 + 2.6 * smoothstep(0.16, -0.10, height));
@@ -64,10 +42,6 @@ void main()
     sum = mix(sum, light * 0.85 + Ambient.rgb * 0.4, clouds * 0.8);
 #endif
 
-    float edge = 1.0 - facing;
-    float day = smoothstep(-0.35, 0.40, height);
-    vec3 air = mix(Light(_AtmosphereInnerColor), Light(_AtmosphereOuterColor), edge);
-    float haze = (0.05 + 0.95 * pow(edge, 1.5 + 4.0 * _AtmosphereInnerPower)) * _AtmosphereMultiplier * 0.42;
-    Pixel = vec4(mix(sum, air * _SunColor * 1.1, clamp(haze * day, 0.0, 1.0)), 1);
+    Pixel = vec4(UnderAir(sum, height, max(dot(round, normalize(Eye.xyz - place)), 0.0)), 1);
 }
 #endif

@@ -1,0 +1,43 @@
+// A planet in the light of its star, under air that glows at the edge.
+varying vec3 place;
+varying vec3 inside;
+varying vec3 normal;
+
+#ifdef VERTEX
+void main()
+{
+    place = ToWorld(Position);
+    inside = Position;
+    normal = Turned(Position);
+    gl_Position = ViewProjection * vec4(place, 1);
+}
+#else
+uniform vec4 _SunDirection;
+uniform vec4 _LightVectorModifier;    // lifts the light of a map, which is seen from above
+uniform vec3 _SunColor;
+uniform vec3 _AtmosphereOuterColor;
+uniform vec3 _AtmosphereInnerColor;
+uniform float _AtmosphereMultiplier;
+uniform float _AtmosphereInnerPower;
+
+vec3 WayToSun()
+{
+    return normalize(_SunDirection.xyz + _LightVectorModifier.xyz);
+}
+
+// Low light has a long way through the air, and loses its blue there.
+vec3 Daylight(float height)
+{
+    float lit = max(height, 0.0) * smoothstep(-0.02, 0.14, height);
+    return _SunColor * lit * mix(vec3(1.0, 0.50, 0.26), vec3(1.0), smoothstep(0.0, 0.30, height)) * 1.5;
+}
+
+vec3 UnderAir(vec3 ground, float height, float facing)
+{
+    float edge = 1.0 - facing;
+    float day = smoothstep(-0.35, 0.40, height);
+    vec3 air = mix(Light(_AtmosphereInnerColor), Light(_AtmosphereOuterColor), edge);
+    float haze = (0.05 + 0.95 * pow(edge, 1.5 + 4.0 * _AtmosphereInnerPower)) * _AtmosphereMultiplier * 0.42;
+    return mix(ground, air * _SunColor * 1.1, clamp(haze * day, 0.0, 1.0));
+}
+#endif
