@@ -93,9 +93,9 @@ public class FleetActionHandlerWidget : Widget<FleetPlayerData>, IActionHandler,
     void View(int category)
     {
         SemaphoreManager.Instance.RaiseSemaphore(category, m_context.ID, UsualTimeout);
-        var map = NavigationSectionManager.Initialized ? NavigationSectionManager.Instance.NavigationManager : null;
-        if (map != null)
-            map.NavigationInteractionUIViewController.HideInteraction();
+        var panel = NavigationSectionManager.Initialized ? NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController : null;
+        if (panel != null)
+            panel.HideInteraction();
         FleetsManager.Instance.RequestViewFleet(m_context, true);
         SemaphoreManager.Instance.ClearSemaphore(category, m_context.ID, SemaphoreManager.Reason.Success);
         Hub.Events.EventMessenger.PostEvent(GameEvents.UI_FLEETBAR_PANEL_BUTTON, null);
