@@ -93,6 +93,23 @@ public sealed class MapBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhoMeetInOnePointFlyApart()
+    {
+        var fleets = Scenes.FindAll<NavigationFleetEntity>().Where(static entity => entity.Data != null).Take(2).ToArray();
+        foreach (var fleet in fleets)
+        {
+            fleet.FleetEntitySteeringState = NavigationFleetEntity.SteeringState.VehicleSteer;
+            fleet.PrepareForCombat();
+            fleet.Transform.Position = fleets[0].Transform.Position;
+        }
+
+        fleets[0].EnableSteeringForShipVersusShipCombat(fleets[1], fleets[0].Position);
+        fleets[1].EnableSteeringForShipVersusShipCombat(fleets[0], fleets[0].Position);
+        // Before the server's next news take one of them back.
+        _bench.StepUntil(() => Vector3.Distance(fleets[0].Position, fleets[1].Position) > 1, 1.2f);
+    }
+
+    [Fact]
     public void AMarkGoesWhenThePlayerLetsGo()
     {
         var hostile = ChooseHostile();
