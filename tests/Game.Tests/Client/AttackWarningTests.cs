@@ -65,7 +65,11 @@ public sealed class AttackWarningTests : IDisposable
                 _bench.Control("raid station");
             }
 
-            _bench.Pass(60);
+            // Its repair is short, and has to last until the player has looked at it.
+            for (var seconds = 0; seconds < 60 && !IsWrecked(); seconds += 5)
+            {
+                _bench.Pass(5);
+            }
         }
 
         _bench.StepUntil(() => _bench.Shows("station/repair/words") && _bench.Texts.Contains("Station repair"), 5);
