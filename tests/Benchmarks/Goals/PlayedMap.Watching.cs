@@ -102,15 +102,17 @@ public sealed partial class PlayedMap
             way.Select((picture, i) => picture.At - (i == 0 ? 0 : way[i - 1].At) + Math.Max(0, picture.Drawing - usual)).Max());
     }
 
-    /// <summary>Of the new screens, fading as little as can be told apart: a picture that stands still isn't drawn again.</summary>
+    /// <summary>Of all there is, moved and faded as little as can be told apart: what stands still isn't drawn again.</summary>
     double DrawingAtRest(HashSet<CanvasController> before)
     {
-        const int tries = 9;
+        const int tries = 10;
         var all = Scenes.FindAll<CanvasController>();
         var groups = all.Where(screen => !before.Contains(screen)).DefaultIfEmpty(all[^1]).Select(screen => screen.GetComponent<CanvasGroup>()).OfType<CanvasGroup>().ToList();
         var times = new double[tries];
         for (int i = 0; i < tries; i++)
         {
+            foreach (var camera in Camera.All)
+                camera.FieldOfView += i % 2 == 0 ? 0.01f : -0.01f;
             groups.ForEach(group => group.Alpha = i == tries - 1 ? 1 : 0.99f - 0.01f * (i % 2));
             Loop.Step(FrameTime);
             times[i] = Draw();
