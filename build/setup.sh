@@ -34,8 +34,9 @@ build() {
     restored="$root/$(dirname "$1")/obj/restored"
     # The packages are looked for again only after a change of what names them.
     [ ! -f "$restored" ] || [ -n "$(changed_since "$restored")" ] || options+=(--no-restore)
-    # One process: starting others takes longer than all they could do side by side after a change.
-    if ! dotnet build "$root/$1" "${options[@]}" "${@:2}" >"$log" 2>&1; then
+    # One process: starting others takes longer than all they could do side by side after a change. Without the stage that counts calls,
+    # the compiler, which goes on running, is at its full speed after three builds instead of eight.
+    if ! DOTNET_TieredPGO=0 dotnet build "$root/$1" "${options[@]}" "${@:2}" >"$log" 2>&1; then
         if [[ " ${options[*]} " == *" --no-restore "* ]] && grep -qE 'NETSDK1004|NETSDK1064' "$log"; then
             rm -f "$log" "$restored"
             build "$@"

@@ -22,6 +22,8 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
 
     private readonly Dictionary<PlannedBundle, List<ContentFile>> _assets = plan.Bundles.ToDictionary(bundle => bundle, _ => new List<ContentFile>());
 
+    private readonly Dictionary<string, (Mesh Hull, byte[] Source)> _hulls = [];
+
     public void Pack()
     {
         foreach (var file in tree.Files)
@@ -148,8 +150,13 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
             case ".svg":
                 return pictures.Take(source, divisor, () => Pictures.Paint(source, 1f / divisor));
             case ".hull":
-                var hull = HullOf(Encoding.UTF8.GetString(source).Trim()).Make(0);
-                return pictures.Take(HullPicture.SourceOf(hull), divisor, () => Pictures.Paint(hull, divisor));
+                // Made once for the three sizes of its picture.
+                if (!_hulls.TryGetValue(file.Id, out var made))
+                {
+                    var hull = HullOf(Encoding.UTF8.GetString(source).Trim()).Make(0);
+                    _hulls[file.Id] = made = (hull, HullPicture.SourceOf(hull));
+                }
+                return pictures.Take(made.Source, divisor, () => Pictures.Paint(made.Hull, divisor));
             default:
                 return divisor == 1 ? source : pictures.Take(source, divisor, () => Pictures.Shrink(source, divisor));
         }
