@@ -14,12 +14,17 @@ public sealed class FightsInView : IGoals
     const int Frames = 200;
     const int Never = 1_000_000;
 
+    // From farthest away fights aren't drawn.
+    const int Radius = 200;
+    const float Nearer = 0.4f;
+
     public IEnumerable<Figure> Measure()
     {
         using var map = new PlayedMap(isDrawn: true);
-        map.Fill(System, Fights * 2, Never);
+        map.Control($"fleets {System} {Fights * 2} {Never} {Radius}");
         map.Control($"stage battle {System} {Fights}");
         map.Control($"stage peace {System} {Fights}");
+        map.Watch(System, Fights * 2, Nearer);
         double peace = CostOf(map);
         map.Control($"stage battle {System} {Fights}");
         map.RunUntil(() => CombatVisualEntity.DataPool.countActive > Fights);

@@ -112,10 +112,17 @@ public sealed partial class PlayedMap : IDisposable
     public void Fill(long system, int fleets, int seconds)
     {
         Control($"fleets {system} {fleets} {seconds} {Crowd.Radius}");
+        Watch(system, fleets);
+    }
+
+    /// <summary>Enters a system and waits until all its fleets are there with their models.</summary>
+    /// <param name="distance">As a share of the farthest.</param>
+    public void Watch(long system, int fleets, float distance = 1)
+    {
         Enter(system);
         var map = NavigationSectionManager.Instance.NavigationManager;
         map.NavigationCamera.SetFocusPositionNow(Vector3.Zero);
-        map.NavigationCamera.NavZoomCamera.Distance = map.NavigationCamera.NavZoomCamera.Maximum;
+        map.NavigationCamera.NavZoomCamera.Distance = map.NavigationCamera.NavZoomCamera.Maximum * distance;
         RunUntil(() => Crowd.Count().InView >= fleets);
         // Ships get their models one after the other.
         bool wasHurried = IsHurried;
