@@ -8,6 +8,8 @@ using System.Reflection.PortableExecutable;
 using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
+using Vantro.Engine;
+using Vantro.Engine.Desktop.Drawing;
 
 namespace Orvex.ContentPacker;
 
@@ -42,8 +44,9 @@ internal sealed class LastCheck(string root, string gameAssembly, string packed)
     private static string Describe(string root, string gameAssembly)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(typeof(LastCheck).Module.ModuleVersionId.ToByteArray());
-        hash.AppendData(typeof(Vantro.Engine.Hull).Module.ModuleVersionId.ToByteArray());
+        // The last one brings the shaders whose values materials set.
+        foreach (var tool in new[] { typeof(LastCheck), typeof(Hull), typeof(ShaderFile) })
+            hash.AppendData(tool.Module.ModuleVersionId.ToByteArray());
         foreach (var file in FilesOfContent(root).OrderBy(static file => file.FullName, StringComparer.Ordinal))
             hash.AppendData(Encoding.UTF8.GetBytes($"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}\n"));
         AddShape(hash, gameAssembly);

@@ -2,21 +2,14 @@
 // lacks here. Alpha holds the brightness. "edges" may have told by the depth where there are any.
 #pragma depth test
 #pragma cull None
+#pragma use edge
 
-#ifdef VERTEX
-void main() { gl_Position = vec4(Corner(), 0, 1); }
-#else
-uniform sampler2D _MainTex;
-
+#ifdef FRAGMENT
 void main()
 {
-    ivec2 at = ivec2(gl_FragCoord.xy);
-    vec4 own = texelFetch(_MainTex, at, 0);
-    float above = texelFetch(_MainTex, at + ivec2(0, 1), 0).a, below = texelFetch(_MainTex, at - ivec2(0, 1), 0).a;
-    float right = texelFetch(_MainTex, at + ivec2(1, 0), 0).a, left = texelFetch(_MainTex, at - ivec2(1, 0), 0).a;
-    float low = min(own.a, min(min(above, below), min(left, right))), high = max(own.a, max(max(above, below), max(left, right)));
+    bool isEdge = IsEdge();
     Pixel = vec4(own.rgb, 1);
-    if (high - low < max(0.05, high * 0.12))
+    if (!isEdge)
     {
         return;
     }
@@ -44,7 +37,7 @@ void main()
 
     float nearest = reach.x < reach.y ? end.x : end.y;
     float share = (nearest < 0.0) != (own.a < mean) ? 0.5 - min(reach.x, reach.y) / (reach.x + reach.y) : 0.0;
-    float alone = abs((above + below + left + right) * 0.25 - own.a) / (high - low);
+    float alone = abs((above + below + left + right) * 0.25 - own.a) / contrast;
     share = max(share, alone * alone * 0.35);
     Pixel.rgb = texture(_MainTex, (gl_FragCoord.xy + across * share) * pixel).rgb;
 }
