@@ -11,16 +11,28 @@ public class ScreensAhead : Behaviour
 {
     const string Bundle = "screens";
 
-    protected override void OnStarted() => Hub.SectionManager.OnSectionChangeCompleted += Begin;
+    /// <summary>Null in a scene that is looked at alone: nobody arrives there.</summary>
+    SectionManager _sections;
 
-    protected override void OnDestroyed() => Hub.SectionManager.OnSectionChangeCompleted -= Begin;
+    protected override void OnStarted()
+    {
+        _sections = Hub.SectionManager;
+        if (_sections != null)
+            _sections.OnSectionChangeCompleted += Begin;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_sections != null)
+            _sections.OnSectionChangeCompleted -= Begin;
+    }
 
     void Begin(SectionStatus status)
     {
         if (!Sections.Utils.IsCoreSection(status.CurrentSection))
             return;
 
-        Hub.SectionManager.OnSectionChangeCompleted -= Begin;
+        _sections.OnSectionChangeCompleted -= Begin;
         var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
         foreach (var asset in bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored))
             SpareTime.Add(() => Prepare(bundle, asset));
