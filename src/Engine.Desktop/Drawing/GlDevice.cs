@@ -53,6 +53,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         IsSoftware = Array.Exists(SoftwareDrivers, driver => Name.Contains(driver, StringComparison.OrdinalIgnoreCase));
         if (IsSoftware)
         {
+            DriverMemory.Keep();
             scenery = new RenderTexture(1, 1) { Name = "scenery" };
             shown = new RenderTexture(1, 1, depth: false) { Name = "window" };
         }
