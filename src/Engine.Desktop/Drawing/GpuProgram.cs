@@ -11,8 +11,6 @@ internal sealed unsafe class GpuProgram : IDisposable
 {
     public const uint FrameBlock = 0;
 
-    private static readonly string Common = ShaderFile.OwnText("common");
-
     private readonly GL gl;
     private readonly Uniform[] uniforms;
 
@@ -94,17 +92,8 @@ internal sealed unsafe class GpuProgram : IDisposable
             source.Append("#define ").Append(keyword).Append('\n');
         }
 
-        source.Append(Common);
-        foreach (var line in text.Split('\n'))
-        {
-            if (line.StartsWith("#pragma use ", StringComparison.Ordinal))
-            {
-                source.Append(ShaderFile.OwnText(line["#pragma use ".Length..].Trim()));
-            }
-        }
-
         var shader = gl.CreateShader(stage);
-        gl.ShaderSource(shader, source.Append("#line 1\n").Append(text).ToString());
+        gl.ShaderSource(shader, source.Append(ShaderFile.Common).Append(text).ToString());
         gl.CompileShader(shader);
         if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
         {

@@ -16,13 +16,18 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// #pragma depth test          tests but does not write; "none" does neither
 /// #pragma value _Glow 1.5     what a new material starts with, one to four numbers
 /// #pragma name Sky/Clouds     in place of the file's name; with several the shader answers to each
-/// #pragma use noise           takes in the engine's text of that name
+/// #pragma use noise           takes in the text of that name, one of Parts or a whole shader, with its pragmas
 /// </code>
 /// </summary>
 public static class ShaderFile
 {
     private const string Folder = "shaders/";
+    private const string Parts = "shader-parts/";
     private const string NameLine = "#pragma name ";
+    private const string UseLine = "#pragma use ";
+
+    /// <summary>Stands before every shader.</summary>
+    internal static string Common { get; } = OwnText("common");
 
     /// <summary>Makes the engine's own shaders findable by their names.</summary>
     public static void RegisterOwn()
@@ -31,14 +36,8 @@ public static class ShaderFile
         foreach (var path in assembly.GetManifestResourceNames().Where(static n => n.StartsWith(Folder, StringComparison.Ordinal)))
         {
             var name = Path.GetFileNameWithoutExtension(path[Folder.Length..]);
-            if (name is "common" or "noise" or "cube" or "ship")
-            {
-                continue;
-            }
-
             var text = OwnText(name);
-            var names = text.Split('\n').Where(static l => l.StartsWith(NameLine, StringComparison.Ordinal)).Select(static l => l[NameLine.Length..].Trim());
-            foreach (var own in names.DefaultIfEmpty(name))
+            foreach (var own in Words(text, NameLine).DefaultIfEmpty(name))
             {
                 Shader.Register(Read(own, text));
             }
@@ -49,6 +48,8 @@ public static class ShaderFile
     {
         var (queue, blend, cull, depth) = (RenderQueue.Geometry, BlendMode.Opaque, CullMode.Back, "write");
         var defaults = new ShaderValues();
+        // An error is told by its line of the shader's own file.
+        text = string.Concat(Words(text, UseLine).Select(OwnText)) + "#line 1\n" + text;
         foreach (var line in text.Split('\n').Where(static l => l.StartsWith("#pragma ", StringComparison.Ordinal)))
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
@@ -89,9 +90,13 @@ public static class ShaderFile
         };
     }
 
-    internal static string OwnText(string name)
+    private static string[] Words(string text, string line) =>
+        [.. text.Split('\n').Where(l => l.StartsWith(line, StringComparison.Ordinal)).Select(l => l[line.Length..].Trim())];
+
+    private static string OwnText(string name)
     {
-        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream($"{Folder}{name}.glsl")
+        var assembly = Assembly.GetExecutingAssembly();
+        using var stream = assembly.GetManifestResourceStream($"{Parts}{name}.glsl") ?? assembly.GetManifestResourceStream($"{Folder}{name}.glsl")
             ?? throw new FileNotFoundException($"There is no shader \"{name}\".");
         return new StreamReader(stream).ReadToEnd();
     }

@@ -1,19 +1,10 @@
 // A soft blur; two passes, across and up, make it round.
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _Way 1 0
 #pragma value _Radius 4
 #pragma value _Tint 1 1 1 1
 
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    uv = Corner() * 0.5 + 0.5;
-    gl_Position = vec4(Corner(), 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _MainTex;
 uniform vec2 _Way;
 uniform float _Radius;

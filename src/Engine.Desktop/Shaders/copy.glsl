@@ -1,15 +1,6 @@
-#pragma depth none
-#pragma cull None
+#pragma use pass
 
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    uv = Corner() * 0.5 + 0.5;
-    gl_Position = vec4(Corner(), 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _MainTex;
 
 void main() { Pixel = texture(_MainTex, uv); }

@@ -1,17 +1,8 @@
 // Brings a picture in as far as "_Progress" says.
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _Progress 1
 
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    uv = Corner() * 0.5 + 0.5;
-    gl_Position = vec4(Corner(), 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _MainTex;
 uniform float _Progress;
 

@@ -1,17 +1,8 @@
 // From light to what the screen shows: highlights rolled off and a grain too fine to see against bands. The window also gets glow
 // and darker corners.
-#pragma depth none
-#pragma cull None
+#pragma use pass
 
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    uv = Corner() * 0.5 + 0.5;
-    gl_Position = vec4(Corner(), 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _MainTex;
 uniform sampler2D _Bloom;
 uniform float _BloomStrength;

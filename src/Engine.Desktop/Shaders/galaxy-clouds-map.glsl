@@ -1,22 +1,13 @@
 // Paints the clouds among the stars of the galaxy's map onto a picture, once.
 #pragma use noise
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _Seed 11
 #pragma value _ColorA 0.16 0.34 0.62
 #pragma value _ColorB 0.46 0.20 0.56
 #pragma value _ColorC 0.62 0.32 0.16
 #pragma value _ColorD 0.10 0.46 0.46
 
-varying vec2 at;
-
-#ifdef VERTEX
-void main()
-{
-    at = Corner();
-    gl_Position = vec4(at, 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform vec3 _ColorA;
 uniform vec3 _ColorB;
 uniform vec3 _ColorC;

@@ -1,17 +1,8 @@
 // Halves a picture, and at the first step keeps only what is brighter than the screen can show.
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _Threshold 0
 
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    uv = Corner() * 0.5 + 0.5;
-    gl_Position = vec4(Corner(), 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _MainTex;
 uniform vec2 _Texel;
 uniform float _Threshold;

@@ -1,17 +1,8 @@
 // Adds a smaller picture of the glow to the next larger one.
 #pragma blend Additive
-#pragma depth none
-#pragma cull None
+#pragma use pass
 
-varying vec2 uv;
-
-#ifdef VERTEX
-void main()
-{
-    uv = Corner() * 0.5 + 0.5;
-    gl_Position = vec4(Corner(), 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _MainTex;
 uniform vec2 _Texel;
 

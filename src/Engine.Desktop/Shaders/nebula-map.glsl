@@ -1,23 +1,14 @@
 // Paints the sky's faint clouds onto a cube, once.
 #pragma use noise
 #pragma use cube
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _Seed 4
 #pragma value _Base 0.030 0.040 0.075
 #pragma value _ColorA 0.10 0.20 0.36
 #pragma value _ColorB 0.28 0.14 0.30
 #pragma value _ColorC 0.08 0.30 0.32
 
-varying vec2 at;
-
-#ifdef VERTEX
-void main()
-{
-    at = Corner();
-    gl_Position = vec4(at, 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform float _Face;
 uniform vec3 _Base;
 uniform vec3 _ColorA;

@@ -1,8 +1,7 @@
 // Paints the surface of a planet, once: the six faces of a cube in two rows, each a little beyond its edges. RELIEF gives its normals and clouds, else its colours; GAS a giant's bands.
 #pragma use noise
 #pragma use cube
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _Seed 1
 #pragma value _Scale 1.7
 #pragma value _Sea 0.52
@@ -15,15 +14,7 @@
 #pragma value _HighColor 0.50 0.47 0.45
 #pragma value _Air 0.30 0.56 0.95 1
 
-varying vec2 at;
-
-#ifdef VERTEX
-void main()
-{
-    at = Corner();
-    gl_Position = vec4(at, 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform float _Scale;
 uniform float _Sea;
 uniform float _Ice;

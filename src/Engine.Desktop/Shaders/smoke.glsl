@@ -1,21 +1,10 @@
 // A puff of smoke: it covers what is behind it, is lit from the sun's side, and has a ragged edge.
 #pragma queue 3050
 #pragma blend Alpha
-#pragma depth test
-#pragma cull None
+#pragma use particle
 #pragma use noise
 
-varying vec4 color;
-varying vec2 corner;
-
-#ifdef VERTEX
-void main()
-{
-    color = vec4(Light(Color.rgb), Color.a) * Tint;
-    corner = Uv.xy * 2.0 - 1.0;
-    gl_Position = ViewProjection * vec4(ToWorld(Position), 1);
-}
-#else
+#ifdef FRAGMENT
 void main()
 {
     float near = 1.0 - length(corner);

@@ -1,8 +1,7 @@
 // Paints the shape of the clouds behind a star system, once: alpha says how thick they are, and the colour is that of their bright edges.
 #pragma name Hidden/BackdropCopy
 #pragma use noise
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _Seed 1
 #pragma value _Scale 2.2
 #pragma value _Rim 0.5 0.35 0.3
@@ -10,15 +9,7 @@
 #pragma value _Dust 0.8
 #pragma value _Threads 0
 
-varying vec2 at;
-
-#ifdef VERTEX
-void main()
-{
-    at = Corner();
-    gl_Position = vec4(at, 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform float _Scale;
 uniform vec3 _Rim;
 uniform float _Cover;

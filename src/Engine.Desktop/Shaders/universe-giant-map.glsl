@@ -3,19 +3,10 @@
 #pragma use noise
 #pragma use cube
 #pragma value _Axis 0 1 0
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _DetailMap_ST 0.142 1 0 0
 
-varying vec2 at;
-
-#ifdef VERTEX
-void main()
-{
-    at = Corner();
-    gl_Position = vec4(at, 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform vec4 _DetailMap_ST;
 uniform vec4 _HSVOffset;
 uniform float _DetailMapMipLevel;

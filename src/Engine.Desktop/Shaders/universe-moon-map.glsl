@@ -3,18 +3,9 @@
 #pragma use noise
 #pragma use cube
 #pragma value _Axis 0 1 0
-#pragma depth none
-#pragma cull None
+#pragma use pass
 
-varying vec2 at;
-
-#ifdef VERTEX
-void main()
-{
-    at = Corner();
-    gl_Position = vec4(at, 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _GradientMap;
 uniform vec3 _LocalSun;
 uniform vec4 _SurfaceTex_ST;

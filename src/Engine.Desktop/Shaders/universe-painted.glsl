@@ -1,12 +1,7 @@
 // A planet whose maps were drawn by hand: ground, the lights of its cities, and clouds. Maps reach once around, with the poles above and below.
 #pragma name Hidden/Universe/CelestialBodies/Actual
+#pragma use ball
 #pragma use daylight
-#pragma value _SunDirection 0.6 0.5 -0.6
-#pragma value _SunColor 1 1 1
-#pragma value _AtmosphereOuterColor 0.4 0.6 1
-#pragma value _AtmosphereInnerColor 0.4 0.6 1
-#pragma value _AtmosphereMultiplier 2
-#pragma value _AtmosphereInnerPower 0.4
 #pragma value _AmbientIntensity 0.75
 #pragma value _LightsColor 1 0.8 0.4
 #pragma value _CloudsThreshold 0.5

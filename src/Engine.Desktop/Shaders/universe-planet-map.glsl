@@ -4,20 +4,11 @@
 #pragma use cube
 #pragma value _IceCover 1
 #pragma value _Axis 0 1 0
-#pragma depth none
-#pragma cull None
+#pragma use pass
 #pragma value _TintColor 1 1 1 1
 #pragma value _MultiplierTex_ST 1 1 0 0
 
-varying vec2 at;
-
-#ifdef VERTEX
-void main()
-{
-    at = Corner();
-    gl_Position = vec4(at, 0, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform vec4 _MultiplierTex_ST;
 uniform float _Invert;
 uniform float _MaskRotation;

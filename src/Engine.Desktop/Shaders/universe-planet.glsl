@@ -4,13 +4,8 @@
 #pragma name Hidden/Universe/CelestialBodies/Moon
 #pragma name Hidden/Universe/CelestialBodies/Moon_TwoPass
 #pragma use cube
+#pragma use ball
 #pragma use daylight
-#pragma value _SunDirection 0.6 0.5 -0.6
-#pragma value _SunColor 1 1 1
-#pragma value _AtmosphereOuterColor 0.4 0.6 1
-#pragma value _AtmosphereInnerColor 0.4 0.6 1
-#pragma value _AtmosphereMultiplier 2
-#pragma value _AtmosphereInnerPower 0.4
 #pragma value _AmbientIntensity 0.75
 #pragma value _LightsColor 1 0.8 0.4
 #pragma value _WaterSpecularColor 1 1 1

@@ -1,6 +1,7 @@
 // A sun: fine grains, bright threads and a few dark spots that boil slowly, darker at the edge.
 #pragma name Hidden/Universe/CelestialBodies/Star
 #pragma use noise
+#pragma use ball
 #pragma value _SunCoolZoneColor 1 0.4 0.1
 #pragma value _SunWarmZoneColor 1 0.7 0.3
 #pragma value _SunHotZoneColor 1 0.95 0.8
@@ -11,19 +12,7 @@
 #pragma value _SunHotZoneIntensity 20
 #pragma value _DetailMap_ST 1 1 0 0
 
-varying vec3 place;
-varying vec3 inside;
-varying vec3 normal;
-
-#ifdef VERTEX
-void main()
-{
-    place = ToWorld(Position);
-    inside = Position;
-    normal = Turned(Position);
-    gl_Position = ViewProjection * vec4(place, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform vec3 _SunCoolZoneColor;
 uniform vec3 _SunWarmZoneColor;
 uniform vec3 _SunHotZoneColor;

@@ -25,6 +25,19 @@ public sealed class DrawingTests
         Studio.AssertColor(Color.Black, at(-0.95f, 0));
     }
 
+    /// <summary>The studio fails when the log tells of an error.</summary>
+    [Fact]
+    public void All_shaders_compile()
+    {
+        using var studio = new Studio();
+        foreach (var shader in Shader.All)
+        {
+            Studio.AddSquare(new(0, 0, 5), 1, new Material(shader));
+        }
+
+        studio.Draw();
+    }
+
     [Fact]
     public void Seen_through_things_mix_from_far_to_near()
     {

@@ -29,7 +29,7 @@ public sealed class MapTests : IDisposable
 
     private static NavigationZoom Zoom => NavigationSectionManager.Instance.NavigationTransitionAnimator.MainZoomCam;
 
-    private static MeshRenderer Clouds => Scenes.FindAll<GalaxyClouds>(includeInactive: true).Single().GetComponent<MeshRenderer>();
+    private static MeshRenderer Clouds => Scenes.FindAll<GalaxyClouds>(includeInactive: true).Single().GetComponent<MeshRenderer>()!;
 
     private static Vector3 Focus => NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition;
 

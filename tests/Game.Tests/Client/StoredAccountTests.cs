@@ -22,9 +22,9 @@ public sealed class StoredAccountTests : IDisposable
         Write("AuthSource", "e-mail");
         Write("UserId", "lark-7");
         Write("ServerInstanceId", "42");
-        var marked = Field("UserId").Label.Color;
+        var marked = Field("UserId").Label!.Color;
         Press("SAVE", "Save successful");
-        Assert.NotEqual(marked, Field("UserId").Label.Color);
+        Assert.NotEqual(marked, Field("UserId").Label!.Color);
         Press("EXPORT", "Export successful");
         Press("RESET", "Reset successful");
         Assert.Equal(("", "0"), (Field("Email").Text, Field("ServerInstanceId").Text));

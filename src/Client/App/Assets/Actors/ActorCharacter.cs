@@ -65,7 +65,7 @@ public class ActorCharacter : Behaviour
         if (_streamer != null)
             return;
 
-        _materials.AddRange(SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true).SelectMany(static renderer => renderer.SharedMaterials).Distinct());
+        _materials.AddRange(SceneObject.GetComponentsInChildren<Renderer>(includeInactive: true).SelectMany(static renderer => renderer.SharedMaterials).OfType<Material>().Distinct());
         ConnectMaterials(false);
     }
 

@@ -1,17 +1,12 @@
 // A planet in the light of its star, under air that glows at the edge.
-varying vec3 place;
-varying vec3 inside;
-varying vec3 normal;
+#pragma value _SunDirection 0.6 0.5 -0.6
+#pragma value _SunColor 1 1 1
+#pragma value _AtmosphereOuterColor 0.4 0.6 1
+#pragma value _AtmosphereInnerColor 0.4 0.6 1
+#pragma value _AtmosphereMultiplier 2
+#pragma value _AtmosphereInnerPower 0.4
 
-#ifdef VERTEX
-void main()
-{
-    place = ToWorld(Position);
-    inside = Position;
-    normal = Turned(Position);
-    gl_Position = ViewProjection * vec4(place, 1);
-}
-#else
+#ifdef FRAGMENT
 uniform vec4 _SunDirection;
 uniform vec4 _LightVectorModifier;    // lifts the light of a map, which is seen from above
 uniform vec3 _SunColor;
