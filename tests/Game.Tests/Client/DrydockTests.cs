@@ -94,6 +94,17 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
+    public void AClickExplainsANumberOfTheShip()
+    {
+        _bench.ArriveAtHome();
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, FleetsManager.Instance.GetAllPlayerFleets()[0]);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<StatElementWidget>().First(static row => row.GetComponentsInChildren<Label>().Any(static label => label.Layout.Text == "Attack")));
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("How hard the weapons hit", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void APartIsImprovedOnTheShipItself()
     {
         _bench.ArriveAtHome();

@@ -6,9 +6,11 @@ using Vantro.Client.Sections;
 using Vantro.Client.VFX;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -47,6 +49,34 @@ public sealed class FleetBarTests : IDisposable
         Assert.Equal("Drydock B", _bench.TextOf("fleets/next/name"));
         _bench.Click("fleets/next");
         _bench.Await(SectionID.Starbase_ModuleDetails);
+    }
+
+    [Fact]
+    public void WhoIsStrengthenedLearnsOnceWhatThatMeans()
+    {
+        _bench.ArriveAtHome();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("send 1101");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        Strengthen();
+        _bench.Pass(1);
+        Assert.Equal(SectionID.Starbase_Exterior, Hub.SectionManager.CurrentSection);
+
+        FleetsManager.Instance.RequestViewFleet(fleet, false);
+        _bench.Await(SectionID.Navigation_System);
+        Strengthen();
+        _bench.Await(SectionID.SlideShowDialog);
+        _bench.StepUntil(() => _bench.Shows("box/next"));
+        _bench.Pass(1);
+        _bench.Click("box/next");
+        _bench.Pass(1);
+        _bench.Click("box/close");
+        _bench.Await(SectionID.Navigation_System);
+        Strengthen();
+        _bench.Pass(1);
+        Assert.Equal(SectionID.Navigation_System, Hub.SectionManager.CurrentSection);
+
+        void Strengthen() => StatusEffectEvents.TriggerStatusEffectAddedEvent(new StatusEffect(StatusEffectType.Supported, fleet.ID, EntityType.DeployedFleet, DateTimeUtils.UtcNow.AddMinutes(1)));
     }
 
     [Fact]

@@ -5,12 +5,14 @@ using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -103,6 +105,27 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.WarpCharging);
         _bench.StepUntil(() => !_bench.Shows("answers/right") && !_bench.Shows("orders/visit"));
         _bench.StepUntil(() => PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId) == before - toll.Value);
+
+        // Once it flies the toll is gone, and who wants to stop is told so.
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.Warping, 60);
+        if (Hub.HudManager.GetPanelState(HUDElements.FleetBar) != PanelState.Expanded)
+            _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+        _bench.Pass(1);
+        _bench.Click("orders/stop");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("The toll for this way", StringComparison.Ordinal)));
+        Assert.Equal(0, _bench.Asked("emergency_stop"));
+    }
+
+    [Fact]
+    public void WhatTheMapOffersCoversNoButton()
+    {
+        Show(new NodeAddress(Home));
+        var tools = ((RectTransform)_bench.Find("map/tools").Transform).ScreenRect;
+        _bench.Click(new Vector2(tools.Min.X - 20, Screen.Size.Y - 14));
+        _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
+        _bench.Pass(1);
+        var words = (RectTransform)_bench.Find("course/words").Transform;
+        Assert.DoesNotContain(LabelObstacle.Shown, obstacle => obstacle.IsSeen && obstacle.UiTransform != words && obstacle.UiTransform!.ScreenRect.Overlaps(words.ScreenRect));
     }
 
     [Fact]

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Combat;
+using Vantro.Orvex.Inventories;
 using Vantro.OrvexServer.Models;
 using Xunit;
 
@@ -47,6 +48,26 @@ public sealed class ThingScreenTests : IDisposable
             _bench.StepUntil(() => _bench.Shows(expected));
             _bench.Pass(1);
         }
+    }
+
+    [Fact]
+    public void ACrateIsNewUntilThePlayerHasPickedIt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
+        _bench.Pass(1);
+
+        // The first is picked from the start.
+        var other = Assert.Single(Scenes.FindAll<InventoryBaseWidget>(), static tile => tile.Context is { IsNew: true });
+        Assert.True(_bench.Shows("thing/new"));
+        _bench.Click(other);
+        _bench.StepUntil(() => !_bench.Shows("thing/new"));
+
+        _bench.Control("give resource 2 1");
+        _bench.Pass(2);
+        Assert.False(_bench.Shows("thing/new"));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.FleetManagement;
@@ -15,6 +16,9 @@ public partial class FleetsManager
 {
     /// <summary>Of ships that strengthen others.</summary>
     [Stored] SlideShowDialogContext _brisendaBuiltSlideshowDialogContext = null!;
+
+    /// <summary>Of a ship that was strengthened.</summary>
+    [Stored] SlideShowDialogContext _brisendaSupportReceivedSlideshowDialogContext = null!;
 
     /// <summary>Of ships that weaken hostiles.</summary>
     [Stored] SlideShowDialogContext _debufferBuildSlideshowDialogContext = null!;
@@ -46,8 +50,17 @@ public partial class FleetsManager
             return;
 
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
-        var dialog = Explained.FirstOrDefault(static explained => explained.Dialog.IsStarted() && !explained.Dialog.IsViewed()).Dialog;
+        var dialog = Explained.Select(static explained => explained.Dialog).Append(_brisendaSupportReceivedSlideshowDialogContext)
+            .FirstOrDefault(static dialog => dialog.IsStarted() && !dialog.IsViewed());
         if (dialog != null)
             Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, dialog);
+    }
+
+    /// <summary>Where the player can see it.</summary>
+    void OnStatusEffectAdded(StatusEffect effect)
+    {
+        if (effect.EffectType == StatusEffectType.Supported && MapView.IsInSection && !_brisendaSupportReceivedSlideshowDialogContext.IsViewed()
+            && DeploymentManager.Instance.GetDeployedFleet(effect.EntityId) is { IsLocalPlayer: true })
+            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _brisendaSupportReceivedSlideshowDialogContext);
     }
 }

@@ -173,6 +173,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         ResourcesEvents.ResourcesChangedEvent += OnPlayerResourceUpdated;
         JobEvents.UserJobsStateChangedEvent += UserJobsStateChangedEventHandler;
         JobsManager.JobFinishedEvent += OnJobFinished;
+        StatusEffectEvents.StatusEffectAddedEvent += OnStatusEffectAdded;
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
         Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
     }
@@ -183,6 +184,7 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
         ResourcesEvents.ResourcesChangedEvent -= OnPlayerResourceUpdated;
         JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
         JobsManager.JobFinishedEvent -= OnJobFinished;
+        StatusEffectEvents.StatusEffectAddedEvent -= OnStatusEffectAdded;
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
     }
 

@@ -73,7 +73,8 @@ public partial class Inventory
             stack.StackContentIDs.Clear();
         }
 
-        foreach (var chest in inventoryService.GetInventory(InventoryId.Chests)?.Items ?? [])
+        var chests = inventoryService.GetInventory(InventoryId.Chests)?.Items ?? [];
+        foreach (var chest in chests)
         {
             if (chest.IdRefs is not { LocaId: var name })
                 continue;
@@ -88,5 +89,8 @@ public partial class Inventory
             stack.StackContentIDs.Add(chest.ID);
             stack.Count++;
         }
+
+        foreach (var stack in Items)
+            stack.IsNew = chests.Any(chest => chest.IsNew && stack.StackContentIDs.Contains(chest.ID));
     }
 }

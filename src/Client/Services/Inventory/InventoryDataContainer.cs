@@ -40,6 +40,7 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
         NewFlagType.InventoryItemShips => InventoryItemType.InventoryShip,
         NewFlagType.InventoryItemBlueprints => InventoryItemType.InventoryBlueprint,
         NewFlagType.InventoryItemForbiddenTech => InventoryItemType.InventoryForbiddenTech,
+        NewFlagType.Default => InventoryItemType.InventoryChest,
         _ => InventoryItemType.InventoryUndefined
     };
 

@@ -13,11 +13,12 @@ public static class GenericButtonExtensions
             genericButton.SemaphoreButtonListener.SubscribeToEvent(action);
     }
 
+    /// <summary>Of a screen that is being destroyed the buttons may be gone first.</summary>
     public static void UnsubscribeFromOnClick(this GenericButtonWidget genericButton, Action action)
     {
-        if (genericButton == null)
+        if (ReferenceEquals(genericButton, null))
             Debug.LogError("GenericButtonExtensions::Event unsubscription failed, supplied GenericButtonWidget is null.");
-        else
+        else if (genericButton != null)
             genericButton.SemaphoreButtonListener.UnsubscribeFromEvent(action);
     }
 }

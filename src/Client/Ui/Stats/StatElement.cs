@@ -95,7 +95,7 @@ public class StatElement
 
         LocaleTextContext? text = null;
         var isShown = settings.TryGetNameContext(_name.UseShortLabel, _name.UseCapsLabel, ref text) && Show(_name.Label, text!, id);
-        if (_tooltip != null && settings.TryGetNameContext(_name.UseShortLabel, true, ref text))
+        if (_tooltip != null && (settings.TryGetNameContext(_name.UseShortLabel, true, ref text) || settings.TryGetNameContext(_name.UseShortLabel, false, ref text)))
             _tooltip.Header = text;
         if (settings.TryGetDescriptionContext(_description.UseShortLabel, _description.UseCapsLabel, ref text))
         {

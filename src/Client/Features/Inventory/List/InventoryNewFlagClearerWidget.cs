@@ -38,7 +38,10 @@ public class InventoryNewFlagClearerWidget : Widget<InventoryItem>
     void ClearFlag()
     {
         m_context.IsNew = false;
-        if (NewFlagsManager.Instance.IsKnown(_type, m_context.RefId, out var isNew) ? isNew : _type != NewFlagType.InventoryItemBlueprints)
-            NewFlagsManager.Instance.ClearNew(_type, m_context.RefId, true);
+        foreach (var id in m_context.StackContentIDs is { Count: > 0 } chests ? chests : [m_context.RefId])
+        {
+            if (NewFlagsManager.Instance.IsKnown(_type, id, out var isNew) ? isNew : _type != NewFlagType.InventoryItemBlueprints)
+                NewFlagsManager.Instance.ClearNew(_type, id, true);
+        }
     }
 }

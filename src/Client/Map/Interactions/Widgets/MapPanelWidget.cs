@@ -1,5 +1,6 @@
 using System.Numerics;
 using Vantro.Client.Animation;
+using Vantro.Client.Core.Systems;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
@@ -13,6 +14,9 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     /// <summary>Units between the words and the edge.</summary>
     const float Edge = 24;
     const float LowerEdge = 176;
+
+    /// <summary>Units between the words and the buttons of the HUD.</summary>
+    const float Gap = 8;
 
     /// <summary>The HUD's menus stand at both sides.</summary>
     const float SideEdge = 124;
@@ -56,7 +60,26 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
             wanted.Y = place.Y - _wordsPlace.Y - own.Min.Y;
         var lowest = room.Min - own.Min + new Vector2(SideEdge, LowerEdge);
         var highest = Vector2.Max(lowest, room.Max - own.Max - new Vector2(SideEdge, Edge));
-        _words.LocalPosition = new Vector3(Vector2.Clamp(new Vector2(wanted.X, wanted.Y), lowest, highest), 0) - place;
+        _words.LocalPosition = new Vector3(KeepClearOfHud(Vector2.Clamp(new Vector2(wanted.X, wanted.Y), lowest, highest)), 0) - place;
+    }
+
+    /// <summary>Buttons lie over the map: below those of the upper half there is room, and above those of the lower.</summary>
+    Vector2 KeepClearOfHud(Vector2 place)
+    {
+        var (room, screen, words) = (_containerTransform.Rect, _containerTransform.ScreenRect, _words.Rect);
+        var unit = screen.Width / room.Width;
+        foreach (var obstacle in LabelObstacle.Shown)
+        {
+            if (!obstacle.IsSeen || obstacle.SceneObject == _words.SceneObject)
+                continue;
+
+            var pixels = obstacle.UiTransform.ScreenRect;
+            var area = new Rect(room.Min + (pixels.Min - screen.Min) / unit, pixels.Size / unit);
+            if (area.Overlaps(words with { Min = words.Min + place }))
+                place.Y = area.Center.Y > room.Center.Y ? area.Min.Y - Gap - words.Max.Y : area.Max.Y + Gap - words.Min.Y;
+        }
+
+        return place;
     }
 
     /// <summary>Plays the way in or out once; a widget that is there already stays as it is.</summary>

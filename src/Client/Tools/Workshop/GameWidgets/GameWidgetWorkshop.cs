@@ -40,7 +40,7 @@ public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContext
             Show(actions[i], module);
         }
 
-        Job?[] shown = [NewJob(JobType.StarbaseConstruction, 2, 5_400, 2_100), NewJob(JobType.ShipConstruction, 103, 900, 860), NewJob(JobType.RepairFleet, 103, 60, 60), null];
+        Job?[] shown = [NewJob(JobType.StarbaseConstruction, 2, 5_400, 2_100), NewJob(JobType.ShipConstruction, 103, 900, 860), NewJob(JobType.RepairFleet, 1, 60, 60), null];
         for (var i = 0; i < jobs.Length; i++)
         {
             if (shown[i % shown.Length] is not { } job)
