@@ -13,11 +13,7 @@ public class SchedulerTests : IDisposable
     readonly Scheduler scheduler = new();
     readonly List<string> started = new();
 
-    public SchedulerTests()
-    {
-        DateTimeUtils.ResetDelta();
-        Loop.Begin(time);
-    }
+    public SchedulerTests() => Loop.Begin(time);
 
     [Fact]
     public void Work_starts_when_due_and_not_again_before_it_is_finished()
@@ -125,7 +121,11 @@ public class SchedulerTests : IDisposable
         Assert.Equal(2, both.Count);
     }
 
-    public void Dispose() => Loop.End();
+    public void Dispose()
+    {
+        Loop.End();
+        DateTimeUtils.ResetDelta();
+    }
 
     void Tick(double seconds)
     {

@@ -102,6 +102,14 @@ public abstract class ClientBench : GameBench
         StepUntil(Sync(SyncLevel.Full));
     }
 
+    /// <summary>So much of every resource that no price matters.</summary>
+    protected void MakeRich()
+    {
+        for (var resource = 1; resource <= 6; resource++)
+            Control($"give resource {resource} 100000000").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+    }
+
     protected void StaticSync()
     {
         var isDone = false;

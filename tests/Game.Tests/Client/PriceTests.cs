@@ -47,9 +47,7 @@ public class PriceTests : ClientBench
         Enter();
         Control("give all").Wait();
         Control("give boost 5 3").Wait();
-        for (var resource = 1; resource <= 6; resource++)
-            Control($"give resource {resource} 100000000").Wait();
-        StepUntil(Sync(SyncLevel.Full));
+        MakeRich();
         Do<bool>(callbacks => Service<SlotService>().RequestAllEntitySlots(callbacks));
 
         var hulls = Service<InventoryService>().GetAllHullBlueprints(excludeSentinels: true, excludeCantViewShips: false, includeSyntheticItem: false);

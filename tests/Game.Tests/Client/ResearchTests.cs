@@ -18,9 +18,7 @@ public sealed class ResearchTests : ClientBench
         Enter();
         Control("give module 0 20").Wait();
         Control("give module 25 1").Wait();
-        for (var resource = 1; resource <= 6; resource++)
-            Control($"give resource {resource} 100000000").Wait();
-        StepUntil(Sync(SyncLevel.Full));
+        MakeRich();
 
         var projects = Research.GetOrCreateVisibleResearchTreeProjects(Research.GetDefaultResearchTree());
         Assert.Equal(12, projects.Count);
@@ -57,9 +55,7 @@ public sealed class ResearchTests : ClientBench
     {
         Enter();
         Control("give module 25 1").Wait();
-        for (var resource = 1; resource <= 6; resource++)
-            Control($"give resource {resource} 100000000").Wait();
-        StepUntil(Sync(SyncLevel.Full));
+        MakeRich();
         Start(First(), instant: false);
         Assert.NotNull(First().GetActionJob(ActionType.Upgrade));
 

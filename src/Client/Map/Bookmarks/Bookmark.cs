@@ -67,17 +67,7 @@ public sealed partial class Bookmark : IActionData
     }
 
     public ActionStatus GetActionStatus(ActionType type) => Supported.Contains(type) ? ActionStatus.Ready : ActionStatus.Unsupported;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => null;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => null;
-    public ITimerData GetActionTimeCost(ActionType type) => null;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => null;
-    public ResourceCostData GetInstantCost(ActionType type) => null;
-    public bool CanDoInstantAction(ActionType type) => false;
-    public IJob GetActionJob(ActionType type) => null;
     public int RemapReactiveFlag(int type) => type;
-    public int GetGeneration() => 0;
 
     /// <summary>On the map, places are told as the scene has them; what is kept counts from the middle of the system.</summary>
     void TranslateSystemPosition()

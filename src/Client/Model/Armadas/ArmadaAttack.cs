@@ -77,13 +77,6 @@ public sealed partial class ArmadaAttack : IStatData, INewFlaggable, IReactiveOb
     public bool Static => true;
     public bool MinorData => false;
 
-    public Vector3 GetRelativePosition(NodeDepth depth) => depth switch
-    {
-        NodeDepth.SolarSystem => _systemPosition,
-        NodeDepth.Galaxy => _galaxyPosition,
-        _ => Vector3.Zero,
-    };
-
     public void SetNavigationPositions(Vector3 galaxyPosition)
     {
         _galaxyPosition = galaxyPosition;

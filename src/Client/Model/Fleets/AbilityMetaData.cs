@@ -19,15 +19,6 @@ public class AbilityMetaData(AbilityMetaDataModel model) : IActionData
     public long Id => 0;
 
     public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => null;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => null;
-    public ITimerData GetActionTimeCost(ActionType type) => null;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => null;
-    public ResourceCostData GetInstantCost(ActionType type) => null;
     public bool CanDoInstantAction(ActionType type) => true;
-    public IJob GetActionJob(ActionType type) => null;
     public int RemapReactiveFlag(int type) => 0;
-    public int GetGeneration() => 0;
 }

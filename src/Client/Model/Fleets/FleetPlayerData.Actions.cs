@@ -47,20 +47,15 @@ public partial class FleetPlayerData
         _ => ActionOf(type)?.EvaluateActionStatus() ?? ActionStatus.Unsupported
     };
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => GetActionCost(type, -1);
+    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) =>
+        type == ActionType.Repair ? _repairActionData.ReadOnlyCost : IsPromotion(type) ? _ship.GetActionCost(type) : null;
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) =>
-        type == ActionType.Repair ? _repairActionData.ReadOnlyCost : IsPromotion(type) ? _ship.GetActionCost(type, index) : null;
-
-    public ITimerData GetActionTimeCost(ActionType type) => GetActionTimeCost(type, -1);
-
-    public ITimerData GetActionTimeCost(ActionType type, int index) =>
+    public ITimerData GetActionTimeCost(ActionType type) =>
         type == ActionType.Repair ? (ITimerData)_repairActionData.ActiveJob ?? _repairActionData.Duration
-        : IsPromotion(type) ? _ship.GetActionTimeCost(type, index)
+        : IsPromotion(type) ? _ship.GetActionTimeCost(type)
         : null;
 
     public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => ActionOf(type)?.ReadOnlyRequirements;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => GetRequirements(type);
 
     public ResourceCostData GetInstantCost(ActionType type)
     {

@@ -16,5 +16,11 @@ public interface ILocationData : IEquatable<ILocationData>
     /// <summary>A course to something that isn't static follows it.</summary>
     bool Static { get; }
 
-    Vector3 GetRelativePosition(NodeDepth depth);
+    /// <summary>Zero at a depth where it has no place.</summary>
+    Vector3 GetRelativePosition(NodeDepth depth) => depth switch
+    {
+        NodeDepth.Galaxy => GalaxyPosition,
+        NodeDepth.SolarSystem => SystemPosition,
+        _ => Vector3.Zero
+    };
 }

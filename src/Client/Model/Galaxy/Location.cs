@@ -35,27 +35,10 @@ public class Location : ILocationData, IActionData
     public long Id => ID;
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(true);
 
-    public Vector3 GetRelativePosition(NodeDepth depth) => depth switch
-    {
-        NodeDepth.Galaxy => GalaxyPosition,
-        NodeDepth.SolarSystem => SystemPosition,
-        _ => Vector3.Zero
-    };
-
     public bool Equals(ILocationData other) => other != null && ID == other.ID;
 
     public ActionStatus GetActionStatus(ActionType type) =>
         type == ActionType.View || type == ActionType.Share ? ActionStatus.Disabled_InvalidState : ActionStatus.Unsupported;
 
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => null;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => null;
-    public ITimerData GetActionTimeCost(ActionType type) => null;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => null;
-    public ResourceCostData GetInstantCost(ActionType type) => null;
-    public bool CanDoInstantAction(ActionType type) => false;
-    public IJob GetActionJob(ActionType type) => null;
     public int RemapReactiveFlag(int type) => type;
-    public int GetGeneration() => 0;
 }

@@ -69,14 +69,9 @@ public partial class InventoryItem
         : ActionStatus.Disabled_Requirement;
 
     public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => IsBlueprint && type == ActionType.Purchase ? ItemActionDataContainer?.ReadOnlyCost : null;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => GetActionCost(type);
     public ITimerData GetActionTimeCost(ActionType type) => IsBlueprint && type == ActionType.Purchase ? ItemActionDataContainer?.Duration : null;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => GetActionTimeCost(type);
     public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => IsBlueprint ? ItemActionDataContainer?.ReadOnlyRequirements : null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => GetRequirements(type);
     public ResourceCostData GetInstantCost(ActionType type) => ItemActionDataContainer?.InstantCost;
-    public bool CanDoInstantAction(ActionType type) => false;
-    public IJob GetActionJob(ActionType type) => null;
     public int RemapReactiveFlag(int type) => 0;
     public int GetGeneration() => HullSpec?.Generation ?? 0;
 

@@ -160,14 +160,10 @@ public partial class Job
         or JobType.AwayAssignment;
 
     public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => type == _actionType ? _actionData.ReadOnlyCost : null;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => GetActionCost(type);
     public ITimerData GetActionTimeCost(ActionType type) => type == _actionType ? _actionData.Duration : null;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => GetActionTimeCost(type);
     public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => type == _actionType ? _actionData.ReadOnlyRequirements : null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => GetRequirements(type);
     public ResourceCostData GetInstantCost(ActionType type) => type == _actionType ? GetInstantCost() : null;
     public IJob GetActionJob(ActionType type) => type == _actionType ? this : null;
-    public int GetGeneration() => 0;
 
     int ITimerData.RemapTimerReactiveFlag(int type) => type switch
     {

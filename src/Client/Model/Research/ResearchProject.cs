@@ -172,11 +172,8 @@ public class ResearchProject : IActionData, IDisposable, IStatData, IBuffCompare
         : _upgradeActionData.EvaluateActionStatus();
 
     public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.ReadOnlyCost : null;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => GetActionCost(type);
     public ITimerData GetActionTimeCost(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.Duration : null;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => GetActionTimeCost(type);
     public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => type == ActionType.Upgrade ? _upgradeActionData.ReadOnlyRequirements : null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => GetRequirements(type);
     public ResourceCostData GetInstantCost(ActionType type) => CanDoInstantAction(type) ? _upgradeActionData.InstantCost : null;
     public bool CanDoInstantAction(ActionType type) => type == ActionType.Upgrade && (_upgradeActionData.ActiveJob != null || NextLevelCanResearchInstant);
     public IJob GetActionJob(ActionType type) => SupportedActions.Contains(type) ? _upgradeActionData.ActiveJob : null;

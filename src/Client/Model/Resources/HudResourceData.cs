@@ -43,16 +43,6 @@ public class HudResourceData : IActionData
     }
 
     public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Ready;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => null;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => null;
-    public ITimerData GetActionTimeCost(ActionType type) => null;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => null;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => null;
-    public ResourceCostData GetInstantCost(ActionType type) => null;
-    public bool CanDoInstantAction(ActionType type) => false;
-    public IJob GetActionJob(ActionType type) => null;
-    public int GetGeneration() => 0;
 
     /// <summary>It tells of everything but help, under the usual bits.</summary>
     public int RemapReactiveFlag(int type) => type > 0 && type < ActionDataReactiveFlags.HelpStatus && int.IsPow2(type) ? type : 0;

@@ -17,14 +17,10 @@ public abstract partial class BaseShip
 
     public ActionStatus GetActionStatus(ActionType type) => PromotionOf(type)?.EvaluateActionStatus() ?? ActionStatus.Unsupported;
     public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => PromotionOf(type)?.ReadOnlyCost;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => GetActionCost(type);
     public ITimerData GetActionTimeCost(ActionType type) => PromotionOf(type)?.Duration;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => GetActionTimeCost(type);
     public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => PromotionOf(type)?.ReadOnlyRequirements;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => GetRequirements(type);
     public ResourceCostData GetInstantCost(ActionType type) => PromotionOf(type)?.InstantCost;
     public bool CanDoInstantAction(ActionType type) => true;
-    public IJob GetActionJob(ActionType type) => null;
     public int GetGeneration() => Hull?.Generation ?? 0;
 
     public int RemapReactiveFlag(int type) => type switch

@@ -55,13 +55,6 @@ public class AllianceStarbaseData : IVisibleLocationData, IStatData, IStarbaseDe
     public void Update(NodeAddress address, TreeNode node, Vector3 systemPosition, Vector3 galaxyPosition) =>
         (Address, NonInteractive, SystemPosition, GalaxyPosition) = (address, node.ParsedAttributes.NonInteractive, systemPosition, galaxyPosition);
 
-    public Vector3 GetRelativePosition(NodeDepth depth) => depth switch
-    {
-        NodeDepth.SolarSystem => SystemPosition,
-        NodeDepth.Galaxy => GalaxyPosition,
-        _ => Vector3.Zero
-    };
-
     public IProgressData GetStat(StatType type)
     {
         if (type == StatType.CurrentShieldHP)

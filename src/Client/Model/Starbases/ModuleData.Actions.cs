@@ -69,11 +69,8 @@ public partial class ModuleData
     }
 
     public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => type == ActionType.Upgrade ? _upgradeDataContainer.ReadOnlyCost : null;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => GetActionCost(type);
     public ITimerData GetActionTimeCost(ActionType type) => type == ActionType.Upgrade ? _upgradeDataContainer.Duration : null;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => GetActionTimeCost(type);
     public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => ContainerOf(type)?.ReadOnlyRequirements;
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => GetRequirements(type);
 
     /// <summary>Of the running job, or of having the next level at once.</summary>
     public ResourceCostData GetInstantCost(ActionType type) => type != ActionType.Upgrade ? null

@@ -8,7 +8,7 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.Actions;
 
 /// <summary>All that an action's button shows and the server doesn't send: its names, and its words and looks in each status.</summary>
-public class ActionLocaleSetting : LocaleSettings
+public class ActionLocaleSetting : NamedLocaleSettings
 {
     public const string CategoryIdTemplate = "{0}_{1}";
     public const string NameIdTemplate = "{0}_name";
@@ -31,14 +31,6 @@ public class ActionLocaleSetting : LocaleSettings
     [Stored] JobType _jobType;
     [Stored] bool _linkDefaultAndInstantInteractability;
     [Stored] bool _generated;
-    [Stored] LocaleTextContext _nameFull = NoText();
-    [Stored] LocaleTextContext _nameFullCaps = NoText();
-    [Stored] LocaleTextContext _nameShort = NoText();
-    [Stored] LocaleTextContext _nameShortCaps = NoText();
-    [Stored] LocaleTextContext _descriptionFull = NoText();
-    [Stored] LocaleTextContext _descriptionShort = NoText();
-    [Stored] LocaleTextContext _descriptionFullCaps = NoText();
-    [Stored] LocaleTextContext _descriptionShortCaps = NoText();
 
     /// <summary>The actions whose types go into the description.</summary>
     [Stored(Optional = true)] ActionLocaleSetting?[]? _shortDescriptionParams;
@@ -76,6 +68,10 @@ public class ActionLocaleSetting : LocaleSettings
 
         /// <summary>The button can be pressed although something is missing that money can't buy.</summary>
         [Stored] public bool IgnoreNonConvertibleCosts;
+    }
+
+    public ActionLocaleSetting() : base(ActionsLocaleCategory)
+    {
     }
 
     public Domain Domain { get => _domain; protected set => _domain = value; }
@@ -143,14 +139,6 @@ public class ActionLocaleSetting : LocaleSettings
         return TryGetSettingsForStatus(status, ref settings) && settings!.IgnoreNonConvertibleCosts;
     }
 
-    /// <summary>A copy, which may be filled in.</summary>
-    public bool TryGetNameContext(bool shortVersion, bool caps, ref LocaleTextContext? result) =>
-        TryCopy(Choose(shortVersion, caps, _nameFull, _nameFullCaps, _nameShort, _nameShortCaps), ref result);
-
-    /// <inheritdoc cref="TryGetNameContext"/>
-    public bool TryGetDescriptionContext(bool shortVersion, bool caps, ref LocaleTextContext? result) =>
-        TryCopy(Choose(shortVersion, caps, _descriptionFull, _descriptionFullCaps, _descriptionShort, _descriptionShortCaps), ref result);
-
     public int GetParamCount(bool useShortLabel) => (useShortLabel ? _shortDescriptionParams : _fullDescriptionParams)?.Length ?? 0;
 
     public bool TryGetDescriptionParamTypes(bool shortVersion, ref ActionType[]? types)
@@ -175,26 +163,5 @@ public class ActionLocaleSetting : LocaleSettings
         return true;
     }
 
-    protected override bool GenerateIdsInternal(ref string message)
-    {
-        message = "Generation is not supported at runtime!";
-        return false;
-    }
-
-    protected override bool ExportIdsInternal(ref string exportResult)
-    {
-        exportResult = "Export not supported at runtime!";
-        return false;
-    }
-
     static LocaleTextContext NoText() => new("", ActionsLocaleCategory);
-
-    static LocaleTextContext Choose(bool shortVersion, bool caps, LocaleTextContext full, LocaleTextContext fullCaps, LocaleTextContext brief, LocaleTextContext briefCaps) =>
-        shortVersion ? caps ? briefCaps : brief : caps ? fullCaps : full;
-
-    static bool TryCopy(LocaleTextContext text, ref LocaleTextContext? result)
-    {
-        result = new LocaleTextContext(text);
-        return !LocaleTextContext.IsNullOrEmpty(result);
-    }
 }

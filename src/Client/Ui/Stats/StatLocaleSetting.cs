@@ -8,7 +8,7 @@ using Vantro.UI.Components;
 namespace Vantro.Orvex.Stats;
 
 /// <summary>What a stat is called, and how its number and a change of it are written.</summary>
-public class StatLocaleSetting : SettingsAsset
+public class StatLocaleSetting : NamedLocaleSettings
 {
     public const string NameIdTemplate = "stats_{0}_{1}";
     public const string DescIdTemplate = "stats_{0}_{1}_desc";
@@ -26,14 +26,6 @@ public class StatLocaleSetting : SettingsAsset
 
     /// <summary>Less is better.</summary>
     [Stored] bool _overrideDisplayDiffAsPositive;
-    [Stored] LocaleTextContext _nameFull = NoText();
-    [Stored] LocaleTextContext _nameFullCaps = NoText();
-    [Stored] LocaleTextContext _nameShort = NoText();
-    [Stored] LocaleTextContext _nameShortCaps = NoText();
-    [Stored] LocaleTextContext _descriptionFull = NoText();
-    [Stored] LocaleTextContext _descriptionShort = NoText();
-    [Stored] LocaleTextContext _descriptionFullCaps = NoText();
-    [Stored] LocaleTextContext _descriptionShortCaps = NoText();
 
     /// <summary>The stats whose values go into the description.</summary>
     [Stored(Optional = true)] StatLocaleSetting?[]? _shortDescriptionParams;
@@ -43,6 +35,10 @@ public class StatLocaleSetting : SettingsAsset
     [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberPresentationLocaleSettings;
     [Stored] LocaleTextContext _fallbackContext = new("single_value", "numbers");
     [Stored] bool _generated;
+
+    public StatLocaleSetting() : base(StatsLocaleCategory)
+    {
+    }
 
     public StatType StatType => _statType;
     public bool OverrideDisplayDiffAsPositive => _overrideDisplayDiffAsPositive;
@@ -54,14 +50,6 @@ public class StatLocaleSetting : SettingsAsset
     /// <summary>Always with its sign.</summary>
     public LocaleTextContext DiffPresentationContext => _numberPresentationLocaleSettings == null ? _fallbackContext
         : _numberPresentationLocaleSettings.GetContext(_diffNumberPresentationStyle, SignedNumberVariant.ForceShowSign, false);
-
-    /// <summary>A copy, which may be filled in.</summary>
-    public bool TryGetNameContext(bool shortVersion, bool caps, ref LocaleTextContext? result) =>
-        TryCopy(shortVersion ? caps ? _nameShortCaps : _nameShort : caps ? _nameFullCaps : _nameFull, ref result);
-
-    /// <inheritdoc cref="TryGetNameContext"/>
-    public bool TryGetDescriptionContext(bool shortVersion, bool caps, ref LocaleTextContext? result) =>
-        TryCopy(shortVersion ? caps ? _descriptionShortCaps : _descriptionShort : caps ? _descriptionFullCaps : _descriptionFull, ref result);
 
     public int GetParamCount(bool useShortLabel) => (useShortLabel ? _shortDescriptionParams : _fullDescriptionParams)?.Length ?? 0;
 
@@ -88,11 +76,10 @@ public class StatLocaleSetting : SettingsAsset
     }
 
     /// <summary>Names all texts by the rules for stats.</summary>
-    public void GenerateIds()
+    public override void GenerateIds()
     {
         var (domain, stat) = (_domain.Key, _statType.Key);
-        (_nameFull, _nameFullCaps, _nameShort, _nameShortCaps) = Forms(string.Format(NameIdTemplate, domain, stat));
-        (_descriptionFull, _descriptionFullCaps, _descriptionShort, _descriptionShortCaps) = Forms(string.Format(DescIdTemplate, domain, stat));
+        SetTexts(Forms(string.Format(NameIdTemplate, domain, stat)), Forms(string.Format(DescIdTemplate, domain, stat)));
         _generated = domain != NoKey && stat != NoKey;
         if (!_generated)
         {
@@ -100,19 +87,11 @@ public class StatLocaleSetting : SettingsAsset
         }
     }
 
-    static (LocaleTextContext Full, LocaleTextContext FullCaps, LocaleTextContext Short, LocaleTextContext ShortCaps) Forms(string identifier)
+    static TextForms Forms(string identifier)
     {
         var brief = string.Format(ShortIdTemplate, identifier);
-        return (Text(identifier), Text(string.Format(CapsIdTemplate, identifier)), Text(brief), Text(string.Format(CapsIdTemplate, brief)));
+        return new(Text(identifier), Text(string.Format(CapsIdTemplate, identifier)), Text(brief), Text(string.Format(CapsIdTemplate, brief)));
     }
 
     static LocaleTextContext Text(string identifier) => new(identifier, StatsLocaleCategory) { OverrideBaseIdentifier = true };
-
-    static LocaleTextContext NoText() => new("", StatsLocaleCategory);
-
-    static bool TryCopy(LocaleTextContext text, ref LocaleTextContext? result)
-    {
-        result = new LocaleTextContext(text);
-        return !result.IsNullOrEmpty();
-    }
 }

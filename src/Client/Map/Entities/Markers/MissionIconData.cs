@@ -62,13 +62,6 @@ public class MissionIconData : IVisibleLocationData
 
     public bool ValidAssociatedFleet() => FleetId != NoFleet;
 
-    public Vector3 GetRelativePosition(NodeDepth depth) => depth switch
-    {
-        NodeDepth.SolarSystem => _systemPosition,
-        NodeDepth.Galaxy => _galaxyPosition,
-        _ => Vector3.Zero
-    };
-
     public bool Equals(ILocationData other) => other != null && other.ID == ID;
 
     public override bool Equals(object other) => other is ILocationData location && Equals(location);

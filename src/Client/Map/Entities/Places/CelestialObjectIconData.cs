@@ -37,12 +37,5 @@ public class CelestialObjectIconData : IVisibleLocationData
     public bool Static => true;
     public bool MinorData => false;
 
-    public Vector3 GetRelativePosition(NodeDepth depth) => depth switch
-    {
-        NodeDepth.SolarSystem => _systemPosition,
-        NodeDepth.Galaxy => _galaxyPosition,
-        _ => Vector3.Zero
-    };
-
     public bool Equals(ILocationData other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
 }

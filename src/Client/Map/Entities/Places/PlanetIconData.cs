@@ -54,13 +54,6 @@ public class PlanetIconData : IVisibleLocationData
     public bool Static => true;
     public bool MinorData => false;
 
-    public Vector3 GetRelativePosition(NodeDepth depth) => depth switch
-    {
-        NodeDepth.SolarSystem => _systemPosition,
-        NodeDepth.Galaxy => _galaxyPosition,
-        _ => Vector3.Zero
-    };
-
     public bool Equals(ILocationData other) => ReferenceEquals(this, other) || other != null && other.ID == ID;
 
     /// <summary>Counts the stations that stand here now.</summary>

@@ -23,14 +23,10 @@ sealed class WorkshopModule(IReadOnlyList<ResourceCostData> costs, ResourceCostD
 
     public ActionStatus GetActionStatus(ActionType type) => Status;
     public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => costs;
-    public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => costs;
     public ITimerData GetActionTimeCost(ActionType type) => _duration;
-    public ITimerData GetActionTimeCost(ActionType type, int index) => _duration;
     public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => [];
-    public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => [];
     public ResourceCostData GetInstantCost(ActionType type) => instantCost;
     public bool CanDoInstantAction(ActionType type) => true;
     public IJob? GetActionJob(ActionType type) => Job;
     public int RemapReactiveFlag(int type) => type;
-    public int GetGeneration() => 0;
 }
