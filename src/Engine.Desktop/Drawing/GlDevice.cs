@@ -192,6 +192,19 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         }
     }
 
+    public void CopyFaces(Texture source, RenderTexture cube, int level, Material material)
+    {
+        own.ClearValues();
+        own.SetTexture(Material.MainTextureId, source);
+        gl.Disable(EnableCap.ScissorTest);
+        for (var face = 0; face < 6; face++)
+        {
+            own.SetFloat(FaceId, face);
+            binder.Get(cube).BindTarget(cube, face, level);
+            scene.DrawScreen(material, own);
+        }
+    }
+
     public void Upload(Texture texture) => binder.Get(texture);
 
     public void Read(RenderTexture source, Texture into)

@@ -94,20 +94,24 @@ public sealed unsafe class DesktopWindow : IDisposable
     /// <param name="picture">In <see cref="TextureFormat.ARGB32"/>.</param>
     public void SetIcon(Texture picture)
     {
+        var surface = CopyOf(picture);
+        SDL_SetWindowIcon(Handle, surface);
+        SDL_DestroySurface(surface);
+    }
+
+    /// <summary>A picture as the system takes them, upright.</summary>
+    internal static SDL_Surface* CopyOf(Texture picture)
+    {
+        // Alpha lies first in memory, which makes it the lowest byte of a number.
+        var surface = SDL_CreateSurface(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_BGRA8888);
         var row = picture.Width * 4;
-        var upright = new byte[picture.Data.Length];
         for (var y = 0; y < picture.Height; y++)
         {
-            picture.Data.AsSpan(y * row, row).CopyTo(upright.AsSpan((picture.Height - 1 - y) * row));
+            var line = new Span<byte>((byte*)surface->pixels + (picture.Height - 1 - y) * surface->pitch, row);
+            picture.Data.AsSpan(y * row, row).CopyTo(line);
         }
 
-        fixed (byte* pixels = upright)
-        {
-            // Alpha lies first in memory, which makes it the lowest byte of a number.
-            var surface = SDL_CreateSurfaceFrom(picture.Width, picture.Height, SDL_PixelFormat.SDL_PIXELFORMAT_BGRA8888, (nint)pixels, row);
-            SDL_SetWindowIcon(Handle, surface);
-            SDL_DestroySurface(surface);
-        }
+        return surface;
     }
 
     public void Dispose()

@@ -16,6 +16,7 @@ internal sealed unsafe class EventPump
     private const int PlainDpi = 96;
 
     private readonly DesktopWindow window;
+    private readonly WindowCursor cursor = new();
     private Rect? textArea;
 
     public EventPump(DesktopWindow window)
@@ -34,6 +35,7 @@ internal sealed unsafe class EventPump
     public void Read()
     {
         FollowTextInput();
+        cursor.Follow();
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {

@@ -23,6 +23,9 @@ public interface IGraphicsDevice
     /// <param name="part">Of the target, in shares of its size; the rest stays as it was.</param>
     void Copy(Texture source, RenderTexture? target, Material? material = null, Rect? part = null);
 
+    /// <summary>Paints one level of all faces of a cube. The material is told each in "_Face".</summary>
+    void CopyFaces(Texture source, RenderTexture cube, int level, Material material);
+
     /// <summary>Sends a texture to the card now rather than when it is seen first, which may be together with many others.</summary>
     void Upload(Texture texture);
 

@@ -19,6 +19,9 @@ public static class Mouse
     /// <summary>Notches of the wheel in this frame.</summary>
     public static Vector2 Scroll { get; private set; }
 
+    /// <summary>Null for the system's own.</summary>
+    public static MouseCursor? Cursor { get; set; }
+
     public static bool IsDown(MouseButton button) => Held[(int)button];
 
     public static bool WentDown(MouseButton button) => Downs.Contains(button);
@@ -78,6 +81,6 @@ public static class Mouse
     {
         System.Array.Clear(Held);
         BeginFrame();
-        (IsPresent, Position) = (false, Vector2.Zero);
+        (IsPresent, Position, Cursor) = (false, Vector2.Zero, null);
     }
 }

@@ -4,6 +4,7 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Navigation;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -31,6 +32,20 @@ public class StageWorkshopTests
         bench.Drag(from, from + new Vector2(0, 200));
         bench.Pass(0.2f);
         Assert.Equal(("Hauler, Courier, Cruiser", middle), (bench.TextOf("order"), courier.Position));
+    }
+
+    [Fact]
+    public void A_tap_chooses_the_ship_that_it_is_nearest_to()
+    {
+        using var bench = new PlayBench("Stage");
+        bench.Pass(0.5f);
+        DragShip(bench, Ship("Courier"), Ship("Hauler"));
+        foreach (var (place, name) in new[] { (2, "Courier"), (1, "Cruiser"), (0, "Hauler") })
+        {
+            bench.Click(OnScreen(Ship(name)) + new Vector2(30, 0));
+            bench.Step(2);
+            Assert.Equal((name, place), (name, Scenes.FindAny<FleetSelector>()!.SelectedShipIndex));
+        }
     }
 
     [Fact]

@@ -75,6 +75,23 @@ public partial class NavigationManager
             InputEvents.OnEmptySpaceSingleClick.Raise(point);
     }
 
+    /// <summary>What a tap there would choose; null for nothing, as outside of the system.</summary>
+    public POI PoiUnder(Vector2 touchLocation)
+    {
+        if (_transitionAnimator.ViewTransitioning || IsTooFar(touchLocation, out var touched))
+            return null;
+
+        var (point, ray) = Under(touchLocation);
+        if (ViewingDepth == NodeDepth.SolarSystem && !IsPositionInCurrentSystemBounds(point))
+            return null;
+
+        var hits = DidTouchPOI(touchLocation, point, ray, touched);
+        RemoveUnselectablePois(hits);
+        if (hits.Count > 1)
+            SortPOIList(hits, point);
+        return hits.Count > 0 ? hits[0] : null;
+    }
+
     public List<POI> DidTouchPOI(Vector2 touchPos, Vector3 mouseWorld, Ray mouseWorldRay, POI forceIncludePOI)
     {
         _selectionPoiList.Clear();
@@ -146,6 +163,15 @@ public partial class NavigationManager
                (owner.UserId == player.UserId || owner.Alliance is { } alliance && alliance.Id == player.Alliance?.Id);
     }
 
+    /// <summary>From far most stars are smaller than a finger: only those that stand out can be chosen. Two taps lead nearer.</summary>
+    /// <param name="touched">What has its label there, or from far itself, or null.</param>
+    bool IsTooFar(Vector2 touchLocation, out POI touched)
+    {
+        var isFar = ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange;
+        touched = LabelPlacementSystem.PoiAt(touchLocation, isFar ? FingerReach : 0);
+        return isFar && touched == null;
+    }
+
     void WakeInput()
     {
         // Who comes onto the map waits as long as after an order.
@@ -175,12 +201,9 @@ public partial class NavigationManager
         if (_chosenStar != null && tap.Taps > 1)
             return;
 
-        // From far most stars are smaller than a finger: only those that stand out can be chosen. Two taps lead nearer.
-        var isFar = ViewingDepth == NodeDepth.Galaxy && Zoom.IsInFarRange;
-        var touched = LabelPlacementSystem.PoiAt(tap.Position, isFar ? FingerReach : 0);
-        if (!isFar || touched != null)
+        if (!IsTooFar(tap.Position, out var touched))
             SelectPoisAt(tap.Position, touched);
-        _chosenStar = ViewingDepth == NodeDepth.Galaxy && !isFar ? _selectionPoiList.FirstOrDefault(static poi => poi.Address.NodeDepth == NodeDepth.SolarSystem) : null;
+        _chosenStar = ViewingDepth == NodeDepth.Galaxy && !Zoom.IsInFarRange ? _selectionPoiList.FirstOrDefault(static poi => poi.Address.NodeDepth == NodeDepth.SolarSystem) : null;
     }
 
     void OnDoubleTapRecognised(TapRecognizer tap)

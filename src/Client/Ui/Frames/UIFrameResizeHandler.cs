@@ -1,6 +1,7 @@
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Cursor;
 
 namespace Vantro.Client.UI;
 
@@ -54,6 +55,10 @@ public class UIFrameResizeHandler : Behaviour, IPointerEnterHandler, IPointerExi
 
     void FadeEdge(float opacity)
     {
+        if (opacity > 0)
+            CursorManager.Instance.SetCursor(CursorManager.CursorType.ResizeHorizontal);
+        else
+            CursorManager.Instance.Reset(CursorManager.CursorType.ResizeHorizontal);
         if (_frameEdge == null)
             return;
         Tweens.Kill(_frameEdge);

@@ -52,6 +52,9 @@ public sealed class EventSystem : Behaviour
 
     public InputModule? Module => module;
 
+    /// <summary>The element under the mouse; null over the scene, and while its left button is held.</summary>
+    public SceneObject? Hovered => mouse.Hovered;
+
     public void Select(SceneObject? o)
     {
         if (isSelecting || ReferenceEquals(o, Selected))

@@ -11,6 +11,8 @@ internal sealed class MousePointer(EventSystem events)
 {
     private readonly PointerEvent pointer = new() { PointerId = -1 };
 
+    public SceneObject? Hovered => pointer.Entered == null ? null : pointer.Entered;
+
     /// <summary>Hands the elements under the mouse over to the finger that now presses there; until it is lifted, it tells them itself.</summary>
     public void GiveWay()
     {

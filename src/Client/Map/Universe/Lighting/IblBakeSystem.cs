@@ -51,21 +51,22 @@ public class IblBakeSystem : RuntimeSystem
             AmbientCube = Fit(AmbientCube, IBLSize, "SkyAmbientCube(Generated)");
             SpecularCube = Fit(SpecularCube, SpecularSize, "SkySpecularCube(Generated)");
             NewSpecularCube = Fit(NewSpecularCube, NewSpecularSize, "NewSkySpecularCube(Generated)");
-            foreach (var cube in new[] { AmbientCube, SpecularCube, NewSpecularCube })
+            for (var face = 0; face < Faces.Length && camera != null && AmbientCube != null; face++)
             {
-                for (var face = 0; face < Faces.Length && camera != null && cube != null; face++)
-                {
-                    SetFlaresState(false);
-                    using (new CameraLayerScope(camera, layers))
-                    using (new LookAround(camera))
-                        Draw(device, camera, cube, face);
+                SetFlaresState(false);
+                using (new CameraLayerScope(camera, layers))
+                using (new LookAround(camera))
+                    Draw(device, camera, AmbientCube, face);
 
-                    SetFlaresState(true);
-                    yield return null;
-                }
+                SetFlaresState(true);
+                yield return null;
+            }
 
-                if (cube != null)
-                    device.MakeMips(cube);
+            if (AmbientCube != null)
+            {
+                device.MakeMips(AmbientCube);
+                CubemapUtils.ConvoluteCubemap(AmbientCube, SpecularCube!);
+                CubemapUtils.ConvoluteCubemap(AmbientCube, NewSpecularCube!);
             }
 
             Shader.Globals.SetFloat(SkyIntensityId, settings.AmbientIntensity);

@@ -4,6 +4,7 @@ using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
 
@@ -18,10 +19,12 @@ public sealed class FleetWorkshop : Behaviour
     [Stored] RectTransform window;
     [Stored] Transform fleet;
     [Stored] DragDropControllerOnScreen dragging;
+    [Stored] FleetSelector selector;
     [Stored] ViewportFollower names;
     [Stored] UIMeshBrackets brackets;
     [Stored] Label order;
 
+    readonly TapRecognizer tap = new();
     List<Transform> ships;
     int chosen;
     (Rect, float) placed;
@@ -33,7 +36,11 @@ public sealed class FleetWorkshop : Behaviour
         names.BindData(ships, [.. names.Transform.Children.Cast<RectTransform>()]);
         dragging.OnFleetReconfigured += (_, _) => ShowOrder();
         ShowOrder();
+        tap.Recognized += Choose;
+        Gestures.Add(tap);
     }
+
+    protected override void OnDestroyed() => Gestures.Remove(tap);
 
     protected override void OnLateUpdate()
     {
@@ -48,6 +55,15 @@ public sealed class FleetWorkshop : Behaviour
 
     public void SetDistance(float distance) => view.Transform.Position = new Vector3(0, 0, -distance);
 
+    /// <summary>The ship nearest to a tap into the window before the ships.</summary>
+    void Choose(TapRecognizer tap)
+    {
+        if (window.ScreenRect.Contains(tap.Position))
+            chosen = ships.IndexOf(selector.ClosestShipInFleet(tap.Position, null, OnScreen()).Transform);
+    }
+
+    List<OnScreenShip> OnScreen() => [.. fleet.Children.Select(static ship => new OnScreenShip { IsActive = true, ShipObject = ship.SceneObject })];
+
     void Place()
     {
         var area = window.ScreenRect;
@@ -57,7 +73,7 @@ public sealed class FleetWorkshop : Behaviour
             fleet.Children[i].Position = view.ScreenToWorld(new Vector3(point, -view.Transform.Position.Z));
         }
 
-        dragging.InitialiseSlots([.. fleet.Children.Select(static ship => new OnScreenShip { IsActive = true, ShipObject = ship.SceneObject })]);
+        dragging.InitialiseSlots(OnScreen());
     }
 
     void ShowOrder() => order.Text = string.Join(", ", fleet.Children.Select(static ship => ship.Name));

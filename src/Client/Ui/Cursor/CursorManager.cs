@@ -1,0 +1,68 @@
+using Vantro.Engine;
+using Vantro.Engine.Input;
+
+namespace Vantro.Orvex.Cursor;
+
+/// <summary>Lets the mouse tell what a click or a drag would do.</summary>
+public class CursorManager : MonoSingleton<CursorManager>
+{
+    [Stored(Optional = true)] CursorDefinition _none;
+    [Stored(Optional = true)] CursorDefinition _resizeHorizontal;
+    [Stored(Optional = true)] CursorDefinition _choose;
+    [Stored(Optional = true)] CursorDefinition _attack;
+
+    readonly MouseCursor[] _cursors = new MouseCursor[4];
+
+    public enum CursorType
+    {
+        None = 0,
+        ResizeHorizontal = 1,
+
+        /// <summary>Something of the map.</summary>
+        Choose = 2,
+
+        /// <summary>The same, and it is hostile.</summary>
+        Attack = 3,
+    }
+
+    /// <summary>The one that shows.</summary>
+    public CursorType Current { get; private set; }
+
+    /// <summary>Null for a type that has none.</summary>
+    public CursorDefinition GetCursorDefinition(CursorType type) => type switch
+    {
+        CursorType.None => _none,
+        CursorType.ResizeHorizontal => _resizeHorizontal,
+        CursorType.Choose => _choose,
+        CursorType.Attack => _attack,
+        _ => null,
+    };
+
+    public void SetCursor(CursorType type)
+    {
+        Current = type;
+        Mouse.Cursor = _cursors[(int)type];
+    }
+
+    public void Reset() => SetCursor(CursorType.None);
+
+    /// <summary>For who has set one: another one's stays.</summary>
+    public void Reset(CursorType type)
+    {
+        if (Current == type)
+            Reset();
+    }
+
+    protected override void Initialize()
+    {
+        for (var i = 0; i < _cursors.Length; i++)
+            _cursors[i] = GetCursorDefinition((CursorType)i) is { } shown && shown.Texture != null ? new MouseCursor(shown.Texture, shown.Hotspot) : null;
+        Reset();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Mouse.Cursor = null;
+    }
+}

@@ -1,0 +1,62 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Cursor;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+using static Vantro.Orvex.Cursor.CursorManager;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class MapCursorTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void TheMouseShowsWhatAClickWouldChoose()
+    {
+        _bench.ArriveAtHome();
+        var stations = Hub.App.Services.GetService<StarbaseService>()!;
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(stations.GetStarbaseAddress().System), stations.GetStarbaseCoordinates(), false, false, null);
+        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
+        _bench.StepUntil(static () => Hostiles().Any());
+        var hostile = Hostiles().First();
+        _bench.StepUntil(static () => Scenes.FindAll<NavigationStarbaseEntity>().Any(static station => station.Data?.UserData is { IsLocalPlayer: true }));
+        var station = Scenes.FindAll<NavigationStarbaseEntity>().First(static station => station.Data?.UserData is { IsLocalPlayer: true }).Poi;
+
+        // It patrols, so the mouse follows it.
+        _bench.StepUntil(() => Shown(POI.GetOfType(hostile.ID, InteractableType.Fleet)) == CursorType.Attack);
+        Assert.Same(CursorManager.Instance.GetCursorDefinition(CursorType.Attack).Texture, Mouse.Cursor!.Picture);
+        _bench.StepUntil(() => Shown(station) == CursorType.Choose);
+
+        // What hangs over the map takes the click itself.
+        InputQueue.Push(InputEvent.MouseMove(((RectTransform)_bench.Find("controls/home").Transform).ScreenRect.Center));
+        _bench.StepUntil(static () => CursorManager.Instance.Current == CursorType.None);
+    }
+
+    private static IEnumerable<FleetDeployedData> Hostiles() =>
+        DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder);
+
+    private CursorType Shown(POI thing)
+    {
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(thing.Transform.Position));
+        _bench.Step();
+        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(thing.Transform.Position);
+        InputQueue.Push(InputEvent.MouseMove(new Vector2(place.X, place.Y)));
+        _bench.Step();
+        return CursorManager.Instance.Current;
+    }
+}
