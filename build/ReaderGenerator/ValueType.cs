@@ -8,6 +8,4 @@ sealed record ValueType(ValueKind Kind, string CSharp, string DisplayName)
     public ValueType? Key { get; init; }
     public ValueType? Element { get; init; }
     public RecordType? Record { get; init; }
-
-    public bool IsContainer => Kind is ValueKind.List or ValueKind.Array or ValueKind.Map;
 }

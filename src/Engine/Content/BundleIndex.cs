@@ -14,8 +14,6 @@ public sealed record BundleIndex(IReadOnlyList<BundleRecord> Bundles, IReadOnlyL
 {
     private const int ChecksumSize = 8;
 
-    public int AssetCount => Bundles.Sum(static b => b.Assets.Count);
-
     /// <summary>It vouches for all other files, so it begins with a checksum of its own.</summary>
     public static BundleIndex Read(byte[] content)
     {

@@ -115,8 +115,6 @@ public sealed class Camera : Behaviour
         }
     }
 
-    public Matrix4x4 CameraToWorld => Matrix4x4.Invert(WorldToCamera, out var m) ? m : Matrix4x4.Identity;
-
     public Matrix4x4 ViewProjection => WorldToCamera * Projection;
 
     public void ResetProjection() => projection = null;

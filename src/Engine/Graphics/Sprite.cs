@@ -17,9 +17,6 @@ public sealed class Sprite(Texture? texture, Rect rect, Vector2 pivot, float pix
     /// <summary>Name of an icon of the game, which takes the place of a texture.</summary>
     public string? Icon { get; }
 
-    /// <summary>Alpha from a second texture, for formats without their own.</summary>
-    public Texture? AlphaTexture { get; set; }
-
     /// <summary>In pixels of the texture.</summary>
     public Rect Rect { get; } = rect;
 

@@ -7,7 +7,4 @@ public static class Surroundings
 
     /// <summary>Drawn behind everything by cameras that clear to the sky.</summary>
     public static Material? Sky { get; set; }
-
-    /// <summary>A cube of light for surfaces that mirror, sharpest level first.</summary>
-    public static Texture? Reflections { get; set; }
 }

@@ -36,9 +36,6 @@ public class Texture : EngineObject
 
     public TextureWrap Wrap { get; set; } = TextureWrap.Clamp;
 
-    /// <summary>Colours are stored as seen, not as linear light.</summary>
-    public bool IsLinear { get; set; }
-
     /// <summary>Colour channels are already multiplied by alpha.</summary>
     public bool IsPremultiplied { get; set; }
 

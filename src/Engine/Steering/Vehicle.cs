@@ -21,8 +21,6 @@ public abstract class Vehicle : Behaviour
 
     public float Radius { get => radius; set => radius = Math.Max(value, 0.01f); }
 
-    public float SquaredRadius => radius * radius;
-
     /// <summary>Nearer than this counts as there.</summary>
     public float ArrivalRadius { get => arrivalRadius; set => arrivalRadius = Math.Max(value, 0.01f); }
 

@@ -17,8 +17,6 @@ public abstract class SettingsAsset : EngineObject
     /// <summary>Its fields have their stored values.</summary>
     protected internal virtual void OnLoaded() { }
 
-    protected internal virtual void OnStoring() { }
-
     protected internal virtual void OnEnabled() { }
 
     protected internal virtual void OnDisabled() { }

@@ -53,12 +53,6 @@ public abstract class Tween : IWait
         return this;
     }
 
-    public Tween Unscaled()
-    {
-        UsesUnscaledTime = true;
-        return this;
-    }
-
     public Tween EndsWith(EngineObject target)
     {
         Target = target;
@@ -81,13 +75,6 @@ public abstract class Tween : IWait
     public Tween OnComplete(Action action)
     {
         Completed += action;
-        return this;
-    }
-
-    /// <summary>When it is over for whatever reason.</summary>
-    public Tween OnEnd(Action action)
-    {
-        Ended += action;
         return this;
     }
 

@@ -86,9 +86,6 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return new((hue < 0 ? hue + 6 : hue) / 6, span / max, max);
     }
 
-    /// <summary>As 0xRRGGBBAA.</summary>
-    public uint ToRgba() => System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(Packed);
-
     public Color WithAlpha(float alpha) => new(R, G, B, alpha);
 
     public override string ToString() => $"#{System.Buffers.Binary.BinaryPrimitives.ReverseEndianness(Packed):X8}";

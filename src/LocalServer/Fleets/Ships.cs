@@ -114,8 +114,6 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public bool HasFleet(Player player, long id) => _database.One($"select id from fleet where id = {id} and player = {player.Id}", row => row.GetInt64(0)) != 0;
 
-    public int CountOf(Player player) => _database.One($"select count(*) from ship where player = {player.Id}", row => row.GetInt32(0));
-
     public Ship? Find(Player player, long id) => _database.All(
         $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
 

@@ -85,6 +85,24 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     [Fact]
+    public void WhoComesBackFromAShipFindsTheListWhereHeLeftIt()
+    {
+        _bench.ArriveAtHome();
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
+        Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        List().VerticalPosition = 0;
+        _bench.Pass(0.5f);
+        var card = List().GetComponentsInChildren<ShipConstructionBlueprintWidget>()[^1];
+        _bench.Click(card);
+        Open(SectionID.ShipConstruction_Details, "NOW");
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ShipConstruction_HullSelection);
+        Assert.InRange(List().VerticalPosition, 0, 0.4f);
+
+        ScrollView List() => _bench.Find("hulls").GetComponent<ScrollView>()!;
+    }
+
+    [Fact]
     public void EscapeClosesTheListOfOrdersAndThenTheYard()
     {
         _bench.ArriveAtHome();

@@ -59,8 +59,6 @@ public abstract class GestureRecognizer
         }
     }
 
-    public void RemoveValidator(Func<Touch, bool> validator) => validators.Remove(validator);
-
     /// <summary>Forgets the touches and waits for new ones.</summary>
     public virtual void Reset()
     {

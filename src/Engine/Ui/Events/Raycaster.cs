@@ -9,9 +9,6 @@ public abstract class Raycaster : Behaviour
 
     public static IReadOnlyList<Raycaster> All => Running;
 
-    /// <summary>The camera through which it looks; null for what lies on the screen.</summary>
-    public virtual Camera? EventCamera => null;
-
     /// <summary>Appends what lies under the pointer, in any order.</summary>
     public abstract void Raycast(PointerEvent e, List<UiHit> hits);
 

@@ -58,15 +58,6 @@ public class Image : Graphic, ILayoutElement, IFills
 
     protected override Texture? ShownTexture => ShownSprite?.Texture;
 
-    /// <summary>Gives the element the sprite's own size.</summary>
-    public void SetNativeSize()
-    {
-        if (ShownSprite is { } shown)
-        {
-            UiTransform!.SetSize(shown.Size);
-        }
-    }
-
     internal override void Draw(DrawList list)
     {
         if (ShownSprite?.Icon is not { } icon)

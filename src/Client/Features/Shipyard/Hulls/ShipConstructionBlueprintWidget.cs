@@ -46,8 +46,12 @@ public class ShipConstructionBlueprintWidget : InventoryBaseWidget, IActionForwa
 
     protected override void OnButtonClickedEventCallback()
     {
-        if (!m_context.IsSynthetic)
-            Hub.ShipConstructionManager.RequestAction(m_context, ActionType.View, 0, ActionBehaviour.Default, null);
+        if (m_context.IsSynthetic)
+            return;
+
+        // The list remembers where the player was.
+        (DataProvider as ICarouselSelectHandler)?.RequestSelect(this, simulated: false);
+        Hub.ShipConstructionManager.RequestAction(m_context, ActionType.View, 0, ActionBehaviour.Default, null);
     }
 
     protected override void OnDidBindContext()

@@ -20,7 +20,6 @@ public sealed class ScrollerLines
     readonly record struct Section(int FirstElement, int FirstLine, double Start, double FirstLineStart);
 
     public int Count { get; private set; }
-    public int HeaderCount => _sections.Count - _firstWithHeader;
     public double Length { get; private set; }
 
     /// <param name="groups">The first element of each and what its header shows, in their order.</param>

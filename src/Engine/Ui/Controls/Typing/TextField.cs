@@ -111,9 +111,6 @@ public partial class TextField : Selectable, IPointerClickHandler, IInitializeDr
         }
     }
 
-    /// <summary>The other end of the selection; the caret's place when nothing is selected.</summary>
-    public int SelectionAnchor => edit.Anchor;
-
     protected override bool AlwaysShowsSelection => true;
 
     private bool IsHidden => content is TextContent.Password or TextContent.Pin;
