@@ -3,6 +3,9 @@ using System.IO;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Inventory;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -95,6 +98,7 @@ public sealed class ScanTests : IDisposable
     {
         const long Meeting = 1101;
         _bench.Control($"send {Meeting}");
+        PaintShip();
         var home = Home;
         _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client"), recursive: true));
         _bench.ArriveAtHome();
@@ -109,6 +113,11 @@ public sealed class ScanTests : IDisposable
         Tap(POI.GetOfType(stranger!.ID, InteractableType.Fleet));
         _bench.StepUntil(() => _bench.Shows("PreScanTargetWidget/abilities/first"));
         _bench.Pass(1);
+        _bench.Click("facts/looks");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.Contains("Ember", StringComparison.Ordinal)));
+        _bench.Pass(1);
+        _bench.Click("TooltipViewController/everywhere");
+        _bench.Pass(1);
         ButtonFaults.ExpectNone();
         _bench.Click("PreScanTargetWidget/abilities/first");
         _bench.Pass(1);
@@ -118,6 +127,14 @@ public sealed class ScanTests : IDisposable
         _bench.Pass(1);
         _bench.Click("tip/body/order/do");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && Map.ViewData.ViewingAddress.System == home);
+
+        void PaintShip()
+        {
+            const long Ember = 1101;
+            var owner = _bench.Server.Get<AccountBook>().People().Single();
+            _bench.Server.Get<Wardrobe>().Give(owner, Ember);
+            _bench.Server.Get<PaintShop>().Apply(owner, Ember, _bench.Server.Get<Ships>().AllOf(owner)[0]);
+        }
     }
 
     [Fact]

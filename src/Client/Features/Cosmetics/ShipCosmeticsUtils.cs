@@ -34,10 +34,10 @@ public static partial class ShipCosmeticsUtils
         var skin = lookup.FindDefinition<ShipSkinDefinition>(shipSkinId);
         if (skin == null)
             Debug.LogErrorFormat("GetShipResource:: Failed to find skin definition for Id {0}", shipSkinId);
-        else if ((isSlimResource ? skin.SlimShip : skin.Resource) is { IsEmpty: false } skinned)
+        else if ((isSlimResource && skin.SlimShip is { IsEmpty: false } ? skin.SlimShip : skin.Resource) is { IsEmpty: false } skinned)
             (scale, resource) = (skin.ShipSystemScale, skinned);
         else
-            Debug.LogErrorFormat("GetShipResource:: No Slim resource specified for skin definition {0}, returning base slim resource", shipSkinId);
+            Debug.LogErrorFormat("GetShipResource:: No resource specified for skin definition {0}, returning base resource", shipSkinId);
         return resource is { IsEmpty: false };
     }
 }

@@ -6,6 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Bookmarks;
+using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
@@ -52,6 +53,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored] LocaleTextContext _targetFleetCloakedContext = new("navigation_target_cloaked", "navigation");
     [Stored(Optional = true)] TextLocalizer? _allianceName;
     [Stored(Optional = true)] TextLocalizer? _rarityLabel;
+    [Stored(Optional = true)] AppliedCosmeticsInfoWidget? _appliedCosmeticsInfoWidget;
 
     AnimatorParameterInfo _attackStateIntHashAnimatorParameter;
     AnimatorParameterInfo _eventHighlightAnimatorParameter;
@@ -172,7 +174,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
             _rewardsController.BindDataContext(DataProvider, target);
         if (_allianceName != null)
             _allianceName.SetTextParameters(target.TargetUser is { HasAlliance: true, Alliance: { } alliance } ? alliance.Name : "");
-        _animator.SetParameter(_hasAppliedCosmeticAnimatorParameter, target.SelectedTargetFleet?.HasVisibleCosmetics == true);
+        ShowLooks(target.SelectedTargetFleet);
         ShowServer(target.TargetUser);
         ShowRarity();
         SetupBookmarkWidget();
@@ -205,7 +207,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected virtual void ClearContexts()
     {
         foreach (var widget in (Widget?[])[_scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
-                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget])
+                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget])
             widget.Drop();
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();
@@ -335,6 +337,14 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     {
         var isAway = owner != null && !UserProfileManager.Instance.IsUserAtHomeServer(owner);
         _animator.SetParameter(UserProfileManager.Instance.IsLocalUserAtHome() ? _isServerRivalAnimatorParameter : _isServerHomeAnimatorParameter, isAway);
+    }
+
+    void ShowLooks(TargetData? fleet)
+    {
+        var looks = fleet is { HasVisibleCosmetics: true } && fleet.TryGetCosmetics(out var worn) ? new AppliedCosmeticsInfoWidgetContext(worn) : null;
+        _animator.SetParameter(_hasAppliedCosmeticAnimatorParameter, looks != null);
+        _appliedCosmeticsInfoWidget.SetShown(looks != null);
+        _appliedCosmeticsInfoWidget.Present(DataProvider, looks);
     }
 
     void ShowRarity()
