@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
@@ -11,12 +12,17 @@ using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class Raid(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, PvpBands bands) : Command
+internal sealed class Raid(AccountBook accounts, FleetOrders orders, Navigator navigator, Ships ships, ShipSpecs specs, DeployedFleets fleets, Starbases starbases, PvpBands bands, PatrolAttacks patrols) : Command
 {
-    public override string Usage => "raid fleet|station - for each player, a neighbour who may fight him sets off to attack his fleet in space, or his station";
+    public override string Usage => "raid fleet|station|patrol - for each player, a neighbour who may fight him sets off to attack his fleet in space, or his station, or the faction that rules where his fleet is sends a warship";
 
     public override string Run(ReadOnlySpan<string> words)
     {
+        if (words[0] == "patrol")
+        {
+            return string.Join('\n', accounts.People().Select(player => $"{player.Name}: {(fleets.Of(player.Id).Exists(patrols.Attack) ? "a warship comes" : "nobody comes")}"));
+        }
+
         var isStation = words[0] == "station" || (words[0] == "fleet" ? false : throw new FormatException());
         return string.Join('\n', accounts.People().Select(player => Order(player, isStation)));
     }

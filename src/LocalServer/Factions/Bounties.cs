@@ -9,8 +9,8 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Factions;
 
-/// <summary>A faction thanks whoever frees its systems of hostiles: he gains points with it.</summary>
-internal sealed class Bounties(StarMap map, ResourceStock stock, StaticTables tables)
+/// <summary>A faction thanks whoever frees its systems of hostiles: he gains points with it. Who destroys its own warships loses as many.</summary>
+internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock stock, StaticTables tables)
 {
     private readonly StaticSyncFactionSpecsResponse _specs = tables.Get<StaticSyncFactionSpecsResponse>();
     private readonly int _pointsForALevel = (int)tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static["BountyForALevel"];
@@ -18,7 +18,7 @@ internal sealed class Bounties(StarMap map, ResourceStock stock, StaticTables ta
     /// <summary>What destroying the fleet is worth, by the resource.</summary>
     public Dictionary<long, long> Of(FleetInSpace fleet) =>
         fleet.Type == DeployedFleetType.Marauder && map.Find(fleet.System) is { } system && _specs.FactionSpecs.TryGetValue(system.Faction, out var faction)
-            ? new Dictionary<long, long> { [faction.ResourceId] = _pointsForALevel * system.Level }
+            ? new Dictionary<long, long> { [faction.ResourceId] = (kinds.FactionOf(fleet.Name) == system.Faction ? -1 : 1) * _pointsForALevel * system.Level }
             : [];
 
     /// <returns>What the winner has taken, and the bounty.</returns>

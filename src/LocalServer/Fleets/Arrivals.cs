@@ -3,6 +3,7 @@ using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
@@ -17,12 +18,13 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
     DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
-    Hazards hazards, Starbases starbases, GamePush push, Notices notices, Deeds deeds)
+    Hazards hazards, Patrols patrols, Starbases starbases, GamePush push, Notices notices, Deeds deeds)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
     {
         hazards.Threaten(fleet, time);
+        patrols.Notice(fleet, time);
         if (fleet.Type == DeployedFleetType.Player && accounts.Find(fleet.Owner) is { } player && visited.Visit(player, fleet.System))
         {
             push.AskToSync(player.Id);

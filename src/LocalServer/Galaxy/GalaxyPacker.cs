@@ -21,7 +21,7 @@ internal static class GalaxyPacker
             galaxy.Levels.Add(system.Level);
             galaxy.Priorities.Add(system.Priority);
             galaxy.Factions.Add(system.Faction);
-            galaxy.FactionInfluences.Add(0);
+            galaxy.FactionInfluences.Add(system.Influence);
             galaxy.IsDeepSpace.Add(system.DeepSpace);
             galaxy.HazardsEnabled.Add(system.Hazard >= 0);
             galaxy.HazardId.Add(system.Hazard);

@@ -13,11 +13,13 @@ namespace Orvex.LocalServer.Galaxy;
 internal sealed class HostileKinds
 {
     private readonly List<HostileKind> _kinds;
+    private readonly List<Warship> _warships;
 
     public HostileKinds(LocalServerOptions options, StarMap map)
     {
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "hostiles.xml"));
         _kinds = file.Root.Elements("hostile").Select(element => Read(file, element)).ToList();
+        _warships = file.Root.Elements("warship").Select(element => new Warship(file.Read<long>(element, "loca"), file.Read<long>(element, "faction"), file.Read<long>(element, "hull"))).ToList();
         if (map.Systems.Find(system => !_kinds.Any(kind => LivesIn(kind, system))) is { } empty)
         {
             file.Fault(file.Root, $"No hostile has the level of system {empty.Id}, {empty.Level}.");
@@ -45,6 +47,12 @@ internal sealed class HostileKinds
         var kinds = _kinds.Where(kind => LivesIn(kind, system)).ToList();
         return system.Bodies.Where(body => body.Kind == Body.MarauderSpawnPoint).Select(camp => (camp, kinds[(int)(camp.Id * 31 / 7 % kinds.Count)]));
     }
+
+    /// <summary>What a faction sends out; null for one without ships.</summary>
+    public Warship? WarshipOf(long faction) => _warships.Find(ship => ship.Faction == faction);
+
+    /// <summary>Whose warship has the name; -1 for all others.</summary>
+    public long FactionOf(long name) => _warships.Find(ship => ship.Id == name)?.Faction ?? -1;
 
     public long CrateOf(long kind) => _kinds.Find(hostile => hostile.Id == kind)?.Crate ?? 0;
 

@@ -11,6 +11,8 @@ namespace Orvex.LocalServer.Galaxy;
 /// <summary>content/server/galaxy.xml: the star systems, the lanes between them and what stands in them.</summary>
 internal sealed class StarMap : IContentTexts
 {
+    public const int MostInfluence = 3;
+
     private const double MapUnitsPerDistance = 10;
     private const int BodiesInASystem = 100;
 
@@ -70,6 +72,7 @@ internal sealed class StarMap : IContentTexts
         }
 
         file.Check();
+        MeasureInfluence();
     }
 
     public List<StarSystem> Systems { get; } = [];
@@ -98,6 +101,20 @@ internal sealed class StarMap : IContentTexts
         }
 
         return [.. reached.Where(system => system != center).Select(system => _byId[system])];
+    }
+
+    private void MeasureInfluence()
+    {
+        for (var influence = 1; influence <= MostInfluence; influence++)
+        {
+            foreach (var system in Systems.Where(system => system is { Faction: > 0, Influence: 0 }))
+            {
+                if (influence == MostInfluence || system.Lanes.Select(lane => _byId[lane.To]).Any(next => next.Faction != system.Faction || (influence > 1 && next.Influence == influence - 1)))
+                {
+                    system.Influence = influence;
+                }
+            }
+        }
     }
 
     private StarSystem ReadSystem(TableFile file, XElement element)

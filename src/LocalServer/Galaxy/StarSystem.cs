@@ -11,6 +11,9 @@ namespace Orvex.LocalServer.Galaxy;
 internal sealed record StarSystem(
     long Id, string Name, int X, int Y, int Level, int Priority, long Faction, bool DeepSpace, long Hazard, int HazardLevel, string Star, string Sky)
 {
+    /// <summary>How firmly the faction holds it: 1 at its border, up to <see cref="StarMap.MostInfluence"/> in its heart; 0 without a faction.</summary>
+    public int Influence { get; set; }
+
     public List<Lane> Lanes { get; } = [];
 
     public List<Body> Bodies { get; } = [];

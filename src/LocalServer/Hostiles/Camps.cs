@@ -22,6 +22,10 @@ internal sealed class Camps(
 {
     private const int AtACamp = 3;
 
+    /// <summary>No place of a system has this number: the faction's warships come from there.</summary>
+    private const int Harbour = 99;
+    private const int MostWarships = 10;
+
     /// <summary>Begins as "mar": so the client knows them.</summary>
     private const string OwnerPrefix = "mar_";
 
@@ -36,10 +40,11 @@ internal sealed class Camps(
         {
             for (var place = 0; place < AtACamp; place++)
             {
-                var id = IdAt(instance, camp, place);
+                var id = IdAt(instance, camp.Id, place);
                 if (!there.ContainsKey(id) && !IsAway(id))
                 {
-                    Settle(instance, system, camp, kind, place, id);
+                    var level = Math.Max(1, system.Level + place - 1);
+                    fleets.Save(Man(instance, system, camp.Id, id, kind.Hull, kind.Id, level, new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45), new() { [kind.Cargo] = 60 + 40 * level }));
                 }
             }
         }
@@ -48,6 +53,14 @@ internal sealed class Camps(
         {
             timetable.SetUnlessPlanned<HostilePatrols>(Text(fleet.Id), clock.Now.AddSeconds(1 + Random.Shared.NextDouble() * 12));
         }
+    }
+
+    /// <summary>A warship of the faction that rules the system, not in space yet; null when all that it has there are out.</summary>
+    public FleetInSpace? Enlist(int instance, StarSystem system, Warship warship)
+    {
+        var harbour = system.Id * 100 + Harbour;
+        var id = Enumerable.Range(0, MostWarships).Select(place => IdAt(instance, harbour, place)).FirstOrDefault(id => fleets.Find(id) == null);
+        return id == 0 ? null : Man(instance, system, harbour, id, warship.Hull, warship.Id, system.Level, default, []);
     }
 
     /// <summary>What the client shows of them without asking: the short scan of each.</summary>
@@ -71,7 +84,7 @@ internal sealed class Camps(
             ["officer_rating"] = 0,
             ["resources"] = fleet.Cargo.Concat(bounties.Of(fleet)).ToJsonMap(entry => entry.Key, entry => entry.Value),
             ["cargo_space"] = stats.Sum(ship => ship.Cargo),
-            ["faction_id"] = -1,
+            ["faction_id"] = kinds.FactionOf(fleet.Name),
             ["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
             ["bridge_officers"] = new JsonArray(),
             ["participating_in_armada_attack_id"] = 0,
@@ -84,23 +97,21 @@ internal sealed class Camps(
         return scan;
     }
 
-    private static long IdAt(int instance, Body camp, int place) => ((instance * 1_000_000L) + camp.Id) * 10 + place;
+    private static long IdAt(int instance, long camp, int place) => ((instance * 1_000_000L) + camp) * 10 + place;
 
     private static string Text(long id) => id.ToString(CultureInfo.InvariantCulture);
 
     // Destroyed, and not back yet.
     private bool IsAway(long id) => timetable.IsPlanned<HostileReturns>(Text(id));
 
-    private void Settle(int instance, StarSystem system, Body camp, HostileKind kind, int place, long id)
+    private FleetInSpace Man(int instance, StarSystem system, long camp, long id, long hull, long name, int level, Spot position, Dictionary<long, long> cargo)
     {
-        var level = Math.Max(1, system.Level + place - 1);
-        var owner = string.Create(CultureInfo.InvariantCulture, $"{OwnerPrefix}{camp.Id}_{level}");
+        var owner = string.Create(CultureInfo.InvariantCulture, $"{OwnerPrefix}{camp}_{level}");
         database.Run($"delete from ship where fleet = {id}");
-        ships.Add(owner, id, kind.Hull, 1, level);
-        fleets.Save(new FleetInSpace
+        ships.Add(owner, id, hull, 1, level);
+        return new FleetInSpace
         {
-            Id = id, Owner = owner, Instance = instance, Type = DeployedFleetType.Marauder, Name = kind.Id, System = system.Id,
-            Position = new Spot(camp.X, camp.Y) + Spot.At(place * Math.Tau / AtACamp, 45), State = DeployedFleetState.Idle, Cargo = new() { [kind.Cargo] = 60 + 40 * level },
-        });
+            Id = id, Owner = owner, Instance = instance, Type = DeployedFleetType.Marauder, Name = name, System = system.Id, Position = position, State = DeployedFleetState.Idle, Cargo = cargo,
+        };
     }
 }

@@ -4,6 +4,7 @@ using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
@@ -24,11 +25,12 @@ internal sealed class AttackWarnings : IPlayerState
     private readonly Ships _ships;
     private readonly DockingPoints _dockingPoints;
     private readonly AccountBook _accounts;
+    private readonly HostileKinds _kinds;
     private readonly GamePush _push;
 
-    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, DockingPoints dockingPoints, AccountBook accounts, GamePush push)
+    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, DockingPoints dockingPoints, AccountBook accounts, HostileKinds kinds, GamePush push)
     {
-        (_database, _clock, _fleets, _ships, _dockingPoints, _accounts, _push) = (database, clock, fleets, ships, dockingPoints, accounts, push);
+        (_database, _clock, _fleets, _ships, _dockingPoints, _accounts, _kinds, _push) = (database, clock, fleets, ships, dockingPoints, accounts, kinds, push);
         // The fleet is 0 where the station is the target.
         _database.Run($"create table if not exists attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
         _database.Run($"create index if not exists attack_warning_player on attack_warning (player)");
@@ -39,7 +41,8 @@ internal sealed class AttackWarnings : IPlayerState
     /// <summary>The fleet has a new course, or none any more.</summary>
     public void Follow(FleetInSpace attacker)
     {
-        if (attacker.Type != DeployedFleetType.Player)
+        // Most hostiles only fly about.
+        if (attacker.Type != DeployedFleetType.Player && attacker.Course?.Wish != TargetAction.Attack)
         {
             return;
         }
@@ -90,8 +93,17 @@ internal sealed class AttackWarnings : IPlayerState
     private Notification Describe(Warning warning)
     {
         var crew = _ships.In(warning.Attacker);
-        var scan = new QuickScanFleetData { FleetType = DeployedFleetType.Player, TargetId = crew.FirstOrDefault()?.Owner ?? "", TargetFleetId = warning.Attacker, FactionId = -1 };
-        scan.BridgeOfficers[0] = new QuickScanFleetData.Types.FleetCrewData { OfficerId = _ships.CaptainOf(warning.Attacker), Level = 1, Rank = 1 };
+        var warship = _fleets.Find(warning.Attacker) is { Type: DeployedFleetType.Marauder } hostile ? hostile.Name : 0;
+        var scan = new QuickScanFleetData
+        {
+            FleetType = warship == 0 ? DeployedFleetType.Player : DeployedFleetType.Marauder, TargetId = crew.FirstOrDefault()?.Owner ?? "", TargetFleetId = warning.Attacker,
+            FactionId = _kinds.FactionOf(warship), IdRefs = new IdRefs { LocaId = warship, ArtId = warship },
+        };
+        if (_accounts.Find(scan.TargetId) != null)
+        {
+            scan.BridgeOfficers[0] = new QuickScanFleetData.Types.FleetCrewData { OfficerId = _ships.CaptainOf(warning.Attacker), Level = 1, Rank = 1 };
+        }
+
         foreach (var ship in crew)
         {
             scan.ShipLevels[ship.Id] = ship.Level;

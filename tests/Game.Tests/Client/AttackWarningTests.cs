@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
@@ -8,7 +9,9 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 using Told = Orvex.LocalServer.Messages.GameServer;
 
@@ -96,6 +99,29 @@ public sealed class AttackWarningTests : IDisposable
         Assert.DoesNotContain("Brought home", _bench.Texts);
         _bench.Click("banner/body");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
+    }
+
+    [Fact]
+    public void AFactionsWarshipIsToldByItsNameAndLeadsToItsTarget()
+    {
+        NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, null, false, false, null);
+        _bench.Await(SectionID.Navigation_Galaxy);
+        _bench.Control("send 1188");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet.ID)?.ActiveCourse != null);
+
+        // The player hears nothing of the way, only that the fleet is there.
+        _bench.Control("clock 7200");
+        _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet.ID).ActiveCourse == null);
+        Assert.True(Hub.App.Services.GetService<GameWorldService>()!.TryGetGalaxyNode(1188, out var star));
+        Assert.Equal(star.GalaxyPosition, DeploymentManager.Instance.GetDeployedFleet(fleet.ID).GalaxyPosition);
+
+        Assert.Contains("a warship comes", _bench.Control("raid patrol"));
+        _bench.StepUntil(static () => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context is Toast { State: ToastState.IncomingAttackFaction }));
+        Assert.Contains("Karsk Warden", _bench.TextOf("banner/body/news/detail"));
+        _bench.Pass(0.5f);
+        _bench.Click("banner/body");
+        _bench.StepUntil(() => Vector3.Distance(NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition, star.GalaxyPosition) < 1);
     }
 
     [Fact]

@@ -12,6 +12,7 @@ using Vantro.Orvex.Combat;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -38,6 +39,7 @@ public sealed class MapBattleTests : IDisposable
     private static InputInteractionType Offer => Map.NavigationInteractionUIViewController.CanvasContext.InputInteractionType;
     private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
     private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+    private static AudioSwitch Threat => (AudioSwitch)AudioManager.Instance!.Find("Threat")!;
     private static string? Music => ((AudioSwitch)AudioManager.Instance!.Find("Music")!).Current;
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
 
@@ -53,8 +55,20 @@ public sealed class MapBattleTests : IDisposable
         {
             Assert.True(FactionsManager.Instance.TryGetFaction(faction, out var ruler));
             NavigationSoundMusicManager.PlayFactionMusic(ruler, null, default);
-            Assert.Equal(music, Music);
+            Assert.Equal((music, false), (Music, Threat.IsActive));
         }
+
+        // A stranger in the heart of a faction, and in one that hunts everybody.
+        Assert.True(FactionsManager.Instance.TryGetFaction(3, out var stern));
+        foreach (var (influence, layer) in new[] { (2, ""), (3, "Watched") })
+        {
+            Assert.True(SpecManager.Instance.TryGetFactionsBehaviourSpec(influence, out var behaviour));
+            NavigationSoundMusicManager.PlayFactionMusic(stern, behaviour, default);
+            Assert.Equal((layer != "", layer), (Threat.IsActive, Threat.Current));
+        }
+
+        NavigationSoundMusicManager.PlayFactionMusic(stern, new FactionBehaviourSpec { MinAttackPeriod = 60, MaxAttackPeriod = 600, AttackPeriod = { 60, 60, 60 } }, default);
+        Assert.Equal("Hunted", Threat.Current);
 
         Assert.Equal(hostile.ID, Assert.Single(Marks()));
         var seen = new HashSet<HitType>();
@@ -65,7 +79,7 @@ public sealed class MapBattleTests : IDisposable
             shots.Add(entity.Source);
         };
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
-        _bench.StepUntil(static () => Music == "Battle");
+        _bench.StepUntil(static () => Music == "Battle" && !Threat.IsActive);
         _bench.StepUntil(() => shots.Count(static source => source != null) == 2, 15);
 
         // Who asks for another place meanwhile is told to wait, and may go there afterwards.
@@ -76,7 +90,7 @@ public sealed class MapBattleTests : IDisposable
         _bench.Press(Key.Escape);
         Assert.Null(DeploymentManager.Instance.GetDeployedFleet(hostile.ID));
         Assert.Contains(HitType.FinalBlow, seen);
-        Assert.Equal("Pilgrim", Music);
+        Assert.Equal(("Pilgrim", "Hunted", true), (Music, Threat.Current, Threat.IsActive));
 
         // The survivor is back under way, and nothing of the fight is left.
         _bench.StepUntil(static () => Scenes.FindAll<NavigationFleetEntity>().All(static fleet => fleet.FleetEntitySteeringState != NavigationFleetEntity.SteeringState.VehicleSteer));

@@ -22,6 +22,7 @@ public sealed class EncounterTests : GameBench
     private const int Dock = (int)TargetAction.Dock;
     private const string Victory = "battle_result_headers";
     private const long SystemOfAFaction = 1188;
+    private const long HeartOfAFaction = 1008;
 
     private readonly SteppedTime _time = new();
 
@@ -313,6 +314,47 @@ public sealed class EncounterTests : GameBench
         Assert.Null(Json(await Game("POST sync"))["my_deployed_fleets"]![strong.ToString()]!["fleet_data"]!["cargo"]!["resources"]!["401"]);
 
         async Task<long> Respect() => (long)Json(await Game("POST sync"))["resources"]!["401"]!["current_amount"]!;
+    }
+
+    [Fact]
+    public async Task AFactionAttacksWhoStaysInItsHeartAndItsFriendsNever()
+    {
+        await Enter();
+        await Control($"give resource 401 12000 to {_player}");
+        var friend = Session;
+        await Enter();
+        await Control($"give module 18 1 to {_player}");
+        await Control($"give ship 7 3 15 to {_player}");
+        var strong = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Max();
+        await Control($"send {HeartOfAFaction}");
+        var minutes = 0;
+        for (; Attacks(await Game("POST sync")).Count == 0; minutes++)
+        {
+            Assert.True(minutes < 120, "Nobody came.");
+            _time.Advance(60);
+        }
+
+        var attacks = Attacks(await Game("POST sync"));
+        Assert.All(attacks, static attack => Assert.Equal((1, DeployedFleetType.Marauder), (attack.QuickScanResult.FactionId, attack.QuickScanResult.FleetType)));
+        while (!Attacks(await Game("POST sync")).Exists(attack => attack.TargetFleetId == strong))
+        {
+            _time.Advance(1);
+        }
+
+        // It fights, and takes the loss of a warship amiss.
+        Assert.Equal("Battling", await Until(strong, "Battling"));
+        _time.Advance(11);
+        var state = Json(await Game("POST sync"));
+        Assert.True((long)state["resources"]!["401"]!["current_amount"]! < 0);
+        Assert.True((int)state["faction_standing"]!["1"]!["standing"]! < 2);
+
+        Session = friend;
+        _time.Advance(7200);
+        Assert.Equal(HeartOfAFaction, (long)Json(await Game("POST sync"))["my_deployed_fleets"]!.AsObject().First().Value!["node_id"]!);
+        Assert.Empty(Json(await Game("POST sync"))[Victory]!.AsArray());
+
+        static List<Notification.Types.IncomingFleetParams> Attacks(ServiceResponse sync) =>
+            [.. NewsIn(sync).Select(static news => news.IncomingFleetParams).Where(static attack => attack != null)];
     }
 
     [Fact]

@@ -10,6 +10,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Navigation.UI;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tournaments;
@@ -30,6 +31,8 @@ public partial class StarNodeObjectViewerWidget
 
     /// <summary>Of the player's rank, by how the faction sees him: as a foe, neither way, as a friend.</summary>
     [Stored] Color[] _factionStandingColours = [Color.White, Color.White, Color.White];
+    [Stored] SceneObject _patrolsContainer;
+    [Stored] TextLocalizer _patrolsText;
     [Stored] BaseListContainer _resourceList;
     [Stored(Optional = true)] BaseListContainer _hostilesList;
     [Stored] SceneObject _hostilesContainer;
@@ -143,12 +146,17 @@ public partial class StarNodeObjectViewerWidget
     {
         var hasFaction = FactionsManager.Instance.TryGetFaction(node.FactionAlignmentID, out var faction) && faction.RefId != null;
         _animator.SetParameter(_hasFaction, hasFaction);
+        SpecManager.Instance.TryGetFactionsBehaviourSpec((int)node.FactionInfluence, out var behaviour);
+        var threat = hasFaction ? faction.GetThreat(behaviour) : 0;
+        _patrolsContainer.SetActive(threat > 0);
         if (!hasFaction)
         {
             _factionNameAndRank.SetContext(_localeSettings.FactionIndependentName);
             return;
         }
 
+        _localeSettings.PatrolsContext.IdentifierParameters = [threat];
+        _patrolsText.SetContext(_localeSettings.PatrolsContext);
         _localeSettings.FactionNameContext.IdentifierParameters = [faction.RefId.LocaId];
         if (faction.CurrentTierSpec is not { } rank)
         {

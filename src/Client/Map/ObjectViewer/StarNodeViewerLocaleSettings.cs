@@ -23,6 +23,9 @@ public class StarNodeViewerLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext FactionNameAndRankContext = new("star_node_faction_alignment", NavigationCategory);
     [Stored] public LocaleTextContext FactionNameContext = new("faction_name_{0}", "factions") { IdentifierParameters = [""] };
     [Stored] public LocaleTextContext FactionRankContext = new("factions_rank_{0}", "factions") { IdentifierParameters = [""] };
+
+    /// <summary>How often the faction attacks the player there, from 1 to 3.</summary>
+    [Stored] public LocaleTextContext PatrolsContext = new("star_node_patrols_{0}", NavigationCategory) { IdentifierParameters = [1] };
     [Stored] public LocaleTextContext UnreachableSystemTitleContext = Map("star_node_unreachable_system");
     [Stored] public LocaleTextContext UnreachableSystemDescriptionContext = Map("star_node_unreachable_system_description");
     [Stored] public LocaleTextContext InWarpTitleContext = Map("star_node_in_warp_title");

@@ -8,6 +8,8 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>A faction, and how it sees the player: by the points that he has with it he stands in one of its tiers, from hostile to friend.</summary>
 public partial class FactionsData
 {
+    public const int MostThreat = 3;
+
     const int NoTier = -1;
 
     readonly ListItemType _listItemType;
@@ -106,6 +108,15 @@ public partial class FactionsData
         _standingServerModel = standingServerModel;
         UpdateLatestTierRewardIndex();
         UpdatePoints(points);
+    }
+
+    /// <summary>How threatening its systems are for the player, from 0 for no attacks to <see cref="MostThreat"/>.</summary>
+    /// <param name="behaviour">Of the system; null where it has none.</param>
+    public int GetThreat(FactionBehaviourSpec? behaviour)
+    {
+        // A tier that the table doesn't have is no threat.
+        var period = behaviour == null || CurrentTierIndex < 0 || CurrentTierIndex >= behaviour.AttackPeriod.Count ? 0 : behaviour.AttackPeriod[CurrentTierIndex];
+        return period < 1 ? 0 : (int)MathF.Min(MathUtils.LinearMap((float)period, behaviour!.MaxAttackPeriod, behaviour.MinAttackPeriod, 1, MostThreat + 1), MostThreat);
     }
 
     void UpdateTierPoints()

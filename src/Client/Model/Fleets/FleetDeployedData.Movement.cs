@@ -211,6 +211,9 @@ public partial class FleetDeployedData
             {
                 eventContainer.AddCourseRemoved(ours);
                 _activeCourseData = null;
+
+                // A warp whose end nobody heard of.
+                _currentGalaxyPosition = GetNodePosition(gameWorldService, record.NodeAddress);
             }
             else
                 ours.UpdateCourse(ours.Course, this, deploymentService, resourcesService, gameWorldService);

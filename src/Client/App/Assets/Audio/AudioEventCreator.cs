@@ -53,7 +53,9 @@ public class AudioEventCreator : Behaviour
 
         if (mapping.FabricSwitchComponent == "")
             AudioManager.Instance.Post(mapping.FabricEvent, AudioAction.PlaySound, data);
+        else if (mapping.FabricEvent != "")
+            AudioManager.Instance.Post(mapping.FabricEvent, AudioAction.SetSwitch, mapping.FabricSwitchComponent);
         else
-            AudioManager.Instance.Post(MusicController.MusicEvent, AudioAction.SetSwitch, mapping.FabricSwitchComponent);
+            MusicController.Play(mapping.FabricSwitchComponent);
     }
 }

@@ -9,6 +9,6 @@ public class AudioEventMapping
     [Stored] public HashedGameEvent GameEvent = new();
     [Stored] public string FabricEvent = "";
 
-    /// <summary>The piece of music; goes before the sound.</summary>
+    /// <summary>The part that plays from now on: of the switch that hears <see cref="FabricEvent"/>, and without one of the music.</summary>
     [Stored] public string FabricSwitchComponent = "";
 }

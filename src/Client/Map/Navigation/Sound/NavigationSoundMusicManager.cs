@@ -21,6 +21,7 @@ public class NavigationSoundMusicManager : Behaviour
     static readonly Dictionary<GameEvents, NavigationMoodSFX> _threatList = new();
     static GameEvents _currentMoodSFX = GameEvents.ENVIRONMENT_NEUTRAL;
     static GameEvents _placesMusic = GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL;
+    static GameEvents? _placesThreat;
 
     /// <summary>Null while there is no map.</summary>
     static NodeAddress ViewedAddress => NavigationSectionManager.Instance.OrNull()?.NavigationManager.ViewData.ViewingAddress;
@@ -58,19 +59,14 @@ public class NavigationSoundMusicManager : Behaviour
             2 => GameEvents.MUSIC_FACTIONS_NAV_SOLVANE,
             _ => fallbackEvent
         };
-        Post(_placesMusic);
-        switch (ThreatOf(factionData, facBehaviourSpec))
+        _placesThreat = factionData?.GetThreat(facBehaviourSpec) switch
         {
-            case 1:
-                Post(GameEvents.MUSIC_FACTIONS_NAV_THREAT_1);
-                break;
-            case 2:
-                Post(GameEvents.MUSIC_FACTIONS_NAV_THREAT_2);
-                break;
-            case 3:
-                Post(GameEvents.MUSIC_FACTIONS_NAV_THREAT_3);
-                break;
-        }
+            1 => GameEvents.MUSIC_FACTIONS_NAV_THREAT_1,
+            2 => GameEvents.MUSIC_FACTIONS_NAV_THREAT_2,
+            3 => GameEvents.MUSIC_FACTIONS_NAV_THREAT_3,
+            _ => null
+        };
+        PostMusicOfPlace();
     }
 
     /// <summary>One mood plays at a time, over the base layer that always does.</summary>
@@ -122,14 +118,12 @@ public class NavigationSoundMusicManager : Behaviour
 
     static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
 
-    static int ThreatOf(FactionsData faction, FactionBehaviourSpec spec)
+    /// <summary>The threat lies over the music, so it comes second.</summary>
+    static void PostMusicOfPlace()
     {
-        // A tier that the table doesn't have is no threat.
-        if (faction == null || spec == null || faction.CurrentTierIndex < 0 || faction.CurrentTierIndex >= spec.AttackPeriod.Count)
-            return 0;
-
-        var period = spec.AttackPeriod[faction.CurrentTierIndex];
-        return period < 1 ? 0 : (int)MathF.Min(MathUtils.LinearMap(period, spec.MaxAttackPeriod, spec.MinAttackPeriod, 1, 4), 3);
+        Post(_placesMusic);
+        if (_placesThreat is { } threat)
+            Post(threat);
     }
 
     /// <summary>Once for each of the player's fleets among them that is in the system on view.</summary>
@@ -153,7 +147,7 @@ public class NavigationSoundMusicManager : Behaviour
         // The music of a fight lasts until the last one here is over.
         if (PostForPlayer(fleets, GameEvents.UI_BATTLE_BATTLE_END) && !FleetsManager.Instance.GetAllPlayerFleets().Exists(own =>
                 own.CurrentState == FleetState.Battling && own.Address.InSameSystem(ViewedAddress) && !fleets.Exists(fleet => fleet.ID == own.ID)))
-            Post(_placesMusic);
+            PostMusicOfPlace();
     }
 
     void OnFleetsEnterSystem(NodeAddress address, List<FleetDeployedData> fleets)

@@ -1,0 +1,50 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Hostiles;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Factions;
+
+/// <summary>A warship of the ruling faction comes for a fleet that has stayed too long.</summary>
+internal sealed class PatrolAttacks(
+    Patrols patrols, Camps camps, HostileKinds kinds, DeployedFleets fleets, Ships ships, ShipSpecs specs, FleetOrders orders, StarMap map, Timetable timetable, ServerClock clock,
+    StaticTables tables)
+    : IDue
+{
+    private static readonly TimeSpan s_stay = TimeSpan.FromMinutes(2);
+
+    private readonly FactionConfig _config = tables.Get<StaticSyncFactionConfResponse>().FactionConfig;
+
+    public void FallDue(string subject, DateTime due)
+    {
+        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } quarry || patrols.PeriodFor(quarry) is not { } period)
+        {
+            return;
+        }
+
+        // What nobody saw while the server was down needn't be made up for.
+        timetable.Set<PatrolAttacks>(subject, clock.Now + period);
+        Attack(quarry);
+    }
+
+    /// <returns>False when nobody comes: the fleet can't be reached, nobody rules there, or all warships are out.</returns>
+    public bool Attack(FleetInSpace quarry)
+    {
+        if (quarry.State == DeployedFleetState.Warping || quarry.IsFighting || map.Find(quarry.System) is not { } system || kinds.WarshipOf(system.Faction) is not { } warship
+            || camps.Enlist(quarry.Instance, system, warship) is not { } hunter)
+        {
+            return false;
+        }
+
+        var way = specs.Of(ships.In(hunter.Id)[0]).Impulse * _config.InterceptTimeSeconds;
+        hunter.Position = quarry.PositionAt(clock.Now) + Spot.At(Random.Shared.NextDouble() * Math.Tau, way);
+        orders.Pursue(hunter, quarry);
+        timetable.Set<PatrolLeaves>(hunter.Id.ToString(CultureInfo.InvariantCulture), clock.Now.AddSeconds(_config.InterceptTimeSeconds) + s_stay);
+        return true;
+    }
+}

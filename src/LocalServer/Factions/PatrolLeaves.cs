@@ -1,0 +1,27 @@
+using System;
+using System.Globalization;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Factions;
+
+/// <summary>The warship has done its work. One that still fights stays until that is over.</summary>
+internal sealed class PatrolLeaves(DeployedFleets fleets, Ships ships, Timetable timetable) : IDue
+{
+    public void FallDue(string subject, DateTime due)
+    {
+        if (fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is not { } warship)
+        {
+            return;
+        }
+
+        if (warship.IsFighting)
+        {
+            timetable.Set<PatrolLeaves>(subject, due.AddSeconds(10));
+            return;
+        }
+
+        fleets.Remove(warship);
+        ships.Scrap(warship.Id);
+    }
+}

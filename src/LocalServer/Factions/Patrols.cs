@@ -1,0 +1,42 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Schedule;
+
+namespace Orvex.LocalServer.Factions;
+
+/// <summary>
+/// Factions guard their systems. How often a stranger is attacked there follows from how firmly they hold the place and what they think of him: see
+/// faction_behaviour_specs.xml.
+/// </summary>
+internal sealed class Patrols(StarMap map, Standings standings, AccountBook accounts, Timetable timetable, StaticTables tables)
+{
+    private readonly StaticSyncFactionBehaviourSpecsResponse _behaviour = tables.Get<StaticSyncFactionBehaviourSpecsResponse>();
+
+    /// <summary>Somebody has come into a system.</summary>
+    public void Notice(FleetInSpace fleet, DateTime time)
+    {
+        if (PeriodFor(fleet) is { } period)
+        {
+            timetable.Set<PatrolAttacks>(fleet.Id.ToString(CultureInfo.InvariantCulture), time + period);
+        }
+    }
+
+    /// <summary>From one attack to the next; null for whom nobody attacks there.</summary>
+    public TimeSpan? PeriodFor(FleetInSpace fleet)
+    {
+        if (map.Find(fleet.System) is not { } system || !_behaviour.FactionBehaviourSpecs.TryGetValue(system.Influence, out var behaviour)
+            || accounts.Find(fleet.Owner) is not { IsPlayedByServer: false } player)
+        {
+            return null;
+        }
+
+        var seconds = behaviour.AttackPeriod.ElementAtOrDefault(standings.TierOf(player, system.Faction));
+        return seconds > 0 ? TimeSpan.FromSeconds(seconds) : null;
+    }
+}
