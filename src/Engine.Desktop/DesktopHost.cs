@@ -135,16 +135,28 @@ public sealed class DesktopHost : IDisposable
         }
     }
 
-    /// <summary>Passes the time until the next picture, with frames that nobody sees as long as results may wait for them.</summary>
+    /// <summary>
+    /// Passes the time until the next picture, with frames that nobody sees as long as results may wait for them. Who presses something
+    /// sees at once what comes of it.
+    /// </summary>
     private void Rest()
     {
         isUnseen = true;
         SpareTime.Use();
-        while (!MustEnd && Loop.FrameTime is var time && time < limiter.Left(Clock.TargetFrameRate))
+        for (var isAwaited = false; !MustEnd && limiter.Left(Clock.TargetFrameRate) is var left && left > FrameLimiter.SleepError;)
         {
-            Thread.Sleep(time);
-            events.Read();
-            Loop.Step(TakePassed());
+            if (isAwaited && !Activity.IsHasty)
+            {
+                limiter.Skip();
+                return;
+            }
+
+            var time = Loop.FrameTime;
+            isAwaited |= events.WaitForPress(time < left ? time : left - FrameLimiter.SleepError);
+            if (isAwaited || time < left)
+            {
+                Loop.Step(TakePassed());
+            }
         }
 
         limiter.Wait(Clock.TargetFrameRate);

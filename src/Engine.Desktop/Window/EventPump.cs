@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using SDL;
@@ -18,6 +19,7 @@ internal sealed unsafe class EventPump
     private readonly DesktopWindow window;
     private readonly WindowCursor cursor = new();
     private Rect? textArea;
+    private bool hasPress;
 
     public EventPump(DesktopWindow window)
     {
@@ -46,6 +48,22 @@ internal sealed unsafe class EventPump
     /// <summary>Passes the time of a frame that nobody sees.</summary>
     public void WaitForOne() => SDL_WaitEventTimeout(null, HiddenFrameMilliseconds);
 
+    /// <summary>Reads for so long what comes in.</summary>
+    /// <returns>Whether the player pressed something or let it go; then it returns at once.</returns>
+    public bool WaitForPress(TimeSpan most)
+    {
+        hasPress = false;
+        var start = Stopwatch.GetTimestamp();
+        Read();
+        for (int left; !hasPress && (left = (int)(most - Stopwatch.GetElapsedTime(start)).TotalMilliseconds) > 0;)
+        {
+            SDL_WaitEventTimeout(null, left);
+            Read();
+        }
+
+        return hasPress;
+    }
+
     /// <summary>Null for those that only some mice have.</summary>
     private static MouseButton? ButtonOf(byte button) => button switch
     {
@@ -61,6 +79,8 @@ internal sealed unsafe class EventPump
 
     private void Take(in SDL_Event e)
     {
+        hasPress |= e.Type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_KEY_DOWN
+            or SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_UP;
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:

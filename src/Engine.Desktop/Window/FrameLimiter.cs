@@ -8,12 +8,15 @@ namespace Vantro.Engine.Desktop;
 internal sealed class FrameLimiter
 {
     /// <summary>A sleep may end this much late; the rest is spent in short waits.</summary>
-    private static readonly TimeSpan SleepError = TimeSpan.FromMilliseconds(1.5);
+    public static readonly TimeSpan SleepError = TimeSpan.FromMilliseconds(1.5);
 
     private long due = Stopwatch.GetTimestamp();
 
     /// <summary>Until the next frame may begin.</summary>
     public TimeSpan Left(int framesPerSecond) => Stopwatch.GetElapsedTime(Stopwatch.GetTimestamp(), due + LengthOf(framesPerSecond));
+
+    /// <summary>The next frame begins now.</summary>
+    public void Skip() => due = Stopwatch.GetTimestamp();
 
     /// <summary>Returns when the next frame may begin.</summary>
     public void Wait(int framesPerSecond)

@@ -46,6 +46,9 @@ internal static class Cloner
     /// <summary>The stored fields of a type, those of its bases first.</summary>
     public static FieldInfo[] StoredFields(Type type) => CopierOf(type).Fields;
 
+    /// <summary>Before anybody waits for a copy.</summary>
+    public static void CompileCopier(Type type) => CopierOf(type).CompileAhead();
+
     private static FieldCopier CopierOf(Type type) => Copiers.GetValue(type, static t =>
     {
         var chain = new Stack<Type>();

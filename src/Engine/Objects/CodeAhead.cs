@@ -8,7 +8,9 @@ using System.Threading;
 
 namespace Vantro.Engine;
 
-/// <summary>Compiles the code of components on a thread of its own, so that the first screen with them needn't wait for it.</summary>
+/// <summary>
+/// Compiles the code of components on a thread of its own, then all that it calls, so that the first screen with them needn't wait for it.
+/// </summary>
 public static class CodeAhead
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -16,15 +18,15 @@ public static class CodeAhead
     private static readonly HashSet<Type> Known = [];
     private static readonly BlockingCollection<Type> Waiting = [];
 
-    /// <summary>Of all components of a template.</summary>
-    public static void Compile(SceneObject template)
+    /// <summary>Of all components on an object and below it.</summary>
+    public static void Compile(SceneObject top)
     {
         if (Known.Count == 0)
         {
-            new Thread(Work) { Name = "code ahead", IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
+            new Thread(new Work().Run) { Name = "code ahead", IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
         }
 
-        foreach (var component in template.GetComponentsInChildren<Component>(includeInactive: true))
+        foreach (var component in top.GetComponentsInChildren<Component>(includeInactive: true))
         {
             for (var type = component.GetType(); type is not null && type != typeof(object) && Known.Add(type); type = type.BaseType)
             {
@@ -33,42 +35,80 @@ public static class CodeAhead
         }
     }
 
-    private static void Work()
+    private sealed class Work
     {
-        foreach (var type in Waiting.GetConsumingEnumerable())
+        /// <summary>Whose code counts. The system's is compiled already, but for what it makes of other types.</summary>
+        private readonly HashSet<Assembly> assemblies = [];
+        private readonly HashSet<nint> done = [];
+        private readonly HashSet<Type> made = [];
+        private readonly Queue<MethodBase> compiled = new();
+
+        public void Run()
         {
-            // What the compiler made of lambdas and routines lies inside.
-            foreach (var one in type.GetNestedTypes(BindingFlags.NonPublic).Prepend(type))
+            while (true)
             {
-                foreach (var method in one.GetMethods(Own).Cast<MethodBase>().Concat(one.GetConstructors(Own)))
+                if (Waiting.TryTake(out var type, compiled.Count > 0 ? 0 : Timeout.Infinite))
                 {
-                    Compile(method, type);
+                    assemblies.Add(type.Assembly);
+                    Cloner.CompileCopier(type);
+                    // What the compiler made of lambdas and routines lies inside.
+                    Compile(type.GetNestedTypes(BindingFlags.NonPublic).Prepend(type).SelectMany(MethodsOf));
+                }
+                else
+                {
+                    Follow(compiled.Dequeue());
                 }
             }
         }
-    }
 
-    private static void Compile(MethodBase method, Type type)
-    {
-        if (method.IsAbstract || method.ContainsGenericParameters)
-        {
-            return;
-        }
+        private static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMethods(Own).Cast<MethodBase>().Concat(type.GetConstructors(Own));
 
-        try
+        private void Follow(MethodBase method)
         {
-            if (type.IsGenericType)
+            try
             {
-                RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. type.GetGenericArguments().Select(static argument => argument.TypeHandle)]);
+                Compile(CalledCode.Of(method));
             }
-            else
+            catch (Exception)
             {
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                // It names what isn't there, and will fail where it is called.
             }
         }
-        catch (Exception)
+
+        private void Compile(IEnumerable<MethodBase> methods)
         {
-            // Who calls it will be told.
+            foreach (var method in methods)
+            {
+                if (method.IsAbstract || method.ContainsGenericParameters || !IsOurs(method) || !done.Add(method.MethodHandle.Value))
+                {
+                    continue;
+                }
+
+                try
+                {
+                    Type[] arguments = ArgumentsOf(method);
+                    // What is called by an interface is only compiled once it has an address.
+                    method.MethodHandle.GetFunctionPointer();
+                    RuntimeHelpers.PrepareMethod(method.MethodHandle, arguments.Length == 0 ? null : [.. arguments.Select(static argument => argument.TypeHandle)]);
+                    compiled.Enqueue(method);
+                }
+                catch (Exception)
+                {
+                    // Who calls it will be told.
+                }
+
+                // Others know what is made here by what it overrides.
+                if (method.IsConstructor && made.Add(method.DeclaringType!))
+                {
+                    Compile(MethodsOf(method.DeclaringType!).Where(static m => m.IsVirtual));
+                }
+            }
         }
+
+        private bool IsOurs(MethodBase method) => method.DeclaringType is { } type && (assemblies.Contains(type.Assembly)
+            || Array.Exists(ArgumentsOf(method), a => a.IsValueType && (a.IsGenericType || assemblies.Contains(a.Assembly))));
+
+        private static Type[] ArgumentsOf(MethodBase method) =>
+            [.. method.DeclaringType!.GetGenericArguments(), .. method.IsGenericMethod ? method.GetGenericArguments() : []];
     }
 }

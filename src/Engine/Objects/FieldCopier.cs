@@ -35,6 +35,16 @@ internal sealed class FieldCopier(FieldInfo[] fields)
         }
     }
 
+    public void CompileAhead()
+    {
+        if (compiled is null && fields.Length > 0)
+        {
+            var made = Compile();
+            RuntimeHelpers.PrepareDelegate(made);
+            compiled = made;
+        }
+    }
+
     private Action<object, object, Dictionary<EngineObject, EngineObject>?> Compile()
     {
         var from = Expression.Parameter(typeof(object));

@@ -38,6 +38,8 @@ public sealed class OpeningScreens : IGoals
         // Its news slide in and out, and the station's camera comes to rest.
         game.Run(300);
         game.WaitForSpareWork();
+        // Between two openings nothing has to be seen.
+        game.IsHurried = true;
         foreach (var figure in AtHome(game).Concat(OnTheMap(game)).Concat(Samples(game)))
             yield return figure;
     }
@@ -173,5 +175,5 @@ public sealed class OpeningScreens : IGoals
     }
 
     static Figure Tell(string name, Opening opening) =>
-        new($"{name} ({opening.Drawn:F0} with the renderer's {opening.Picture:F0} a picture; longest {opening.Longest:F0})", opening.Own, "ms", Most);
+        new($"{name} ({opening.Drawn:F0} with the renderer's {opening.Picture:F0} a picture; longest {opening.Longest:F0}; last \"{(opening.Last.Length > 24 ? opening.Last[..24] : opening.Last)}\")", opening.Own, "ms", Most);
 }

@@ -63,7 +63,16 @@ public sealed partial class PlayedMap
         var screens = Scenes.FindAll<CanvasController>().ToHashSet();
         var pictures = new List<(double At, double Drawing, Sight Sight)>();
         act();
-        for (double now = 0, last = -PictureTime; now < longEnough;)
+        double now = 0, last = -PictureTime;
+        Step();
+        // A click is answered as soon as that stands which it brought.
+        while (Vantro.Engine.Activity.IsHasty)
+        {
+            Rest(Loop.FrameTime.TotalMilliseconds);
+            Step();
+        }
+
+        while (now < longEnough)
         {
             double due = now + PictureTime;
             Step();
@@ -75,20 +84,6 @@ public sealed partial class PlayedMap
             }
 
             Rest(Math.Max(0, due - now));
-
-            void Step()
-            {
-                double begun = ThreadTime();
-                Loop.Step((float)(now - last) / 1000);
-                last = now;
-                now += ThreadTime() - begun;
-            }
-
-            void Rest(double time)
-            {
-                LetWorkersRun(time);
-                now += time;
-            }
         }
 
         var added = Sight.FindNew(before, [.. pictures.TakeLast(atRest).Select(picture => picture.Sight)]);
@@ -99,7 +94,22 @@ public sealed partial class PlayedMap
         double usual = DrawingAtRest(screens);
         var way = pictures.Take(full + 1).ToList();
         return new Opening(way[^1].At + way.Sum(picture => Math.Max(0, picture.Drawing - usual)), way[^1].At + way.Sum(picture => picture.Drawing), usual,
-            way.Select((picture, i) => picture.At - (i == 0 ? 0 : way[i - 1].At) + Math.Max(0, picture.Drawing - usual)).Max());
+            way.Select((picture, i) => picture.At - (i == 0 ? 0 : way[i - 1].At) + Math.Max(0, picture.Drawing - usual)).Max(),
+            full == 0 ? "" : added.Find(thing => !pictures[full - 1].Sight.Shows(thing)).Content.ToString()!);
+
+        void Step()
+        {
+            double begun = ThreadTime();
+            Loop.Step((float)(now - last) / 1000);
+            last = now;
+            now += ThreadTime() - begun;
+        }
+
+        void Rest(double time)
+        {
+            LetWorkersRun(time);
+            now += time;
+        }
     }
 
     /// <summary>Of all there is, moved and faded as little as can be told apart: what stands still isn't drawn again.</summary>
@@ -151,4 +161,5 @@ public sealed partial class PlayedMap
 /// <param name="Drawn">With it.</param>
 /// <param name="Picture">What drawing the screen takes at rest.</param>
 /// <param name="Longest">Between two pictures on the way.</param>
-public readonly record struct Opening(double Own, double Drawn, double Picture, double Longest);
+/// <param name="Last">What the picture before the full one lacked.</param>
+public readonly record struct Opening(double Own, double Drawn, double Picture, double Longest, string Last);

@@ -33,6 +33,8 @@ public class ScreensAhead : Behaviour
             return;
 
         _sections.OnSectionChangeCompleted -= Begin;
+        // What leads to the screens comes first.
+        SpareTime.Add(() => SceneObject.Scene.Roots.ToList().ForEach(CodeAhead.Compile));
         var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
         foreach (var asset in bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored))
             SpareTime.Add(() => Prepare(bundle, asset));

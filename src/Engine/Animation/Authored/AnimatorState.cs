@@ -20,6 +20,9 @@ public sealed class AnimatorState
     /// <summary>A number that says the share of the clip to show, in place of time.</summary>
     [Stored] public string PlaceParameter = "";
 
+    /// <summary>Begins where it would be a picture later: who waits for it sees something at once.</summary>
+    [Stored] public bool HasHeadStart;
+
     /// <summary>Each animator has its own copies.</summary>
     [Stored] public AnimatorStateListener[] Listeners = [];
 }

@@ -46,7 +46,7 @@ public sealed class VisibilityLayer : AnimatorLayer
             var away = m.Away().ToList();
             states.Add(new()
             {
-                Name = $"Show{i}", Tag = "Show", SpeedParameter = Named("ShowSpeed"), Listeners = Sound(m.ShowSound),
+                Name = $"Show{i}", Tag = "Show", SpeedParameter = Named("ShowSpeed"), HasHeadStart = m.Show is null, Listeners = Sound(m.ShowSound),
                 Clip = m.Show ?? new()
                 {
                     Length = m.Time,

@@ -163,9 +163,10 @@ internal sealed class LayerRun(Animator animator, LayerPlan plan, int index)
             animator.UseTriggers(way.When);
             TellLeft(plan.States[way.To].Group);
             Enter(way.To, way.Blend);
+            time = plan.States[state].Authored.HasHeadStart ? 1.0 / Clock.TargetFrameRate : 0;
             TellEntered();
             told = true;
-            CallBetween(-1, 0);
+            CallBetween(-1, time);
             return;
         }
     }

@@ -36,7 +36,8 @@ public sealed class StateLook : Behaviour, ISelectableLook
             _ => normal,
         };
         toScale = state == SelectableState.Pressed ? pressedScale : 1;
-        progress = instant || duration <= 0 ? 1 : 0;
+        // A press is answered at once; what follows may take its time.
+        progress = instant || duration <= 0 || state == SelectableState.Pressed ? 1 : 0;
         Apply();
     }
 
