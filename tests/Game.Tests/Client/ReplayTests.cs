@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
+using Vantro.OrvexServer.Models;
 using Xunit;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
@@ -37,10 +38,35 @@ public sealed class ReplayTests
         Assert.Empty(lost);
         bench.StepUntil(() => lost.Count > 0, 60);
         Assert.True(lost[0].ShipObject.GetComponent<ShipDamageSetter>()!.GetSettings().setup);
+        bench.StepUntil(() => lost[0].ShipObject.GetComponent<ShipEngineLights>()!.Brightness == 0, 5);
         bench.StepUntil(() => lost.Count == 4, 180);
         var first = replay.Ships.First();
+        bench.StepUntil(() => replay.Result == BattleResultType.VICTORY, 10);
         bench.StepUntil(() => replay.Ships.Count() == 6 && replay.Ships.First() != first && replay.Ships.All(static ship => ship.ShipHealth == ship.MaxShipHealth), 60);
         Assert.Equal(10, pool.GetPoolCount("models/combat/Burn"));
+    }
+
+    /// <summary>Whatever the camera does, who fires and who is hit have to be in the picture most of the time; and nobody fires while a ship falls.</summary>
+    [Fact]
+    public void WhoFiresAndWhoIsHitCanBeSeen()
+    {
+        using var bench = new PlayBench("Replay");
+        var camera = Scenes.FindAll<ReplayCamera>().Single().GetComponent<Camera>()!;
+        var (shots, seen, lost) = (0, 0, -1d);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_KINETIC_WEAPON_FIRED, Look);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_ENERGY_WEAPON_FIRED, Look);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, (_, _) => lost = Clock.Time);
+        bench.StepUntil(() => lost > 0 && Clock.Time > lost + 6, 90);
+        Assert.InRange(seen, shots * 0.7, shots);
+
+        void Look(HashedGameEvent gameEvent, object data)
+        {
+            Assert.False(lost > 0 && Clock.Time < lost + 2);
+            var attack = (AttackData)data;
+            (shots, seen) = (shots + 1, seen + (IsSeen(attack.AttackingShip) && IsSeen(attack.TargetedShip) ? 1 : 0));
+        }
+
+        bool IsSeen(CombatShip ship) => camera.WorldToViewport(ship.ShipObject.Transform.Position) is { X: > 0 and < 1, Y: > 0 and < 1, Z: > 0 };
     }
 
     /// <summary>It has no login, so all hulls have to be at hand.</summary>

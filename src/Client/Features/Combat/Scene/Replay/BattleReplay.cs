@@ -18,7 +18,10 @@ public class BattleReplay : Behaviour
 {
     const float ShieldRadius = 11;
     const float SecondsBeforeFirstShot = 0.6f;
-    const float SecondsAfterLastShot = 7;
+
+    /// <summary>All hold their fire for a ship that is lost.</summary>
+    const float SecondsForALoss = 3.2f;
+    const float SecondsForTheResult = 6;
 
     /// <summary>Until there is a report of a real one.</summary>
     [Stored] StoredFight _fight;
@@ -27,8 +30,8 @@ public class BattleReplay : Behaviour
 
     /// <summary>What makes a ship of a model.</summary>
     [Stored] SceneObject _ship;
-    [Stored] float _distance = 46;
-    [Stored] float _spacing = 30;
+    [Stored] float _distance = 36;
+    [Stored] float _spacing = 26;
 
     /// <summary>Between the shots of a weapon, and before the next weapon fires.</summary>
     [Stored] float _secondsBetweenShots = 0.16f;
@@ -38,8 +41,12 @@ public class BattleReplay : Behaviour
 
     readonly Dictionary<long, CombatShip> _ships = new();
     SceneObject _stage;
+    double _silentUntil;
 
     public IEnumerable<CombatShip> Ships => _ships.Values;
+
+    /// <summary>How it ended for the player. Null while they fight, and where both sides outlast it.</summary>
+    public BattleResultType? Result { get; private set; }
 
     List<CombatShip> Fleet(bool isEnemy) => _ships.Values.Where(ship => ship.IsEnemy == isEnemy).ToList();
 
@@ -49,13 +56,20 @@ public class BattleReplay : Behaviour
             Hub.Init();
         _fight = StoredFight.ReadLast() ?? _fight;
         Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL, OnShotArrived);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, OnShipLost);
     }
 
     protected override void OnStarted() => StartRoutine(PlayForever());
 
-    protected override void OnDestroyed() => Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL, OnShotArrived);
+    protected override void OnDestroyed()
+    {
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLE_MISSILE_COMPLETED_TRAVEL, OnShotArrived);
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED, OnShipLost);
+    }
 
     static void OnShotArrived(HashedGameEvent gameEvent, object data) => CombatEvents.SendFinishedAttackEvent((AttackData)data);
+
+    void OnShipLost(HashedGameEvent gameEvent, object data) => _silentUntil = Clock.Time + SecondsForALoss;
 
     IEnumerator PlayForever()
     {
@@ -81,13 +95,21 @@ public class BattleReplay : Behaviour
                     continue;
                 if (last != null)
                     yield return last.WeaponID == shot.WeaponID && last.AttackingShip == shot.AttackingShip ? _secondsBetweenShots : _secondsBetweenWeapons;
+                while (Clock.Time < _silentUntil)
+                    yield return null;
                 board.LastAttackData = last = shot;
                 Hub.Events.EventMessenger.PostEvent(shot.WeaponType == WeaponSubType.Kinetic ? GameEvents.BATTLE_KINETIC_WEAPON_FIRED : GameEvents.BATTLE_ENERGY_WEAPON_FIRED, shot);
             }
 
-            yield return SecondsAfterLastShot;
-            CombatEvents.TriggerPlaybackFinished(false);
+            yield return _torpedoSeconds * 2;
+            while (Clock.Time < _silentUntil)
+                yield return null;
             board.LastAttackData = null;
+            Result = Fleet(isEnemy: true).TrueForAll(static ship => ship.IsDestroyed) ? BattleResultType.VICTORY
+                : Fleet(isEnemy: false).TrueForAll(static ship => ship.IsDestroyed) ? BattleResultType.DEFEAT : null;
+            yield return SecondsForTheResult;
+            CombatEvents.TriggerPlaybackFinished(false);
+            Result = null;
             effects.TakeBack();
             Destroy(_stage);
             yield return Place();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
@@ -7,12 +8,22 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>Films a replayed fight: all of it, a ship that fires from behind, a torpedo on its way, and each ship that is lost.</summary>
+/// <summary>
+/// Films a replayed fight from its side, the player's ships on the left: who fires and who is hit are both in the picture. In between it looks over
+/// the shoulder of a ship that fires, follows a torpedo, shows each ship that is lost, and in the end those who are left.
+/// </summary>
 public class ReplayCamera : Behaviour
 {
-    const float SecondsForEach = 6;
-    const float SecondsForALoss = 4.5f;
+    const float SecondsBeside = 5;
+    const float SecondsElsewhere = 2.6f;
+    const float SecondsForALoss = 3.2f;
     const float ShakeSeconds = 0.9f;
+
+    /// <summary>Around a ship at the edge of the picture.</summary>
+    const float Margin = 12;
+
+    /// <summary>Half the width of the picture at a distance of 1.</summary>
+    const float HalfWidth = 0.68f;
 
     [Stored] BattleReplay _replay;
     [Stored] AttackDataBlackboardAccess _board;
@@ -21,9 +32,11 @@ public class ReplayCamera : Behaviour
 
     /// <summary>Where that one waits for its torpedo.</summary>
     [Stored] Transform _missileStart;
-    [Stored] float _distance = 92;
-    [Stored] float _height = 26;
-    [Stored] float _degreesPerSecond = 5;
+    [Stored] float _nearest = 48;
+
+    /// <summary>How high it looks from, and how far it swings to both sides, in degrees.</summary>
+    [Stored] float _height = 17;
+    [Stored] float _swing = 16;
 
     Vector3 _velocity;
     Vector3 _aimVelocity;
@@ -37,8 +50,11 @@ public class ReplayCamera : Behaviour
 
     enum View
     {
-        Around, Shoulder, Torpedo, Loss
+        Beside, Shoulder, Torpedo, Loss, Result
     }
+
+    /// <summary>From the side a picture ends with the next shot, so that the one after it begins with a shot.</summary>
+    bool IsCut => _lost != null || _replay.Result != null && _view != View.Result || Clock.Time >= _end && (_view != View.Beside || _board.LastAttackData != _followed);
 
     /// <summary>Something has exploded.</summary>
     public void Shake() => _shakeEnd = Clock.Time + ShakeSeconds;
@@ -56,33 +72,39 @@ public class ReplayCamera : Behaviour
     {
         if (_introduction.playing)
         {
-            (_aim, _end) = (Transform.Position + Transform.Forward * _distance, Clock.Time + SecondsForEach);
-            (_view, _velocity, _aimVelocity) = (View.Around, Vector3.Zero, Vector3.Zero);
+            (_aim, _end) = (Transform.Position + Transform.Forward * _nearest, Clock.Time + SecondsBeside);
+            (_view, _velocity, _aimVelocity) = (View.Beside, Vector3.Zero, Vector3.Zero);
             return;
         }
 
-        var isCut = Clock.Time >= _end;
+        var isCut = IsCut;
         if (isCut)
             Next();
+        else if (_view == View.Beside && Clock.Time < _end)
+            _followed = _board.LastAttackData;
+
         var (place, aim) = Frame();
         Transform.Position = isCut ? place : Vectors.SmoothDamp(Transform.Position, place, ref _velocity, 0.6f, Clock.Delta);
         _aim = isCut ? aim : Vectors.SmoothDamp(_aim, aim, ref _aimVelocity, 0.4f, Clock.Delta);
         Transform.Rotation = Turns.Look(Vectors.Unit(_aim - Transform.Position)) * Trembling();
     }
 
-    /// <summary>Waits until the ship begins to fall, and shows it then.</summary>
-    void OnShipLost(HashedGameEvent gameEvent, object data)
-    {
-        if (data is AttackData { TargetedShip: { } ship })
-            (_lost, _end) = (ship, Clock.Time);
-    }
+    void OnShipLost(HashedGameEvent gameEvent, object data) => _lost = (data as AttackData)?.TargetedShip;
 
     void Next()
     {
-        (_followed, _end) = (_board.LastAttackData, Clock.Time + (_lost != null ? SecondsForALoss : SecondsForEach));
-        _view = _lost != null ? View.Loss : _followed == null ? View.Around : (View)(_count++ % 3);
-        if (_view != View.Loss)
-            _lost = null;
+        (_velocity, _aimVelocity) = (Vector3.Zero, Vector3.Zero);
+        _followed = _board.LastAttackData;
+        if (_lost != null)
+        {
+            (_view, _end, _followed, _lost) = (View.Loss, Clock.Time + SecondsForALoss, new AttackData { TargetedShip = _lost }, null);
+            return;
+        }
+
+        _view = _replay.Result != null ? View.Result
+            : _view != View.Beside || _followed == null ? View.Beside
+            : _followed.WeaponType == WeaponSubType.Kinetic && _count++ % 2 == 1 ? View.Torpedo : View.Shoulder;
+        _end = Clock.Time + (_view == View.Beside ? SecondsBeside : SecondsElsewhere);
         if (_view == View.Torpedo)
             (_missileStart.Position, _) = BehindShooter();
     }
@@ -95,31 +117,50 @@ public class ReplayCamera : Behaviour
                 return (_missileCamera.Transform.Position, _missileCamera.Transform.Position + _missileCamera.Transform.Forward * 20);
             case View.Shoulder or View.Torpedo when IsThere(_followed?.AttackingShip) && IsThere(_followed!.TargetedShip):
                 return BehindShooter();
-            case View.Loss when _lost is { ShipObject: var ship } && ship != null:
-                var middle = ship.Transform.Position;
-                var side = Vector3.Cross(Vectors.Unit(middle with { Y = 0 }), Vector3.UnitY);
-                return (middle + side * 27 + new Vector3(0, 9, 0) - Vectors.Unit(middle) * 16, middle);
+            case View.Loss when IsThere(_followed.TargetedShip):
+                var wreck = PlaceOf(_followed.TargetedShip);
+                return (wreck + new Vector3(27, 9, wreck.Z > 0 ? -16 : 16), wreck);
+            case View.Result:
+                return Around(_replay.Ships.Where(static ship => !ship.IsDestroyed));
             default:
-                return Around();
+                return Beside();
         }
     }
 
     static bool IsThere(CombatShip ship) => ship is { ShipObject: var model } && model != null;
 
-    (Vector3 Place, Vector3 Aim) BehindShooter()
+    static Vector3 PlaceOf(CombatShip ship) => ship.ShipObject.Transform.Position;
+
+    static Vector3 Middle(IEnumerable<CombatShip> ships)
     {
-        if (!IsThere(_followed?.AttackingShip) || !IsThere(_followed!.TargetedShip))
-            return Around();
-        var (from, to) = (_followed.AttackingShip.ShipObject.Transform.Position, _followed.TargetedShip.ShipObject.Transform.Position);
-        return (from - Vectors.Unit(to - from) * 21 + new Vector3(7, 6.5f, 0), Vector3.Lerp(from, to, 0.6f));
+        var places = ships.Where(IsThere).Select(PlaceOf).ToList();
+        return places.Count == 0 ? Vector3.Zero : places.Aggregate(Vector3.Add) / places.Count;
     }
 
-    (Vector3 Place, Vector3 Aim) Around()
+    (Vector3 Place, Vector3 Aim) BehindShooter()
     {
-        var living = _replay.Ships.Where(static ship => !ship.IsDestroyed && IsThere(ship)).ToList();
-        var centre = living.Count == 0 ? Vector3.Zero : living.Aggregate(Vector3.Zero, static (sum, ship) => sum + ship.ShipObject.Transform.Position) / living.Count;
-        var (sin, cos) = MathF.SinCos(float.DegreesToRadians((float)Clock.Time * _degreesPerSecond + _count * 70));
-        return (centre + new Vector3(cos * _distance, _height, sin * _distance), centre);
+        var (from, to) = (PlaceOf(_followed.AttackingShip), PlaceOf(_followed.TargetedShip));
+        return (from - Vectors.Unit(to - from) * 19 + new Vector3(8, 6, 0), Vector3.Lerp(from, to, 0.6f));
+    }
+
+    /// <summary>Before the first shot both fleets; then who fires at whom.</summary>
+    (Vector3 Place, Vector3 Aim) Beside()
+    {
+        var isShot = IsThere(_followed?.AttackingShip) && IsThere(_followed!.TargetedShip);
+        var from = isShot ? PlaceOf(_followed.AttackingShip) : Middle(_replay.Ships.Where(static ship => !ship.IsEnemy));
+        var to = isShot ? PlaceOf(_followed.TargetedShip) : Middle(_replay.Ships.Where(static ship => ship.IsEnemy));
+        var aim = (from + to) / 2;
+        var distance = MathF.Max(_nearest, (Vector3.Distance(from, to) / 2 + Margin) / HalfWidth);
+        return (aim + Vector3.Transform(new Vector3(distance, 0, 0), Turns.FromDegrees(new Vector3(0, MathF.Sin((float)(Clock.Time % 1000) * 0.3f) * _swing, _height))), aim);
+    }
+
+    (Vector3 Place, Vector3 Aim) Around(IEnumerable<CombatShip> ships)
+    {
+        var living = ships.Where(IsThere).ToList();
+        var middle = Middle(living);
+        var reach = living.Select(PlaceOf).Select(place => Vector3.Distance(place, middle)).DefaultIfEmpty().Max();
+        var (sin, cos) = MathF.SinCos((float)(Clock.Time % 1000) * 0.16f);
+        return (middle + new Vector3(cos, 0.3f, sin) * ((reach + Margin) / HalfWidth), middle);
     }
 
     Quaternion Trembling()

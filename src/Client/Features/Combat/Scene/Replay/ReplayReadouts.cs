@@ -6,7 +6,7 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Combat;
 
-/// <summary>How the ships of a replayed fight are doing, a line for each on the side that is theirs, and who fires at whom, with what.</summary>
+/// <summary>How the ships of a replayed fight are doing, a line for each on the side that is theirs, who fires at whom, with what, and who wins.</summary>
 public class ReplayReadouts : Behaviour
 {
     const float Thousand = 1000;
@@ -20,8 +20,10 @@ public class ReplayReadouts : Behaviour
     [Stored] Label _weapon;
     [Stored] Label _ships;
     [Stored] ShipInfo _target;
+    [Stored] BattleResultWidget _result;
+    [Stored] SceneObject _resultPlate;
 
-    readonly Dictionary<CombatShip, (ShipHealthWidget Line, int Hull)> _lines = new();
+    readonly Dictionary<CombatShip, Line> _lines = new();
     ShipIDMappingManager _shipNames;
     WeaponIDMappingManager _weaponNames;
 
@@ -36,15 +38,15 @@ public class ReplayReadouts : Behaviour
         if (!_lines.Keys.SequenceEqual(_replay.Ships))
             Begin();
 
-        foreach (var (ship, (line, hull)) in _lines)
-        {
-            if (ship.ShipHealth == hull)
-                continue;
-            line.ShowHealth(ship.ShipHealth / (float)ship.MaxShipHealth, ship.ShipHealth);
-            _lines[ship] = (line, ship.ShipHealth);
-        }
-
+        foreach (var (ship, line) in _lines)
+            line.Show(ship);
         TellShot(_board.LastAttackData);
+        if (_resultPlate.ActiveSelf == _replay.Result.HasValue)
+            return;
+
+        _resultPlate.SetActive(_replay.Result.HasValue);
+        if (_replay.Result is { } result)
+            _result.BindDataContext(null, result);
     }
 
     static string Find(List<ModelIDMapping> names, long id) => names.Find(entry => Array.IndexOf(entry.IDs, (int)id) >= 0)?.UIName ?? "";
@@ -62,15 +64,33 @@ public class ReplayReadouts : Behaviour
 
     void Begin()
     {
-        foreach (var (line, _) in _lines.Values)
-            Destroy(line.SceneObject);
+        foreach (var line in _lines.Values)
+            Destroy(line.Hull.SceneObject);
         _lines.Clear();
         foreach (var ship in _replay.Ships)
         {
             var line = Instantiate(_template, (ship.IsEnemy ? _enemies : _own).Transform);
             line.SceneObject.SetActive(true);
             line.GetComponentsInChildren<Label>(true)[0].Text = Find(_shipNames.Mappings, ship.ShipArtId);
-            _lines.Add(ship, (line, -1));
+            _lines.Add(ship, new Line { Hull = line, Shield = line.GetComponentsInChildren<ShipHealthWidget>(true)[1] });
+        }
+    }
+
+    class Line
+    {
+        (int Hull, int Shield) _shown = (-1, -1);
+
+        public ShipHealthWidget Hull { get; init; }
+        public ShipHealthWidget Shield { get; init; }
+
+        public void Show(CombatShip ship)
+        {
+            if (_shown == (ship.ShipHealth, ship.ShipShields))
+                return;
+
+            _shown = (ship.ShipHealth, ship.ShipShields);
+            Hull.ShowHealth(ship.ShipHealth / (float)ship.MaxShipHealth, ship.ShipHealth);
+            Shield.ShowHealth(ship.MaxShipShields > 0 ? ship.ShipShields / (float)ship.MaxShipShields : 0, ship.ShipShields);
         }
     }
 }
