@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Research;
 
@@ -11,17 +12,21 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Reads what ships can do out of the tables, as the client does.</summary>
 internal sealed class ShipSpecs
 {
+    /// <summary>The trigger of buffs that a ship has from its dock on.</summary>
+    public const int Launch = 24;
+
     private readonly StaticSyncHullSpecsResponse _hulls;
     private readonly ComponentSpecResponse _parts;
     private readonly StaticSyncShipTierSpecsResponse _tiers;
     private readonly StaticSyncShipLevelUpBonusBuffSpecResponse _levels;
     private readonly StaticSyncShipBonusSpecsResponse _talents;
     private readonly ResearchLevels _research;
-    private readonly Dictionary<(long Hull, int Tier, int Level, string Parts, string Research), ShipFigures> _known = [];
+    private readonly Boosts _boosts;
+    private readonly Dictionary<(long Hull, int Tier, int Level, string Parts, string Help), ShipFigures> _known = [];
 
-    public ShipSpecs(StaticTables tables, ResearchLevels research)
+    public ShipSpecs(StaticTables tables, ResearchLevels research, Boosts boosts)
     {
-        _research = research;
+        (_research, _boosts) = (research, boosts);
         (_hulls, _parts) = (tables.Get<StaticSyncHullSpecsResponse>(), tables.Get<ComponentSpecResponse>());
         (_tiers, _levels) = (tables.Get<StaticSyncShipTierSpecsResponse>(), tables.Get<StaticSyncShipLevelUpBonusBuffSpecResponse>());
         _talents = tables.Get<StaticSyncShipBonusSpecsResponse>();
@@ -33,27 +38,41 @@ internal sealed class ShipSpecs
         ? _hulls.HullSpecs[ship.Hull].ComponentDefaults
         : Array.ConvertAll(ship.Parts.Split(' '), part => long.Parse(part, CultureInfo.InvariantCulture));
 
-    /// <summary>What the ship's hull is good at, what it has gained by its level, and its owner by research: buffs, each at its rank, from 0 on.</summary>
-    public IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship) => BonusesOf(ship, _research.ForShipsOf(ship.Owner));
+    /// <summary>What the ship's hull is good at, what it has gained by its level, and its owner by research and boosts: buffs, each at its rank, from 0 on.</summary>
+    public IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship) => BonusesOf(ship, HelpOf(ship));
 
     public ShipFigures Of(Ship ship)
     {
-        var research = _research.ForShipsOf(ship.Owner);
-        var key = (ship.Hull, ship.Tier, ship.Level, ship.Parts, string.Join(' ', research.Select(bonus => $"{bonus.Buff.BuffId}.{bonus.Rank}")));
+        var help = HelpOf(ship);
+        var key = (ship.Hull, ship.Tier, ship.Level, ship.Parts, string.Join(' ', help.Select(bonus => $"{bonus.Buff.BuffId}.{bonus.Rank}")));
         if (!_known.TryGetValue(key, out var stats))
         {
-            _known.Add(key, stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, BonusesOf(ship, research)));
+            _known.Add(key, stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, BonusesOf(ship, help)));
         }
 
         return stats;
     }
 
-    private IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship, IEnumerable<(BuffSpec Buff, int Rank)> research)
+    /// <summary>What its owner has for ships of its kind.</summary>
+    private List<(BuffSpec Buff, int Rank)> HelpOf(Ship ship) =>
+        [.. _research.ForShipsOf(ship.Owner).Concat(_boosts.ForShipsOf(ship.Owner)).Where(bonus => IsFor(bonus.Buff, _hulls.HullSpecs[ship.Hull].Type))];
+
+    /// <summary>The first conditions ask for a kind of ship; the others are no matter of the dock.</summary>
+    private static bool IsFor(BuffSpec buff, HullType type) => buff.ConditionCodes.All(code => code switch
+    {
+        0 => type == HullType.Explorer,
+        1 => type == HullType.Destroyer,
+        2 => type == HullType.Battleship,
+        3 => type == HullType.Survey,
+        _ => true,
+    });
+
+    private IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship, IEnumerable<(BuffSpec Buff, int Rank)> help)
     {
         var buffs = _levels.ShipLevelUpBonusBuffSpecs.TryGetValue(ship.Hull, out var gained) ? gained.ShipLevelUpBonusBuffSpecs : Enumerable.Empty<BuffSpec>();
         return (_talents.ShipBonusSpecs.TryGetValue(ship.Hull, out var talent) ? buffs.Append(talent) : buffs)
             .Select(buff => (buff, Math.Clamp(ship.Level, 1, buff.RankedBuffValues.Count) - 1))
-            .Concat(research);
+            .Concat(help);
     }
 
     private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids, int tier, IEnumerable<(BuffSpec Buff, int Rank)> buffs)

@@ -4,6 +4,7 @@ using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -22,6 +23,10 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
     private readonly StarterKit _kit;
     private readonly BoostPlaces _places;
     private readonly Dictionary<long, ConsumableSpec> _specs;
+    private readonly Dictionary<long, BuffSpec> _forShips;
+
+    /// <summary>All others need no look into the store, and ships ask often.</summary>
+    private readonly HashSet<string> _boosted;
 
     public Boosts(Database database, ServerClock clock, Timetable timetable, ActiveBuffs buffs, StarterKit kit, BoostPlaces places, StaticTables tables)
     {
@@ -29,6 +34,8 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
         _specs = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _database.Run($"create table if not exists consumable (player text, id int, count int, primary key (player, id)) without rowid");
         _database.Run($"create table if not exists boost (player text, buff int, since text, until text, primary key (player, buff)) without rowid");
+        _forShips = tables.Get<StaticSyncConsumableBuffsSpecsResponse>().ConsumableBuffsSpecs.Where(buff => buff.Value.TriggerCode == ShipSpecs.Launch).ToDictionary();
+        _boosted = [.. _database.All($"select distinct player from boost", row => row.GetString(0))];
     }
 
     public void Welcome(Player player)
@@ -65,6 +72,7 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
         _buffs.Change(player, () => _database.Run($"""
             insert or replace into boost (player, buff, since, until) values ({player.Id}, {effect.BuffId}, {WireTime.Write(since)}, {WireTime.Write(until)})
             """));
+        _boosted.Add(player.Id);
         _timetable.Set<BoostEnds>(Subject(player, effect.BuffId), until);
         if (held != null)
         {
@@ -99,6 +107,10 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
             BuffId = row.GetInt64(0), ActivationTime = Timestamp.FromDateTime(WireTime.Read(row.GetString(1))), ExpiryTime = Timestamp.FromDateTime(WireTime.Read(row.GetString(2))),
         },
     });
+
+    /// <summary>What somebody's boosts do for his ships: buffs, each at its rank, from 0 on.</summary>
+    public IEnumerable<(BuffSpec Buff, int Rank)> ForShipsOf(string player) => !_boosted.Contains(player) ? []
+        : _database.All($"select buff from boost where player = {player}", row => row.GetInt64(0)).Where(_forShips.ContainsKey).Select(buff => (_forShips[buff], 0));
 
     private static string Subject(Player player, long buff) => $"{buff} {player.Id}";
 

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -12,9 +13,6 @@ namespace Orvex.LocalServer.Research;
 /// <summary>How far each player has got with each project, and what he has of it.</summary>
 internal sealed class ResearchLevels : IPlayerState, IBuffGiver
 {
-    /// <summary>The trigger of buffs that a ship has from its dock on.</summary>
-    private const int Launch = 24;
-
     private readonly Database _database;
     private readonly ActiveBuffs _buffs;
     private readonly Dictionary<long, BuffSpec> _forShips;
@@ -27,7 +25,7 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
         (_database, _buffs) = (database, buffs);
         var specs = tables.Get<StaticSyncResearchTreeSpecsResponse>();
         Projects = specs.ResearchProjects.ToDictionary();
-        _forShips = specs.ResearchEffects.Where(effect => effect.Value.TriggerCode == Launch).ToDictionary();
+        _forShips = specs.ResearchEffects.Where(effect => effect.Value.TriggerCode == ShipSpecs.Launch).ToDictionary();
         _database.Run($"create table if not exists research (player text, project int, level int, primary key (player, project)) without rowid");
         _researchers = [.. _database.All($"select distinct player from research", row => row.GetString(0))];
     }

@@ -6,7 +6,10 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Consumables;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -102,6 +105,49 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         _bench.Click(Scenes.FindAll<StatElementWidget>().First(static row => row.GetComponentsInChildren<Label>().Any(static label => label.Layout.Text == "Attack")));
         _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("How hard the weapons hit", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void ABoostForAKindOfShipIsSeenInItsDock()
+    {
+        const int Boost = 30011;
+        _bench.ArriveAtHome();
+        _bench.Control("give ship 2");
+        _bench.Control($"give boost {Boost} 1");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 0);
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Click("orders/change");
+        _bench.Await(SectionID.ShipManagement_Selection);
+        _bench.Click(Scenes.FindAll<Vantro.Orvex.ShipManagement.ShipRowWidget>().First(static row => row.Context?.Ship?.Hull.Id == 2));
+        _bench.Pass(1);
+        _bench.Click("choice/assign");
+        _bench.Await(SectionID.ShipManagement_Details);
+        Assert.False(_bench.Shows("state/boosts"));
+
+        var (attack, spec) = (fleet.GetStat(StatType.Attack).CurrentValue, SpecManager.Instance.GetConsumableSpec(Boost));
+        Assert.True(ConsumableManager.Instance.TryGetAvailableSlotForConsumable(spec, out var place, out _));
+        ConsumableManager.Instance.ActivateConsumable(spec, place);
+        _bench.Await(SectionID.Consumables);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.StepUntil(() => _bench.Shows("state/boosts"));
+        Assert.True(fleet.GetStat(StatType.Attack).CurrentValue > attack * 1.15);
+
+        Later();
+        _bench.StepUntil(static () => Ring() is > 0.48f and < 0.51f);
+        Later();
+        _bench.StepUntil(() => !_bench.Shows("state/boosts"));
+
+        // The game learns the time with its next request.
+        void Later()
+        {
+            _bench.Control("clock 1800");
+            _bench.Control("give resource 2 1");
+        }
+
+        static float Ring() => Scenes.FindAll<ShipAutoBuffWidget>().First(static widget => widget.Context != null).SceneObject.Find("ring")!.GetComponent<Image>()!.FillAmount;
     }
 
     [Fact]

@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Inventory;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -71,6 +73,25 @@ public sealed class ThreatTests : ClientBench
         Assert.True(figures.Hull > before.Hull * 1.2 && figures.Shield > before.Shield * 1.2 && figures.Firepower > before.Firepower * 1.2);
         Assert.Equal((figures.Hull, figures.Shield), (fleet.GetStat(StatType.HullHP).CurrentValue, fleet.GetStat(StatType.ShieldHP).CurrentValue));
         Show(ship);
+        Assert.Empty(Errors);
+    }
+
+    /// <summary>For both sides, and for no other kind.</summary>
+    [Fact]
+    public void ABoostForDestroyersHelpsThemAlone()
+    {
+        const int Boost = 30011, AnyBoostsPlace = 1401, Talon = 2, Bulwark = 3;
+        Enter();
+        Control($"give boost {Boost} 1").Wait();
+        var (player, specs) = (Host.Get<AccountBook>().People().Single(), Host.Get<ShipSpecs>());
+        var ships = new[] { Talon, Bulwark }.Select(hull => new Ship(hull, player.Id, hull, hull, 1, 3, 0, 0, DateTime.UtcNow)).ToList();
+        var before = ships.ConvertAll(ship => specs.Of(ship).Firepower);
+        Host.Get<Boosts>().Use(player, Boost, AnyBoostsPlace);
+
+        Assert.InRange(specs.Of(ships[0]).Firepower, before[0] * 1.15, before[0] * 1.2);
+        Assert.Equal(before[1], specs.Of(ships[1]).Firepower);
+        StepUntil(Sync(SyncLevel.Full));
+        ships.ForEach(ship => Show(ship));
         Assert.Empty(Errors);
     }
 

@@ -52,8 +52,7 @@ public partial class NavigationFleetWidget
         _followsAutoBuffs = CanShowAutoBuffs;
         if (_followsAutoBuffs)
         {
-            BuffEvents.BuffActivatedEvent += OnBuffsUpdated;
-            BuffEvents.BuffExpiredEvent += OnBuffsUpdated;
+            BuffEvents.GlobalBuffsUpdatedEvent += OnBuffsUpdated;
             _autoBuffsCount = BuffsManager.Instance.GetActiveAutoBuffsCount(Context.Hull.Id);
         }
 
@@ -68,8 +67,7 @@ public partial class NavigationFleetWidget
     {
         if (_followsAutoBuffs)
         {
-            BuffEvents.BuffActivatedEvent -= OnBuffsUpdated;
-            BuffEvents.BuffExpiredEvent -= OnBuffsUpdated;
+            BuffEvents.GlobalBuffsUpdatedEvent -= OnBuffsUpdated;
         }
 
         if (_hailedFleet is { } fleet)
@@ -135,12 +133,14 @@ public partial class NavigationFleetWidget
         counter.ProgressBarWidget.RefreshAppearance();
     }
 
-    void OnBuffsUpdated(BuffData buff)
+    /// <summary>Also when a boost was ended before its time, of which only this is told.</summary>
+    void OnBuffsUpdated()
     {
-        if (!BuffsManager.Instance.IsAutoBuff(buff))
+        var count = BuffsManager.Instance.GetActiveAutoBuffsCount(Context.Hull.Id);
+        if (count == _autoBuffsCount)
             return;
 
-        _autoBuffsCount = BuffsManager.Instance.GetActiveAutoBuffsCount(Context.Hull.Id);
+        _autoBuffsCount = count;
         UpdateData();
     }
 

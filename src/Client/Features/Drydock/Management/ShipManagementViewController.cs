@@ -6,6 +6,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.BattleResults;
+using Vantro.Orvex.Buffs;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.NewFlags;
@@ -24,6 +25,9 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     [Stored] HullInfoWidget[] _hullInfoWidgets = [];
     [Stored] FleetInfoWidget _fleetInfo = null!;
     [Stored] ActiveAbilityEffectsWidget _abilityTimersWidget = null!;
+
+    /// <summary>What the ship has because of its kind. Gone while there is nothing.</summary>
+    [Stored] BaseListContainer _autoBuffs = null!;
     [Stored] ShipDetailWidget _shipDetail = null!;
     [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
     [Stored] FleetStateWidget _fleetStateWidget = null!;
@@ -71,6 +75,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
 
         Hub.SectionManager.OnEnterSection += OnEnterSection;
         FleetEvents.PlayerFleetsChangedEvent += OnFleetsChanged;
+        BuffEvents.GlobalBuffsUpdatedEvent += UpdateAutoBuffs;
         CanvasContext.IndexChangedEvent += OnIndexChanged;
         CanvasContext.OnUpdatedEvent += OnContextChanged;
         CanvasContext.CurrentFleetChanged.Callback = OnSelectedFleetChanged;
@@ -82,6 +87,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         base.AboutToHide();
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
+        BuffEvents.GlobalBuffsUpdatedEvent -= UpdateAutoBuffs;
         Follow(null);
         foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _jobWidget, _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])
             widget.Drop();
@@ -121,6 +127,7 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         _noShip.SetActive(ship == null);
         _fleetInfo.Present(this, fleet);
         _abilityTimersWidget.Present(this, fleet);
+        UpdateAutoBuffs();
         _shipDetail.Present(this, fleet);
         _shipAbilityIconsWidget.Present(this, ship == null ? null : fleet);
         _fleetStateWidget.Present(this, fleet);
@@ -134,6 +141,13 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         _refit.SetActive(job is { Type: JobType.ShipTierUp });
         _fleetActionHandler.Present(this, fleet);
         ShowEnemy(fleet);
+    }
+
+    void UpdateAutoBuffs()
+    {
+        var buffs = Fleet is { HasShip: true } fleet ? BuffsManager.Instance.GetActiveAutoBuffs(fleet.HullId) : [];
+        _autoBuffs.SceneObject.SetActive(buffs.Count > 0);
+        _autoBuffs.ClearAndGenerateContents(this, buffs);
     }
 
     void ShowEnemy(FleetPlayerData fleet)
