@@ -16,7 +16,6 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     static readonly int OpenParameter = NameHash.Of("Open");
     static readonly int SkipParameter = NameHash.Of("Skip");
     static readonly int DoneParameter = NameHash.Of("Done");
-    static readonly int RevealParameter = NameHash.Of("Reveal");
 
     [Stored] Animator _stage = null!;
     [Stored] ImageSelector _crate = null!;
@@ -109,5 +108,5 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
             Reveal(view);
     }
 
-    static void Reveal(IDataContextReceiver view) => view.GetComponent<Animator>().SetTrigger(RevealParameter);
+    static void Reveal(IDataContextReceiver view) => view.GetComponent<IRevealerVisibilityController>().Show();
 }
