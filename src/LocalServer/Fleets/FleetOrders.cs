@@ -17,13 +17,12 @@ using Orvex.LocalServer.Starbase;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>
-/// All that a player can tell a fleet. Each order is checked here for owner, state, way and price, whoever gives it: the client, or the server for
+/// All that a player can tell a fleet. Each order is checked for owner, state, way and price, whoever gives it: the client, or the server for
 /// the players that it plays itself.
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, PvpBands bands, BattleBook battles, Repairs repairs, StatusEffects effects, AttackWarnings warnings, Notices notices,
-    PeaceShields shields, Truces truces)
+    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules)
 {
     private const float BesideTheOther = 25;
     private const int HalvingsToAMeeting = 16;
@@ -78,7 +77,7 @@ internal sealed class FleetOrders(
         }
 
         subject = wish is TargetAction.Attack or TargetAction.AttackStation or TargetAction.Capture or TargetAction.Dock ? subject : "";
-        CheckWish(player, fleet, way[^1], wish, subject);
+        rules.CheckWish(player, fleet, way[^1], wish, subject);
         Depart(player, fleet, way, target, wish, subject, instant);
         return fleet;
     }
@@ -109,7 +108,7 @@ internal sealed class FleetOrders(
             throw OrderRefused.NotNow();
         }
 
-        CheckStart(fleet, way);
+        rules.CheckStart(fleet, way);
         navigator.Check(player, specs.Of(ships.In(towing)[0]) with { WarpRange = int.MaxValue }, way);
         var cost = (long)(BaseCost(price, navigator.DistanceOf(way)) * tow.CostMultiplier);
         Leave(player, fleet, way, puller.Position + new Spot(BesideTheOther, 0), TargetAction.Null, "", true, new() { [price.CostResourceId] = cost });
@@ -197,7 +196,7 @@ internal sealed class FleetOrders(
 
     private void Depart(Player player, FleetInSpace fleet, IReadOnlyList<long> way, Spot target, TargetAction wish, string subject, bool instant)
     {
-        CheckStart(fleet, way);
+        rules.CheckStart(fleet, way);
         var ship = specs.Of(ships.In(fleet.Id)[0]);
         var cost = navigator.Check(player, ship, way)
             .Where(lane => lane.TollResource != 0)
@@ -302,107 +301,6 @@ internal sealed class FleetOrders(
         if (course.IsWarp && now < course.Departs)
         {
             course.Paid.ToList().ForEach(paid => resources.Give(player, paid.Key, paid.Value));
-        }
-    }
-
-    private void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way)
-    {
-        if (fleet.IsFighting || fleet.Course?.StateAt(clock.Now) == DeployedFleetState.Warping)
-        {
-            throw OrderRefused.UnderWay();
-        }
-
-        if (way[0] != fleet.System)
-        {
-            throw OrderRefused.NoWay();
-        }
-
-        if (way.Count > 1 && effects.Has(fleet.Id, StatusEffectType.Debuffed))
-        {
-            throw OrderRefused.Disrupted();
-        }
-    }
-
-    private void CheckAttack(Player player, FleetInSpace fleet, FleetInSpace target)
-    {
-        if (accounts.Find(target.Owner) is { } other && !bands.MayAttack(player, other, target.DockingPoint != 0))
-        {
-            throw OrderRefused.LevelsApart();
-        }
-
-        if (target.IsFighting || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
-        {
-            throw OrderRefused.JustFought();
-        }
-    }
-
-    private void CheckSiege(Player player, FleetInSpace fleet, long system, Player? owner)
-    {
-        if (owner == null || owner.Id == player.Id || owner.Instance != player.Instance || starbases.HomeSystem(owner) != system)
-        {
-            throw OrderRefused.TargetGone();
-        }
-
-        if (shields.Of(owner.Id) != null)
-        {
-            throw OrderRefused.Protected();
-        }
-
-        if (!bands.MayBesiege(player, owner))
-        {
-            throw OrderRefused.LevelsApart();
-        }
-
-        if (battles.IsBesieged(owner.Id) || battles.IsResting(fleet.Id, clock.Now))
-        {
-            throw OrderRefused.JustFought();
-        }
-    }
-
-    private void CheckWish(Player player, FleetInSpace fleet, long system, TargetAction wish, string subject)
-    {
-        var id = long.TryParse(subject, CultureInfo.InvariantCulture, out var number) ? number : 0;
-        switch (wish)
-        {
-            case TargetAction.Capture or TargetAction.Dock:
-                if (dockingPoints.TryFind(fleet.Instance, id) is not { } point || point.System != system)
-                {
-                    throw OrderRefused.TargetGone();
-                }
-
-                if (!point.IsFree && point.Fleet != fleet.Id)
-                {
-                    if (wish == TargetAction.Dock || point.Owner == player.Id || fleets.Find(point.Fleet) is not { } miner)
-                    {
-                        throw OrderRefused.Occupied();
-                    }
-
-                    CheckAttack(player, fleet, miner);
-                    break;
-                }
-
-                if (point.IsMine && specs.Of(ships.In(fleet.Id)[0]).MiningGrade < point.Grade)
-                {
-                    throw OrderRefused.CantMine();
-                }
-
-                break;
-            case TargetAction.Attack:
-                if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id
-                    || effects.Has(id, StatusEffectType.Cloaked))
-                {
-                    throw OrderRefused.TargetGone();
-                }
-
-                CheckAttack(player, fleet, target);
-
-                break;
-            case TargetAction.AttackStation:
-                CheckSiege(player, fleet, system, accounts.Find(subject));
-                break;
-            case TargetAction.Return:
-            case TargetAction.ArmadaAttackJoin:
-                throw Refusal.Malformed("This action has a request of its own.");
         }
     }
 }

@@ -1,0 +1,118 @@
+using System.Collections.Generic;
+using System.Globalization;
+using Orvex.LocalServer.Abilities;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Starbase;
+
+namespace Orvex.LocalServer.Fleets;
+
+/// <summary>Whether a fleet may set off, and may do there what it is sent for.</summary>
+internal sealed class OrderRules(
+    ServerClock clock, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, AccountBook accounts, PvpBands bands,
+    BattleBook battles, StatusEffects effects, PeaceShields shields)
+{
+    public void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way)
+    {
+        if (fleet.IsFighting || fleet.Course?.StateAt(clock.Now) == DeployedFleetState.Warping)
+        {
+            throw OrderRefused.UnderWay();
+        }
+
+        if (way[0] != fleet.System)
+        {
+            throw OrderRefused.NoWay();
+        }
+
+        if (way.Count > 1 && effects.Has(fleet.Id, StatusEffectType.Debuffed))
+        {
+            throw OrderRefused.Disrupted();
+        }
+    }
+
+    public void CheckWish(Player player, FleetInSpace fleet, long system, TargetAction wish, string subject)
+    {
+        var id = long.TryParse(subject, CultureInfo.InvariantCulture, out var number) ? number : 0;
+        switch (wish)
+        {
+            case TargetAction.Capture or TargetAction.Dock:
+                if (dockingPoints.TryFind(fleet.Instance, id) is not { } point || point.System != system)
+                {
+                    throw OrderRefused.TargetGone();
+                }
+
+                if (!point.IsFree && point.Fleet != fleet.Id)
+                {
+                    if (wish == TargetAction.Dock || point.Owner == player.Id || fleets.Find(point.Fleet) is not { } miner)
+                    {
+                        throw OrderRefused.Occupied();
+                    }
+
+                    CheckAttack(player, fleet, miner);
+                    break;
+                }
+
+                if (point.IsMine && specs.Of(ships.In(fleet.Id)[0]).MiningGrade < point.Grade)
+                {
+                    throw OrderRefused.CantMine();
+                }
+
+                break;
+            case TargetAction.Attack:
+                if (fleets.Find(id) is not { } target || target.System != system || target.Instance != fleet.Instance || target.Owner == player.Id
+                    || effects.Has(id, StatusEffectType.Cloaked))
+                {
+                    throw OrderRefused.TargetGone();
+                }
+
+                CheckAttack(player, fleet, target);
+
+                break;
+            case TargetAction.AttackStation:
+                CheckSiege(player, fleet, system, accounts.Find(subject));
+                break;
+            case TargetAction.Return:
+            case TargetAction.ArmadaAttackJoin:
+                throw Refusal.Malformed("This action has a request of its own.");
+        }
+    }
+
+    private void CheckAttack(Player player, FleetInSpace fleet, FleetInSpace target)
+    {
+        if (accounts.Find(target.Owner) is { } other && !bands.MayAttack(player, other, target.DockingPoint != 0))
+        {
+            throw OrderRefused.LevelsApart();
+        }
+
+        if (target.IsFighting || battles.IsResting(target.Id, clock.Now) || battles.IsResting(fleet.Id, clock.Now))
+        {
+            throw OrderRefused.JustFought();
+        }
+    }
+
+    private void CheckSiege(Player player, FleetInSpace fleet, long system, Player? owner)
+    {
+        if (owner == null || owner.Id == player.Id || owner.Instance != player.Instance || starbases.HomeSystem(owner) != system)
+        {
+            throw OrderRefused.TargetGone();
+        }
+
+        if (shields.Of(owner.Id) != null)
+        {
+            throw OrderRefused.Protected();
+        }
+
+        if (!bands.MayBesiege(player, owner))
+        {
+            throw OrderRefused.LevelsApart();
+        }
+
+        if (battles.IsBesieged(owner.Id) || battles.IsResting(fleet.Id, clock.Now))
+        {
+            throw OrderRefused.JustFought();
+        }
+    }
+}
