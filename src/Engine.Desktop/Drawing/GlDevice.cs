@@ -150,6 +150,12 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
     public void Render(ReadOnlySpan<Camera> cameras, RenderTexture target)
     {
+        if (IsShown(cameras))
+        {
+            Copy(scenery!, target);
+            return;
+        }
+
         Begin(target);
         foreach (var camera in cameras)
         {
@@ -252,13 +258,28 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         return true;
     }
 
+    /// <summary>Whether the scene's last picture shows just what these see. Drawing them again takes long where the processor does it.</summary>
+    private bool IsShown(ReadOnlySpan<Camera> cameras)
+    {
+        var seen = 0;
+        for (var i = 0; i < Camera.All.Count; i++)
+        {
+            if (Camera.All[i] is var camera && camera.Target == null && !camera.IsCovered)
+            {
+                seen += cameras.Contains(camera) ? 1 : cameras.Length + 1;
+            }
+        }
+
+        return scenery is { Width: > 1 } && seen == cameras.Length;
+    }
+
     private void DrawAll(RenderTexture? target)
     {
         Begin(target);
         var cameras = Camera.All;
         for (var i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Target == target)
+            if (cameras[i].Target == target && !(target == null && cameras[i].IsCovered))
             {
                 Draw(cameras[i]);
             }

@@ -22,7 +22,8 @@ internal sealed class SceneWatch
     public bool Changed()
     {
         var now = Clock.UnscaledTime;
-        if (now >= drawn && now - drawn < LongestRest && !ViewsChanged() && !Moved())
+        var isStill = views.Count == 0 ? drawn >= 0 : now - drawn < LongestRest && !Moved();
+        if (now >= drawn && isStill && !ViewsChanged())
         {
             return false;
         }
@@ -33,6 +34,8 @@ internal sealed class SceneWatch
     }
 
     public void Forget() => drawn = double.NegativeInfinity;
+
+    private static bool IsInWindow(Camera camera) => camera.Target == null && !camera.IsCovered;
 
     private static float Distance(in Matrix4x4 a, in Matrix4x4 b)
     {
@@ -49,7 +52,7 @@ internal sealed class SceneWatch
         for (var i = 0; i < cameras.Count; i++)
         {
             var camera = cameras[i];
-            if (camera.Target == null && (seen == views.Count || views[seen++] != (camera.ViewProjection, camera.PixelRect, camera.CullingMask)))
+            if (IsInWindow(camera) && (seen == views.Count || views[seen++] != (camera.ViewProjection, camera.PixelRect, camera.CullingMask)))
             {
                 return true;
             }
@@ -98,7 +101,7 @@ internal sealed class SceneWatch
         var cameras = Camera.All;
         for (var i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Target == null)
+            if (IsInWindow(cameras[i]))
             {
                 views.Add((cameras[i].ViewProjection, cameras[i].PixelRect, cameras[i].CullingMask));
             }
@@ -119,7 +122,7 @@ internal sealed class SceneWatch
 
         for (var i = 0; i < cameras.Count; i++)
         {
-            if (cameras[i].Target == null)
+            if (IsInWindow(cameras[i]))
             {
                 Measure(cameras[i]);
             }

@@ -36,6 +36,9 @@ public sealed class Camera : Behaviour
     /// <summary>The first enabled camera tagged "MainCamera".</summary>
     public static Camera? Main => Live.Find(static c => c.SceneObject.Tag == "MainCamera");
 
+    /// <summary>Something covers all that it would show in the window, so it isn't drawn there. Everything else goes on.</summary>
+    public bool IsCovered { get; set; }
+
     public bool Orthographic { get => orthographic; set => orthographic = value; }
 
     /// <summary>Height of the view in degrees, where it isn't narrower than <see cref="Narrowest"/>.</summary>

@@ -54,7 +54,8 @@ public sealed class ScreenTests : IDisposable
         }
 
         Assert.Equal(open, ScreenManager.ScreenCount);
-        var left = Scenes.FindAll<Transform>(includeInactive: true);
+        // What there is one of is made when somebody first asks for it.
+        var left = Scenes.FindAll<Transform>(includeInactive: true).Where(thing => before.Contains(thing) || thing.GetComponent<MonoSingleton>() == null).ToList();
         Assert.True(left.Count <= before.Count, "Left behind: " + string.Join(", ", left.Where(thing => !before.Contains(thing)).Select(static thing => thing.SceneObject.Name)));
     }
 

@@ -16,7 +16,6 @@ public class CameraCapture : IDisposable
     const int Iterations = 8;
 
     Camera[] _cameras = [];
-    bool[] _prevCamEnabled = [];
     bool _disableWhenCaptured;
     float _blurRadius;
     float _timeToBlur;
@@ -51,7 +50,6 @@ public class CameraCapture : IDisposable
         _disableWhenCaptured = disableWhenCaptured || settings.GetSetting<DisableCameraWhenBackgroundBlurredUserSetting>().Get();
         _timeToBlur = settings.GetSetting<CanInterpolateBlurredBackgroundUserSetting>().Get() ? timeToBlur : MathF.Min(timeToBlur, 0);
         (_cameras, _blurRadius, _darkeningFactor) = (cameras, blurRadius, darkeningFactor);
-        _prevCamEnabled = Array.ConvertAll(cameras, static camera => camera.Enabled);
 
         var size = cameras[0].PixelRect.Size;
         _blurrer = new GaussianBlur(downsample, (int)size.X, (int)size.Y) { WriteAlphaOne = true };
@@ -76,27 +74,19 @@ public class CameraCapture : IDisposable
 
         _requestedCapture = false;
         if (_disableWhenCaptured)
-            Array.ForEach(_cameras, static camera => camera.Enabled = false);
+            SetCovered(true);
     }
 
     /// <summary>Clears the picture within the same time, and then lets go of it.</summary>
     public void Dispose()
     {
-        if (Result != null && !_isUnblurring)
+        if (_blurrer != null && !_isUnblurring)
             _waitHandle = Hub.Coroutine.StartCoroutine(WaitForUnBlur());
     }
 
     public void InvalidateResources()
     {
-        if (_disableWhenCaptured)
-        {
-            for (var i = 0; i < _cameras.Length; i++)
-            {
-                if (_cameras[i] != null)
-                    _cameras[i].Enabled = _prevCamEnabled[i];
-            }
-        }
-
+        SetCovered(false);
         _blurrer?.Dispose();
         _blurrer = null;
         EngineObject.DestroyNow(_compositedCameraTex);
@@ -104,6 +94,16 @@ public class CameraCapture : IDisposable
     }
 
     Color Grey => new(_darkeningFactor, _darkeningFactor, _darkeningFactor);
+
+    /// <summary>Sections switch their cameras on and off meanwhile, so that is left to them.</summary>
+    void SetCovered(bool isCovered)
+    {
+        foreach (var camera in _cameras)
+        {
+            if (camera != null)
+                camera.IsCovered = isCovered;
+        }
+    }
 
     /// <summary>Goes on from the blur that is shown now.</summary>
     void Blend(float fromRadius, float toRadius, Color fromTint, Color toTint)
@@ -117,8 +117,7 @@ public class CameraCapture : IDisposable
     {
         _isUnblurring = true;
         // The cameras have to see again what clears.
-        for (var i = 0; i < _cameras.Length; i++)
-            _cameras[i].Enabled = _prevCamEnabled[i];
+        SetCovered(false);
         Blend(_blurRadius, 0, Grey, Color.White);
         yield return Math.Clamp(_timeToBlur * (1 - _blurElapsed), 0, 1);
         _waitHandle = null;

@@ -1,0 +1,42 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class CoveredSceneTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void TheSceneIsNotDrawnBehindALargeScreen()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        Assert.True(IsDrawn());
+        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        _bench.StepUntil(static () => !IsDrawn());
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && IsDrawn());
+
+        // Whoever goes elsewhere from there sees that, and home again when he comes back.
+        Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
+        _bench.StepUntil(static () => !IsDrawn());
+        FleetsManager.Instance.OnViewLocationInSpace(GameWorldManager.Instance.GetHomeGalaxyNode().Address, null, false, null, 0, false);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Navigation_System && IsDrawn());
+        _bench.Click("controls/home");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && IsDrawn());
+    }
+
+    private static bool IsDrawn() => Camera.Main != null && Camera.All.All(static camera => !camera.IsCovered);
+}
