@@ -19,5 +19,5 @@ uniform sampler2D _MainTex;
 uniform float _Fade;
 uniform float _Strength;
 
-void main() { Pixel = vec4(Light(texture(_MainTex, uv).rgb) * _Strength * smoothstep(0.0, 0.35, _Fade), 1); }
+void main() { Pixel = vec4(Light(texture(_MainTex, uv).rgb) * _Strength * smoothstep(0.0, 0.12, _Fade), 1); }
 #endif

@@ -1,12 +1,15 @@
-// Strips that lie on a map and never get thinner than a few pixels. Uv.x runs along, Uv.y across, Uv1.xyz points from the middle to
-// this corner. With _Dash they are broken into pieces of that length, which move at _Pace. From far they keep _Far of their light.
+// Strips that lie on a map and never get thinner than a few pixels, nor broader than _Most. Uv.x runs along, Uv.y across, Uv1.xyz points from
+// the middle to this corner. With _Dash they are broken into pieces of that length, which move at _Pace, and _Between is the light between them. From far
+// they keep _Far of their light.
 #pragma queue 2700
 #pragma blend Additive
 #pragma depth test
 #pragma cull None
 #pragma value _Pixels 1.2
+#pragma value _Most 2.4
 #pragma value _Dash 0
 #pragma value _Pace 0
+#pragma value _Between 0
 #pragma value _Far 1
 
 varying vec4 color;
@@ -14,6 +17,7 @@ varying vec2 uv;
 
 #ifdef VERTEX
 uniform float _Pixels;
+uniform float _Most;
 uniform float _Far;
 uniform float _ZoomScale;
 
@@ -23,17 +27,18 @@ void main()
     uv = Uv.xy;
     vec3 place = ToWorld(Position);
     vec3 out_ = Turned(Uv1.xyz);
-    vec4 a = ViewProjection * vec4(place, 1);
-    vec4 b = ViewProjection * vec4(place + out_, 1);
-    // How many pixels the half width has on the screen now.
-    float seen = length((b.xy / b.w - a.xy / a.w) * Screen.xy * 0.5);
-    gl_Position = ViewProjection * vec4(place + out_ * max(_Pixels / max(seen, 0.0001) - 1.0, 0.0), 1);
+    vec4 middle = ViewProjection * vec4(place - out_, 1);
+    // Half of the width in pixels, times the distance. Behind the camera the distance is negative, so that a line which begins there stays straight.
+    float seen = max(length((ViewProjection * vec4(out_, 0)).xy * Screen.xy * 0.5), 0.0001);
+    float scale = min(max(1.0, _Pixels * middle.w / seen), _Most * middle.w / seen);
+    gl_Position = ViewProjection * vec4(place + out_ * (scale - 1.0), 1);
     // What is drawn wider than it is shines less.
-    color.a *= clamp(seen / _Pixels, 0.35, 1.0) * mix(1.0, _Far, smoothstep(0.15, 0.6, _ZoomScale));
+    color.a *= clamp(seen / (_Pixels * max(middle.w, 0.0001)), 0.35, 1.0) * mix(1.0, _Far, smoothstep(0.15, 0.6, _ZoomScale));
 }
 #else
 uniform float _Dash;
 uniform float _Pace;
+uniform float _Between;
 
 void main()
 {
@@ -42,7 +47,7 @@ void main()
     if (_Dash > 0.0)
     {
         float at = fract(uv.x / _Dash - Time.x * _Pace);
-        strength *= smoothstep(0.0, 0.12, at) * (1.0 - smoothstep(0.48, 0.6, at));
+        strength *= mix(_Between, 1.0, smoothstep(0.0, 0.12, at) * (1.0 - smoothstep(0.48, 0.6, at)));
     }
     Pixel = vec4(color.rgb * color.a * strength, 1);
 }

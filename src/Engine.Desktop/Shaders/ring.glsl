@@ -1,4 +1,4 @@
-// A ring on a plate that lies on the map: a line of at least a pixel with a soft glow. _Gaps cuts it into that many arcs, which turn at _Spin.
+// A ring on a plate that lies on the map: a line of one to four pixels with a soft glow. _Gaps cuts it into that many arcs, which turn at _Spin.
 #pragma queue 2900
 #pragma blend Additive
 #pragma depth test
@@ -31,12 +31,12 @@ void main()
     float far = length(corner);
     float pixel = fwidth(far);
     float off = abs(far - 0.88);
-    float width = max(_Width * 0.5, pixel * 0.6);
-    float strength = 1.0 - smoothstep(width, width + pixel, off) + _Glow * exp(-off * 28.0) * smoothstep(1.0, 0.95, far);
+    float width = clamp(_Width * 0.5, pixel * 0.6, pixel * 1.8);
+    float strength = 1.0 - smoothstep(width, width + pixel, off) + _Glow * exp(-off * max(28.0, 0.14 / pixel)) * smoothstep(1.0, 0.95, far);
     if (_Gaps > 0.0)
     {
         float at = abs(fract((atan(corner.y, corner.x) / 6.2831853 + Time.x * _Spin) * _Gaps) - 0.5) * 2.0;
-        strength *= smoothstep(_Arc + 0.04, _Arc, at);
+        strength *= smoothstep(_Arc + 0.04, _Arc - 0.16, at);
     }
     Pixel = vec4(color.rgb * color.a * strength, 1);
 }

@@ -1,5 +1,5 @@
-// A star on a map: a white heart in coloured light, round on the screen however its quad lies. With _Ring it is only the thin ring that stands
-// around one. The quad reaches from -1 to 1.
+// A star on a map: a white heart in coloured light, round on the screen however its quad lies; from near a ball in its corona. With _Ring it is
+// only the thin ring that stands around one. The quad reaches from -1 to 1.
 #pragma queue 2760
 #pragma blend Additive
 #pragma depth test
@@ -10,6 +10,7 @@
 
 varying vec4 color;
 varying vec2 corner;
+varying float ball;
 
 #ifdef VERTEX
 uniform float _Pixels;
@@ -23,6 +24,7 @@ void main()
     vec4 middle = ViewProjection * vec4(place, 1);
     vec4 edge = ViewProjection * vec4(place + right, 1);
     float seen = length((edge.xy / edge.w - middle.xy / middle.w) * Screen.xy * 0.5);
+    ball = smoothstep(30.0, 75.0, seen);
     middle.xy += corner * max(seen, _Pixels) * 2.0 * Screen.zw * middle.w;
     gl_Position = middle;
 }
@@ -41,9 +43,16 @@ void main()
         return;
     }
 
-    float heart = smoothstep(0.2, 0.1, r);
-    float rays = (max(0.0, 1.0 - abs(corner.x) * 34.0) + max(0.0, 1.0 - abs(corner.y) * 34.0)) * near * near;
-    vec3 light = color.rgb * (near * near * near * 0.75 + rays * 0.5 + smoothstep(0.34, 0.12, r) * 0.9);
-    Pixel = vec4((light + vec3(heart)) * _Strength * color.a, 1);
+    float size = mix(0.15, 0.21, ball);
+    float heart = smoothstep(size + 0.05 * (1.0 - ball) + 0.006, size - 0.05 * (1.0 - ball), r);
+    // Light flows out of it unevenly, and the more the nearer one is.
+    float way = atan(corner.y, corner.x);
+    float flames = 1.0 + ball * 0.35 * sin(way * 5.0 + Time.x * 0.11) * sin(way * 9.0 - Time.x * 0.17 + r * 9.0);
+    float rays = (max(0.0, 1.0 - abs(corner.x) * 34.0) * (1.0 - ball) + max(0.0, 1.0 - abs(corner.y) * mix(34.0, 60.0, ball))) * near * near;
+    vec3 light = color.rgb * (near * near * near * 0.75 * flames + rays * 0.5 + smoothstep(0.34, 0.12, r) * 0.9 * flames);
+    // Its edge has its colour, its middle is white.
+    float facing = sqrt(max(1.0 - r * r / (size * size), 0.0));
+    vec3 surface = mix(vec3(1), color.rgb * (0.35 + 0.45 * facing) + 0.5 * facing * facing * facing, ball);
+    Pixel = vec4(mix(light, light * (1.0 - 0.8 * ball) + surface, heart) * _Strength * color.a, 1);
 }
 #endif

@@ -52,6 +52,22 @@ public sealed class MapTests : IDisposable
     }
 
     [Fact]
+    public void WhoZoomsIntoAStarThatHeMayNotEnterReadsWhy()
+    {
+        OpenMap();
+        var star = GameWorldManager.Instance.GetGalaxyNode(1101);
+        Map.NavigationCamera.SetFocusPosition(star.GalaxyPosition);
+        _bench.Pass(2);
+        InputQueue.Push(InputEvent.MouseMove(Screen.Size / 2));
+        _bench.StepUntil(() =>
+        {
+            _bench.Scroll(1);
+            return _bench.Texts.Contains("Unexplored");
+        });
+        Assert.True(IsAt(NodeDepth.Galaxy));
+    }
+
+    [Fact]
     public void MouseFingersAndKeysMoveAndZoomTheMap()
     {
         OpenMap();

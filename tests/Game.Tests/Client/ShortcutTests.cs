@@ -4,8 +4,10 @@ using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -48,6 +50,29 @@ public sealed class ShortcutTests : IDisposable
         _bench.Press(Key.G);
         Arrive(SectionID.Starbase_Exterior);
     }
+
+    /// <summary>Who types on a screen that covers the fleets gives them no orders.</summary>
+    [Fact]
+    public void AFleetIsCalledHomeOnlyWhereItCanBeSeen()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("send 1101");
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 150);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Main, null);
+        Arrive(SectionID.Bookmarks_Main);
+        _bench.Pass(1);
+        _bench.Press(Key.R);
+        _bench.Pass(2);
+        Assert.Equal(FleetState.IdleInSpace, Fleet.CurrentState);
+
+        _bench.Press(Key.G);
+        Arrive(SectionID.Navigation_Galaxy);
+        _bench.Pass(1);
+        _bench.Press(Key.R);
+        _bench.StepUntil(static () => Fleet.IsRecalled);
+    }
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
 
     private void Arrive(SectionID section) => _bench.StepUntil(() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress);
 }

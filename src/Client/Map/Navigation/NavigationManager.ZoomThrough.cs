@@ -44,7 +44,24 @@ public partial class NavigationManager
                 (best, nearest) = (distance, new GalaxyNode(i));
         }
 
-        if (nearest.Index >= 0 && nearest.IsViewable)
+        if (nearest.Index < 0)
+            return;
+
+        if (nearest.IsViewable)
+        {
+            Zoom.RememberSightOfGalaxy();
             NavigationSectionManager.ChangeNavigationSection(nearest.Address, Vector3.Zero, zoomUsingRatio: true, showSystemInfo: false, null);
+        }
+        else if (CanSelectPoi(nearest.ID) && !IsChosen(nearest.ID))
+        {
+            // Its panel says why there is no way in.
+            SelectPoi(nearest.ID);
+        }
+    }
+
+    bool IsChosen(long id)
+    {
+        var chosen = _interaction == null ? null : _interaction.CanvasContext.Poi;
+        return chosen != null && chosen.ID == id;
     }
 }

@@ -79,6 +79,7 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnEnabled()
     {
+        ScreenManager.ClosingOnBack.Add(CloseDrawerOnBack);
         NavigationCameraEvents.DidChangeViewEvent += SetupView;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent += TerritoryTakeoverUpdatedEventHandler;
         WaveDefenseEvents.WaveDefenseJoinedEvent += BindWaveDefense;
@@ -93,6 +94,7 @@ public partial class HomeLocationViewController : Behaviour
 
     protected override void OnDisabled()
     {
+        ScreenManager.ClosingOnBack.Remove(CloseDrawerOnBack);
         NavigationCameraEvents.DidChangeViewEvent -= SetupView;
         TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= TerritoryTakeoverUpdatedEventHandler;
         WaveDefenseEvents.WaveDefenseJoinedEvent -= BindWaveDefense;
@@ -143,6 +145,15 @@ public partial class HomeLocationViewController : Behaviour
     }
 
     void ToggleDrawer() => SetDrawerCollapsed(!_collapsed);
+
+    bool CloseDrawerOnBack()
+    {
+        if (_collapsed || !MapView.IsInSection)
+            return false;
+
+        CollapseDrawer();
+        return true;
+    }
 
     void SetDrawerCollapsed(bool collapsed)
     {

@@ -4,7 +4,10 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
 
-/// <summary>How long a fleet is still under way, at the end of its course. Of one that is only planned the panel tells it.</summary>
+/// <summary>
+/// How long a fleet is still under way, at the end of its course. Of one that is only planned the panel tells it, and while a warp charges the
+/// fleet's own label.
+/// </summary>
 public class NavigationCourseWidget : Widget<CourseData>
 {
     [Stored] TimerWidget _time;
@@ -18,9 +21,21 @@ public class NavigationCourseWidget : Widget<CourseData>
     protected override void SetWidgetData()
     {
         base.SetWidgetData();
-        var isUnderWay = Context.Type is CourseType.Engaged or CourseType.Active;
-        _time.SceneObject.SetActive(isUnderWay);
-        if (isUnderWay)
+        ShowTime();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Context != null && IsUnderWay != _time.SceneObject.ActiveSelf)
+            ShowTime();
+    }
+
+    bool IsUnderWay => Context.Type is CourseType.Engaged or CourseType.Active && !Context.IsWarpCharging;
+
+    void ShowTime()
+    {
+        _time.SceneObject.SetActive(IsUnderWay);
+        if (IsUnderWay)
             _time.BindDataContext(null, Context);
         else
             _time.ReleaseDataContext();

@@ -40,6 +40,9 @@ public partial class NavigationZoom : Behaviour
     [Stored] float _zoomspeedGalaxy = 190;
     [Stored] float _galaxyDefaultZoomRatio = 0.025f;
 
+    /// <summary>At this distance a dozen stars are in view.</summary>
+    [Stored] float _sightOfGalaxy = 400;
+
     Camera _sceneCamera;
     NavigationPan _pan;
     NodeDepth _depth = NodeDepth.Galaxy;
@@ -209,6 +212,13 @@ public partial class NavigationZoom : Behaviour
         };
         if (!IgnoreIO)
             ZoomTo(ratio * _viewRadius, animate, duration);
+    }
+
+    /// <summary>Who came so near to a star that he entered it comes back to where he sees its neighbours.</summary>
+    public void RememberSightOfGalaxy()
+    {
+        _storedZoomDistanceGalaxy = System.Math.Max(_storedZoomDistanceGalaxy, _sightOfGalaxy);
+        _galaxyDefaultZoomRatio = RatioOf(_storedZoomDistanceGalaxy, _galaxyDefaultZoomRatio);
     }
 
     void ZoomTo(float distance, bool animate, float duration)

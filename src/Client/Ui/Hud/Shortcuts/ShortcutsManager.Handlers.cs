@@ -70,11 +70,11 @@ public partial class ShortcutsManager
         FleetsManager.Instance.RequestViewFleet(fleet, false);
     }
 
-    /// <summary>Home with the chosen fleet, unless it is on its way there.</summary>
+    /// <summary>Home with the chosen fleet, unless it is on its way there. Only where the player sees which one that is.</summary>
     public void OnShipRecallAction()
     {
-        if (FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || (fleet.CurrentState & FleetState.CanRecall) == 0 || fleet.IsRecalled
-            || DeploymentManager.Instance.GetPlannedCourse(fleet.ID) is { IsRecallCourse: true })
+        if (!Hub.HudManager.IsPanelVisible(HUDElements.FleetBar) || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || (fleet.CurrentState & FleetState.CanRecall) == 0 || fleet.IsRecalled
+            || DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course) && course.IsRecallCourse)
             return;
         HideInteraction();
         DeploymentManager.Instance.RecallFleet(fleet.ID, fleet.IsInWaveDefense, new CallbackContainer<int>(static _ => { }, static _ => { }, CallbackErrorHandling.HandleError));
