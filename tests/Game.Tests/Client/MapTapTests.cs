@@ -97,6 +97,7 @@ public sealed class MapTapTests : IDisposable
         Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
         _bench.Pass(1);
+        Assert.Equal($"{toll.Value}", string.Concat(_bench.TextOf("toll/price/amount").Where(char.IsDigit)));
         _bench.Click("orders/visit");
         _bench.StepUntil(() => _bench.Shows("answers/right"));
         _bench.Pass(1);

@@ -155,8 +155,11 @@ public partial class MiningObjectViewerWidget
     /// <summary>The fleet orders ask before the fleet pays.</summary>
     void UpdateTollState()
     {
-        if (_selectedFleet != null && DeploymentManager.Instance.TryGetPlannedCourse(_selectedFleet.ID, out var course))
-            _animator.SetParameter(_tolledPathAnimatorParameterInfo, course.HasToll);
+        if (_selectedFleet == null || !DeploymentManager.Instance.TryGetPlannedCourse(_selectedFleet.ID, out var course))
+            return;
+
+        _animator.SetParameter(_tolledPathAnimatorParameterInfo, course.HasToll);
+        _toll.Present(DataProvider, course.Toll);
     }
 
     /// <summary>Miners are told once in their life that others may come.</summary>

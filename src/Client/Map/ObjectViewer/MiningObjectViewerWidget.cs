@@ -47,6 +47,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] TooltipTrigger? _mineIconInfo;
     [Stored(Optional = true)] TooltipTrigger? _mineButtonToolTip;
     [Stored(Optional = true)] TextLocalizer? _pointsPerMinLabel;
+    [Stored(Optional = true)] MultipleResourcesWidget? _toll;
 
     readonly TimerDataContext _miningTimerWidgetContext = new(0);
     readonly TimerDataContext _courseTimer = new(0);
@@ -188,7 +189,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         StopPlanning();
         UnsubscribeEvents();
         UnsubscribeSources();
-        foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _abilityButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget, _threatLevelWidget, _occupantWidget])
+        foreach (var widget in (Widget?[])[_mineButton, _scanEngageButtonsWidget, _abilityButtonsWidget, _bookmarkWidget, _miningTimerWidget, _resourceWidget, _threatLevelWidget, _occupantWidget, _toll])
             widget.Drop();
         ReleaseResources(true);
         (_node, _nodeSlot, _selectedFleet, _targetFleet, _plannedCourse) = (null, null, null, null, null);

@@ -39,6 +39,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
     /// <summary>Asks within the panel. Without it the fleet orders ask when the fleet is sent.</summary>
     [Stored(Optional = true)] GenericButtonWidget _tolledVisitButton;
+    [Stored(Optional = true)] MultipleResourcesWidget _toll;
     [Stored(Optional = true)] GenericButtonWidget _viewEmbassyButton;
     [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
     [Stored] TextLocalizer _lockedTextTitle;
@@ -283,7 +284,11 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
     void UpdateTollState()
     {
         if (FleetsManager.Instance.GetSelectedFleetData() is { } fleet && DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course))
+        {
             _animator.SetParameter(_tolled, course.HasToll);
+            _toll.Present(DataProvider, course.Toll);
+        }
+
         ShowTollPrompt(false);
     }
 

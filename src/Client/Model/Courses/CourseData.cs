@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Lerping;
+using Vantro.Client.UI;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
@@ -89,6 +91,9 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
 
     public bool HasToll { get; private set; }
     public List<ResourceCostData> TollCost { get; private set; }
+
+    /// <summary>Null for a free way.</summary>
+    public MultipleResourcesDataContext Toll => TollCost is { Count: > 0 } tolls ? new MultipleResourcesDataContext { TheResourceTypes = [.. tolls.Select(static toll => toll.Cost)] } : null;
 
     public long? TargetDeployedFleetId { get; set; }
     public StarbaseData TargetStarbase { get; set; }

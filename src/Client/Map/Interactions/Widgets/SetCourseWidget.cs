@@ -25,6 +25,7 @@ public class SetCourseWidget : MapPanelWidget
     [Stored(Optional = true)] TimerWidget _engagingTimer;
     [Stored(Optional = true)] SceneObject _outOfSystemObject;
     [Stored(Optional = true)] BookmarkWidget _bookmarkWidget;
+    [Stored(Optional = true)] MultipleResourcesWidget _toll;
     [Stored] float _doubleClickUISuppressionTime = 0.5f;
 
     AnimatorParameterInfo _tolledAnimatorParameter;
@@ -73,6 +74,7 @@ public class SetCourseWidget : MapPanelWidget
         {
             _engagingTimer.BindDataContext(DataProvider, course);
             _engagingTimer.RefreshAppearance();
+            _toll.Present(DataProvider, course.Toll);
         }
 
         if (_bookmarkWidget != null && NavigationSectionManager.Instance != null)
