@@ -145,6 +145,7 @@ public partial class GameService
             if (succeeded)
             {
                 _fullSyncCompleted |= level == SyncLevel.Full;
+                _state.Start();
                 if (_lastSyncServerTime != timeBefore)
                     MeasureClock(request.Travel);
                 Tell(GameEvents.TriggerOnSyncCompleteEvent);

@@ -12,6 +12,13 @@ public class GameState(ServerContext ctx, int unstableThreshold, int fatalThresh
 
     public GameStates CurrentState { get; set; }
 
+    /// <summary>The server has answered: from now on its errors count.</summary>
+    public void Start()
+    {
+        if (CurrentState < GameStates.RUNNING)
+            CurrentState = GameStates.RUNNING;
+    }
+
     public void Reset() => CurrentState = GameStates.UNINITIALISED;
 
     /// <summary>True when the state has changed. A running connection is never fatal at once, but recovers at once.</summary>

@@ -30,6 +30,7 @@ public sealed class SessionTests : ClientBench
         Assert.False(beforeTables() || beforeFullSync());
         Assert.Equal(["check_account", "static_sync", "sync"], Requests());
         Assert.NotEmpty(Game.GetUserId());
+        Assert.Equal(GameState.GameStates.RUNNING, Game.State);
         Assert.Contains(Service<SpecService>().GetResourceSpecs().Keys, id => Service<SpecService>().GetResourceSpecs()[id].Name == "Lumerac");
         Assert.Empty(Errors);
     }

@@ -59,6 +59,16 @@ public sealed class SpecTests : ClientBench
         Assert.Contains(new ResourceData(spec, 5), new HashSet<ResourceData> { price.Single().Cost });
     }
 
+    [Theory]
+    [InlineData(1201, 5, true)]
+    [InlineData(-1, 5, false)]
+    [InlineData(1201, null, false)]
+    public void AStationWithoutAShieldMayHaveARecordOfOne(long resource, int? started, bool isShield)
+    {
+        var record = new PlayerShield { PeaceShieldResourceId = resource, ShieldStart = started == null ? default : DateTimeUtils.UtcNow.AddMinutes(-started.Value), ExpiryTime = DateTimeUtils.UtcNow.AddHours(1) };
+        Assert.Equal(isShield, Service<SpecService>().GetShieldData(record)?.IsShieldActive == true);
+    }
+
     [Fact]
     public void ModulesOfPlayersAndAlliancesAreKeptApart()
     {

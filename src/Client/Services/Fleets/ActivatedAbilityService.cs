@@ -27,13 +27,6 @@ public class ActivatedAbilityService : GSService
     }
 
     [DataContract]
-    struct EntityReferenceLong
-    {
-        [DataMember(Name = "entity_id")] public long EntityId;
-        [DataMember(Name = "entity_type")] public string EntityType;
-    }
-
-    [DataContract]
     struct TargetParams
     {
         [DataMember(Name = "target_id")] public long TargetId;

@@ -79,9 +79,9 @@ public partial class SpecService
             ResolveRewards(level.Rewards);
     }
 
-    public LoyaltyConfig GetLoyaltyConfig() => _dataContainer.LoyaltyDataSpecs?.LoyaltyConfig;
+    public LoyaltyConfig GetLoyaltyConfig() => FindLoyalty(nameof(GetLoyaltyConfig))?.LoyaltyConfig;
 
-    public IList<LoyaltyTier> GetLoyaltyTiers() => _dataContainer.LoyaltyDataSpecs?.LoyaltySpecs.LoyaltyTiers;
+    public IList<LoyaltyTier> GetLoyaltyTiers() => FindLoyalty(nameof(GetLoyaltyTiers))?.LoyaltySpecs.LoyaltyTiers;
 
     public bool HasActivatedAbilitiesSpecs() => _dataContainer.ActivatedAbilitySpecs != null;
 
@@ -98,6 +98,16 @@ public partial class SpecService
 
     public ActivatedShipAbilityConfig GetActivatedShipAbilityConfig(ActivatedAbilityType activatedAbilityType) =>
         _dataContainer.ActivatedShipAbilityConfigs?.FirstOrDefault(config => config.AbilityType == (int)activatedAbilityType);
+
+    /// <summary>One part is of no use without the other.</summary>
+    StaticSyncLoyaltyResponse FindLoyalty(string asker)
+    {
+        if (_dataContainer.LoyaltyDataSpecs is { LoyaltySpecs: not null } found)
+            return found;
+
+        Debug.LogErrorFormat("{0}::{1}() - Invalid loyalty data in static sync response", GetType().FullName, asker);
+        return null;
+    }
 
     void ResolveRewards(IEnumerable<InventoryItem> rewards)
     {

@@ -1,18 +1,19 @@
-using System;
-using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
 
 public partial class SpecService
 {
-    /// <summary>Null without a shield.</summary>
-    public StarbaseShieldData GetShieldData(PlayerShield playerShield) => playerShield is { ShieldStart: { } start, ExpiryTime: { } end }
-        ? new StarbaseShieldData(start, end, playerShield.PeaceShieldResourceId)
-        : null;
+    const long NoResource = -1;
 
-    /// <inheritdoc cref="GetShieldData(PlayerShield)"/>
+    /// <summary>Null without a shield. The server may say that there is none by a record without a resource or a start.</summary>
+    public StarbaseShieldData GetShieldData(PlayerShield playerShield) =>
+        playerShield == null || playerShield.PeaceShieldResourceId == NoResource || playerShield.ShieldStart == default
+            ? null
+            : new StarbaseShieldData(playerShield.ShieldStart, playerShield.ExpiryTime, playerShield.PeaceShieldResourceId);
+
+    /// <summary>Null without a shield.</summary>
     public StarbaseShieldData GetShieldData(StarbaseShield starbaseShield) => starbaseShield is { TriggeredOn: { } start, ExpiryTime: { } end }
-        ? new StarbaseShieldData(start.ToDateTime(), end.ToDateTime(), 0)
+        ? new StarbaseShieldData(start.ToDateTime(), end.ToDateTime(), NoResource)
         : null;
 }
