@@ -12,6 +12,8 @@ uniform vec3 _ColorA;
 uniform vec3 _ColorB;
 uniform vec3 _ColorC;
 uniform vec3 _ColorD;
+uniform sampler2D _Realms;
+uniform float _RealmsKey;    // 0 without realms
 
 void main()
 {
@@ -24,6 +26,14 @@ void main()
     vec3 hue = mix(_ColorA, _ColorB, smoothstep(0.42, 0.56, Cloudy(p * 0.55 + 40.0, 3)));
     hue = mix(hue, _ColorC, smoothstep(0.50, 0.60, Cloudy(p * 0.6 + 60.0, 3)));
     hue = mix(hue, _ColorD, smoothstep(0.52, 0.62, Cloudy(p * 0.6 + 80.0, 3)));
+
+    // A faction's space has clouds of its colour, and a faint light along its border.
+    vec4 realm = texture(_Realms, uv + bend.xy * 0.03);
+    realm.a *= step(0.5, _RealmsKey);
+    float ruled = smoothstep(0.25, 0.85, realm.a);
+    float own = smoothstep(0.42, 0.85, Cloudy(p * 1.9 + bend * 2.0 + 31.0, 7));
+    hue = mix(hue, Light(realm.rgb), ruled);
+    thick = mix(thick, 0.45 * thick + 0.06 + 0.42 * own, ruled) + 0.16 * exp(-pow((realm.a - 0.42) * 9.0, 2.0)) * (0.5 + own);
     Pixel = vec4(Seen(hue * thick * smoothstep(1.0, 0.6, length(at))), 1);
 }
 #endif

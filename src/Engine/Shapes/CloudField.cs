@@ -1,13 +1,24 @@
+using System;
+
 namespace Vantro.Engine;
 
 /// <summary>Clouds among the stars of a galaxy, each region in its own colour.</summary>
 public static class CloudField
 {
     /// <summary>Gives the material a picture of them, some frames later on a weak machine.</summary>
-    public static void Paint(Material material, int seed, int resolution = 2048)
+    /// <param name="realms">Colours for parts of the galaxy, as strong as their alpha; null for none.</param>
+    public static void Paint(Material material, int seed, Texture? realms = null, int resolution = 2048)
     {
         var clouds = new Material(Shader.Find("galaxy-clouds-map")!);
         clouds.Values.SetFloat("_Seed", seed);
+        if (realms != null)
+        {
+            clouds.Values.SetTexture("_Realms", realms);
+
+            // Paintings are known by their numbers.
+            clouds.Values.SetFloat("_RealmsKey", NameHash.Of(Convert.ToHexString(realms.Data)) & 0xFFFFFF);
+        }
+
         Paintings.Get(clouds, resolution, resolution, picture => material.MainTexture = picture);
     }
 }
