@@ -22,6 +22,9 @@ public sealed class DesktopHost : IDisposable
     /// <summary>While a picture takes long, so many frames for each one go on without: requests, routines and input don't wait for it.</summary>
     private const int MostUnseenFrames = 4;
 
+    /// <summary>For so long after a press the player looks for what comes of it.</summary>
+    private static readonly TimeSpan Attention = TimeSpan.FromSeconds(0.5);
+
     private readonly DesktopWindow window;
     private readonly UiPainters? painters;
     private readonly GlDevice device;
@@ -34,6 +37,7 @@ public sealed class DesktopHost : IDisposable
     private (string Path, int Frame)? shot;
     private TimeSpan drawingTime;
     private long lastStep;
+    private long lastPress;
     private bool isUnseen;
     private bool wantsPicture;
 
@@ -137,7 +141,7 @@ public sealed class DesktopHost : IDisposable
 
     /// <summary>
     /// Passes the time until the next picture, with frames that nobody sees as long as results may wait for them. Who presses something
-    /// sees at once what comes of it.
+    /// sees what comes of it as soon as it stands.
     /// </summary>
     private void Rest()
     {
@@ -152,10 +156,16 @@ public sealed class DesktopHost : IDisposable
             }
 
             var time = Loop.FrameTime;
-            isAwaited |= events.WaitForPress(time < left ? time : left - FrameLimiter.SleepError);
+            if (events.WaitForPress(time < left ? time : left - FrameLimiter.SleepError))
+            {
+                lastPress = Stopwatch.GetTimestamp();
+                isAwaited = true;
+            }
+
             if (isAwaited || time < left)
             {
                 Loop.Step(TakePassed());
+                isAwaited |= Activity.IsHasty && Stopwatch.GetElapsedTime(lastPress) < Attention;
             }
         }
 

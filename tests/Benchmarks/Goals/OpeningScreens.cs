@@ -10,6 +10,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Inbox;
@@ -18,6 +19,7 @@ using Vantro.Orvex.SectionChange;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Orvex.Benchmarks.Goals.PlayedMap;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Benchmarks.Goals;
 
@@ -30,6 +32,7 @@ public sealed class OpeningScreens : IGoals
 {
     const double Most = 100;
     const int Times = 3;
+    const string OwnFleet = "Fleet of the player", HostileFleet = "Fleet of a hostile";
 
     public IEnumerable<Figure> Measure()
     {
@@ -40,8 +43,9 @@ public sealed class OpeningScreens : IGoals
         game.WaitForSpareWork();
         // Between two openings nothing has to be seen.
         game.IsHurried = true;
-        foreach (var figure in AtHome(game).Concat(OnTheMap(game)).Concat(Samples(game)))
+        foreach (var figure in AtHome(game).Concat(News(game)).Concat(OnTheMap(game)).Concat(Samples(game)))
             yield return figure;
+        yield return Tell("the replay", game.Watch(() => Scenes.Load("Replay")));
     }
 
     static IEnumerable<Figure> AtHome(PlayedMap game)
@@ -86,41 +90,70 @@ public sealed class OpeningScreens : IGoals
         }
     }
 
+    /// <summary>They come by themselves. The fight is the one of the reports.</summary>
+    static IEnumerable<Figure> News(PlayedMap game)
+    {
+        var texts = PackagedResources.Load<ToastLocaleSettings>("Toasts/Texts")!;
+        var fight = BattleResultsManager.Instance.GetBattleReportHeaders()[0];
+        var news = new Dictionary<string, Func<Toast>>
+        {
+            ["news"] = () => new Toast(ToastState.Standard, texts.BookmarkSavedContext, texts.BookmarkIconId, null, GameEvents.TOASTS_SHOW_NEUTRAL),
+            ["news of a fight"] = () => new Toast(ToastState.Victory, texts.Victory, texts.FleetBattleIconId, null, GameEvents.TOASTS_SHOW_VICTORY, fight),
+        };
+        return news.SelectMany(one => Open(game, one.Key, () => game.Watch(() => ToastManager.Instance.Context.ToastQueue.Enqueue(one.Value())), () => game.Click(PlaceOf("banner/body"))));
+    }
+
     static IEnumerable<(SceneObject Object, SectionID Place)> Places() => Scenes.FindAll<ThumbActionWidget>().Where(button => button.Context != null)
         .Select(button => (button.SceneObject, (SectionID)(((IContextProperty<IdRefs?>)button.Context).Property?.LocaId ?? 0)))
         .Where(button => SectionSceneChangeController.IsOpen(button.Item2));
 
     static IEnumerable<Figure> OnTheMap(PlayedMap game)
     {
-        NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System);
+        long home = Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
+        NavigationSectionManager.ChangeNavigationSection(SectionID.Navigation_System, home);
         game.RunUntil(() => Hub.SectionManager.CurrentSection == SectionID.Navigation_System);
         game.Run(90);
-        foreach (var kind in Scenes.FindAll<POI>().Where(StandsStill).GroupBy(KindOf).Select(kind => (kind.Key, Poi: kind.First())).ToList())
+        foreach (var kind in Kinds())
         {
-            var map = NavigationSectionManager.Instance.NavigationManager;
-            map.NavigationCamera.SetFocusPosition(map.ViewData.Camera.WorldSpaceToGameSpace(kind.Poi.Transform.Position));
-            game.Run(60);
-            foreach (var figure in Open(game, $"on the map: {kind.Key}", Tap, () => Press(Key.Escape)))
+            foreach (var figure in OpenPanel(game, kind.Key, kind.Value))
                 yield return figure;
-            if (kind.Key != "Fleet of a hostile")
-                continue;
-
-            game.Click(Place());
-            game.Run(30);
-            foreach (var figure in Open(game, "the scan", () => game.WatchClick(PlaceOf("closer/scan")), () => Press(Key.Escape)))
-                yield return figure;
-
-            Opening Tap() => game.WatchClick(Place());
-
-            Vector2 Place() => map.ViewData.Camera.MainCamera.WorldToScreen(kind.Poi.Transform.Position) is var place ? new(place.X, place.Y) : default;
         }
+
+        game.Control($"send {home}");
+        game.RunUntil(() => Kinds().ContainsKey(OwnFleet));
+        foreach (var figure in OpenPanel(game, OwnFleet, Kinds()[OwnFleet]))
+            yield return figure;
+        game.Click(PlaceOf(Scenes.FindAll<FleetBarItem>()[0].SceneObject));
+        game.Run(30);
+        yield return Tell("its recall, once the server agrees", game.WatchClick(PlaceOf("recall/main"))) with { Most = null };
     }
+
+    static IEnumerable<Figure> OpenPanel(PlayedMap game, string kind, POI poi)
+    {
+        var map = NavigationSectionManager.Instance.NavigationManager;
+        map.NavigationCamera.SetFocusPosition(map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
+        game.Run(60);
+        foreach (var figure in Open(game, $"on the map: {kind}", () => game.WatchClick(Place()), () => Press(Key.Escape)))
+            yield return figure;
+        if (kind != HostileFleet)
+            yield break;
+
+        game.Click(Place());
+        game.Run(30);
+        foreach (var figure in Open(game, "the scan", () => game.WatchClick(PlaceOf("closer/scan")), () => Press(Key.Escape)))
+            yield return figure;
+
+        Vector2 Place() => map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position) is var place ? new(place.X, place.Y) : default;
+    }
+
+    /// <summary>One of each that stands still.</summary>
+    static Dictionary<string, POI> Kinds() => Scenes.FindAll<POI>().Where(StandsStill).GroupBy(KindOf).ToDictionary(kind => kind.Key, kind => kind.First());
 
     static bool StandsStill(POI poi) => poi.InteractableType != InteractableType.NonInteractable
         && (poi.InteractableType != InteractableType.Fleet || DeploymentManager.Instance.GetDeployedFleet(poi.ID)?.CurrentState == DeployedFleetState.Idle);
 
     static string KindOf(POI poi) => poi.InteractableType == InteractableType.Fleet
-        ? DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { FleetType: DeployedFleetType.Marauder } ? "Fleet of a hostile" : "Fleet of a player"
+        ? DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { FleetType: DeployedFleetType.Marauder } ? HostileFleet : OwnFleet
         : poi.InteractableType.ToString();
 
     static IEnumerable<Figure> Samples(PlayedMap game)

@@ -57,7 +57,7 @@ public sealed partial class PlayedMap
     /// <summary>Does something, and looks at the pictures after it until they have long stood still.</summary>
     public Opening Watch(Action act)
     {
-        const double longEnough = 1000;
+        const double longEnough = 1000, attention = 500;
         const int atRest = 8;
         var before = Sight.OfThisFrame();
         var screens = Scenes.FindAll<CanvasController>().ToHashSet();
@@ -65,13 +65,7 @@ public sealed partial class PlayedMap
         act();
         double now = 0, last = -PictureTime;
         Step();
-        // A click is answered as soon as that stands which it brought.
-        while (Vantro.Engine.Activity.IsHasty)
-        {
-            Rest(Loop.FrameTime.TotalMilliseconds);
-            Step();
-        }
-
+        PassHastyFrames();
         while (now < longEnough)
         {
             double due = now + PictureTime;
@@ -81,6 +75,8 @@ public sealed partial class PlayedMap
             {
                 Rest(rest);
                 Step();
+                if (now < attention && PassHastyFrames())
+                    due = now;
             }
 
             Rest(Math.Max(0, due - now));
@@ -96,6 +92,19 @@ public sealed partial class PlayedMap
         return new Opening(way[^1].At + way.Sum(picture => Math.Max(0, picture.Drawing - usual)), way[^1].At + way.Sum(picture => picture.Drawing), usual,
             way.Select((picture, i) => picture.At - (i == 0 ? 0 : way[i - 1].At) + Math.Max(0, picture.Drawing - usual)).Max(),
             full == 0 ? "" : added.Find(thing => !pictures[full - 1].Sight.Shows(thing)).Content.ToString()!);
+
+        // The window shows what a click brought as soon as that stands.
+        bool PassHastyFrames()
+        {
+            bool isHasty = Vantro.Engine.Activity.IsHasty;
+            while (Vantro.Engine.Activity.IsHasty)
+            {
+                Rest(Loop.FrameTime.TotalMilliseconds);
+                Step();
+            }
+
+            return isHasty;
+        }
 
         void Step()
         {

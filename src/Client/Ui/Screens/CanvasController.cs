@@ -13,6 +13,9 @@ namespace Vantro.Client.UI;
 /// </summary>
 public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, IBaseVisibilityHandler, IDataContextReceiver, IFocusHandler
 {
+    /// <summary>So long lists still fill and panels still open. The player needn't see that.</summary>
+    const int FramesToSettle = 3;
+
     [Stored(Optional = true)] SceneObject m_firstSelected;
     [Stored] bool m_exclusiveInput;
     [Stored] bool m_destroyOnHidden = true;
@@ -30,6 +33,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
     int m_exitPoint;
     bool m_isInTransition;
     bool m_refresh;
+    int _unsettledFrames;
     VisibilityState _state;
     VisibilityAnimatorInfo _visibilityInfo;
 
@@ -175,6 +179,12 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
             m_refresh = false;
             RefreshAppearance(null);
         }
+
+        if (_unsettledFrames > 0)
+        {
+            _unsettledFrames--;
+            Activity.Hasten();
+        }
     }
 
     public void Show() => Show(0, false);
@@ -200,6 +210,7 @@ public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, 
 
         TriggerShow(instant);
         m_refresh = true;
+        _unsettledFrames = FramesToSettle;
     }
 
     public void Hide() => Hide(0, false);
