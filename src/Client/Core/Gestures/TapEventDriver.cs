@@ -2,11 +2,12 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Cursor;
 
 namespace Vantro.Client.Utils;
 
-/// <summary>Gives a tap on the scene to the nearest object under the finger. Stands on the camera.</summary>
-public class TapEventDriver : Behaviour
+/// <summary>Gives a tap on the scene to the nearest object under the finger, and has the mouse show where there is one. Stands on the camera.</summary>
+public class TapEventDriver : SceneCursor
 {
     [Stored] int _hitMask = Layers.All;
 
@@ -33,7 +34,14 @@ public class TapEventDriver : Behaviour
 
     protected override void OnEnabled() => Gestures.Add(_tapRecognizer);
 
-    protected override void OnDisabled() => Gestures.Remove(_tapRecognizer);
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Gestures.Remove(_tapRecognizer);
+    }
+
+    protected override CursorManager.CursorType Find() =>
+        ColliderEventBroadcaster.Under(Mouse.Position, _cameraToUse, _hitMask) == null ? CursorManager.CursorType.None : CursorManager.CursorType.Choose;
 
     void TapDetected(TapRecognizer gesture)
     {

@@ -1,5 +1,6 @@
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.Cursor;
 
@@ -10,8 +11,10 @@ public class CursorManager : MonoSingleton<CursorManager>
     [Stored(Optional = true)] CursorDefinition _resizeHorizontal;
     [Stored(Optional = true)] CursorDefinition _choose;
     [Stored(Optional = true)] CursorDefinition _attack;
+    [Stored(Optional = true)] CursorDefinition _write;
 
-    readonly MouseCursor[] _cursors = new MouseCursor[4];
+    readonly MouseCursor[] _cursors = new MouseCursor[5];
+    SceneObject _hovered;
 
     public enum CursorType
     {
@@ -23,6 +26,9 @@ public class CursorManager : MonoSingleton<CursorManager>
 
         /// <summary>The same, and it is hostile.</summary>
         Attack = 3,
+
+        /// <summary>A text that can be changed.</summary>
+        Write = 4,
     }
 
     /// <summary>The one that shows.</summary>
@@ -35,6 +41,7 @@ public class CursorManager : MonoSingleton<CursorManager>
         CursorType.ResizeHorizontal => _resizeHorizontal,
         CursorType.Choose => _choose,
         CursorType.Attack => _attack,
+        CursorType.Write => _write,
         _ => null,
     };
 
@@ -58,6 +65,19 @@ public class CursorManager : MonoSingleton<CursorManager>
         for (var i = 0; i < _cursors.Length; i++)
             _cursors[i] = GetCursorDefinition((CursorType)i) is { } shown && shown.Texture != null ? new MouseCursor(shown.Texture, shown.Hotspot) : null;
         Reset();
+    }
+
+    protected override void OnUpdate()
+    {
+        var hovered = EventSystem.Current == null ? null : EventSystem.Current.Hovered;
+        if (ReferenceEquals(hovered, _hovered))
+            return;
+
+        _hovered = hovered;
+        if (hovered != null && hovered.GetComponentInParent<TextField>() is { } field && field.IsInteractable())
+            SetCursor(CursorType.Write);
+        else
+            Reset(CursorType.Write);
     }
 
     protected override void OnDestroyed()

@@ -4,8 +4,11 @@ using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Cursor;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
@@ -17,7 +20,7 @@ using static Vantro.Orvex.Cursor.CursorManager;
 namespace Orvex.Game.Tests.Client;
 
 [Collection("one client")]
-public sealed class MapCursorTests : IDisposable
+public sealed class CursorTests : IDisposable
 {
     private readonly PlayBench _bench = new("MasterScene");
 
@@ -29,6 +32,9 @@ public sealed class MapCursorTests : IDisposable
     public void TheMouseShowsWhatAClickWouldChoose()
     {
         _bench.ArriveAtHome();
+        var hull = Scenes.FindAll<ColliderEventBroadcaster>().First(static part => part.Name == "way");
+        _bench.StepUntil(() => ShownAt(Camera.Main!.WorldToScreen(hull.Transform.Position)) == CursorType.Choose);
+
         var stations = Hub.App.Services.GetService<StarbaseService>()!;
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(stations.GetStarbaseAddress().System), stations.GetStarbaseCoordinates(), false, false, null);
         _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
@@ -43,9 +49,19 @@ public sealed class MapCursorTests : IDisposable
         _bench.StepUntil(() => Shown(station) == CursorType.Choose);
 
         // What hangs over the map takes the click itself.
-        InputQueue.Push(InputEvent.MouseMove(((RectTransform)_bench.Find("controls/home").Transform).ScreenRect.Center));
+        PointAt("controls/home");
+        _bench.StepUntil(static () => CursorManager.Instance.Current == CursorType.None);
+
+        // A text that can be written in.
+        Hub.SectionManager.TriggerSectionChange(SectionID.Bookmarks_Search_Coordinates, new CoordinateSearchContext());
+        _bench.StepUntil(() => _bench.Shows("box/system"));
+        PointAt("box/system");
+        _bench.StepUntil(static () => CursorManager.Instance.Current == CursorType.Write);
+        PointAt("header/back");
         _bench.StepUntil(static () => CursorManager.Instance.Current == CursorType.None);
     }
+
+    private void PointAt(string element) => InputQueue.Push(InputEvent.MouseMove(((RectTransform)_bench.Find(element).Transform).ScreenRect.Center));
 
     private static IEnumerable<FleetDeployedData> Hostiles() =>
         DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder);
@@ -54,7 +70,11 @@ public sealed class MapCursorTests : IDisposable
     {
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(thing.Transform.Position));
         _bench.Step();
-        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(thing.Transform.Position);
+        return ShownAt(Map.ViewData.Camera.MainCamera.WorldToScreen(thing.Transform.Position));
+    }
+
+    private CursorType ShownAt(Vector3 place)
+    {
         InputQueue.Push(InputEvent.MouseMove(new Vector2(place.X, place.Y)));
         _bench.Step();
         return CursorManager.Instance.Current;
