@@ -12,6 +12,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
@@ -91,6 +92,14 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.IdleInSpace, 60);
         Assert.True(Fleet.Cargo.Count > 0);
         _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+
+        // The hold names what is in it.
+        _bench.Click(Scenes.FindAll<FleetBarItem>().Single(static item => item.Context == Fleet));
+        _bench.Pass(1);
+        _bench.Click("facts/cargo");
+        _bench.StepUntil(() => _bench.Shows("box/list"));
+        _bench.Pass(1);
+        Assert.Matches("^[A-Z][a-z]+$", _bench.TextOf("box/list"));
     }
 
     [Fact]

@@ -1,11 +1,12 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
-using Vantro.OrvexServer.Models;
 using Vantro.Orvex.SharedFeatures;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Rewards;
 
@@ -21,10 +22,8 @@ public class GenericRewardsScreenViewControllerSample : ScreenSample
         return rewards;
     }
 
-    static List<InventoryItem> Resources(params (int Id, long Amount)[] resources) => resources.Select(static resource => new InventoryItem
-    {
-        ResourceData = new ResourceData(new ResourceSpec { Id = resource.Id, IdRefs = new IdRefs { ArtId = resource.Id, LocaId = resource.Id } }, resource.Amount)
-    }).ToList();
+    static List<InventoryItem> Resources(params (int Id, long Amount)[] resources) => resources
+        .Select(static resource => new InventoryItem(new ResourceData(Hub.App.Services.GetService<ResourcesService>().GetResourceSpec(resource.Id), resource.Amount), false)).ToList();
 }
 
 public sealed class RewardPreviewMultipleListViewControllerSample : GenericRewardsScreenViewControllerSample;

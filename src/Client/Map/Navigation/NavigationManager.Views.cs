@@ -220,8 +220,9 @@ public partial class NavigationManager
         {
             NavigationSectionManager.ChangeNavigationSection(place);
         }
-        catch (Exception) when (!IsOnMap)
+        catch (Exception e) when (!IsOnMap)
         {
+            Debug.LogException(e);
             Hub.SectionManager.TriggerGoBackToLastValidSection(false);
         }
     }

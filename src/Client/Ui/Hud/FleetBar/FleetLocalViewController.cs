@@ -226,7 +226,8 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
             amounts[resource] = (long)amount;
         if (fleet.IsMining)
             amounts[fleet.MiningData.ResourceId] = amounts.GetValueOrDefault(fleet.MiningData.ResourceId) + (long)fleet.MiningData.AmountMined;
-        _cargoRewardContext.SetRewardItems(amounts.Select(static cargo => new InventoryItem(cargo.Key, cargo.Value, isOwned: false)).ToList());
+        _cargoRewardContext.SetRewardItems(amounts
+            .Select(static cargo => new InventoryItem(new ResourceData(SpecManager.Instance.GetResourceSpec(cargo.Key), cargo.Value), isOwned: false)).ToList());
         _cargoRewardContext.SetFooter(GetCargoFooterContext(fleet.CargoHoldData)!);
         UIManager.Instance.ShowRewardsPreview(_cargoRewardContext);
     }
