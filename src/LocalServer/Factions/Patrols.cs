@@ -19,12 +19,16 @@ internal sealed class Patrols(StarMap map, Standings standings, AccountBook acco
     private readonly StaticSyncFactionBehaviourSpecsResponse _behaviour = tables.Get<StaticSyncFactionBehaviourSpecsResponse>();
 
     /// <summary>Somebody has come into a system.</summary>
-    public void Notice(FleetInSpace fleet, DateTime time)
+    /// <returns>The faction that will come for him; 0 for none.</returns>
+    public long Notice(FleetInSpace fleet, DateTime time)
     {
-        if (PeriodFor(fleet) is { } period)
+        if (PeriodFor(fleet) is not { } period)
         {
-            timetable.Set<PatrolAttacks>(fleet.Id.ToString(CultureInfo.InvariantCulture), time + period);
+            return 0;
         }
+
+        timetable.Set<PatrolAttacks>(fleet.Id.ToString(CultureInfo.InvariantCulture), time + period);
+        return map.Find(fleet.System)!.Faction;
     }
 
     /// <summary>From one attack to the next; null for whom nobody attacks there.</summary>

@@ -24,17 +24,17 @@ internal sealed class Arrivals(
     public void Enter(FleetInSpace fleet, DateTime time)
     {
         hazards.Threaten(fleet, time);
-        patrols.Notice(fleet, time);
+        if (patrols.Notice(fleet, time) is > 0 and var hunter)
+        {
+            TellOfFaction(fleet.Owner, hunter, NotificationFactionType.AttackWarning, fleet.Id);
+        }
+
         if (fleet.Type == DeployedFleetType.Player && accounts.Find(fleet.Owner) is { } player && visited.Visit(player, fleet.System))
         {
             push.AskToSync(player.Id);
             if (visited.MetIn(player, fleet.System) is > 0 and var faction)
             {
-                notices.Tell(player.Id, new Notification
-                {
-                    ProducerType = NotificationProducerType.Faction,
-                    FactionParams = new Notification.Types.FactionParams { FactionId = faction, FactionNotificationType = NotificationFactionType.Discovery },
-                });
+                TellOfFaction(player.Id, faction, NotificationFactionType.Discovery, 0);
             }
         }
     }
@@ -105,6 +105,12 @@ internal sealed class Arrivals(
         fleet.State = DeployedFleetState.Docked;
         fleets.Save(fleet);
     }
+
+    private void TellOfFaction(string player, long faction, NotificationFactionType what, long fleet) => notices.Tell(player, new Notification
+    {
+        ProducerType = NotificationProducerType.Faction,
+        FactionParams = new Notification.Types.FactionParams { FactionId = faction, FactionNotificationType = what, TargetFleetId = fleet },
+    });
 
     private void ComeHome(FleetInSpace fleet)
     {

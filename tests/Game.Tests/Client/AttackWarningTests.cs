@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
@@ -7,6 +8,7 @@ using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
@@ -104,17 +106,21 @@ public sealed class AttackWarningTests : IDisposable
     [Fact]
     public void AFactionsWarshipIsToldByItsNameAndLeadsToItsTarget()
     {
+        // Where its faction wants no strangers.
+        const long Heart = 1008;
         NavigationSectionManager.ChangeNavigationSection(NodeAddress.GalaxyAddress, null, false, false, null);
         _bench.Await(SectionID.Navigation_Galaxy);
-        _bench.Control("send 1188");
+        var arrival = DateTime.Parse(_bench.Control($"send {Heart}").Split("there at ")[1], CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
         var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
         _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet.ID)?.ActiveCourse != null);
 
         // The player hears nothing of the way, only that the fleet is there.
-        _bench.Control("clock 7200");
+        _bench.Control($"clock {(int)(arrival - DateTimeUtils.UtcNow).TotalSeconds - 2}");
         _bench.StepUntil(() => DeploymentManager.Instance.GetDeployedFleet(fleet.ID).ActiveCourse == null);
-        Assert.True(Hub.App.Services.GetService<GameWorldService>()!.TryGetGalaxyNode(1188, out var star));
+        Assert.True(Hub.App.Services.GetService<GameWorldService>()!.TryGetGalaxyNode(Heart, out var star));
         Assert.Equal(star.GalaxyPosition, DeploymentManager.Instance.GetDeployedFleet(fleet.ID).GalaxyPosition);
+        _bench.StepUntil(() => _bench.Texts.Contains("Karsk Dominion: leave our space!"));
+        Assert.Contains("If Fleet 1 stays, warships will come for it.", _bench.Texts);
 
         Assert.Contains("a warship comes", _bench.Control("raid patrol"));
         _bench.StepUntil(static () => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context is Toast { State: ToastState.IncomingAttackFaction }));

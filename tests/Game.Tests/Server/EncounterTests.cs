@@ -300,8 +300,8 @@ public sealed class EncounterTests : GameBench
         _home = SystemOfAFaction;
         await Control($"send {_home}");
         _time.Advance(7200);
-        var met = Assert.Single(NewsIn(await Game("POST sync")), static news => news.ProducerType == NotificationProducerType.Faction).FactionParams;
-        Assert.Equal((1, NotificationFactionType.Discovery), (met.FactionId, met.FactionNotificationType));
+        var met = Assert.Single(NewsIn(await Game("POST sync")), static news => news.FactionParams?.FactionNotificationType == NotificationFactionType.Discovery).FactionParams;
+        Assert.Equal(1, met.FactionId);
         Assert.Equal(0, await Respect());
         var hostile = (long)(await Hostiles()).First()["fleet_id"]!;
         var promised = (long)(await Scan([hostile]))[hostile]["resources"]!["401"]!;

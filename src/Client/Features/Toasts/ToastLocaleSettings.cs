@@ -73,6 +73,10 @@ public class ToastLocaleSettings : SettingsAsset
     [Stored] public LocaleTextContext FactionRisenContext = Text("toast_faction_risen");
     [Stored] public LocaleTextContext FactionFallenContext = Text("toast_faction_fallen");
     [Stored] public LocaleTextContext FactionDiscoveredContext = Text("toast_faction_met");
+    [Stored] public LocaleTextContext FactionWarningContext = Text("toast_faction_warning");
+
+    /// <summary>{0}: the fleet that should leave.</summary>
+    [Stored] public LocaleTextContext FactionWillAttackContext = Text("toast_faction_will_attack");
     [Stored] public LocaleTextContext FactionNameContext = new("faction_name_{0}", "factions");
     [Stored] public LocaleTextContext FactionRankContext = new("factions_rank_{0}", "factions");
     [Stored] public string FactionIconId = "toast_faction";

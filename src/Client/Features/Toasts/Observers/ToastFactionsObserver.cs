@@ -2,6 +2,7 @@
 using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Orvex.Factions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Notifications;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -9,7 +10,7 @@ using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;
 
-/// <summary>The player has met a faction, or it thinks better or worse of him.</summary>
+/// <summary>The player has met a faction, it thinks better or worse of him, or it wants one of his fleets to leave.</summary>
 public class ToastFactionsObserver : ToastObserver
 {
     readonly HashSet<string> _told = [];
@@ -34,9 +35,12 @@ public class ToastFactionsObserver : ToastObserver
             return;
         foreach (var notification in NotificationManager.Instance.GetNotifications(type))
         {
-            if (notification is { FactionParams: { FactionNotificationType: NotificationFactionType.Discovery } met }
-                && !ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Faction") && _told.Add(notification.Uuid))
-                Tell(met.FactionId, ToastState.FactionDiscovered, _localeSettings.FactionDiscoveredContext, GameEvents.TOASTS_SHOW_NEUTRAL);
+            if (notification?.FactionParams is not { } news || ToastManager.Instance.IsToastExpired(notification.CreatedTimestamp.ToDateTime(), "Faction") || !_told.Add(notification.Uuid))
+                continue;
+            if (news.FactionNotificationType == NotificationFactionType.Discovery)
+                Tell(news.FactionId, ToastState.FactionDiscovered, _localeSettings.FactionDiscoveredContext, GameEvents.TOASTS_SHOW_NEUTRAL);
+            else if (news.FactionNotificationType == NotificationFactionType.AttackWarning)
+                Warn(news.FactionId, FleetsManager.Instance.GetFleetPlayerData(news.TargetFleetId));
         }
     }
 
@@ -51,6 +55,18 @@ public class ToastFactionsObserver : ToastObserver
         object[] words = [Named(_localeSettings.FactionNameContext, name.LocaId), Named(_localeSettings.FactionRankContext, rank.LocaId)];
         EnqueueOrCombineToast(new Toast(state, _localeSettings.FactionStandingContext, _localeSettings.FactionIconId, null, sound, faction, words) { SecondaryTextLocaleTextContext = change },
             waiting => waiting.UpdateToastParameters(words));
+    }
+
+    void Warn(long factionId, FleetPlayerData? fleet)
+    {
+        if (fleet == null || !FactionsManager.Instance.TryGetFaction(factionId, out var faction) || faction.RefId is not { } name)
+            return;
+        EnqueueToast(new Toast(ToastState.FactionWarning, _localeSettings.FactionWarningContext, _localeSettings.FactionIconId, _ => FleetsManager.Instance.RequestViewFleet(fleet, false),
+            GameEvents.TOASTS_SHOW_NEGATIVE, fleet, Named(_localeSettings.FactionNameContext, name.LocaId))
+        {
+            SecondaryTextLocaleTextContext = new LocaleTextContext(_localeSettings.FactionWillAttackContext) { TextParameters = [Named(_localeSettings.FleetNameContext, fleet.Index)] },
+            Timeout = ToastTimeout.Long
+        });
     }
 
     static LocaleTextContext Named(LocaleTextContext template, long id) => new(template) { IdentifierParameters = [id] };
