@@ -45,6 +45,40 @@ public sealed class MapBattleTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
+    /// <summary>The objects that show shots are used again and again, and both ships fly as they like.</summary>
+    [Fact]
+    public void EachBeamShinesAndNobodyLeavesTheFight()
+    {
+        const float FarthestFromIt = 65;
+        _bench.Control($"fleets {Home} 6 1000000 100");
+        _bench.Control($"stage battle {Home} 3");
+        _bench.StepUntil(static () => Fights().Count() == 3);
+        var (beams, used, farthest) = (new Dictionary<LancorTracker, float>(), new List<float>(), 0f);
+        for (var left = 240; left > 0; left--)
+        {
+            _bench.Step();
+            foreach (var beam in Scenes.FindAll<LancorTracker>())
+                beams[beam] = MathF.Max(beams.GetValueOrDefault(beam), beam.SceneObject.Find("effect/core")!.Transform.LocalScale.X);
+            foreach (var beam in beams.Keys.Where(static beam => !beam.SceneObject.ActiveInHierarchy).ToList())
+            {
+                used.Add(beams[beam]);
+                beams.Remove(beam);
+            }
+
+            foreach (var fight in Fights())
+                farthest = MathF.Max(farthest, Vector3.Distance(fight.InjectedFleet.Position, fight.Transform.Position));
+        }
+
+        Assert.True(used.Count > 10);
+        Assert.All(used, static width => Assert.True(width > 1));
+        Assert.InRange(farthest, 20, FarthestFromIt);
+        _bench.Control($"stage peace {Home} 3");
+        _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+
+        static IEnumerable<NavigationBattleEntity> Fights() =>
+            Scenes.FindAll<NavigationBattleEntity>().Where(static fight => fight.InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer });
+    }
+
     [Fact]
     public void AHostileIsAttackedByMouseAndItsEndIsSeen()
     {

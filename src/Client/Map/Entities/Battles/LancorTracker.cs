@@ -59,10 +59,11 @@ public class LancorTracker : Behaviour
         (_bottomLayerRenderer.SharedMaterial, _topLayerRenderer.SharedMaterial) = (_originalBottomLayerMaterial, _originalTopLayerMaterial);
     }
 
-    /// <summary>Its animation plays once while it lasts.</summary>
+    /// <summary>Its animation plays once while it lasts, from the beginning, as a beam is used again and again.</summary>
     public void SetUpAnimationandStartTime()
     {
         _startTime = Clock.Time;
+        _animation.Play(_animation.GetCurrentState(0).NameHash);
         _animation.Speed = 1 / Math.Max(_animationDuration, 0.01f);
     }
 

@@ -12,7 +12,7 @@ public class NavigationBattleVehicleSettings : SettingsAsset
 
     /// <summary>0 for ships that turn on the spot.</summary>
     [Stored] public float ShipCombatSpeed = 26;
-    [Stored] public float ShipTetherDistance = 42;
+    [Stored] public float ShipTetherDistance = 34;
     [Stored] public double ShipDelayBetweenFiring = 700;
 
     /// <summary>Above the delay, each one lies between them.</summary>

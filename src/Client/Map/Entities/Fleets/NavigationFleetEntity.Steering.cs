@@ -12,6 +12,9 @@ public partial class NavigationFleetEntity
 {
     const float SteeringSecondsAfterCombat = 1;
 
+    /// <summary>Beside the wish to circle an enemy. Who circles the other way flies along with him, and both would leave the picture.</summary>
+    const float TetherWeight = 4;
+
     Vector3 _combatLocation;
     IBattleTarget _fleetTarget;
 
@@ -167,6 +170,7 @@ public partial class NavigationFleetEntity
             NavigationBattleVehicle.AllowedMovementAxes = new Vector3(1, 0, 1);
             SteerForEvasion = Add<SteerForEvasion>();
             SteerForTether = Add<SteerForTether>();
+            SteerForTether.Weight = TetherWeight;
             SteerForMinimumSpeed = Add<SteerForMinimumSpeed>();
             SteerForPoint = Add<SteerForPoint>();
             SteerForAvoidPoint = Add<SteerForAvoidPoint>();
