@@ -83,6 +83,34 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void The_second_half_of_a_double_click_presses_nothing_new()
+    {
+        var (repairs, payments) = (0, 0);
+        var repair = scene.Add<Image>("repair", 0, 0, 100, 50).SceneObject;
+        var hurry = scene.Add<Image>("hurry", 0, 0, 100, 50).SceneObject;
+        hurry.SetActive(false);
+        repair.AddComponent<Button>().Clicked.Add(() =>
+        {
+            repairs++;
+            repair.SetActive(false);
+            hurry.SetActive(true);
+        });
+        hurry.AddComponent<Button>().Clicked.Add(() => payments++);
+
+        scene.Click(50, 25);
+        scene.Click(50, 25);
+        scene.Click(52, 25);
+        Assert.Equal((1, 0), (repairs, payments));
+
+        // Who goes on after a moment, or elsewhere, means it.
+        scene.Step(20);
+        scene.Click(50, 25);
+        Assert.Equal(1, payments);
+        scene.Click(50, 25);
+        Assert.Equal(2, payments);
+    }
+
+    [Fact]
     public void A_drop_comes_before_the_end_of_the_drag()
     {
         var item = scene.Add<Image>("item", 0, 0, 50, 50).SceneObject.AddComponent<Witness>();

@@ -39,6 +39,7 @@ public sealed class PlayBench : IDisposable
     private readonly List<string> _tolerated = [];
     private bool _serverRuns;
     private bool _anyErrors;
+    private (Vector2 Point, double Time) _lastClick;
 
     /// <param name="scene">The scene to start with; null for an empty one.</param>
     public PlayBench(string? scene = null)
@@ -224,7 +225,7 @@ public sealed class PlayBench : IDisposable
         Assert.True(Reaches(wanted, out var hit), hit is null
             ? $"\"{Elements.PathOf(wanted)}\" takes no click: it is hidden, still fading in, or nothing to click on."
             : $"A click on \"{Elements.PathOf(wanted)}\" meets \"{Elements.PathOf(hit)}\", which lies on top of it.");
-        Click(((RectTransform)wanted.Transform).ScreenRect.Center);
+        ClickAnew(((RectTransform)wanted.Transform).ScreenRect.Center);
     }
 
     /// <summary>Two clicks on its place, whatever lies there by the second.</summary>
@@ -240,7 +241,7 @@ public sealed class PlayBench : IDisposable
         Click(Scenes.FindAll<Label>().First(label => label.Layout.Text == words && label.SceneObject.ActiveInHierarchy));
 
     /// <summary>Where it stands, whatever lies there.</summary>
-    public void Click(Component part) => Click(((RectTransform)part.Transform).ScreenRect.Center);
+    public void Click(Component part) => ClickAnew(((RectTransform)part.Transform).ScreenRect.Center);
 
     /// <summary>Whether a click on its middle would reach it.</summary>
     public static bool TakesClicks(SceneObject wanted) => Reaches(wanted, out _);
@@ -252,6 +253,18 @@ public sealed class PlayBench : IDisposable
         Step();
         InputQueue.Push(InputEvent.MouseUp());
         Step();
+        _lastClick = (point, Clock.UnscaledTime);
+    }
+
+    /// <summary>A hand that has just clicked there takes its time, or it would be a double click.</summary>
+    private void ClickAnew(Vector2 point)
+    {
+        for (var last = _lastClick; Vector2.Distance(last.Point, point) < 20 && Clock.UnscaledTime - last.Time is >= 0 and < 0.45;)
+        {
+            Step();
+        }
+
+        Click(point);
     }
 
     /// <param name="rest">Frames before the button is let go. After some of them nothing coasts on.</param>

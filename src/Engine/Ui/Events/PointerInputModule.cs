@@ -26,7 +26,7 @@ public abstract class PointerInputModule : InputModule
         return e;
     }
 
-    /// <summary>Ends the record; the next touch of the finger starts with what counts clicks.</summary>
+    /// <summary>Ends the record; the next touch of the finger starts with what tells whether it belongs to this one.</summary>
     protected void Release(PointerEvent e)
     {
         pointers.Remove(e.PointerId);
@@ -36,6 +36,7 @@ public abstract class PointerInputModule : InputModule
             LastPressed = e.LastPressed,
             ClickCount = e.ClickCount,
             ClickTime = e.ClickTime,
+            PressPosition = e.PressPosition,
         };
     }
 

@@ -7,6 +7,10 @@ namespace Vantro.Engine.Ui;
 public class StandardInputModule : PointerInputModule
 {
     private const double MultiClickTime = 0.3;
+
+    /// <summary>How long, in seconds, and how near, in pixels, a press still belongs to the one before it.</summary>
+    private const double SameHandTime = 0.4;
+    private const float SameHandReach = 12;
     private const float DeadZone = 0.6f;
 
     /// <summary>How many fingers press elements; the others are for the scene.</summary>
@@ -89,6 +93,7 @@ public class StandardInputModule : PointerInputModule
         }
 
         Events.ShowsFocus = false;
+        var isSameHand = Clock.UnscaledTime - e.ClickTime < SameHandTime && Vector2.Distance(e.Position, e.PressPosition) < SameHandReach;
         (e.EligibleForClick, e.IsDragging, e.UseDragThreshold) = (true, false, true);
         (e.Delta, e.PressPosition, e.PressHit) = (Vector2.Zero, e.Position, e.Hit);
         if (Events.Selected != null && !ReferenceEquals(UiEvents.ListenerAbove<ISelectHandler>(target), Events.Selected))
@@ -99,10 +104,20 @@ public class StandardInputModule : PointerInputModule
         PointerHover.MoveTo(e, target);
         var taken = UiEvents.SendUp(target, e, UiEvents.Down);
         var pressed = taken != null ? taken : UiEvents.ListenerAbove<IPointerClickHandler>(target);
-        var again = pressed != null && ReferenceEquals(pressed, e.LastPressed) && Clock.UnscaledTime - e.ClickTime < MultiClickTime;
-        e.ClickCount = again ? e.ClickCount + 1 : 1;
-        e.ClickTime = Clock.UnscaledTime;
-        e.Pressed = e.LastPressed = pressed;
+        e.Pressed = pressed;
+        if (isSameHand && e.LastPressed is not null && !ReferenceEquals(pressed, e.LastPressed))
+        {
+            // A double click means what lay there at first, not what its first half has brought there.
+            e.EligibleForClick = false;
+        }
+        else
+        {
+            var again = pressed != null && ReferenceEquals(pressed, e.LastPressed) && Clock.UnscaledTime - e.ClickTime < MultiClickTime;
+            e.ClickCount = again ? e.ClickCount + 1 : 1;
+            e.ClickTime = Clock.UnscaledTime;
+            e.LastPressed = pressed;
+        }
+
         e.Dragged = UiEvents.ListenerAbove<IDragHandler>(target);
         UiEvents.Send(e.Dragged, e, UiEvents.InitializeDrag);
     }

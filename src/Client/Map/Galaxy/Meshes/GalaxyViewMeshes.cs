@@ -115,7 +115,8 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
 
     public void SuperHighwaysRequiredLevelReached()
     {
-        if (!_superHighwayObject.Initialised)
+        // Inside a system there is no galaxy to add them to; it gets them when it is made again.
+        if (Galaxy != null && !_superHighwayObject.Initialised)
             SetSuperHighwayPaths();
     }
 
