@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -64,6 +65,17 @@ public sealed class MapFaultTests : IDisposable
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Neighbour), null, false, false, null);
         _bench.StepUntil(() => _bench.Texts.Contains("This system can’t be viewed any more."));
         _bench.StepUntil(() => IsShown(NodeDepth.Galaxy));
+    }
+
+    /// <summary>The galaxy, which is to show the long lanes from now on, isn't there meanwhile.</summary>
+    [Fact]
+    public void ALevelMayBeReachedInsideASystem()
+    {
+        _bench.ArriveAtHome();
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System), null, false, false, null);
+        _bench.StepUntil(() => IsShown(NodeDepth.SolarSystem));
+        _bench.Control("give level 20");
+        _bench.StepUntil(static () => Hub.App.Services.GetService<GameWorldService>()!.PlayerCanSeeSuperHighways);
     }
 
     private void OpenMap()

@@ -267,6 +267,16 @@ public sealed class ScreenTests : IDisposable
             _bench.Pass(Blink);
             Assert.False(_bench.Shows("tip/body"));
         }
+
+        // Whoever goes on to something else needn't click twice.
+        var (other, clicks) = (UiObject("other", screen.Transform, new Vector2(80)), 0);
+        other.AddComponent<RaycastBlocker>();
+        other.AddComponent<Button>().Clicked.Add(() => clicks++);
+        _bench.Click("thing");
+        _bench.Pass(Blink);
+        _bench.Click(((RectTransform)other.Transform).ScreenRect.Center);
+        _bench.Pass(Blink);
+        Assert.Equal((false, 1), (_bench.Shows("tip/body"), clicks));
     }
 
     [Fact]

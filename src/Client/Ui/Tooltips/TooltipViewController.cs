@@ -12,6 +12,9 @@ public class TooltipViewController : ViewController<ITooltipContext>, IDataConte
     [Stored(Optional = true)] BackButtonViewController _backButtonViewController;
     [Stored(Optional = true)] Label _descriptionText;
 
+    /// <summary>Null once it has closed.</summary>
+    public ITooltipContext Shown => m_context;
+
     bool HasLinks => _backButtonViewController != null && _descriptionText != null;
 
     protected override void OnDidBindCanvasContext()

@@ -1,0 +1,39 @@
+#nullable enable
+using System.Collections.Generic;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.UI;
+
+/// <summary>
+/// Lies behind a tooltip and takes the click that closes it. What the player clicked gets that click too, unless it is the tooltip itself or
+/// what this explained.
+/// </summary>
+public class TooltipBackdrop : Behaviour, IPointerDownHandler, IPointerClickHandler
+{
+    readonly List<UiHit> _hits = [];
+
+    [Stored] TooltipViewController _screen = null!;
+    [Stored] RectTransform _bubble = null!;
+
+    Component? _explained;
+    bool _isOnBubble;
+
+    public void OnPointerDown(PointerEvent e) => (_explained, _isOnBubble) = (_screen.Shown as Component, _bubble.ScreenRect.Contains(e.Position));
+
+    public void OnPointerClick(PointerEvent e)
+    {
+        if (_isOnBubble)
+            return;
+
+        EventSystem.Current!.RaycastAll(e, _hits);
+        SceneObject? below = _hits.Find(hit => !hit.Object.Transform.IsChildOf(_screen.Transform)).Object;
+        var target = UiEvents.ListenerAbove<IPointerClickHandler>(below);
+        if (target == null || _explained != null && target == _explained.SceneObject)
+            return;
+
+        UiEvents.Send(target, e, UiEvents.Down);
+        UiEvents.Send(target, e, UiEvents.Up);
+        UiEvents.Send(target, e, UiEvents.Click);
+    }
+}
