@@ -5,6 +5,9 @@ namespace Vantro.Engine;
 /// <summary>Clouds among the stars of a galaxy, each region in its own colour.</summary>
 public static class CloudField
 {
+    /// <summary>No clouds: what a material shows until its own are painted.</summary>
+    public static Texture None { get; } = Texture.OfColor(Color.Black);
+
     /// <summary>Gives the material a picture of them, some frames later on a weak machine.</summary>
     /// <param name="realms">Colours for parts of the galaxy, as strong as their alpha; null for none.</param>
     public static void Paint(Material material, int seed, Texture? realms = null, int resolution = 2048)

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Linq;
 using Vantro.Client.Localization;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Factions;
 using Vantro.OrvexServer.Models;
@@ -16,8 +17,13 @@ public class GalaxyClouds : Behaviour
     protected override void OnCreated()
     {
         // Without a window nobody sees them.
-        if (GraphicsDevice.Current != null)
-            StartRoutine(Paint(GalaxyNode.Galaxy));
+        if (GraphicsDevice.Current == null)
+            return;
+
+        GetComponent<MeshRenderer>().Material.MainTexture = CloudField.None;
+
+        // Not a routine of its own: the map hides the galaxy while it shows a system.
+        Hub.Coroutine.StartCoroutine(Paint(GalaxyNode.Galaxy));
     }
 
     IEnumerator Paint(OptimisedGalaxy galaxy)
@@ -31,7 +37,8 @@ public class GalaxyClouds : Behaviour
             yield return ThreadSwitch.ToMain;
         }
 
-        CloudField.Paint(GetComponent<MeshRenderer>().Material, _seed, realms);
+        if (this != null)
+            CloudField.Paint(GetComponent<MeshRenderer>().Material, _seed, realms);
     }
 
     Color? ColourOf(long faction) =>
