@@ -7,6 +7,7 @@ using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -54,6 +55,24 @@ public sealed class MapLabelTests : IDisposable
         _bench.Pass(2);
         Assert.Empty(Seen<NavigationPlanetWidget>());
         Assert.NotEmpty(Seen<NavigationStarEntityWidget>());
+    }
+
+    [Fact]
+    public void AFleetsSignGoesOutOfSightWithItsStar()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("send 1101");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData().CurrentState == FleetState.IdleInSpace, 150);
+        _bench.Pass(1);
+        _bench.Click("screen/map");
+        _bench.StepUntil(() => IsAt(NodeDepth.Galaxy));
+        var map = NavigationSectionManager.Instance.NavigationManager;
+        map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetGalaxyNode(1101).GalaxyPosition);
+        _bench.StepUntil(() => Seen<NavigationStackedFleetWidget>().Any(IsOnScreen));
+        map.NavigationCamera.SetFocusPosition(GameWorldManager.Instance.GetGalaxyNode(1410).GalaxyPosition);
+        _bench.StepUntil(() => !Seen<NavigationStackedFleetWidget>().Any(IsOnScreen));
+
+        static bool IsOnScreen(Behaviour widget) => new Rect(Vector2.Zero, Screen.Size).Contains(widget.GetComponent<RectTransform>()!.ScreenRect.Center);
     }
 
     /// <summary>On the words, which lie beside the thing.</summary>

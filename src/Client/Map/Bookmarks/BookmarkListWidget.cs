@@ -14,6 +14,9 @@ public class BookmarkListWidget : Widget<Bookmark>
     [Stored] Label _name;
     [Stored] TextLocalizer _systemName;
     [Stored] TextLocalizer _coordinates;
+
+    /// <summary>Leads there like its sign.</summary>
+    [Stored] Button _row;
     [Stored] Button _locateAction;
     [Stored] Button _editButton;
     [Stored] Button _deleteButton;
@@ -21,6 +24,7 @@ public class BookmarkListWidget : Widget<Bookmark>
     protected override void OnCreated()
     {
         base.OnCreated();
+        _row.Clicked.Add(Locate);
         _locateAction.Clicked.Add(Locate);
         _editButton.Clicked.Add(Edit);
         _deleteButton.Clicked.Add(Delete);

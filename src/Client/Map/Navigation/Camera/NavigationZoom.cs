@@ -49,7 +49,9 @@ public partial class NavigationZoom : Behaviour
     float _actualDistance;
     float _viewRadius;
     float _storedZoomDistanceGalaxy = 300;
-    float _storedZoomDistanceSystem = 300;
+
+    /// <summary>0 until the player has zoomed in a system: then he sees most of it.</summary>
+    float _storedZoomDistanceSystem;
     bool _isZooming;
     Tween _tween;
 
@@ -109,7 +111,7 @@ public partial class NavigationZoom : Behaviour
     float StoredDistance => _depth switch
     {
         NodeDepth.Galaxy => _storedZoomDistanceGalaxy,
-        NodeDepth.SolarSystem => _storedZoomDistanceSystem,
+        NodeDepth.SolarSystem => _storedZoomDistanceSystem > 0 ? _storedZoomDistanceSystem : _systemDefaultZoomRatio * _viewRadius,
         _ => 0
     };
 

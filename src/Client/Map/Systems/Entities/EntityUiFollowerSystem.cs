@@ -12,6 +12,9 @@ namespace Vantro.Client.Core.Systems;
 /// <summary>Keeps each label over its entity, after everything has moved.</summary>
 public class EntityUiFollowerSystem : RuntimeSystem
 {
+    /// <summary>For what lies behind the camera.</summary>
+    static readonly Vector3 OutOfSight = new(1e5f, 0, 0);
+
     [Stored][RuntimePropertyRead] NavigationAbstractEntityRuntimeSet _entityVisibleSet;
     [Stored] CanvasVariable _navUiCanvas;
     [Stored] CameraVariable _navCamera;
@@ -53,7 +56,10 @@ public class EntityUiFollowerSystem : RuntimeSystem
 
             var clip = Vector4.Transform(new Vector4(entry.Entity.Position, 1), toView);
             if (clip.W <= 0)
+            {
+                entry.Widget.LocalPosition = OutOfSight;
                 continue;
+            }
 
             var screen = corner + (new Vector2(clip.X, clip.Y) / clip.W + Vector2.One) * half;
             entry.Widget.LocalPosition = new Vector3(Vector2.Transform(screen, toCanvas), 0);
