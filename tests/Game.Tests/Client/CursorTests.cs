@@ -35,9 +35,7 @@ public sealed class CursorTests : IDisposable
         var hull = Scenes.FindAll<ColliderEventBroadcaster>().First(static part => part.Name == "way");
         _bench.StepUntil(() => ShownAt(Camera.Main!.WorldToScreen(hull.Transform.Position)) == CursorType.Choose);
 
-        var stations = Hub.App.Services.GetService<StarbaseService>()!;
-        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(stations.GetStarbaseAddress().System), stations.GetStarbaseCoordinates(), false, false, null);
-        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
+        _bench.OpenMapAtHome();
         _bench.StepUntil(static () => Hostiles().Any());
         var hostile = Hostiles().First();
         _bench.StepUntil(static () => Scenes.FindAll<NavigationStarbaseEntity>().Any(static station => station.Data?.UserData is { IsLocalPlayer: true }));

@@ -17,6 +17,7 @@ using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using static Orvex.Game.Tests.Bench.MapPlay;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -29,16 +30,12 @@ public sealed class MapBattleTests : IDisposable
     public MapBattleTests()
     {
         _bench.ArriveAtHome();
-        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseCoordinates(), false, false, null);
-        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
-        _bench.Pass(2);
+        _bench.OpenMapAtHome();
     }
 
     private static IEnumerable<long> Marks() => Scenes.FindAll<SelectionReticleEntity>().Where(static mark => mark.Data != null).Select(static mark => mark.ID);
 
     private static InputInteractionType Offer => Map.NavigationInteractionUIViewController.CanvasContext.InputInteractionType;
-    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
-    private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
     private static AudioSwitch Threat => (AudioSwitch)AudioManager.Instance!.Find("Threat")!;
     private static string? Music => ((AudioSwitch)AudioManager.Instance!.Find("Music")!).Current;
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
@@ -180,10 +177,8 @@ public sealed class MapBattleTests : IDisposable
     {
         var hostile = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static fleet => fleet.FleetType == DeployedFleetType.Marauder).MinBy(static fleet => fleet.Level)!;
         var poi = POI.GetOfType(hostile.ID, InteractableType.Fleet);
-        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
-        _bench.Pass(1.5f);
-        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
-        _bench.Click(new Vector2(place.X, place.Y));
+        _bench.BringIntoView(poi);
+        _bench.Tap(poi);
         _bench.StepUntil(() => _bench.Shows("orders/engage") && !_bench.Shows("PreScanTargetWidget/scanning"));
         _bench.Pass(1);
         return hostile;

@@ -22,6 +22,7 @@ using Vantro.Orvex.SubAssets;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using static Orvex.Game.Tests.Bench.MapPlay;
 using VisitedSystems = Orvex.LocalServer.Galaxy.VisitedSystems;
 
 namespace Orvex.Game.Tests.Client;
@@ -38,19 +39,17 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(1);
     }
 
-    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
     private static InputInteractionType Offer => Map.NavigationInteractionUIViewController.CanvasContext.InputInteractionType;
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
-    private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
 
     public void Dispose() => _bench.Dispose();
 
     [Fact]
     public void AFleetIsSentToAStar()
     {
-        Show(NodeAddress.GalaxyAddress);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
         var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
-        Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
@@ -59,7 +58,7 @@ public sealed class MapTapTests : IDisposable
         Assert.True(ShowsPlan());
         _bench.Click("StarNodeObjectViewerWidget/close");
         _bench.StepUntil(static () => !ShowsPlan());
-        Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit") && ShowsPlan());
         _bench.Pass(1);
         var strength = Fleet.GetStat(StatType.TotalStrength).CurrentValue;
@@ -72,7 +71,7 @@ public sealed class MapTapTests : IDisposable
         Assert.Equal(strength, DeploymentManager.Instance.GetDeployedFleet(Fleet.ID).GetStat(StatType.TotalStrength).CurrentValue);
 
         // On its way it takes no other order, and the panel says why.
-        Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit"));
         Assert.Equal("Fleet in warp", _bench.TextOf("locked/lockedTitle"));
         _bench.Pass(0.5f);
@@ -89,12 +88,12 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void ATollIsAskedForAndPaid()
     {
-        Show(NodeAddress.GalaxyAddress);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
         var (star, toll) = TolledStar();
         Map.NavigationCamera.SetFocusPosition(GalaxyNode.Galaxy.GetGalaxyNodeWithId(star).GalaxyPosition);
         _bench.Pass(2);
         var before = PlayerResourcesManager.Instance.GetOwnedResourceAmount(toll.ResourceId);
-        Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
         _bench.Pass(1);
         Assert.Equal($"{toll.Value}", string.Concat(_bench.TextOf("toll/price/amount").Where(char.IsDigit)));
@@ -120,7 +119,7 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void WhatTheMapOffersCoversNoButton()
     {
-        Show(new NodeAddress(Home));
+        _bench.OpenMap(new NodeAddress(Home));
         var tools = ((RectTransform)_bench.Find("map/tools").Transform).ScreenRect;
         _bench.Click(new Vector2(tools.Min.X - 20, Screen.Size.Y - 14));
         _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
@@ -136,9 +135,9 @@ public sealed class MapTapTests : IDisposable
         _bench.Control("give ship 5");
         _bench.Control("give resource 6 9000");
         _bench.StepUntil(static () => FleetsManager.Instance.SelectPlayerFleetAtIndex(1) && DeploymentManager.Instance.HasInstantWarpAbility(Fleet));
-        Show(NodeAddress.GalaxyAddress);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
         var star = Neighbour(static lane => lane is { HasToll: false, Unlocked: true, Distance: <= 30 });
-        Tap(POI.Get(star));
+        _bench.Tap(POI.Get(star));
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
         _bench.Pass(1);
         _bench.Click("orders/visit");
@@ -159,7 +158,7 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void TwoClicksOnAStarLeadThere()
     {
-        Show(NodeAddress.GalaxyAddress);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
         var home = POI.Get(Home);
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(home.Transform.Position) + new Vector3(8, 0, 4));
         _bench.Pass(2);
@@ -173,7 +172,7 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void AFleetIsSentToAPlaceInSpaceAndToAMine()
     {
-        Show(new NodeAddress(Home));
+        _bench.OpenMap(new NodeAddress(Home));
         _bench.Click(FreePlace());
         _bench.Pass(1);
         _bench.StepUntil(static () => Offer == InputInteractionType.TapEmptySpace);
@@ -188,7 +187,7 @@ public sealed class MapTapTests : IDisposable
             && MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault() is { DockedFleet: null, SlotResourceData: not null });
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(mine.Transform.Position));
         _bench.Pass(2);
-        Tap(mine);
+        _bench.Tap(mine);
         _bench.StepUntil(static () => Hub.AssetViewer.Active is { State: AssetViewerPromiseState.Displaying, Configs: [_, UniverseAssetViewerConfig { MineNode: true }, ..] });
         _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "MINE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Pass(1);
@@ -210,7 +209,7 @@ public sealed class MapTapTests : IDisposable
         var place = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.CelestialObject);
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(place.Transform.Position));
         _bench.Pass(2);
-        Tap(place);
+        _bench.Tap(place);
         _bench.StepUntil(() => _bench.Shows("title/free"));
         Assert.Equal("Krelask", _bench.TextOf("title/name"));
         _bench.Pass(1);
@@ -220,14 +219,14 @@ public sealed class MapTapTests : IDisposable
     [Fact]
     public void TwoTapsFromFarLeadNearer()
     {
-        Show(NodeAddress.GalaxyAddress);
+        _bench.OpenMap(NodeAddress.GalaxyAddress);
         var zoom = Map.NavigationCamera.NavZoomCamera;
         Map.NavigationCamera.SnapToDistance(zoom.Maximum);
         _bench.Pass(1);
         Assert.True(zoom.IsInFarRange);
 
         // One is enough to choose a star that stands out.
-        Tap(POI.Get(Home));
+        _bench.Tap(POI.Get(Home));
         _bench.StepUntil(() => _bench.Shows("StarNodeObjectViewerWidget/close"));
         _bench.Pass(1);
 
@@ -252,7 +251,7 @@ public sealed class MapTapTests : IDisposable
         var belt = POI.Get(125201);
         Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(belt.Transform.Position));
         _bench.Pass(2);
-        Tap(belt);
+        _bench.Tap(belt);
         _bench.StepUntil(() => _bench.Shows("title/name") && _bench.TextOf("title/name") == "Grimuna Belt");
     }
 
@@ -261,16 +260,7 @@ public sealed class MapTapTests : IDisposable
         _bench.Server.Get<VisitedSystems>().Visit(_bench.Server.Get<AccountBook>().People().Single(), system);
         _bench.Control("give resource 2 1");
         _bench.StepUntil(() => GalaxyNode.Galaxy.GetGalaxyNodeWithId(system).IsViewable);
-        Show(new NodeAddress(system));
-    }
-
-    private void Show(NodeAddress place)
-    {
-        NavigationSectionManager.ChangeNavigationSection(place, place.NodeDepth == NodeDepth.Galaxy
-            ? GameWorldManager.Instance.GetHomePosition() : Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseCoordinates(), false, false, null);
-        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView
-            && Map.ViewData.ViewingAddress.NodeDepth == place.NodeDepth);
-        _bench.Pass(2);
+        _bench.OpenMap(new NodeAddress(system));
     }
 
     /// <summary>Where nothing is near.</summary>
@@ -279,14 +269,6 @@ public sealed class MapTapTests : IDisposable
         .MaxBy(static place => Scenes.FindAll<POI>().Min(poi => Vector2.Distance(OnScreen(poi), place)));
 
     private static bool ShowsPlan() => Scenes.FindAll<NavigationCourseEntity>().Any(static line => line.Record is CourseData { Type: CourseType.Planned });
-
-    private void Tap(POI poi) => _bench.Click(OnScreen(poi));
-
-    private static Vector2 OnScreen(POI poi)
-    {
-        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
-        return new Vector2(place.X, place.Y);
-    }
 
     /// <summary>The nearest one that the fleet only reaches by paying.</summary>
     private static (long Star, Resource Toll) TolledStar()

@@ -18,6 +18,7 @@ using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using static Orvex.Game.Tests.Bench.MapPlay;
 
 namespace Orvex.Game.Tests.Client;
 
@@ -30,13 +31,9 @@ public sealed class ScanTests : IDisposable
     public ScanTests()
     {
         _bench.ArriveAtHome();
-        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Home), Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseCoordinates(), false, false, null);
-        _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
-        _bench.Pass(2);
+        _bench.OpenMapAtHome();
     }
 
-    private static NavigationManager Map => NavigationSectionManager.Instance.NavigationManager;
-    private static long Home => Hub.App.Services.GetService<StarbaseService>()!.GetStarbaseAddress().System;
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
 
     public void Dispose() => _bench.Dispose();
@@ -166,9 +163,7 @@ public sealed class ScanTests : IDisposable
 
     private void Tap(POI poi)
     {
-        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
-        _bench.Pass(1.5f);
-        var place = Map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position);
-        _bench.Click(new Vector2(place.X, place.Y));
+        _bench.BringIntoView(poi);
+        _bench.Tap(poi);
     }
 }
