@@ -22,9 +22,6 @@ public sealed class DesktopHost : IDisposable
     /// <summary>While a picture takes long, so many frames for each one go on without: requests, routines and input don't wait for it.</summary>
     private const int MostUnseenFrames = 4;
 
-    /// <summary>For so long after a press the player looks for what comes of it.</summary>
-    private static readonly TimeSpan Attention = TimeSpan.FromSeconds(0.5);
-
     private readonly DesktopWindow window;
     private readonly UiPainters? painters;
     private readonly GlDevice device;
@@ -34,10 +31,10 @@ public sealed class DesktopHost : IDisposable
     private readonly BusNotices? notices;
     private readonly QuitSignals signals = new();
     private readonly FrameLimiter limiter = new();
+    private readonly PressAnswer answer = new();
     private (string Path, int Frame)? shot;
     private TimeSpan drawingTime;
     private long lastStep;
-    private long lastPress;
     private bool isUnseen;
     private bool wantsPicture;
 
@@ -135,8 +132,20 @@ public sealed class DesktopHost : IDisposable
         {
             isUnseen = left > 0;
             events.Read();
-            Loop.Step(seconds / (unseen + 1));
+            StepFrame(seconds / (unseen + 1));
         }
+
+        answer.Show();
+    }
+
+    private void StepFrame(float seconds)
+    {
+        if (events.TakePress())
+        {
+            answer.Press();
+        }
+
+        answer.Step(seconds);
     }
 
     /// <summary>
@@ -147,25 +156,18 @@ public sealed class DesktopHost : IDisposable
     {
         isUnseen = true;
         SpareTime.Use();
-        for (var isAwaited = false; !MustEnd && limiter.Left(Clock.TargetFrameRate) is var left && left > FrameLimiter.SleepError;)
+        while (!MustEnd && limiter.Left(Clock.TargetFrameRate) is var left && left > FrameLimiter.SleepError)
         {
-            if (isAwaited && !Activity.IsHasty)
+            if (answer.Stands)
             {
                 limiter.Skip();
                 return;
             }
 
             var time = Loop.FrameTime;
-            if (events.WaitForPress(time < left ? time : left - FrameLimiter.SleepError))
+            if (events.WaitForPress(time < left ? time : left - FrameLimiter.SleepError) || time < left)
             {
-                lastPress = Stopwatch.GetTimestamp();
-                isAwaited = true;
-            }
-
-            if (isAwaited || time < left)
-            {
-                Loop.Step(TakePassed());
-                isAwaited |= Activity.IsHasty && Stopwatch.GetElapsedTime(lastPress) < Attention;
+                StepFrame(TakePassed());
             }
         }
 

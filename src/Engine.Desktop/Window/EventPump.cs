@@ -48,11 +48,9 @@ internal sealed unsafe class EventPump
     /// <summary>Passes the time of a frame that nobody sees.</summary>
     public void WaitForOne() => SDL_WaitEventTimeout(null, HiddenFrameMilliseconds);
 
-    /// <summary>Reads for so long what comes in.</summary>
-    /// <returns>Whether the player pressed something or let it go; then it returns at once.</returns>
+    /// <summary>Reads for so long what comes in, or until the player presses something or lets it go.</summary>
     public bool WaitForPress(TimeSpan most)
     {
-        hasPress = false;
         var start = Stopwatch.GetTimestamp();
         Read();
         for (int left; !hasPress && (left = (int)(most - Stopwatch.GetElapsedTime(start)).TotalMilliseconds) > 0;)
@@ -62,6 +60,14 @@ internal sealed unsafe class EventPump
         }
 
         return hasPress;
+    }
+
+    /// <summary>Whether there was a press since the last call.</summary>
+    public bool TakePress()
+    {
+        var had = hasPress;
+        hasPress = false;
+        return had;
     }
 
     /// <summary>Null for those that only some mice have.</summary>

@@ -6,7 +6,7 @@ using System.Reflection.Emit;
 
 namespace Vantro.Engine;
 
-/// <summary>Reads from a method's code which others it calls, makes or hands on.</summary>
+/// <summary>Reads from a method's code which others it calls, makes or hands on, and what runs before it can read a static field.</summary>
 internal static class CalledCode
 {
     private const byte LongCode = 0xFE;
@@ -35,6 +35,11 @@ internal static class CalledCode
             if (operand == OperandType.InlineMethod && method.Module.ResolveMethod(BitConverter.ToInt32(code, at), typeArguments, ownArguments) is { } called)
             {
                 yield return called;
+            }
+            else if (operand == OperandType.InlineField && method.Module.ResolveField(BitConverter.ToInt32(code, at), typeArguments, ownArguments) is { IsStatic: true } field
+                && field.DeclaringType?.TypeInitializer is { } initializer)
+            {
+                yield return initializer;
             }
 
             at += operand switch

@@ -19,16 +19,23 @@ public static class CodeAhead
     private static readonly BlockingCollection<Type> Waiting = [];
 
     /// <summary>Of all components on an object and below it.</summary>
-    public static void Compile(SceneObject top)
+    public static void Compile(SceneObject top) =>
+        Compile(top.GetComponentsInChildren<Component>(includeInactive: true).Select(static component => component.GetType()));
+
+    /// <summary>Of all components that there are in an assembly.</summary>
+    public static void Compile(Assembly assembly) =>
+        Compile(assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Component)) && !type.ContainsGenericParameters));
+
+    private static void Compile(IEnumerable<Type> components)
     {
         if (Known.Count == 0)
         {
             new Thread(new Work().Run) { Name = "code ahead", IsBackground = true, Priority = ThreadPriority.Lowest }.Start();
         }
 
-        foreach (var component in top.GetComponentsInChildren<Component>(includeInactive: true))
+        foreach (var component in components)
         {
-            for (var type = component.GetType(); type is not null && type != typeof(object) && Known.Add(type); type = type.BaseType)
+            for (var type = component; type is not null && type != typeof(object) && Known.Add(type); type = type.BaseType)
             {
                 Waiting.Add(type);
             }
@@ -106,7 +113,7 @@ public static class CodeAhead
         }
 
         private bool IsOurs(MethodBase method) => method.DeclaringType is { } type && (assemblies.Contains(type.Assembly)
-            || Array.Exists(ArgumentsOf(method), a => a.IsValueType && (a.IsGenericType || assemblies.Contains(a.Assembly))));
+            || Array.Exists(ArgumentsOf(method), static argument => argument.IsValueType));
 
         private static Type[] ArgumentsOf(MethodBase method) =>
             [.. method.DeclaringType!.GetGenericArguments(), .. method.IsGenericMethod ? method.GetGenericArguments() : []];

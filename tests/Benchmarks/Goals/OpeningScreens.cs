@@ -32,7 +32,7 @@ public sealed class OpeningScreens : IGoals
 {
     const double Most = 100;
     const int Times = 3;
-    const string OwnFleet = "Fleet of the player", HostileFleet = "Fleet of a hostile";
+    const string OwnFleet = "own Fleet", HostileFleet = "Fleet of a hostile";
 
     public IEnumerable<Figure> Measure()
     {
@@ -152,9 +152,12 @@ public sealed class OpeningScreens : IGoals
     static bool StandsStill(POI poi) => poi.InteractableType != InteractableType.NonInteractable
         && (poi.InteractableType != InteractableType.Fleet || DeploymentManager.Instance.GetDeployedFleet(poi.ID)?.CurrentState == DeployedFleetState.Idle);
 
-    static string KindOf(POI poi) => poi.InteractableType == InteractableType.Fleet
-        ? DeploymentManager.Instance.GetDeployedFleet(poi.ID) is { FleetType: DeployedFleetType.Marauder } ? HostileFleet : OwnFleet
-        : poi.InteractableType.ToString();
+    static string KindOf(POI poi) => poi.InteractableType != InteractableType.Fleet ? poi.InteractableType.ToString() : DeploymentManager.Instance.GetDeployedFleet(poi.ID) switch
+    {
+        { FleetType: DeployedFleetType.Marauder } => HostileFleet,
+        { IsLocalPlayer: true } => OwnFleet,
+        _ => "Fleet of others",
+    };
 
     static IEnumerable<Figure> Samples(PlayedMap game)
     {

@@ -57,29 +57,31 @@ public sealed partial class PlayedMap
     /// <summary>Does something, and looks at the pictures after it until they have long stood still.</summary>
     public Opening Watch(Action act)
     {
-        const double longEnough = 1000, attention = 500;
+        const double longEnough = 1000;
         const int atRest = 8;
         var before = Sight.OfThisFrame();
         var screens = Scenes.FindAll<CanvasController>().ToHashSet();
         var pictures = new List<(double At, double Drawing, Sight Sight)>();
         act();
+        // As the window does it.
+        var answer = new PressAnswer();
+        answer.Press();
         double now = 0, last = -PictureTime;
         Step();
-        PassHastyFrames();
-        while (now < longEnough)
+        for (double due = PictureTime; now < longEnough;)
         {
-            double due = now + PictureTime;
-            Step();
-            pictures.Add((now, Draw(), Sight.OfThisFrame()));
-            while (Loop.FrameTime.TotalMilliseconds is var rest && now + rest < due)
+            while (!answer.Stands && Loop.FrameTime.TotalMilliseconds is var rest && now + rest < due)
             {
                 Rest(rest);
                 Step();
-                if (now < attention && PassHastyFrames())
-                    due = now;
             }
 
-            Rest(Math.Max(0, due - now));
+            if (!answer.Stands)
+                Rest(Math.Max(0, due - now));
+            due = now + PictureTime;
+            Step();
+            pictures.Add((now, Draw(), Sight.OfThisFrame()));
+            answer.Show();
         }
 
         var added = Sight.FindNew(before, [.. pictures.TakeLast(atRest).Select(picture => picture.Sight)]);
@@ -93,23 +95,10 @@ public sealed partial class PlayedMap
             way.Select((picture, i) => picture.At - (i == 0 ? 0 : way[i - 1].At) + Math.Max(0, picture.Drawing - usual)).Max(),
             full == 0 ? "" : added.Find(thing => !pictures[full - 1].Sight.Shows(thing)).Content.ToString()!);
 
-        // The window shows what a click brought as soon as that stands.
-        bool PassHastyFrames()
-        {
-            bool isHasty = Vantro.Engine.Activity.IsHasty;
-            while (Vantro.Engine.Activity.IsHasty)
-            {
-                Rest(Loop.FrameTime.TotalMilliseconds);
-                Step();
-            }
-
-            return isHasty;
-        }
-
         void Step()
         {
             double begun = ThreadTime();
-            Loop.Step((float)(now - last) / 1000);
+            answer.Step((float)(now - last) / 1000);
             last = now;
             now += ThreadTime() - begun;
         }

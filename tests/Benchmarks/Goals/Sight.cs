@@ -32,7 +32,7 @@ sealed partial class Sight
             else if (command.Icon is { } icon)
                 sight.Add((nameof(icon), icon.Name), Vector2.Transform(icon.Area.Center, icon.Placement), icon.Color.A, seen);
             else if (command.Texture is { } texture)
-                sight.AddQuads(RuntimeHelpers.GetHashCode(texture), list.Vertices.Slice(command.First, command.Count), seen);
+                sight.AddQuads(texture, list.Vertices.Slice(command.First, command.Count), seen);
         }
 
         return sight;
@@ -69,12 +69,12 @@ sealed partial class Sight
     [GeneratedRegex(@"\d+(?=\D*\p{L})|(?<=:)\d+")]
     private static partial Regex Clock();
 
-    void AddQuads(int texture, ReadOnlySpan<UiVertex> quads, in Rect seen)
+    void AddQuads(Texture texture, ReadOnlySpan<UiVertex> quads, in Rect seen)
     {
         for (int i = 0; i < quads.Length; i += 4)
         {
             var middle = (quads[i].Position + quads[i + 2].Position) / 2;
-            Add((texture, MathF.Round(quads[i].Uv0.X, 2), MathF.Round(quads[i].Uv0.Y, 2)), new(middle.X, middle.Y), quads[i].Color.A, seen);
+            Add((texture.Name, RuntimeHelpers.GetHashCode(texture), MathF.Round(quads[i].Uv0.X, 2), MathF.Round(quads[i].Uv0.Y, 2)), new(middle.X, middle.Y), quads[i].Color.A, seen);
         }
     }
 

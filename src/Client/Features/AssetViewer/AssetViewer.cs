@@ -58,7 +58,12 @@ public class AssetViewer : Behaviour
 
         Fade();
         for (var i = _inProgress.Count - 1; i >= 0; i--)
-            Step(_inProgress[i]);
+        {
+            var (promise, state) = (_inProgress[i], _inProgress[i].State);
+            Step(promise);
+            if (promise.State != state)
+                Activity.Hasten();
+        }
     }
 
     /// <param name="configs">The thing and what stands behind it.</param>

@@ -38,6 +38,7 @@ public class ScreensAhead : Behaviour
         var bundle = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Find(static bundle => bundle.Name == Bundle)?.AssetBundle;
         foreach (var asset in bundle == null ? [] : bundle.Assets.Where(static asset => asset.Kind == AssetKind.Authored))
             SpareTime.Add(() => Prepare(bundle, asset));
+        SpareTime.Add(static () => CodeAhead.Compile(typeof(ScreensAhead).Assembly));
     }
 
     static void Prepare(AssetBundle bundle, AssetEntry asset)
