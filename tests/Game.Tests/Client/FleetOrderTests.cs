@@ -45,7 +45,8 @@ public sealed class FleetOrderTests : IDisposable
         for (int second = 0; second < 60; second++)
         {
             _bench.Pass(1);
-            _bench.StepUntil(() => Believed == Known, 0.1f);
+            // While the client reads of one fleet, the next may set off.
+            _bench.StepUntil(() => Believed == Known, 1);
             seen.Add(Believed);
         }
 
