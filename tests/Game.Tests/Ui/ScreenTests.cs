@@ -280,6 +280,34 @@ public sealed class ScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_the_mouse_rests_on_is_explained_without_a_click()
+    {
+        Hub.HudManager.SetElementsState(0);
+        var thing = UiObject("thing", ScreenManager.Show(Template("Screen")).Transform, new Vector2(80));
+        thing.AddComponent<RaycastBlocker>();
+        thing.AddComponent<TooltipTrigger>().Header = new LocaleTextContext("Shield", "");
+        _bench.Pass(Blink);
+        var place = ((RectTransform)thing.Transform).ScreenRect.Center;
+        foreach (var step in new[] { 0, 4 })
+        {
+            InputQueue.Push(InputEvent.MouseMove(place + new Vector2(step)));
+            _bench.Step();
+        }
+
+        Assert.False(_bench.Shows("hint/header"));
+        _bench.Pass(1);
+        Assert.Equal("Shield", _bench.TextOf("hint/header"));
+        InputQueue.Push(InputEvent.MouseMove(place + new Vector2(200)));
+        _bench.Step(2);
+        Assert.False(_bench.Shows("hint/header"));
+
+        // After a click only a new movement asks again.
+        _bench.ClickTwice("thing");
+        _bench.Pass(2);
+        Assert.False(_bench.Shows("hint/header"));
+    }
+
+    [Fact]
     public void A_passing_word_goes_by_itself()
     {
         UIManager.Instance.ShowTransientBox(new LocaleTextContext("Saved", ""));

@@ -8,8 +8,13 @@ public class OffReason : TooltipTrigger, IPointerDownHandler
 {
     bool _wasOff;
 
-    /// <summary>A button that has just taken the click may be off by the end of it, and a busy one isn't off.</summary>
-    public void OnPointerDown(PointerEvent e) => _wasOff = GetComponent<Button>() is { Interactable: false } && GetComponent<SemaphoreButtonListener>() is not { Interactable: true };
+    public override bool Explains => IsOff && base.Explains;
+
+    /// <summary>A busy button isn't off.</summary>
+    bool IsOff => GetComponent<Button>() is { Interactable: false } && GetComponent<SemaphoreButtonListener>() is not { Interactable: true };
+
+    /// <summary>A button that has just taken the click may be off by the end of it.</summary>
+    public void OnPointerDown(PointerEvent e) => _wasOff = IsOff;
 
     public override void OnPointerClick(PointerEvent e)
     {

@@ -6,8 +6,8 @@ using Vantro.Engine.Ui;
 namespace Vantro.Client.UI;
 
 /// <summary>
-/// Lies behind a tooltip and takes the click that closes it. What the player clicked gets that click too, unless it is the tooltip itself or
-/// what this explained.
+/// Lies behind a tooltip and takes the click that closes it. A control that the player clicked gets that click too, unless it is the one that
+/// was explained.
 /// </summary>
 public class TooltipBackdrop : Behaviour, IPointerDownHandler, IPointerClickHandler
 {
@@ -28,12 +28,12 @@ public class TooltipBackdrop : Behaviour, IPointerDownHandler, IPointerClickHand
 
         EventSystem.Current!.RaycastAll(e, _hits);
         SceneObject? below = _hits.Find(hit => !hit.Object.Transform.IsChildOf(_screen.Transform)).Object;
-        var target = UiEvents.ListenerAbove<IPointerClickHandler>(below);
-        if (target == null || _explained != null && target == _explained.SceneObject)
+        var control = below == null ? null : below.GetComponentInParent<Selectable>();
+        if (control == null || !control.IsInteractable() || _explained != null && control.SceneObject == _explained.SceneObject)
             return;
 
-        UiEvents.Send(target, e, UiEvents.Down);
-        UiEvents.Send(target, e, UiEvents.Up);
-        UiEvents.Send(target, e, UiEvents.Click);
+        UiEvents.Send(control.SceneObject, e, UiEvents.Down);
+        UiEvents.Send(control.SceneObject, e, UiEvents.Up);
+        UiEvents.Send(control.SceneObject, e, UiEvents.Click);
     }
 }

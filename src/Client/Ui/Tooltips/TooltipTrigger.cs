@@ -54,6 +54,9 @@ public class TooltipTrigger : Behaviour, IPointerClickHandler, ITooltipContext
         }
     }
 
+    /// <summary>Whether it has anything to say now.</summary>
+    public virtual bool Explains => IsActiveAndEnabled && _isInteractable && (Header != null || Description != null);
+
     protected override void OnCreated()
     {
         _siblingController = new SiblingController<TooltipTrigger>(this, null);

@@ -1,0 +1,13 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.UI;
+
+/// <summary>The name of a control that shows only an icon. The mouse reads it by resting there; a click does what the control does.</summary>
+public class Hint : Behaviour
+{
+    [Stored] LocaleTextContext _words = new();
+
+    public LocaleTextContext Words => _words;
+}
