@@ -58,6 +58,19 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
+    public void AModuleStandsInTheMiddleOfWhatItsPanelLeavesFree()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        StarbaseManager.Instance.ModuleClicked(Station.GetModuleData(ModuleIDConsts.ShipyardModuleId), false);
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        var model = Scenes.FindAll<ModuleVisualData>().First(static model => model.ModuleID == ModuleIDConsts.ShipyardModuleId);
+        _bench.StepUntil(() => _bench.Shows("panel/upgrade") && Math.Abs(Camera.Main!.WorldToScreen(model.FocusBuildingAnchor).X - Free() / 2) < Free() / 8, 10);
+
+        float Free() => ((RectTransform)_bench.Find("ModuleConstructionViewController/panel").Transform).ScreenRect.Min.X;
+    }
+
+    [Fact]
     public void AnUpgradeGoesOnWhileTheGameIsClosed()
     {
         _bench.ArriveAtHome();
