@@ -25,12 +25,12 @@ public sealed class DrawingTests
         Studio.AssertColor(Color.Black, at(-0.95f, 0));
     }
 
-    /// <summary>The studio fails when the log tells of an error.</summary>
+    /// <summary>The studio fails when the log tells of an error. Other tests know shaders that are only a name.</summary>
     [Fact]
     public void All_shaders_compile()
     {
         using var studio = new Studio();
-        foreach (var shader in Shader.All)
+        foreach (var shader in Shader.All.Where(static shader => shader.Text != ""))
         {
             Studio.AddSquare(new(0, 0, 5), 1, new Material(shader));
         }
