@@ -71,6 +71,8 @@ public sealed class DrawingTests
         var material = Studio.Unlit(Red);
         var mesh = Studio.AddSquare(new(0, 0, 5), 0.1f, material).Mesh;
         studio.Draw();
+        // The first frame also draws the empty window.
+        studio.Draw();
         var calls = studio.Device.Calls;
         for (var i = 0; i < 999; i++)
         {
