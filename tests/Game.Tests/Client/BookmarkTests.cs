@@ -120,6 +120,9 @@ public sealed class BookmarkTests : IDisposable
         _bench.Pass(1);
         Assert.Equal(GameWorldManager.Instance.GetHomeGalaxyNode().ID, Map.ViewData.ViewingAddress.System);
         Assert.Equal(120.5f, Focus.X, 1f);
+
+        // The very place is marked, and a fleet can be sent there at once.
+        _bench.StepUntil(static () => Scenes.FindAll<SelectionReticleEntity>().Any(static mark => mark.Data is { Targeting: false } place && MathF.Abs(place.SystemPosition.X - 120.5f) < 1));
     }
 
     private static string NameOf(long system) => LocaleUtilities.Localize(new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [system] }, false, false);

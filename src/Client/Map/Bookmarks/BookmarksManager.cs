@@ -122,6 +122,8 @@ public partial class BookmarksManager : MonoSingleton<BookmarksManager>, IAction
 
         // Of a system that the player can't look into he sees the star.
         var isStar = location.PoiId == 0 && GameWorldManager.Instance.TryGetGalaxyNode(location.Address, out var system) && !system.IsViewable;
+        if (!isStar && location.PoiId == 0 && location.NodeDepth == NodeDepth.SolarSystem)
+            NavigationManager.SetPlaceToMark(location.Address, location.SystemPosition);
         FleetsManager.Instance.OnViewLocationInSpace(location.Address, location.SystemPosition, false, location.NodeDepth == NodeDepth.Galaxy ? ZoomLevels.Near : null,
             isStar ? location.Address.System : location.PoiId, true);
     }

@@ -111,6 +111,8 @@ public class SearchCoordinatesViewController : ViewController<CoordinateSearchCo
         var (address, position) = isGalaxy
             ? (NodeAddress.GalaxyAddress, system.GalaxyPosition)
             : (system.Address, new Vector3(ParsePositionInput(_xCoordInput.Text), 0, ParsePositionInput(_yCoordInput.Text)));
+        if (!isGalaxy && position != Vector3.Zero)
+            NavigationManager.SetPlaceToMark(address, position);
         FleetsManager.Instance.OnViewLocationInSpace(address, position, false, null, isGalaxy ? system.ID : 0, false);
     }
 

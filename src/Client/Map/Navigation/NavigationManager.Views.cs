@@ -25,6 +25,9 @@ public partial class NavigationManager
     const float SystemRadiusMultiplier = 1.15f;
 
     const int FramesBeforeSelection = 6;
+
+    /// <summary>Asked for from screens, also before the map was ever open.</summary>
+    static (NodeAddress System, Vector3 Position)? s_placeToMark;
     const string LocaleCategorySharedCommon = "shared_common";
     const string SharedOK = "shared_ok_caps";
     const string SharedRetry = "shared_retry_caps";
@@ -149,6 +152,9 @@ public partial class NavigationManager
     }
 
     public void ClearPoiToSelect() => _viewData.MutablePoiId = ChangeViewData.NoPoi;
+
+    /// <summary>Marks a place in a system as if the player had tapped there, once the map has led to it.</summary>
+    public static void SetPlaceToMark(NodeAddress system, Vector3 position) => s_placeToMark = (system, position);
 
     public bool CanSelectPoi(long id) => POI.Get(id) != null;
 
@@ -348,7 +354,10 @@ public partial class NavigationManager
             yield return null;
         if (_viewData.MutablePoiId is not (ChangeViewData.NoPoi or 0))
             SelectPoi(_viewData.MutablePoiId);
+        else if (s_placeToMark is var (system, place) && _viewData.ViewingAddress.InSameSystem(system) && _interaction != null && _interaction.CanSelectPOI())
+            InputEvents.OnEmptySpaceSingleClick.Raise(_viewData.Camera.GameSpaceToWorldSpace(place));
         ClearPoiToSelect();
+        s_placeToMark = null;
 
         if (_viewData.PreviousViewingAddress.NodeDepth == ViewingDepth)
             yield return _transitionAnimator.ClearBlur();
