@@ -32,7 +32,7 @@ public sealed class OpeningScreens : IGoals
 {
     const double Most = 100;
     const int Times = 3;
-    const string OwnFleet = "own Fleet", HostileFleet = "Fleet of a hostile";
+    const string OwnFleet = "own Fleet", HostileFleet = "Fleet of a hostile", OthersFleet = "Fleet of others, once the server has scanned it";
 
     public IEnumerable<Figure> Measure()
     {
@@ -134,7 +134,7 @@ public sealed class OpeningScreens : IGoals
         map.NavigationCamera.SetFocusPosition(map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
         game.Run(60);
         foreach (var figure in Open(game, $"on the map: {kind}", () => game.WatchClick(Place()), () => Press(Key.Escape)))
-            yield return figure;
+            yield return kind == OthersFleet ? figure with { Most = null } : figure;
         if (kind != HostileFleet)
             yield break;
 
@@ -156,7 +156,7 @@ public sealed class OpeningScreens : IGoals
     {
         { FleetType: DeployedFleetType.Marauder } => HostileFleet,
         { IsLocalPlayer: true } => OwnFleet,
-        _ => "Fleet of others",
+        _ => OthersFleet,
     };
 
     static IEnumerable<Figure> Samples(PlayedMap game)

@@ -14,48 +14,68 @@ public class CoveredScene : MonoSingleton<CoveredScene>
     /// <summary>The share of the scene's light that is left.</summary>
     const float Light = 0.7f;
 
+    /// <summary>Seconds in which the scene may not have been drawn again since it was covered. The last picture is as good then.</summary>
+    const double Moment = 0.3;
+
     readonly CameraCapture _capture = new();
     readonly HashSet<ScreenBacking> _covers = [];
+    Camera[] _cameras = [];
+    double _uncovered = double.NegativeInfinity;
 
     /// <summary>Null without anything to draw on.</summary>
     public Texture? Picture { get; private set; }
 
-    public void Cover(ScreenBacking cover)
+    /// <summary>Takes the picture while the scene can still be seen.</summary>
+    public void Prepare(ScreenBacking cover)
     {
         if (!_covers.Add(cover) || _covers.Count > 1)
             return;
 
-        var cameras = Camera.All.Where(static camera => camera.Target == null).ToArray();
-        if (cameras.Length == 0)
-            return;
-
-        _capture.Capture(cameras, DownsampleFactor.Six, BlurRadius, timeToBlur: 0, Light, capturedContrast: 1, disableWhenCaptured: true, antialiasedRenderTargets: false);
-        _capture.Update();
-        Keep();
+        _cameras = Camera.All.Where(static camera => camera.Target == null).ToArray();
+        if (_cameras.Length > 0 && (Picture == null || Clock.UnscaledTime - _uncovered > Moment))
+            TakePicture();
     }
+
+    public void Cover() => SetCovered(true);
 
     public void Uncover(ScreenBacking cover)
     {
-        if (_covers.Remove(cover) && _covers.Count == 0)
-            _capture.Dispose();
+        if (!_covers.Remove(cover) || _covers.Count > 0)
+            return;
+
+        SetCovered(false);
+        _uncovered = Clock.UnscaledTime;
     }
 
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        _capture.InvalidateResources();
+        SetCovered(false);
         DestroyNow(Picture);
     }
 
-    /// <summary>As a picture that doesn't change, the interface draws it only once.</summary>
-    void Keep()
+    /// <summary>As one that doesn't change: the interface draws it only once.</summary>
+    void TakePicture()
     {
-        if (GraphicsDevice.Current is not { } device || _capture.Result is not RenderTexture blurred)
-            return;
+        _capture.Capture(_cameras, DownsampleFactor.Six, BlurRadius, timeToBlur: 0, Light, capturedContrast: 1, disableWhenCaptured: false, antialiasedRenderTargets: false);
+        _capture.Update();
+        if (GraphicsDevice.Current is { } device && _capture.Result is RenderTexture blurred)
+        {
+            DestroyNow(Picture);
+            Picture = new Texture(blurred.Width, blurred.Height) { Name = "covered scene" };
+            device.Read(blurred, Picture);
+            Picture.Apply(release: true);
+        }
 
-        DestroyNow(Picture);
-        Picture = new Texture(blurred.Width, blurred.Height) { Name = "covered scene" };
-        device.Read(blurred, Picture);
-        Picture.Apply(release: true);
+        _capture.InvalidateResources();
+    }
+
+    void SetCovered(bool isCovered)
+    {
+        foreach (var camera in _cameras)
+        {
+            if (camera != null)
+                camera.IsCovered = isCovered;
+        }
     }
 }

@@ -4,11 +4,9 @@ using Vantro.Engine.Ui;
 
 namespace Vantro.Client.UI;
 
-/// <summary>The back of a large screen: dark while the screen comes and goes, and the blurred scene while it stands.</summary>
+/// <summary>The back of a large screen: a blurred picture of the scene that it covers.</summary>
 public class ScreenBacking : Behaviour
 {
-    const float FadeTime = 0.35f;
-
     [Stored] RawImage _picture = null!;
     [Stored] CanvasGroup _shade = null!;
 
@@ -16,7 +14,6 @@ public class ScreenBacking : Behaviour
 
     protected override void OnEnabled()
     {
-        Tweens.Kill(_shade);
         _shade.Alpha = 0;
         _screen = GetComponentInParent<CanvasController>(includeInactive: true);
         if (_screen == null)
@@ -24,8 +21,9 @@ public class ScreenBacking : Behaviour
 
         _screen.DidShowEvent += OnShown;
         _screen.AboutToHideEvent += OnAboutToHide;
+        Prepare();
         if (_screen.VisibilityState == VisibilityState.Visible)
-            Cover();
+            CoveredScene.Instance.Cover();
     }
 
     protected override void OnDisabled()
@@ -38,18 +36,22 @@ public class ScreenBacking : Behaviour
         _screen.AboutToHideEvent -= OnAboutToHide;
     }
 
-    void OnShown(IVisibilityHandler screen, object data) => Cover();
+    void OnShown(IVisibilityHandler screen, object data)
+    {
+        Prepare();
+        CoveredScene.Instance.Cover();
+    }
 
     void OnAboutToHide(IVisibilityHandler screen, object data) => Uncover();
 
-    void Cover()
+    void Prepare()
     {
-        CoveredScene.Instance.Cover(this);
+        CoveredScene.Instance.Prepare(this);
         if (CoveredScene.Instance.Picture == null)
             return;
 
         _picture.Texture = CoveredScene.Instance.Picture;
-        Tweens.Fade(_shade, 1, FadeTime);
+        _shade.Alpha = 1;
     }
 
     void Uncover()
