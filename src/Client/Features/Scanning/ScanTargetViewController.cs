@@ -25,6 +25,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     static readonly int RewardsHash = NameHash.Of("HasRewards");
     static readonly int BusyHash = NameHash.Of("Busy");
     static readonly int SelectedHash = NameHash.Of("Selected");
+    static readonly int DetailsHash = NameHash.Of("Details");
     static readonly int TargetMultiSingleHash = NameHash.Of("TargetMultiSingle");
     static readonly int PlayerMultiSingleHash = NameHash.Of("PlayerMultiSingle");
     static readonly int ShowPopupHash = NameHash.Of("ShowPopup");
@@ -208,6 +209,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
 
         _stateAnimator.SetBoolSafe(CargoHash, HasCargo);
         _stateAnimator.SetBoolSafe(RewardsHash, battle.IsRewardDataReady);
+        _stateAnimator.SetBoolSafe(DetailsHash, _infoShowing);
         _detailsButtonStateAnimator.SetBoolSafe(SelectedHash, _infoShowing);
         _detailsButtonStateAnimator.SetBoolSafe(BusyHash, !battle.IsQuickScanDataReady);
         _currentPlayerInfoWidget?.ToggleInfo(_infoShowing);
