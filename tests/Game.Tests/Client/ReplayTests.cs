@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
+using Vantro.Client.VFX;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.OrvexServer.Models;
@@ -44,6 +45,27 @@ public sealed class ReplayTests
         bench.StepUntil(() => replay.Result == BattleResultType.VICTORY, 10);
         bench.StepUntil(() => replay.Ships.Count() == 6 && replay.Ships.First() != first && replay.Ships.All(static ship => ship.ShipHealth == ship.MaxShipHealth), 60);
         Assert.Equal(10, pool.GetPoolCount("models/combat/Burn"));
+    }
+
+    /// <summary>One copy serves wreck after wreck.</summary>
+    [Fact]
+    public void EachWreckBreaksUp()
+    {
+        const int Wrecks = 3;
+        using var bench = new PlayBench("Replay");
+        var (effects, broken) = (Scenes.FindAll<VFXManager>().Single(), 0);
+        bench.StepUntil(() => Scenes.FindAll<SimpleGameObjectPool>().Single().GetPoolCount("models/combat/CloseExplosion") > 0, 60);
+
+        // The rehearsal is over then, and the fight hasn't begun.
+        bench.Pass(2);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.BATTLE_SHIP_DISABLED_DELAYED, (_, _) => broken++);
+        for (var i = 0; i < Wrecks; i++)
+        {
+            effects.InstantiatePrefab("models/combat/CloseExplosion", effects.Transform, 1.6f, 0);
+            bench.Pass(1.8f);
+        }
+
+        Assert.Equal(Wrecks, broken);
     }
 
     /// <summary>Whatever the camera does, who fires and who is hit have to be in the picture most of the time; and nobody fires while a ship falls.</summary>

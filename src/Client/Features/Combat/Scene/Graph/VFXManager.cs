@@ -85,6 +85,8 @@ public class VFXManager : Behaviour
         if (copy == null)
             yield break;
         copy.Transform.LocalPosition = default;
+        // Its last use has left it at the end.
+        copy.GetComponent<Animator>().OrNull()?.Rebind();
         _shown.Add(copy);
         yield return lifeTimeSeconds;
         if (_shown.Remove(copy) && copy != null)
