@@ -77,6 +77,27 @@ public sealed class MapBattleTests : IDisposable
     }
 
     [Fact]
+    public void WhoBesiegesAStationStaysAtIt()
+    {
+        _bench.Control("give level 20");
+        _bench.Pass(1);
+        _bench.Control("raid station");
+        _bench.StepUntil(static () => Siege() != null, 600);
+        var (siege, farthest) = (Siege()!, 0f);
+        for (var i = 0; i < 16; i++)
+        {
+            _bench.Pass(0.5f);
+            farthest = MathF.Max(farthest, Vector3.Distance(siege.InjectedFleet.Position, siege.Transform.Position));
+        }
+
+        Assert.InRange(farthest, 40, 70);
+        _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+
+        static NavigationBattleEntity? Siege() =>
+            Scenes.FindAll<NavigationBattleEntity>().FirstOrDefault(static fight => fight.InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer });
+    }
+
+    [Fact]
     public void AHostileIsAttackedByMouseAndItsEndIsSeen()
     {
         var hostile = ChooseHostile();

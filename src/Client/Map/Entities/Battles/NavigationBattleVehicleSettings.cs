@@ -26,7 +26,7 @@ public class NavigationBattleVehicleSettings : SettingsAsset
 
     [Stored] public float StationSeparationSpeed = 30;
     [Stored] public float StationCombatSpeed = 22;
-    [Stored] public float StationTetherDistance = 60;
+    [Stored] public float StationTetherDistance = 44;
     [Stored] public double StationDelayBetweenFiring = 600;
     [Stored] public double StationDelayBetweenFiringMax = 1100;
     [Stored] public int StationBurstFiringCount = 1;
