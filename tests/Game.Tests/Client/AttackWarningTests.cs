@@ -128,6 +128,17 @@ public sealed class AttackWarningTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Click("banner/body");
         _bench.StepUntil(() => Vector3.Distance(NavigationSectionManager.Instance.NavigationTransitionAnimator.CurrentPosition, star.GalaxyPosition) < 1);
+
+        // From close by one sees whose it is.
+        NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Heart), Vector3.Zero, false, false, null);
+        _bench.Await(SectionID.Navigation_System);
+        _bench.StepUntil(static () => Warship() != null);
+        NavigationSectionManager.Instance.NavigationManager.NavigationInteractionUIViewController.SelectPOI(Warship());
+        _bench.StepUntil(() => _bench.Shows("title/faction"));
+        Assert.Equal("Karsk Dominion", _bench.TextOf("title/faction"));
+
+        static POI? Warship() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static other => other.LatestQuickScanData?.Faction != null)
+            .Select(static other => POI.GetOfType(other.ID, InteractableType.Fleet)).FirstOrDefault(static point => point != null);
     }
 
     [Fact]

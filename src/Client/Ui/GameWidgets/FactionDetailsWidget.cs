@@ -14,7 +14,9 @@ public class FactionDetailsWidget : Widget<TargetData>
     [Stored(Optional = true)] TextLocalizer? _factionName;
     [Stored(Optional = true)] Label? _factionNameLabel;
     [Stored] bool _disableOnNoFaction;
-    [Stored] bool _useFactionColours = true;
+
+    /// <summary>Without it all factions have the label's own colour.</summary>
+    [Stored(Optional = true)] ColourDatabase? _factionColourDatabase;
 
     Color _defaultFactionNameColour;
 
@@ -49,7 +51,7 @@ public class FactionDetailsWidget : Widget<TargetData>
             if (_factionNameLabel != null)
             {
                 _factionNameLabel.Enabled = true;
-                if (_useFactionColours && ColourDatabase.GetPlatformAsset(string.Format(ColourFormat, names.ArtId), out var colour))
+                if (_factionColourDatabase != null && _factionColourDatabase.GetEntryForIdentifier(string.Format(ColourFormat, names.ArtId))?.Asset is { } colour)
                     _factionNameLabel.Color = colour;
             }
         }
