@@ -137,6 +137,12 @@ public sealed class AttackWarningTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("title/faction"));
         Assert.Equal("Karsk Dominion", _bench.TextOf("title/faction"));
 
+        // Red light for little hull lies on the hull.
+        _bench.StepUntil(() => _bench.Shows("health/hullBar"));
+        Assert.True(Area("health/alarm").Contains(Area("health/hullBar").Center));
+        Assert.False(Area("health/alarm").Contains(Area("health/shieldBar").Center));
+
+        Rect Area(string path) => ((RectTransform)_bench.Find("PreScanTargetWidget").Find(path)!.Transform).ScreenRect;
         static POI? Warship() => DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).Where(static other => other.LatestQuickScanData?.Faction != null)
             .Select(static other => POI.GetOfType(other.ID, InteractableType.Fleet)).FirstOrDefault(static point => point != null);
     }

@@ -53,6 +53,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("orders/visit") && _bench.TextOf("way/time") != "");
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
+        Assert.True(Shines("orders/visit") && !Shines("orders/view"));
 
         // The way there is drawn as long as the player thinks about it.
         Assert.True(ShowsPlan());
@@ -230,6 +231,9 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("StarNodeObjectViewerWidget/close"));
         _bench.Pass(1);
 
+        // The fleet is there: one looks in rather than sending it.
+        Assert.True(Shines("orders/view") && !Shines("orders/visit"));
+
         // A place with a past has it told.
         _bench.Click("title/about");
         _bench.Pass(1);
@@ -269,6 +273,8 @@ public sealed class MapTapTests : IDisposable
         .MaxBy(static place => Scenes.FindAll<POI>().Min(poi => Vector2.Distance(OnScreen(poi), place)));
 
     private static bool ShowsPlan() => Scenes.FindAll<NavigationCourseEntity>().Any(static line => line.Record is CourseData { Type: CourseType.Planned });
+
+    private bool Shines(string button) => _bench.Find(button).GetComponent<Box>()!.Color.R > 0.9f;
 
     /// <summary>The nearest one that the fleet only reaches by paying.</summary>
     private static (long Star, Resource Toll) TolledStar()

@@ -123,6 +123,7 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         _viewNodeButton.OverrideTextContext(_localeSettings.ViewButtonTextContext);
         _viewNodeButton.OverrideInteractable(node.IsViewable);
         UpdateVisitButtons(fleet);
+        StressOrder(node.IsViewable && fleet?.Address.InSameSystem(node.Address) == true);
         ShowFacts(node);
         UpdateTollState();
     }
@@ -268,6 +269,14 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
 
         if (_tolledVisitButton != null)
             _tolledVisitButton.OverrideIconIdentifier(_warpTollIconIdentifier);
+    }
+
+    /// <summary>A fleet that is there already has little use for a course.</summary>
+    void StressOrder(bool isThere)
+    {
+        _viewNodeButton.OverrideAppearance(isThere ? ButtonAppearanceType.Primary : ButtonAppearanceType.Secondary);
+        foreach (var button in VisitButtons)
+            button.OverrideAppearance(isThere ? ButtonAppearanceType.Secondary : ButtonAppearanceType.Primary);
     }
 
     void UpdateEngageTimerData()

@@ -40,7 +40,9 @@ public partial class GameObjectPool
 
         if (instance == null)
         {
-            Debug.LogErrorFormat("ReturnAsset() GameObjectPool is attempting to return an item with no instance with state {0} in PoolID: {1}", state, own.PoolId);
+            // At the end of the program the scenes go before those who have something of them.
+            if (Loop.IsPlaying)
+                Debug.LogErrorFormat("ReturnAsset() GameObjectPool is attempting to return an item with no instance with state {0} in PoolID: {1}", state, own.PoolId);
             return true;
         }
 
