@@ -158,6 +158,8 @@ public sealed class CourseTests : ClientBench
         var expected = Vector3.Lerp(Node(way[1]).GalaxyPosition, Node(way[2]).GalaxyPosition, (flown - Distance(way[0], way[1])) / Distance(way[1], way[2]));
         Assert.InRange((fleet.GalaxyPosition - expected).Length(), 0, 1);
         Assert.Equal(NodeDepth.Galaxy, fleet.Address.NodeDepth);
+        Service<DeploymentService>().UpdateVisibleGalaxyFleetEntity(fleet, out _, out var heading, out _);
+        Assert.True(Vector3.Dot(Vector3.Transform(Vector3.UnitZ, heading), Vector3.Normalize(Node(way[2]).GalaxyPosition - Node(way[1]).GalaxyPosition)) > 0.99f, "It looks along its lane.");
 
         // In the last system it is where the server says, too, and without a jump on the way there.
         var last = fleet.GalaxyPosition;

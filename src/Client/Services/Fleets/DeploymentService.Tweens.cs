@@ -128,7 +128,13 @@ public partial class DeploymentService
     {
         (position, rotation, scale) = (fleet.GalaxyPosition, Quaternion.Identity, Vector3.One);
         if (!_tweenStates.TryGetValue(fleet.ID, out var state))
+        {
+            // The game was started while it was under way, or another device has sent it.
+            if (fleet.ActiveCourse?.CurrentSection is { Depth: NodeDepth.Galaxy } leg)
+                rotation = Turns.Look(leg.Forward);
             return;
+        }
+
         position = fleet.ActiveCourse?.CurrentSection?.GetInterpolatedGalaxyPosition() ?? position;
         (rotation, scale) = (state.Rotation, state.Scale);
     }
