@@ -8,8 +8,6 @@ using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 

@@ -1,10 +1,8 @@
 #nullable enable
-using System;
 using System.Collections.Generic;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.AwayTeams;

@@ -1,6 +1,5 @@
 #nullable enable
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.SubAssets;

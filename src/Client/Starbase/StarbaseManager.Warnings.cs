@@ -4,10 +4,8 @@ using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,4 +1,3 @@
-using System;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Engine.Content;

@@ -1,6 +1,5 @@
 using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 
 namespace Vantro.Orvex.DeepLinking;

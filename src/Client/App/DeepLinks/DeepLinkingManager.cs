@@ -2,7 +2,6 @@ using System;
 using Halvane;
 using Halvane.Identity;
 using Vantro.Client.Core;
-using Vantro.Client.Sections;
 using Vantro.Engine;
 using static Vantro.Client.Sections.Utils;
 

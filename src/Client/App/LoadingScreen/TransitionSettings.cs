@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 

@@ -1,6 +1,5 @@
 using System;
 using System.Globalization;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 
 namespace Vantro.Client.Localization;

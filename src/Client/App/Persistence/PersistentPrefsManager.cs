@@ -5,7 +5,6 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.PersistentPrefs;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Client.Core;

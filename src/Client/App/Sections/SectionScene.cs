@@ -1,6 +1,5 @@
 #nullable enable
 using Vantro.Engine;
-using Vantro.Orvex.Core;
 
 namespace Vantro.Client.Sections;
 

@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Core;

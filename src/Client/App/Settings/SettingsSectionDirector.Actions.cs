@@ -4,7 +4,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Settings.Runtime;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 

@@ -6,7 +6,6 @@ using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;
 using Vantro.Client.Telemetry;
 using Vantro.Client.Tools;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Networking.Core;

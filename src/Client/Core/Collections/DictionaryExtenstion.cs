@@ -1,6 +1,5 @@
 #nullable enable
 using System.Collections.Generic;
-using Vantro.Client.Core;
 
 namespace Vantro.Client.Utils;
 

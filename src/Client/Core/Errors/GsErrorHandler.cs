@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using static Vantro.Client.Sections.Utils;
 

@@ -5,7 +5,6 @@ using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
-using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.Orvex.NewFlags;

@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Utils.DataModelSortingPredicates;
 

@@ -3,7 +3,6 @@ using System;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 

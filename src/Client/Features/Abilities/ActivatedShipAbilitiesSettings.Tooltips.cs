@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Globalization;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Models;
 

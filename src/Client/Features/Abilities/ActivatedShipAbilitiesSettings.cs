@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.OrvexServer.Models;
 

@@ -3,7 +3,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
-using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;

@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 using System.Collections;
 using System.Numerics;
 using Vantro.Client.AssetBundles;

@@ -1,7 +1,6 @@
 #nullable enable
 using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.AssetViewer;

@@ -1,10 +1,8 @@
 #nullable enable
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Vantro.Client.CameraController;
-using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 

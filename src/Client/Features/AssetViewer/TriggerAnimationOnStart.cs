@@ -1,7 +1,6 @@
 #nullable enable
 using System.Collections;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.AssetViewer;

@@ -5,7 +5,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.BattleResults;

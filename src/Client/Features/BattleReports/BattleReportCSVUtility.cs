@@ -2,7 +2,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Text;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Stats;

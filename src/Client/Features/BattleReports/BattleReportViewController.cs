@@ -1,7 +1,6 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Animation;
 using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
 using Vantro.Client.UI;

@@ -1,6 +1,4 @@
 #nullable enable
-using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.UI.Components;

@@ -1,6 +1,5 @@
 #nullable enable
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetLookup;
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.Cinematic;

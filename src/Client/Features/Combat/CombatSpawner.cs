@@ -5,7 +5,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.FleetManagement;
 
 namespace Vantro.Orvex.Combat;
 

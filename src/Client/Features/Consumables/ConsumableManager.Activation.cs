@@ -1,6 +1,5 @@
 #nullable enable
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -10,7 +9,6 @@ using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 

@@ -1,5 +1,4 @@
 #nullable enable
-using Vantro.Client.Core;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 

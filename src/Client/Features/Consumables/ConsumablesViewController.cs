@@ -1,9 +1,7 @@
 #nullable enable
 using System.Collections;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 
 namespace Vantro.Orvex.Consumables;
 

@@ -1,6 +1,5 @@
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Orvex.Ships;
 
 namespace Vantro.Orvex.Cosmetics;

@@ -3,7 +3,6 @@ using System.Linq;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.CombatVisuals;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 

@@ -1,5 +1,4 @@
 #nullable enable
-using System.Globalization;
 using System.Linq;
 using System.Text;
 using Vantro.Client.Core;

@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;

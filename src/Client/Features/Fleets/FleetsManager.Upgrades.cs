@@ -1,7 +1,6 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Orvex.ShipManagement;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;

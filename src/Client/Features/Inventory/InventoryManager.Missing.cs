@@ -1,9 +1,7 @@
 #nullable enable
 using System;
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;

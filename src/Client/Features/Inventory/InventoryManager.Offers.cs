@@ -1,8 +1,5 @@
 #nullable enable
 using System;
-using System.Collections.Generic;
-using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Events;

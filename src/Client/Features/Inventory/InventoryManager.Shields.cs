@@ -8,7 +8,6 @@ using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Alliances;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.TerritoryCapture;
 using Vantro.Orvex.Tournaments;
 using Vantro.OrvexServer.Models;

@@ -4,7 +4,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Client.Core.Collections;
 using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;

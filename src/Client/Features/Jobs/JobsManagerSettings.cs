@@ -1,5 +1,3 @@
-using System.Linq;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections;
-using System.Numerics;
 using System.Runtime.CompilerServices;
 using Vantro.Engine;
 

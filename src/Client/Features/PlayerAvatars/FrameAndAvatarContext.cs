@@ -1,6 +1,5 @@
 #nullable enable
 using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;

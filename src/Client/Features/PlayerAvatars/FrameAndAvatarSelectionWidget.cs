@@ -3,7 +3,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Inventories;
-using Vantro.Orvex.PlayerProfile;
 
 namespace Vantro.Orvex.PlayerAvatars;
 

@@ -1,7 +1,6 @@
 #nullable enable
 using Vantro.Client.Sections;
 using Vantro.OrvexServer.Models;
-using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.PlayerProfile;
 

@@ -5,7 +5,6 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.ManagerUtilities;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Events;

@@ -3,7 +3,6 @@ using System.Collections;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.SharedFeatures.UI.Widgets;

@@ -5,7 +5,6 @@ using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.SharedFeatures.UI.Widgets;
 using Vantro.OrvexServer.Models;

@@ -1,7 +1,6 @@
 #nullable enable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.ShipScrapping;
 using Vantro.OrvexServer.Models;

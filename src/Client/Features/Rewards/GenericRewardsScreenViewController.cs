@@ -3,7 +3,6 @@ using System;
 using System.Collections.Generic;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
-using Vantro.Client.Core.Collections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;

@@ -8,10 +8,8 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Scanning;
 using Vantro.Orvex.TerritoryCapture;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;

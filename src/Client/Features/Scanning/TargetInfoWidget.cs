@@ -2,7 +2,6 @@
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

@@ -1,6 +1,5 @@
 #nullable enable
 using System;
-using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;

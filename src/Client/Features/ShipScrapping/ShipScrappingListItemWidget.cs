@@ -2,9 +2,7 @@
 using System.Collections.Generic;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;

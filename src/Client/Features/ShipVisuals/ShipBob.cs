@@ -1,5 +1,4 @@
 #nullable enable
-using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;

@@ -1,7 +1,6 @@
 #nullable enable
 using System;
 using System.Numerics;
-using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;

@@ -1,8 +1,6 @@
 #nullable enable
 using System;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
-using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.HUD;

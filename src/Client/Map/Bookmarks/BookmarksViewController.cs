@@ -1,12 +1,10 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Navigation;
 
 namespace Vantro.Orvex.Bookmarks;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Core;
 

@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.Core;
-using Vantro.Orvex.GameSettings;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexServer.Events;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
@@ -8,7 +7,6 @@ using Vantro.Orvex.AssetViewer;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

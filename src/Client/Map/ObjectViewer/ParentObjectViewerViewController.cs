@@ -4,7 +4,6 @@ using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;

@@ -3,7 +3,6 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

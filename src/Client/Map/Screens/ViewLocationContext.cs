@@ -1,4 +1,3 @@
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 
 namespace Vantro.Orvex.Navigation.UI;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.OrvexServer.Events;
 
 namespace Vantro.OrvexServer.Models;

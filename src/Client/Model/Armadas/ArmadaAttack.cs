@@ -1,6 +1,4 @@
-using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.NewFlags;

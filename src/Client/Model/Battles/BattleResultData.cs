@@ -4,7 +4,6 @@ using System.Globalization;
 using System.Linq;
 using System.Numerics;
 using Halvane;
-using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 

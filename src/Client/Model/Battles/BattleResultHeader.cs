@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Halvane;
-using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Services;
 

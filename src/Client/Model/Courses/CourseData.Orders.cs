@@ -1,6 +1,5 @@
 using System;
 using System.Numerics;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Services;
 

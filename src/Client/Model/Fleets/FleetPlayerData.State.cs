@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Vantro.Orvex.Actions;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
 

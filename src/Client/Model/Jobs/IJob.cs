@@ -1,6 +1,3 @@
-using System;
-using Vantro.Client.Core;
-
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Something that takes its time on the server.</summary>

@@ -1,7 +1,5 @@
 using System;
 using Vantro.Client.Core;
-using Vantro.Client.Lerping;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;

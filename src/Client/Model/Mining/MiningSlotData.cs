@@ -1,6 +1,5 @@
 using System;
 using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;

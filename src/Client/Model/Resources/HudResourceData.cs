@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
 

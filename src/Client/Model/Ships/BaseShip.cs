@@ -4,7 +4,6 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,5 +1,3 @@
-using Vantro.Engine;
-
 namespace Vantro.OrvexServer.Models;
 
 public partial class Territory

@@ -1,4 +1,3 @@
-using System;
 using Vantro.Log;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;

@@ -1,5 +1,3 @@
-using System;
-
 namespace Halvane;
 
 /// <summary>The few things that the SDK tells the system.</summary>

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;

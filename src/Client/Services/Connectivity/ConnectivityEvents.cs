@@ -1,4 +1,3 @@
-using System;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 

@@ -1,5 +1,4 @@
 using System.Runtime.Serialization;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;

@@ -4,7 +4,6 @@ using System.Globalization;
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Events;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexPlatform.Models;

@@ -1,6 +1,5 @@
 using System.Text;
 using Vantro.Networking.Core;
-using Vantro.Networking.RTC;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Services;

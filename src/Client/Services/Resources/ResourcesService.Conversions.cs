@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Services;

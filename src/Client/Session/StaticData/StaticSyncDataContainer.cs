@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Google.Protobuf;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;

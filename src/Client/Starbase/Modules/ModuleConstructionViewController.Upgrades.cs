@@ -1,7 +1,6 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Starbase.UI;

@@ -2,14 +2,11 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.HUD;
-using Vantro.Orvex.Notifications;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.Tutorial;

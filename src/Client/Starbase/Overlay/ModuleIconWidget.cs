@@ -1,6 +1,4 @@
 #nullable enable
-using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;

@@ -1,8 +1,6 @@
 #nullable enable
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Tutorial;

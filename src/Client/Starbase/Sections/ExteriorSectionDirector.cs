@@ -6,7 +6,6 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 using Vantro.Orvex.LoadingScreen;
-using Vantro.Orvex.Universe;
 using static Vantro.Client.Sections.SectionManager;
 using Rig = Vantro.Client.CameraController.CameraController;
 

@@ -1,6 +1,5 @@
 #nullable enable
 using System.Numerics;
-using Vantro.Client.CameraController;
 using Vantro.Engine;
 using Vantro.Orvex.Universe;
 

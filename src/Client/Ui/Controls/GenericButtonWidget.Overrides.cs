@@ -1,4 +1,3 @@
-using System;
 using Vantro.Client.Core;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;

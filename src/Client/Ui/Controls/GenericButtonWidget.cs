@@ -1,6 +1,5 @@
 using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Client.UI;
 

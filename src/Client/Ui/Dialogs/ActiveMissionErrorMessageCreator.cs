@@ -1,6 +1,4 @@
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 

@@ -1,5 +1,4 @@
 using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Models;

@@ -1,6 +1,5 @@
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;

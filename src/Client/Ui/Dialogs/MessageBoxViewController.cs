@@ -3,7 +3,6 @@ using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.PersistentPrefs;
 using Vantro.Orvex.Tutorial;
 using static Vantro.Client.UI.MessageBox;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;

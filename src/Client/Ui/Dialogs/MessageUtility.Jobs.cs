@@ -1,7 +1,5 @@
 using System;
 using Vantro.Client.Core;
-using Vantro.Client.Localization;
-using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;

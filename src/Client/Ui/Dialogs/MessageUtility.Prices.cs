@@ -3,8 +3,6 @@ using System.Collections.Generic;
 using System.Text;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.Localization;
-using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Shop;

@@ -1,7 +1,6 @@
 using System;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
-using Vantro.Engine;
 using Vantro.Orvex.ActivatedAbilities;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.UI.MessageBox;

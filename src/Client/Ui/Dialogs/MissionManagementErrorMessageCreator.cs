@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 
 namespace Vantro.Client.UI;

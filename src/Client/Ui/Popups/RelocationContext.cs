@@ -1,5 +1,4 @@
 #nullable enable
-using Vantro.Client.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerResourceManagement;

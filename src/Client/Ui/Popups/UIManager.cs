@@ -1,12 +1,10 @@
 #nullable enable
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.InteractionEffect;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Orvex.GameSettings;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Client.UI;

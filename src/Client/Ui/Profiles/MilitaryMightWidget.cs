@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Engine;

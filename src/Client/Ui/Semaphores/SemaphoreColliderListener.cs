@@ -1,5 +1,4 @@
 using Vantro.Client.Utils;
-using Vantro.Engine;
 
 namespace Vantro.Client.UI;
 

@@ -4,7 +4,6 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Orvex.PersistentPrefs;
 
 namespace Vantro.Client.UI;
 

@@ -1,7 +1,6 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Text;
-using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

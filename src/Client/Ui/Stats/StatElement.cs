@@ -1,6 +1,5 @@
 #nullable enable
 using System;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;

@@ -1,5 +1,4 @@
 #nullable enable
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;

@@ -1,4 +1,3 @@
-using Vantro.Client;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 

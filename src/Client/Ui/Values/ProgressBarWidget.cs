@@ -1,4 +1,3 @@
-using System;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 

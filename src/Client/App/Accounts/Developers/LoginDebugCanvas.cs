@@ -1,5 +1,4 @@
 using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Ui;

@@ -4,7 +4,6 @@ using System.Globalization;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Vantro.Client.MurMur3;
-using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexPlatform.Models;
 

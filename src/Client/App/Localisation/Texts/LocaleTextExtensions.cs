@@ -1,5 +1,3 @@
-using Vantro.Client.Core;
-
 namespace Vantro.Client.UI;
 
 public static class LocaleTextExtensions

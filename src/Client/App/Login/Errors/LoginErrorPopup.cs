@@ -7,7 +7,6 @@ using Vantro.Client.Tools;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginSequence;
 
 namespace Vantro.Orvex.Login;

@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 

@@ -1,10 +1,8 @@
-using Vantro.Client.AssetLookup;
 using Vantro.Client.Cinematic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using static Vantro.Client.Core.GameEventMessenger;
 using static Vantro.Client.Sections.SectionManager;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 

@@ -1,7 +1,6 @@
 using System;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.CameraController;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 

@@ -1,10 +1,8 @@
-using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
 

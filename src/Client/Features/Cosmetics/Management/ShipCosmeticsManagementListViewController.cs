@@ -2,7 +2,6 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using ListItemType = Vantro.Orvex.Cosmetics.ShipCosmeticManagementListItemContext.ListItemType;
 
 namespace Vantro.Orvex.Cosmetics;
 

@@ -2,7 +2,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Engine;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
 

@@ -1,11 +1,8 @@
 #nullable enable
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Models.ResearchProject;
 

@@ -1,5 +1,4 @@
 #nullable enable
-using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;

@@ -1,7 +1,6 @@
 #nullable enable
 using System.Linq;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;

@@ -1,7 +1,6 @@
 #nullable enable
 using System.Linq;
 using Vantro.Client.Core;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;

@@ -3,8 +3,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Orvex.GeneratedEvents;
-using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 

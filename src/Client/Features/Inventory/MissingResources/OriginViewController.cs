@@ -3,7 +3,6 @@ using System;
 using System.Globalization;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.Telemetry;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Shop;

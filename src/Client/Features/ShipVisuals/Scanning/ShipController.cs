@@ -1,6 +1,5 @@
 #nullable enable
 using System.Collections.Generic;
-using System.Linq;
 using Vantro.Client.CameraController;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;

@@ -5,7 +5,6 @@ using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 

@@ -1,6 +1,5 @@
 #nullable enable
 using Vantro.Client.Sections;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.ShipConstruction;
 

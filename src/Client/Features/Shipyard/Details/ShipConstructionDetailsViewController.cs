@@ -13,7 +13,6 @@ using Vantro.Orvex.Research;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
-using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

@@ -1,8 +1,6 @@
 #nullable enable
-using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.UI;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.ShipConstruction;

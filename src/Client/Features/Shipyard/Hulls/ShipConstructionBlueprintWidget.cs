@@ -12,7 +12,6 @@ using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Notifications;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.Orvex.Ships;
-using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 

@@ -10,7 +10,6 @@ using Vantro.Client.Sorting;
 using Vantro.Engine;
 using Vantro.Orvex.LoadingScreen;
 using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using static Vantro.Client.Sections.SectionManager;

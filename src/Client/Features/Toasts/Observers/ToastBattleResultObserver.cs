@@ -2,7 +2,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Events;

@@ -2,7 +2,6 @@
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;

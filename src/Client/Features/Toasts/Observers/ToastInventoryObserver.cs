@@ -7,8 +7,6 @@ using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Orvex.Combat;
-using Vantro.Orvex.GameSettings;
-using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;

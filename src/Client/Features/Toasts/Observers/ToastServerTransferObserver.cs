@@ -1,6 +1,5 @@
 #nullable enable
 using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.Engine.Login.Core;
 using Vantro.Orvex.ServerTransfer;
 using Vantro.OrvexPlatform.Models;

@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Engine;

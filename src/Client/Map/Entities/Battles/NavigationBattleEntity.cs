@@ -3,7 +3,6 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
 using Halvane;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Combat;

@@ -4,7 +4,6 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Engine;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;

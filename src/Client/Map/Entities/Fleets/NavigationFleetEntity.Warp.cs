@@ -3,7 +3,6 @@ using Vantro.Client.Core.Systems;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
-using Vantro.Orvex.Ships;
 using Vantro.Orvex.SubAssets;
 using Vantro.OrvexServer.Models;
 

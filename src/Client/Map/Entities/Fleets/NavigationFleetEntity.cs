@@ -1,6 +1,5 @@
 using System.Numerics;
 using Vantro.Client.Core;
-using Vantro.Client.Core.Systems;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;

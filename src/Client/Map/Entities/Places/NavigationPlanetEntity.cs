@@ -3,7 +3,6 @@ using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Mining;
 using Vantro.Orvex.Tutorial;
-using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;

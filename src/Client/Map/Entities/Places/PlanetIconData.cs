@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Orvex.Navigation.Managers;

@@ -4,9 +4,7 @@ using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Navigation.Managers;
-using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Navigation;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 using static Vantro.Orvex.Navigation.SteeringFleetInputs;
 
 namespace Vantro.Orvex.Navigation;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;

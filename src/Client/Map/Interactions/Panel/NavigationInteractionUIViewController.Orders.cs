@@ -1,11 +1,9 @@
-using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.WaveDefense;
 using Vantro.OrvexServer.Services;
-using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;

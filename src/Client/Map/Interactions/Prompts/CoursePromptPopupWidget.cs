@@ -3,9 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;

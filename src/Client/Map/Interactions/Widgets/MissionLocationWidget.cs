@@ -1,4 +1,3 @@
-using System.Linq;
 using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;

@@ -4,7 +4,6 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
-using Vantro.Orvex.GameSettings;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;

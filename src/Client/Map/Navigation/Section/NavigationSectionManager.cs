@@ -1,7 +1,6 @@
 using System;
 using System.Collections;
 using System.Numerics;
-using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.SceneManagement;
 using Vantro.Client.Sections;

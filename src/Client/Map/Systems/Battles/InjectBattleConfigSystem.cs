@@ -2,7 +2,6 @@ using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Armadas;
 using Vantro.Orvex.Combat;
-using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Ships;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
-using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;

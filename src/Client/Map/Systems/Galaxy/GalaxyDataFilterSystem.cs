@@ -1,9 +1,7 @@
-using System;
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Core.Variables;
 using Vantro.Engine;
-using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
-using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;

@@ -1,9 +1,6 @@
-using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core.Collections;
-using Vantro.Client.Core.Variables;
 using Vantro.Engine;
-using Vantro.Orvex.Universe;
 
 namespace Vantro.Client.Core.Systems;
 

@@ -5,7 +5,6 @@ using System.Runtime.InteropServices;
 using Vantro.Client.Core.Collections;
 using Vantro.Client.Core.Variables;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 

@@ -3,7 +3,6 @@ using Vantro.Client.Core.Collections;
 using Vantro.Client.Core.Variables;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
 

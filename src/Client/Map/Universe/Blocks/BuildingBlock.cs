@@ -2,7 +2,6 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
-using System.Linq;
 using System.Reflection;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;

@@ -2,7 +2,6 @@
 using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;

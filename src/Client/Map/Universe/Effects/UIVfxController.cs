@@ -1,5 +1,4 @@
 #nullable enable
-using Vantro.Client.Core;
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 

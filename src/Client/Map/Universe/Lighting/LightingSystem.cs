@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 using System.Collections;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;

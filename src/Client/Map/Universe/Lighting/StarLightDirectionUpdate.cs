@@ -1,7 +1,6 @@
 #nullable enable
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Universe;

@@ -3,7 +3,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Engine;
 using Vantro.Orvex.Universe;

@@ -1,12 +1,9 @@
 #nullable enable
-using System;
-using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Utils;
 using Vantro.Engine;
-using Vantro.Orvex.Universe;
 using Vantro.OrvexServer.Models;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 

@@ -1,5 +1,4 @@
 #nullable enable
-using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core.Systems;

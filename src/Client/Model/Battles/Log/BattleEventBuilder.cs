@@ -1,7 +1,6 @@
 using System;
 using System.Globalization;
 using System.Linq;
-using Vantro.Engine;
 
 namespace Vantro.OrvexServer.Models;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Buffers;
 using System.Collections;
-using System.Collections.Generic;
 using MessagePack;
 using Vantro.Client.Core;
 

@@ -3,7 +3,6 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Login;
 using Vantro.OrvexPlatform;
 using Vantro.OrvexPlatform.Models;

@@ -9,7 +9,6 @@ using Vantro.Engine.Input;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Starbase;
 

@@ -1,5 +1,4 @@
 #nullable enable
-using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;

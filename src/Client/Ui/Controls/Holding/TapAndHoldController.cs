@@ -1,4 +1,3 @@
-using System;
 using Vantro.Client.Animation;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;

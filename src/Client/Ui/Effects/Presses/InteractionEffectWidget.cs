@@ -2,7 +2,6 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Engine.Ui;
 
 namespace Vantro.Client.InteractionEffect;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
-using Vantro.Client.UI;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;

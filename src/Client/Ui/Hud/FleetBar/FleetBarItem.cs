@@ -1,5 +1,4 @@
 using Vantro.Client.AssetBundles;
-using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

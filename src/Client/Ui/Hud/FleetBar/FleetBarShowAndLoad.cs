@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
 using Vantro.OrvexServer.Events;

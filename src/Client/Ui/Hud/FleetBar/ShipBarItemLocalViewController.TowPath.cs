@@ -2,7 +2,6 @@
 using System.Collections;
 using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.Orvex.ActivatedAbilities;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;

@@ -2,7 +2,6 @@
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
-using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.ShipManagement;

@@ -1,7 +1,6 @@
 #nullable enable
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.HUD;
 

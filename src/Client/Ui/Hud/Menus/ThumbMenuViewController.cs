@@ -1,5 +1,4 @@
 #nullable enable
-using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

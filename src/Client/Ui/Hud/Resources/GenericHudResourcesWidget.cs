@@ -1,5 +1,4 @@
 #nullable enable
-using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;

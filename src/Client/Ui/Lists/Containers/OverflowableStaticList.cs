@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Collections.Generic;
 using Vantro.Client.UI;
-using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.UI.Components;
 

@@ -1,9 +1,6 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.Core;
-using Vantro.Client.Utils;
 using Vantro.Engine.Ui;
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;

@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
-using Vantro.Client.SceneManagement;
 using Vantro.Client.Utils;
 using Vantro.Engine;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;

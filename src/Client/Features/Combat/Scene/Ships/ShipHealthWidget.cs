@@ -2,7 +2,6 @@ using System.Globalization;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
-using Vantro.Orvex.Stats;
 
 namespace Vantro.Orvex.Combat;
 
