@@ -149,6 +149,8 @@ public sealed class ScanTests : IDisposable
         var station = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Starbase && SystemManager.Instance.GetStarbaseData(poi.StringID)?.UserData?.IsLocalPlayer == false);
         Tap(station);
         _bench.StepUntil(() => _bench.Shows("PreScanStationTargetWidget/title/name") && _bench.Shows("PreScanStationTargetWidget/facts"));
+        // A player belongs to no faction, and the line for it takes no room.
+        Assert.False(_bench.Find("PreScanStationTargetWidget").Find("title/faction")!.ActiveSelf);
         Assert.False(_bench.Shows("orders/ownStation"));
 
         // Either it can be attacked, or it says why not.
