@@ -113,6 +113,22 @@ public sealed class LayoutTests : System.IDisposable
     }
 
     [Theory]
+    [InlineData(false, "0 to 100, 110 to 210")]
+    [InlineData(true, "0 to 160, 170 to 330")]
+    public void A_flow_may_give_its_children_the_width_that_they_want(bool fits, string expected)
+    {
+        var flow = scene.Add<Flow>("flow", 0, 0, 400, 300);
+        (flow.Spacing, flow.FitWidth) = (new Vector2(10), fits);
+        for (var i = 0; i < 2; i++)
+        {
+            scene.Add<Box>("box", 0, 0, 100, 50, flow.SceneObject).SceneObject.AddComponent<LayoutElement>().PreferredWidth = 160;
+        }
+
+        scene.Step();
+        Assert.Equal(expected, string.Join(", ", flow.Transform.Children.Cast<RectTransform>().Select(static c => $"{c.OffsetMin.X:0} to {c.OffsetMin.X + c.Size.X:0}")));
+    }
+
+    [Theory]
     [InlineData(0, 0, false, "0,0 110,0 220,0 0,60 110,60")]
     [InlineData(2, 0, false, "0,0 110,0 0,60 110,60 0,120")]
     [InlineData(0, 2, true, "0,0 0,60 110,0 110,60 220,0")]

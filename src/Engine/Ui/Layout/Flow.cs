@@ -4,15 +4,19 @@ using System.Numerics;
 
 namespace Vantro.Engine.Ui;
 
-/// <summary>Places its children from left to right as large as they are, and begins a new row where the width ends.</summary>
+/// <summary>Places its children from left to right, and begins a new row where the width ends.</summary>
 public sealed class Flow : LayoutGroup
 {
     private const float Tolerance = 0.01f;
 
     [Stored] private Vector2 spacing;
+    [Stored] private bool fitWidth;
     private readonly List<(int End, Vector2 Size)> rows = [];
 
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
+
+    /// <summary>Each child gets the width that it wants, instead of the one that it has.</summary>
+    public bool FitWidth { get => fitWidth; set => Set(ref fitWidth, value); }
 
     public override void MeasureWidth()
     {
@@ -20,8 +24,9 @@ public sealed class Flow : LayoutGroup
         (MinWidth, PreferredWidth) = (0, -spacing.X);
         foreach (var child in Members)
         {
-            MinWidth = Math.Max(MinWidth, child.Size.X);
-            PreferredWidth += child.Size.X + spacing.X;
+            var width = SizeOf(child).X;
+            MinWidth = Math.Max(MinWidth, width);
+            PreferredWidth += width + spacing.X;
         }
 
         MinWidth += Padding.X + Padding.Z;
@@ -37,7 +42,7 @@ public sealed class Flow : LayoutGroup
             var left = Inner.Min.X + (Inner.Width - size.X) * AlignShare.X;
             for (; i < end; i++)
             {
-                var width = Members[i].Size.X;
+                var width = SizeOf(Members[i]).X;
                 PlaceX(Members[i], left, width);
                 left += width + spacing.X;
             }
@@ -61,12 +66,14 @@ public sealed class Flow : LayoutGroup
         }
     }
 
+    private Vector2 SizeOf(RectTransform child) => fitWidth ? child.Size with { X = UiLayout.PreferredWidth(child) } : child.Size;
+
     private void BreakIntoRows()
     {
         rows.Clear();
         for (var i = 0; i < Members.Count; i++)
         {
-            var size = Members[i].Size;
+            var size = SizeOf(Members[i]);
             if (rows.Count > 0 && rows[^1].Size is var row && row.X + spacing.X + size.X <= Inner.Width + Tolerance)
             {
                 rows[^1] = (i + 1, new Vector2(row.X + spacing.X + size.X, Math.Max(row.Y, size.Y)));
