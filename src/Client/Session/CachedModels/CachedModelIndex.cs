@@ -5,6 +5,7 @@ using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Threading;
 using Vantro.Client.Core;
+using Vantro.Engine;
 using Vantro.Networking.Core;
 
 namespace Vantro.OrvexServer.Models;
@@ -12,7 +13,7 @@ namespace Vantro.OrvexServer.Models;
 /// <summary>Knows all cached models, and moves them between memory and disk on a thread of its own.</summary>
 public static partial class CachedModelIndex
 {
-    static readonly BlockingCollection<CachedModelDiskOp> _threadOps = new();
+    static readonly BlockingCollection<(CachedModelDiskOp Op, Activity.Work Work)> _threadOps = new();
     static readonly ConcurrentQueue<CachedModelDiskOp> _callbackOps = new();
     static readonly Dictionary<CachedModel, List<CachedModel>> _dependencyCache = new();
 
@@ -62,7 +63,7 @@ public static partial class CachedModelIndex
     }
 
     public static void AddDiskOperation(CachedModelComposite composite, CachedModelDiskOp.DiskOperation operation) =>
-        _threadOps.Add(new CachedModelDiskOp(operation, composite));
+        _threadOps.Add((new CachedModelDiskOp(operation, composite), _workThread == null ? default : Activity.Begin("models on the disk")));
 
     /// <summary>Also when somebody still uses the model.</summary>
     public static void FlushToDisk(CachedModel cachedModel)
@@ -90,10 +91,11 @@ public static partial class CachedModelIndex
     /// <summary>Does all that waits, at once. Only where there is no worker.</summary>
     public static void ExecuteDiskOperations()
     {
-        while (_threadOps.TryTake(out var op))
+        while (_threadOps.TryTake(out var next))
         {
-            ThreadFunction(op);
-            ContinuationFunction(op);
+            using var work = next.Work;
+            ThreadFunction(next.Op);
+            ContinuationFunction(next.Op);
         }
     }
 
@@ -104,9 +106,8 @@ public static partial class CachedModelIndex
     {
         ModelDatabaseContainer.Clear();
         _dependencyCache.Clear();
-        while (_threadOps.TryTake(out _))
-        {
-        }
+        while (_threadOps.TryTake(out var next))
+            next.Work.Dispose();
 
         while (_callbackOps.TryDequeue(out var op))
             op.CachedModel.UnlockForDiskOp();
@@ -148,11 +149,12 @@ public static partial class CachedModelIndex
     /// <summary>One that fails is announced too, with the models as it left them.</summary>
     static void PerformDiskOps()
     {
-        foreach (var op in _threadOps.GetConsumingEnumerable())
+        foreach (var (op, work) in _threadOps.GetConsumingEnumerable())
         {
             op.CachedModel.LockForDiskOp();
             Try(() => ThreadFunction(op));
             _callbackOps.Enqueue(op);
+            work.Dispose();
         }
     }
 
