@@ -74,7 +74,10 @@ public partial class SectionManager
         if (taken || !InBackButtonExitSection() && TriggerGoBackToLastValidSection(false) || !MessageBox.CanShow())
             return;
 
-        Hub.ErrorDialogMan.AddError(MessageBoxContext.Question(_backButtonExitMessageTitle, _backButtonExitMessageInfo, OrvexApp.Quit));
+        // Whoever presses the key once too often isn't invited to leave.
+        var question = MessageBoxContext.Question(_backButtonExitMessageTitle, _backButtonExitMessageInfo, OrvexApp.Quit);
+        question.YesContext.AppearanceType = ButtonAppearanceType.Red;
+        Hub.ErrorDialogMan.AddError(question);
     }
 
     static bool IsSpinnerOpen() => ScreenManager.BlockingSpinner != null && ScreenManager.BlockingSpinner.IsOpen();
