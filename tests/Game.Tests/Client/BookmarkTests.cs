@@ -73,7 +73,7 @@ public sealed class BookmarkTests : IDisposable
 
         var planet = Scenes.FindAll<NavigationPlanetEntity>().First(static planet => planet.Data != null);
         BookmarksManager.Instance.ViewLocation(new Location(home.Address, home.GalaxyPosition, planet.Transform.Position, NodeDepth.SolarSystem, planet.ID));
-        _bench.StepUntil(() => Scenes.FindAll<SelectionReticleEntity>().Any(reticle => reticle.ID == planet.ID));
+        _bench.StepUntil(() => Scenes.FindAll<SelectionReticleEntity>().Any(reticle => reticle.ID == planet.ID && reticle.Transform.Position == planet.Body.Position));
     }
 
     [Fact]

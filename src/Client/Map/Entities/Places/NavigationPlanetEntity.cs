@@ -24,6 +24,9 @@ public class NavigationPlanetEntity : NavigationAbstractEntity<PlanetIconData>
     public override long ID => Data?.ID ?? NoPlanet;
     public NavigationPlanetSettings SharedSettings => _sharedSettings;
 
+    /// <summary>Where the body is, and as large: it lies below the plane of the fleets.</summary>
+    public Transform Body => _meshLODGroup.Transform;
+
     bool HasMiningSlots => _miningNodeData is { MiningSlots.Count: > 0 };
 
     public override void UpdateShowingEntity()

@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Numerics;
 using Vantro.Client.Animation;
@@ -13,6 +14,9 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
 {
     const string VisibilityLayerName = "Visibility";
 
+    /// <summary>Of a planet's size.</summary>
+    const float RoomAroundPlanet = 1.5f;
+
     static readonly int _outroHash = NameHash.Of("destination_selected_outro");
     static readonly int _outroStateHash = NameHash.Of("Outro");
 
@@ -25,6 +29,7 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
     int _visibilityLayerIndex;
     Routine _autoHideRoutine;
     POI _followed;
+    NavigationPlanetEntity _planet;
 
     public override long ID => Data?.ID ?? -1;
     public SelectionReticleSettings SharedSettings => _sharedSettings;
@@ -52,6 +57,12 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
         var scale = float.Lerp(_sharedSettings.NearScale, _sharedSettings.FarScale, MapView.NormalizedZoom);
         if (viewData?.ViewingAddress.NodeDepth == NodeDepth.Galaxy)
             scale *= _sharedSettings.GalaxyViewMultiplier;
+        if (_planet != null)
+        {
+            Transform.Position = _planet.Body.Position;
+            scale = MathF.Max(scale, _planet.Body.WorldScale.X * RoomAroundPlanet);
+        }
+
         _mesh.Transform.LocalScale = new Vector3(scale);
     }
 
@@ -64,6 +75,8 @@ public class SelectionReticleEntity : NavigationAbstractEntity<SelectionReticleD
             _poi.ID = Data.ID;
         Place();
         _followed = Data is { Targeting: true, Static: false } ? POI.GetOfType(Data.ID, InteractableType.Fleet) : null;
+        var planet = Data.Targeting ? POI.GetOfType(Data.ID, InteractableType.Planet) : null;
+        _planet = planet == null ? null : planet.GetComponent<NavigationPlanetEntity>();
         UpdateScale();
         if (_materialManager != null)
             _materialManager.SetAll(Data.Targeting ? _sharedSettings.TargetMaterial : _sharedSettings.NormalMaterial);
