@@ -76,6 +76,27 @@ public sealed class MapBattleTests : IDisposable
             Scenes.FindAll<NavigationBattleEntity>().Where(static fight => fight.InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer });
     }
 
+    /// <summary>The player chooses another language, say, while it is going on.</summary>
+    [Fact]
+    public void AfterANewStartInTheMiddleOfAFightTheNextOneIsSeen()
+    {
+        Stage();
+        Hub.App.Reload();
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Login);
+        _bench.ArriveAtHome();
+        _bench.OpenMapAtHome();
+        Stage();
+        _bench.Control($"stage peace {Home} 1");
+        _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+
+        void Stage()
+        {
+            _bench.Control($"fleets {Home} 2 1000000 100");
+            _bench.Control($"stage battle {Home} 1");
+            _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive > 2);
+        }
+    }
+
     [Fact]
     public void WhoBesiegesAStationStaysAtIt()
     {
