@@ -17,7 +17,7 @@ public class BattleCloseUp : Behaviour
     [Stored] NavigationBattleEntity _battle;
 
     /// <summary>From the fight; who is closer stays where he is.</summary>
-    [Stored] float _distance = 160;
+    [Stored] float _distance = 175;
 
     /// <summary>Seconds that the player has for the wreck before the camera backs off.</summary>
     [Stored] float _lingering = 2.2f;
