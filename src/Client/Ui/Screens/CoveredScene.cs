@@ -25,6 +25,17 @@ public class CoveredScene : MonoSingleton<CoveredScene>
     /// <summary>Null without anything to draw on.</summary>
     public Texture? Picture { get; private set; }
 
+    /// <summary>For a scene that sleeps before the screen that may cover it has come.</summary>
+    public void Remember()
+    {
+        if (_covers.Count > 0)
+            return;
+
+        _cameras = Camera.All.Where(static camera => camera.Target == null).ToArray();
+        if (_cameras.Length > 0)
+            TakePicture();
+    }
+
     /// <summary>Takes the picture while the scene can still be seen.</summary>
     public void Prepare(ScreenBacking cover)
     {
@@ -61,10 +72,11 @@ public class CoveredScene : MonoSingleton<CoveredScene>
         _capture.Update();
         if (GraphicsDevice.Current is { } device && _capture.Result is RenderTexture blurred)
         {
-            DestroyNow(Picture);
-            Picture = new Texture(blurred.Width, blurred.Height) { Name = "covered scene" };
+            // A screen that is just going may still show the last one.
+            if (Picture == null || (Picture.Width, Picture.Height) != (blurred.Width, blurred.Height))
+                Picture = new Texture(blurred.Width, blurred.Height) { Name = "covered scene" };
             device.Read(blurred, Picture);
-            Picture.Apply(release: true);
+            Picture.Apply();
         }
 
         _capture.InvalidateResources();

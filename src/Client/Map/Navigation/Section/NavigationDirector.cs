@@ -134,6 +134,7 @@ public class NavigationDirector : SectionDirectorBase
         if (ManagerInstance != null && status.CurrentSection == MySectionId && !IsMap(status.NextSection) &&
             !SectionSceneChangeController.IsNavigationOverlaySection(status.NextSection))
         {
+            CoveredScene.Instance.Remember();
             NavigationCameraEvents.TriggerLeaveNavigationViewEvent();
             NavigationSoundMusicManager.TurnOffNavigationMoodSFX();
             StoreNavigationSectionState(status.CurrentSection, storage);
