@@ -65,7 +65,6 @@ sealed partial class Sight
         return found >= Math.Max(1, thing.Among);
     }
 
-
     /// <summary>Numbers in words are mostly times, which go on.</summary>
     [GeneratedRegex(@"\d+(?=\D*\p{L})|(?<=:)\d+")]
     private static partial Regex Clock();

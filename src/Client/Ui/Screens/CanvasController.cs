@@ -14,7 +14,7 @@ namespace Vantro.Client.UI;
 public class CanvasController : Behaviour, IRefreshHandler, IVisibilityHandler, IBaseVisibilityHandler, IDataContextReceiver, IFocusHandler
 {
     /// <summary>So long lists still fill and panels still open. The player needn't see that.</summary>
-    const int FramesToSettle = 3;
+    const int FramesToSettle = 5;
 
     [Stored(Optional = true)] SceneObject m_firstSelected;
     [Stored] bool m_exclusiveInput;
