@@ -29,6 +29,9 @@ public class PriceTests : ClientBench
     // Boosts that change a price, and a place that takes them.
     private static readonly (long Boost, long Place)[] s_boosts = [(1, 1101), (3, 1101), (4, 1301), (5, 1401), (7, 1301)];
 
+    private int _round;
+    private string _buffs = "";
+
     public PriceTests()
     {
     }
@@ -50,8 +53,6 @@ public class PriceTests : ClientBench
         MakeRich();
         Do<bool>(callbacks => Service<SlotService>().RequestAllEntitySlots(callbacks));
 
-        var hulls = Service<InventoryService>().GetAllHullBlueprints(excludeSentinels: true, excludeCantViewShips: false, includeSyntheticItem: false);
-        var round = 0;
         PayForAll("nothing");
         foreach (var project in s_pricing)
         {
@@ -75,76 +76,106 @@ public class PriceTests : ClientBench
             Do<bool>(callbacks => Service<ConsumableService>().RequestActivateConsumableInSlot(5, 1101, callbacks));
             PayForAll($"everything at level {level}");
         }
+    }
 
-        void PayForAll(string buffs)
+    private void PayForAll(string buffs)
+    {
+        _buffs = buffs;
+        ChangeAmounts();
+        PayForModules();
+        PayForProjects();
+        PayForHull();
+        PayForParts();
+        PayForRepairs();
+    }
+
+    /// <summary>Things of other levels, and more damage, in each round.</summary>
+    private void ChangeAmounts()
+    {
+        _round++;
+        Control($"give module {Foundry} {1 + (_round % 17)}").Wait();
+        Control($"give module {Warehouse} {17 - (_round % 17)}").Wait();
+        Control($"give module {Drydock} {_round}").Wait();
+        Control($"give module {Laboratory} {1 + (_round % 10)}").Wait();
+        Control($"give module {Scrapyard} {1 + (_round % 10)}").Wait();
+        Control($"give research {DeepSmelting} {_round % 4}").Wait();
+        Control($"give research {StackedStorage} {1 + (_round % 3)}").Wait();
+        Control($"give damage 0.{_round}").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Step(frames: 2);
+    }
+
+    private void PayForModules()
+    {
+        foreach (var id in new[] { Foundry, Warehouse })
         {
-            // Other amounts in each round.
-            round++;
-            Control($"give module {Foundry} {1 + (round % 17)}").Wait();
-            Control($"give module {Warehouse} {17 - (round % 17)}").Wait();
-            Control($"give module {Drydock} {round}").Wait();
-            Control($"give module {Laboratory} {1 + (round % 10)}").Wait();
-            Control($"give module {Scrapyard} {1 + (round % 10)}").Wait();
-            Control($"give research {DeepSmelting} {round % 4}").Wait();
-            Control($"give research {StackedStorage} {1 + (round % 3)}").Wait();
-            Control($"give damage 0.{round}").Wait();
-            StepUntil(Sync(SyncLevel.Full));
-            Step(frames: 2);
-
-            foreach (var id in new[] { Foundry, Warehouse })
-            {
-                var module = Service<StarbaseService>().GetModuleData(id);
-                Pay($"module {id}", module, ActionType.Upgrade, JobType.StarbaseConstruction, (isInstant, callbacks) => Service<StarbaseService>().UpgradeStarbaseModule(id, module.NextLevel, isInstant, callbacks));
-            }
-
-            foreach (var id in new[] { DeepSmelting, StackedStorage })
-            {
-                var project = Service<ResearchService>().GetResearchProject(id);
-                Service<ResearchService>().ResolveReferences(project);
-                Pay($"project {id}", project, ActionType.Upgrade, JobType.Research, (isInstant, callbacks) => Service<ResearchService>().StartResearch(
-                    project, isInstant, new CallbackContainer<long>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
-            }
-
-            var hull = hulls[round % hulls.Count];
-            Pay($"hull {hull.HullSpec.Id}", hull, ActionType.Purchase, JobType.ShipConstruction, (isInstant, callbacks) => Fleets.BuildShip(hull, callbacks, isInstant));
-
-            Control("give ship 2").Wait();
-            StepUntil(Sync(SyncLevel.Full));
-            var ship = Fleets.GetAllPlayerShips().MaxBy(ship => ship.ID)!;
-            for (var slot = 0; slot < 3; slot++)
-            {
-                var (place, better) = (slot, Service<SpecService>().GetBlueprintSpecByOutputId(ship.Components[slot].UpgradeIds[0]));
-                Compare($"part {slot}, with {buffs}", Fleets.GetBlueprintCosts(ship, better, excludeFactionBuffs: false), () => Do<Ship>(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, callbacks)));
-            }
-
-            var hurt = Fleets.GetAllPlayerFleets().Where(fleet => fleet.IsDamaged).Take(2).ToList();
-            Assert.Equal(2, hurt.Count);
-            PayAtOnce("repair", hurt[0], ActionType.Repair, callbacks => Fleets.InstantRepairFleet(hurt[0].ID, callbacks));
-            PayAndWait("repair", hurt[1], ActionType.Repair, JobType.RepairFleet, callbacks => Fleets.RepairFleet(hurt[1].ID, callbacks));
-
-            void Pay(string thing, IActionData target, ActionType action, JobType kind, Action<bool, CallbackContainer<int>> order)
-            {
-                PayAtOnce(thing, target, action, callbacks => order(true, callbacks));
-                PayAndWait(thing, target, action, kind, callbacks => order(false, callbacks));
-            }
-
-            void PayAtOnce(string thing, IActionData target, ActionType action, Action<CallbackContainer<int>> order) =>
-                Compare($"{thing} at once, with {buffs}", [target.GetInstantCost(action)], () => Do(order));
-
-            void PayAndWait(string thing, IActionData target, ActionType action, JobType kind, Action<CallbackContainer<int>> order)
-            {
-                var time = target.GetActionTimeCost(action).TotalDuration;
-                Compare($"{thing}, with {buffs}", target.GetActionCost(action), () => Do(order));
-                var job = Assert.Single(Jobs.GetJobsOfType(kind, isAllianceJobs: false));
-                Assert.Equal((thing, buffs, time), (thing, buffs, job.TotalDuration));
-                Step(1, round);
-                Compare($"the rest of {thing}, with {buffs}", [job.GetInstantCost()], () => Do<string>(callbacks => Jobs.SpeedupJob(job, callbacks)));
-            }
+            var module = Service<StarbaseService>().GetModuleData(id);
+            Pay($"module {id}", module, ActionType.Upgrade, JobType.StarbaseConstruction, (isInstant, callbacks) => Service<StarbaseService>().UpgradeStarbaseModule(id, module.NextLevel, isInstant, callbacks));
         }
     }
 
-    private static void Compare(string what, IEnumerable<ResourceCostData> price, Action pay)
+    private void PayForProjects()
     {
+        foreach (var id in new[] { DeepSmelting, StackedStorage })
+        {
+            var project = Service<ResearchService>().GetResearchProject(id);
+            Service<ResearchService>().ResolveReferences(project);
+            Pay($"project {id}", project, ActionType.Upgrade, JobType.Research, (isInstant, callbacks) => Service<ResearchService>().StartResearch(
+                project, isInstant, new CallbackContainer<long>(_ => callbacks.OnSuccess(1), callbacks.OnError)));
+        }
+    }
+
+    /// <summary>Another one in each round.</summary>
+    private void PayForHull()
+    {
+        var hulls = Service<InventoryService>().GetAllHullBlueprints(excludeSentinels: true, excludeCantViewShips: false, includeSyntheticItem: false);
+        var hull = hulls[_round % hulls.Count];
+        Pay($"hull {hull.HullSpec.Id}", hull, ActionType.Purchase, JobType.ShipConstruction, (isInstant, callbacks) => Fleets.BuildShip(hull, callbacks, isInstant));
+    }
+
+    private void PayForParts()
+    {
+        Control("give ship 2").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        var ship = Fleets.GetAllPlayerShips().MaxBy(ship => ship.ID)!;
+        for (var slot = 0; slot < 3; slot++)
+        {
+            var (place, better) = (slot, Service<SpecService>().GetBlueprintSpecByOutputId(ship.Components[slot].UpgradeIds[0]));
+            Compare($"part {slot}", Fleets.GetBlueprintCosts(ship, better, excludeFactionBuffs: false), () => Do<Ship>(callbacks => Fleets.UpgradeShipComponent(ship.ID, place, callbacks)));
+        }
+    }
+
+    private void PayForRepairs()
+    {
+        var hurt = Fleets.GetAllPlayerFleets().Where(fleet => fleet.IsDamaged).Take(2).ToList();
+        Assert.Equal(2, hurt.Count);
+        PayAtOnce("repair", hurt[0], ActionType.Repair, callbacks => Fleets.InstantRepairFleet(hurt[0].ID, callbacks));
+        PayAndWait("repair", hurt[1], ActionType.Repair, JobType.RepairFleet, callbacks => Fleets.RepairFleet(hurt[1].ID, callbacks));
+    }
+
+    private void Pay(string thing, IActionData target, ActionType action, JobType kind, Action<bool, CallbackContainer<int>> order)
+    {
+        PayAtOnce(thing, target, action, callbacks => order(true, callbacks));
+        PayAndWait(thing, target, action, kind, callbacks => order(false, callbacks));
+    }
+
+    private void PayAtOnce(string thing, IActionData target, ActionType action, Action<CallbackContainer<int>> order) =>
+        Compare($"{thing} at once", [target.GetInstantCost(action)], () => Do(order));
+
+    /// <summary>Pays a while later for the rest of the time, too.</summary>
+    private void PayAndWait(string thing, IActionData target, ActionType action, JobType kind, Action<CallbackContainer<int>> order)
+    {
+        var time = target.GetActionTimeCost(action).TotalDuration;
+        Compare(thing, target.GetActionCost(action), () => Do(order));
+        var job = Assert.Single(Jobs.GetJobsOfType(kind, isAllianceJobs: false));
+        Assert.Equal((thing, _buffs, time), (thing, _buffs, job.TotalDuration));
+        Step(1, _round);
+        Compare($"the rest of {thing}", [job.GetInstantCost()], () => Do<string>(callbacks => Jobs.SpeedupJob(job, callbacks)));
+    }
+
+    private void Compare(string thing, IEnumerable<ResourceCostData> price, Action pay)
+    {
+        var what = $"{thing}, with {_buffs}";
         var expected = price.Select(line => (line.Owned, Left: line.Owned.Amount - line.Cost.Amount)).ToList();
         pay();
         Assert.Equal((what, string.Join(' ', expected.Select(line => line.Left))), (what, string.Join(' ', expected.Select(line => line.Owned.Amount))));
