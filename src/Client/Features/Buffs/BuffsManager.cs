@@ -45,7 +45,6 @@ public class BuffsManager : MonoSingleton<BuffsManager>
     public bool IsModifierActive(ClientModifierType modifierType) => GetAllActiveUserBuffs().Exists(buff => buff is { HasExpired: false } && buff.ModifierType == modifierType);
 
     public bool SupportsAutoBuffs(long hullId) => _hullAutoBuffs.Any(entry => entry.HullId == hullId);
-    public bool IsAutoBuff(BuffData buffData) => _hullAutoBuffs.Any(entry => entry.AutoBuffIds.Contains(buffData.Id));
     public int GetActiveAutoBuffsCount(long hullId) => GetActiveAutoBuffs(hullId).Count;
 
     public List<BuffData> GetActiveAutoBuffs(long hullId) => _hullAutoBuffs.FirstOrDefault(entry => entry.HullId == hullId) is { AutoBuffIds: { Count: > 0 } ids }
