@@ -69,8 +69,8 @@ public sealed class MapBattleTests : IDisposable
         Assert.True(used.Count > 10);
         Assert.All(used, static width => Assert.True(width > 1));
         Assert.InRange(farthest, 20, FarthestFromIt);
-        _bench.Control($"stage peace {Home} 3");
-        _bench.StepUntil(static () => CombatVisualEntity.DataPool.countActive == 0);
+
+        // The game may be left in the middle of it.
 
         static IEnumerable<NavigationBattleEntity> Fights() =>
             Scenes.FindAll<NavigationBattleEntity>().Where(static fight => fight.InjectedFleet is { FleetEntitySteeringState: NavigationFleetEntity.SteeringState.VehicleSteer });

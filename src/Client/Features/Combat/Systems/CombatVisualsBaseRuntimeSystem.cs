@@ -47,9 +47,13 @@ public abstract class CombatVisualsBaseRuntimeSystem : RuntimeSystem
 
     public override void Destroy()
     {
-        // Nobody collects them any more.
-        foreach (var entity in _combatDataSet.Span)
-            RemoveEntry(entity);
+        // Nobody collects them any more. When the game ends all objects go by themselves, and some have gone already.
+        if (Loop.IsPlaying)
+        {
+            foreach (var entity in _combatDataSet.Span)
+                RemoveEntry(entity);
+        }
+
         _combatDataSet.Clear();
         if (PoolReferenceInstance == _poolReference)
             PoolReferenceInstance = null;
