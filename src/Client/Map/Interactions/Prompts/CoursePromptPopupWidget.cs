@@ -116,48 +116,56 @@ public class CoursePromptPopupWidget : Widget<CoursePromptPopupDataContext>, IDa
         _tolledWarpButtonContext.Interactable = _tolledTowButtonContext.Interactable = interactable;
         _instantWarpButtonContext.Interactable = interactable;
         if (m_context.HasInstantWarp)
-        {
-            _instantWarpButtonContext.ResourceData = m_context.InstantWarpCost?.FirstOrDefault()?.Cost;
-            _instantWarpButtonContext.LayoutType = course.HasToll ? ButtonLayoutType.IconLabelCost : ButtonLayoutType.LabelAndCost;
-            _tolledWarpButtonContext.LayoutType = ButtonLayoutType.IconLabelTimer;
-            if (course.HasToll)
-                Bind(_leftButton, _tolledWarpButtonContext, OnTolledWarpButtonClick);
-            else if (course.IsRecallCourse)
-                Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
-            else
-                Bind(_leftButton, _warpButtonContext, InitiateRegularWarp);
-            Bind(_rightButton, _instantWarpButtonContext, OnInstantWarpButtonClick);
-        }
+            OfferInstantWarp(course);
         else if (m_context.HasTow)
-        {
-            Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
-            if (m_context.IsOutOfWarpRange)
-            {
-                _outOfWarpRangeContext.ResourceData = m_context.TowCost?.Cost;
-                Bind(_rightButton, _outOfWarpRangeContext, InitiateRegularWarp);
-            }
-            else
-            {
-                Bind(_rightButton, _tolledTowButtonContext, OnTolledWarpButtonClick);
-            }
-        }
+            OfferTow();
         else
-        {
-            _tolledWarpButtonContext.ResourceData = course.TollCost?.FirstOrDefault()?.Cost;
-            _tolledWarpButtonContext.LayoutType = ButtonLayoutType.LabelOnly;
-            Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
-            Bind(_rightButton, _tolledWarpButtonContext, OnTolledWarpButtonClick);
-            if (_travelTimer != null)
-            {
-                _travelTimer.BindDataContext(this, _timerData);
-                _travelTimer.RefreshAppearance();
-            }
-        }
+            AskForToll(course);
 
         if (_closeButton != null)
             Bind(_closeButton, _closeButtonContext, OnDismissButtonClick);
         _leftButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, LeftButton);
         _rightButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(MessageBox.SemaphoreCategoryAsInt, RightButton);
+    }
+
+    void OfferInstantWarp(CourseData course)
+    {
+        _instantWarpButtonContext.ResourceData = m_context.InstantWarpCost?.FirstOrDefault()?.Cost;
+        _instantWarpButtonContext.LayoutType = course.HasToll ? ButtonLayoutType.IconLabelCost : ButtonLayoutType.LabelAndCost;
+        _tolledWarpButtonContext.LayoutType = ButtonLayoutType.IconLabelTimer;
+        if (course.HasToll)
+            Bind(_leftButton, _tolledWarpButtonContext, OnTolledWarpButtonClick);
+        else if (course.IsRecallCourse)
+            Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
+        else
+            Bind(_leftButton, _warpButtonContext, InitiateRegularWarp);
+        Bind(_rightButton, _instantWarpButtonContext, OnInstantWarpButtonClick);
+    }
+
+    void OfferTow()
+    {
+        Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
+        if (!m_context.IsOutOfWarpRange)
+        {
+            Bind(_rightButton, _tolledTowButtonContext, OnTolledWarpButtonClick);
+            return;
+        }
+
+        _outOfWarpRangeContext.ResourceData = m_context.TowCost?.Cost;
+        Bind(_rightButton, _outOfWarpRangeContext, InitiateRegularWarp);
+    }
+
+    void AskForToll(CourseData course)
+    {
+        _tolledWarpButtonContext.ResourceData = course.TollCost?.FirstOrDefault()?.Cost;
+        _tolledWarpButtonContext.LayoutType = ButtonLayoutType.LabelOnly;
+        Bind(_leftButton, _cancelButtonContext, OnDismissButtonClick);
+        Bind(_rightButton, _tolledWarpButtonContext, OnTolledWarpButtonClick);
+        if (_travelTimer == null)
+            return;
+
+        _travelTimer.BindDataContext(this, _timerData);
+        _travelTimer.RefreshAppearance();
     }
 
     void Bind(GenericButtonWidget button, GenericButtonContext context, Action clicked)
