@@ -41,8 +41,7 @@ public sealed class OpeningScreens : IGoals
         // Its news slide in and out, and the station's camera comes to rest.
         game.Run(300);
         game.WaitForSpareWork();
-        // Between two openings nothing has to be seen.
-        game.IsHurried = true;
+        game.IsHurried = game.IsUnseen = true;
         foreach (var figure in AtHome(game).Concat(News(game)).Concat(OnTheMap(game)).Concat(Samples(game)))
             yield return figure;
         yield return Tell("the replay", game.Watch(() => Scenes.Load("Replay")));

@@ -62,6 +62,7 @@ public sealed partial class PlayedMap
         var before = Sight.OfThisFrame();
         var screens = Scenes.FindAll<CanvasController>().ToHashSet();
         var pictures = new List<(double At, double Drawing, Sight Sight)>();
+        Draw();
         act();
         // As the window does it.
         var answer = new PressAnswer();

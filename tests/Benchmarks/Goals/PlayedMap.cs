@@ -70,6 +70,9 @@ public sealed partial class PlayedMap : IDisposable
     /// <summary>Frames follow each other at once, as fast as they are done.</summary>
     public bool IsHurried { get; set; }
 
+    /// <summary>Pictures are only drawn of what is watched.</summary>
+    public bool IsUnseen { get; set; }
+
     /// <summary>The player may look into them.</summary>
     public static long[] Systems => [.. GalaxyNode.Galaxy.NodeIds.Where(id => GalaxyNode.Galaxy.GetGalaxyNodeWithId(id).IsViewable)];
 
@@ -173,7 +176,7 @@ public sealed partial class PlayedMap : IDisposable
         long start = Stopwatch.GetTimestamp(), bytes = GC.GetAllocatedBytesForCurrentThread();
         double before = ThreadTime();
         Loop.Step(FrameTime);
-        if (device != null)
+        if (device != null && !IsUnseen)
         {
             device.DrawFrame();
             if (device.HasNewPicture)
