@@ -10,6 +10,7 @@ using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.BattleResults;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
@@ -132,7 +133,7 @@ public sealed class OpeningScreens : IGoals
         var map = NavigationSectionManager.Instance.NavigationManager;
         map.NavigationCamera.SetFocusPosition(map.ViewData.Camera.WorldSpaceToGameSpace(poi.Transform.Position));
         game.Run(60);
-        foreach (var figure in Open(game, $"on the map: {kind}", () => game.WatchClick(Place()), () => Press(Key.Escape)))
+        foreach (var figure in Open(game, $"on the map: {kind}", Tap, () => Press(Key.Escape)))
             yield return kind == OthersFleet ? figure with { Most = null } : figure;
         if (kind != HostileFleet)
             yield break;
@@ -141,6 +142,13 @@ public sealed class OpeningScreens : IGoals
         game.Run(30);
         foreach (var figure in Open(game, "the scan", () => game.WatchClick(PlaceOf("closer/scan")), () => Press(Key.Escape)))
             yield return figure;
+
+        Opening Tap()
+        {
+            // The map glides aside for a panel, and other labels of its own come into view then.
+            Scenes.FindAll<CanvasController>().First(screen => screen.Name == "MapLabels").GetComponent<CanvasGroup>()!.Alpha = 0;
+            return game.WatchClick(Place());
+        }
 
         Vector2 Place() => map.ViewData.Camera.MainCamera.WorldToScreen(poi.Transform.Position) is var place ? new(place.X, place.Y) : default;
     }

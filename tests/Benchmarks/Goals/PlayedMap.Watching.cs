@@ -69,6 +69,8 @@ public sealed partial class PlayedMap
         answer.Press();
         double now = 0, last = -PictureTime;
         Step();
+        // Or else its tip comes up a while later.
+        InputQueue.Push(InputEvent.MouseMove(Vector2.One));
         for (double due = PictureTime; now < longEnough;)
         {
             while (!answer.Stands && Loop.FrameTime.TotalMilliseconds is var rest && now + rest < due)

@@ -35,6 +35,7 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     [Stored(Optional = true)] private Scrollbar? verticalBar;
     [Stored] private EngineEvent<Vector2> changed = new();
     private Vector2 velocity, wheelWay, dragStart, contentStart, lastPlace;
+    private (Vector2 View, Vector2 Content) sizes;
     private (Rect View, Rect Content) told;
     private bool isDragging;
 
@@ -302,6 +303,15 @@ public class ScrollView : Behaviour, IInitializeDragHandler, IBeginDragHandler, 
     {
         var (view, whole) = Measure();
         var back = movement == ScrollMovement.Free ? Vector2.Zero : Beyond(view, whole, Vector2.Zero);
+        var isFilled = sizes != (view.Size, whole.Size) && sizes.Content.X <= sizes.View.X + 1 && sizes.Content.Y <= sizes.View.Y + 1;
+        sizes = (view.Size, whole.Size);
+        // Where all could be seen nobody has scrolled yet: what comes in stands at its place at once.
+        if (isFilled && velocity == Vector2.Zero)
+        {
+            Move(back, clamp: false);
+            return;
+        }
+
         if (back == Vector2.Zero && velocity == Vector2.Zero)
         {
             return;
