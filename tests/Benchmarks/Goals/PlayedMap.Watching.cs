@@ -118,7 +118,7 @@ public sealed partial class PlayedMap
     {
         const int tries = 10;
         var all = Scenes.FindAll<CanvasController>();
-        var groups = all.Where(screen => !before.Contains(screen)).DefaultIfEmpty(all[^1]).Select(screen => screen.GetComponent<CanvasGroup>()).OfType<CanvasGroup>().ToList();
+        var groups = all.Where(screen => !before.Contains(screen)).DefaultIfEmpty(all.LastOrDefault()).Select(screen => screen?.GetComponent<CanvasGroup>()).OfType<CanvasGroup>().ToList();
         var times = new double[tries];
         for (int i = 0; i < tries; i++)
         {
