@@ -82,7 +82,12 @@ public abstract class CelestialBody : BuildingBlock
 
     protected static int GetTesselation(BuildingBlockState state) => (int)Choose(GameSettingsManager.Instance.GetSetting<PlanetTesselationUserSetting>().Get(), state);
 
-    protected static int GetSurfaceTextureSize(BuildingBlockState state) => (int)Choose(GameSettingsManager.Instance.GetSetting<PlanetSurfaceSizeUserSetting>().Get(), state);
+    protected static int GetSurfaceTextureSize(BuildingBlockState state)
+    {
+        var both = GameSettingsManager.Instance.GetSetting<PlanetSurfaceSizeUserSetting>().Get();
+        // The processor would paint the larger one for half a second, while somebody waits for a panel.
+        return (int)(Quality.SceneScale < 1 ? both.X : Choose(both, state));
+    }
 
     /// <summary>Sets what the surface is painted from.</summary>
     protected virtual void UpdateSurfaceGeneration()
