@@ -56,15 +56,27 @@ public static class CodeAhead
             {
                 if (Waiting.TryTake(out var type, compiled.Count > 0 ? 0 : Timeout.Infinite))
                 {
-                    assemblies.Add(type.Assembly);
-                    Cloner.CompileCopier(type);
-                    // What the compiler made of lambdas and routines lies inside.
-                    Compile(type.GetNestedTypes(BindingFlags.NonPublic).Prepend(type).SelectMany(MethodsOf));
+                    Begin(type);
                 }
                 else
                 {
                     Follow(compiled.Dequeue());
                 }
+            }
+        }
+
+        private void Begin(Type type)
+        {
+            try
+            {
+                assemblies.Add(type.Assembly);
+                Cloner.CompileCopier(type);
+                // What the compiler made of lambdas and routines lies inside.
+                Compile(type.GetNestedTypes(BindingFlags.NonPublic).Prepend(type).SelectMany(MethodsOf));
+            }
+            catch (Exception)
+            {
+                // Who makes one will be told.
             }
         }
 

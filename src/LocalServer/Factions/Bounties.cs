@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
@@ -12,6 +13,9 @@ namespace Orvex.LocalServer.Factions;
 /// <summary>A faction thanks whoever frees its systems of hostiles: he gains points with it. Who destroys its own warships loses as many.</summary>
 internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock stock, StaticTables tables)
 {
+    /// <summary>No faction's opinion sinks lower by this, however often its patrols come: the way back up has an end.</summary>
+    private const long WorstOpinion = -3000;
+
     private readonly StaticSyncFactionSpecsResponse _specs = tables.Get<StaticSyncFactionSpecsResponse>();
     private readonly int _pointsForALevel = (int)tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static["BountyForALevel"];
 
@@ -24,7 +28,8 @@ internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock st
     /// <returns>What the winner has taken, and the bounty.</returns>
     public Dictionary<long, long> Pay(Player winner, FleetInSpace fleet, Dictionary<long, long> spoils)
     {
-        var bounty = Of(fleet);
+        var owned = stock.Of(winner);
+        var bounty = Of(fleet).ToDictionary(points => points.Key, points => Math.Max(points.Value, Math.Min(0, WorstOpinion - owned.GetValueOrDefault(points.Key))));
         foreach (var (points, amount) in bounty)
         {
             stock.Give(winner, points, amount);

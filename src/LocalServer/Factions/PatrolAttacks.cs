@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.Linq;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
@@ -12,8 +13,8 @@ namespace Orvex.LocalServer.Factions;
 
 /// <summary>A warship of the ruling faction comes for a fleet that has stayed too long.</summary>
 internal sealed class PatrolAttacks(
-    Patrols patrols, Camps camps, HostileKinds kinds, DeployedFleets fleets, Ships ships, ShipSpecs specs, FleetOrders orders, StarMap map, Timetable timetable, ServerClock clock,
-    StaticTables tables)
+    Patrols patrols, Camps camps, HostileKinds kinds, DeployedFleets fleets, Ships ships, ShipSpecs specs, FleetOrders orders, StatusEffects effects, StarMap map, Timetable timetable,
+    ServerClock clock, StaticTables tables)
     : IDue
 {
     private static readonly TimeSpan s_stay = TimeSpan.FromMinutes(2);
@@ -27,15 +28,19 @@ internal sealed class PatrolAttacks(
             return;
         }
 
-        // What nobody saw while the server was down needn't be made up for.
         timetable.Set<PatrolAttacks>(subject, clock.Now + period);
-        Attack(quarry);
+        // What fell due while the server was down needn't be made up for: who starts the game wouldn't see it coming.
+        if (clock.Now - due < s_stay)
+        {
+            Attack(quarry);
+        }
     }
 
     /// <returns>False when nobody comes: the fleet can't be reached, nobody rules there, or all warships are out.</returns>
     public bool Attack(FleetInSpace quarry)
     {
-        if (quarry.State == DeployedFleetState.Warping || quarry.IsFighting || map.Find(quarry.System) is not { } system || kinds.WarshipOf(system.Faction) is not { } warship
+        if (quarry.State == DeployedFleetState.Warping || quarry.IsFighting || effects.Has(quarry.Id, StatusEffectType.Cloaked)
+            || map.Find(quarry.System) is not { } system || kinds.WarshipOf(system.Faction) is not { } warship
             || camps.Enlist(quarry.Instance, system, warship) is not { } hunter)
         {
             return false;

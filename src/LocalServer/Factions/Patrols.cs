@@ -7,6 +7,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Schedule;
+using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Factions;
 
@@ -14,7 +15,7 @@ namespace Orvex.LocalServer.Factions;
 /// Factions guard their systems. How often a stranger is attacked there follows from how firmly they hold the place and what they think of him: see
 /// faction_behaviour_specs.xml.
 /// </summary>
-internal sealed class Patrols(StarMap map, Standings standings, AccountBook accounts, Timetable timetable, StaticTables tables)
+internal sealed class Patrols(StarMap map, Standings standings, Starbases starbases, AccountBook accounts, Timetable timetable, StaticTables tables)
 {
     private readonly StaticSyncFactionBehaviourSpecsResponse _behaviour = tables.Get<StaticSyncFactionBehaviourSpecsResponse>();
 
@@ -31,11 +32,11 @@ internal sealed class Patrols(StarMap map, Standings standings, AccountBook acco
         return map.Find(fleet.System)!.Faction;
     }
 
-    /// <summary>From one attack to the next; null for whom nobody attacks there.</summary>
+    /// <summary>From one attack to the next; null for whom nobody attacks there, as for those who live there.</summary>
     public TimeSpan? PeriodFor(FleetInSpace fleet)
     {
         if (map.Find(fleet.System) is not { } system || !_behaviour.FactionBehaviourSpecs.TryGetValue(system.Influence, out var behaviour)
-            || accounts.Find(fleet.Owner) is not { IsPlayedByServer: false } player)
+            || accounts.Find(fleet.Owner) is not { IsPlayedByServer: false } player || starbases.HomeSystem(player) == fleet.System)
         {
             return null;
         }

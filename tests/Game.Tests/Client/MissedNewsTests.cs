@@ -45,6 +45,9 @@ public sealed class MissedNewsTests : IDisposable
 
         // All that was begun comes to its end.
         _bench.Control("clock 2000");
+        // Nobody rules there, so nobody comes for the fleets between the two looks.
+        _bench.Control("send 1001");
+        _bench.Control("clock 2000");
         _bench.Control("heal");
         _bench.StepUntil(() => _bench.Control("status").Contains(" game", StringComparison.Ordinal), 60);
         _bench.Pass(3);

@@ -336,8 +336,9 @@ public sealed class EncounterTests : GameBench
 
         var attacks = Attacks(await Game("POST sync"));
         Assert.All(attacks, static attack => Assert.Equal((1, DeployedFleetType.Marauder), (attack.QuickScanResult.FactionId, attack.QuickScanResult.FleetType)));
-        while (!Attacks(await Game("POST sync")).Exists(attack => attack.TargetFleetId == strong))
+        for (var second = 0; !Attacks(await Game("POST sync")).Exists(attack => attack.TargetFleetId == strong); second++)
         {
+            Assert.True(second < 3600, "Nobody came for the strong one.");
             _time.Advance(1);
         }
 

@@ -38,7 +38,8 @@ public class ModuleDetailSectionDirector : SectionDirectorLoadAndShow
     ModuleDataContext? _castedContext;
     Routine? _switching;
 
-    static bool IsTooSoon => Clock.Time - _lastModuleEnterTime < _minTimeBetweenModuleChange;
+    // The clock begins anew with each start of the game.
+    static bool IsTooSoon => Clock.Time - _lastModuleEnterTime is >= 0 and < _minTimeBetweenModuleChange;
 
     StarbaseModuleSection ModuleHalf => _castedContext?.ModuleData?.Section ?? StarbaseModuleSection.INTERIOR;
 

@@ -1,5 +1,6 @@
 #nullable enable
 using System.Collections.Generic;
+using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -23,12 +24,14 @@ public class TooltipBackdrop : Behaviour, IPointerDownHandler, IPointerClickHand
 
     public void OnPointerClick(PointerEvent e)
     {
-        if (_isOnBubble)
+        // A drag means the scene, and a tooltip that still comes stays.
+        if (_isOnBubble || _screen.Shown != null || Vector2.Distance(e.Position, e.PressPosition) >= EventSystem.Current!.DragThreshold)
             return;
 
-        EventSystem.Current!.RaycastAll(e, _hits);
+        EventSystem.Current.RaycastAll(e, _hits);
         SceneObject? below = _hits.Find(hit => !hit.Object.Transform.IsChildOf(_screen.Transform)).Object;
-        var control = below == null ? null : below.GetComponentInParent<Selectable>();
+        var clicked = UiEvents.ListenerAbove<IPointerClickHandler>(below);
+        var control = clicked == null ? null : clicked.GetComponent<Selectable>();
         if (control == null || !control.IsInteractable() || _explained != null && control.SceneObject == _explained.SceneObject)
             return;
 

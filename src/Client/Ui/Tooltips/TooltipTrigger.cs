@@ -89,7 +89,8 @@ public class TooltipTrigger : Behaviour, IPointerClickHandler, ITooltipContext
             return;
         }
 
-        _position = _positionOverrideTarget == null ? e.Position : PlaceOf(_positionOverrideTarget) + _positionOverrideOffset;
+        // Another element may have been clicked for it.
+        _position = _positionOverrideTarget != null ? PlaceOf(_positionOverrideTarget) + _positionOverrideOffset : e?.Position ?? PlaceOf(Transform);
         _loader.Show(this);
     }
 

@@ -134,7 +134,8 @@ public class NavigationDirector : SectionDirectorBase
         if (ManagerInstance != null && status.CurrentSection == MySectionId && !IsMap(status.NextSection) &&
             !SectionSceneChangeController.IsNavigationOverlaySection(status.NextSection))
         {
-            CoveredScene.Instance.Remember();
+            if (!Vantro.Client.Sections.Utils.IsCoreSection(status.NextSection))
+                CoveredScene.Instance.Remember();
             NavigationCameraEvents.TriggerLeaveNavigationViewEvent();
             NavigationSoundMusicManager.TurnOffNavigationMoodSFX();
             StoreNavigationSectionState(status.CurrentSection, storage);
