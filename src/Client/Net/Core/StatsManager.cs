@@ -18,7 +18,7 @@ public class StatsManager
     public int TotalErrorPercentage => Percentage(ErrorCount, RequestCount);
 
     /// <summary>Of the latest requests only.</summary>
-    public int RecentErrorPercentage => Percentage(_requestAnalysisBuffer.Count(success => !success), _requestAnalysisBuffer.Count);
+    public int RecentErrorPercentage { get; private set; }
 
     public int NetworkErrorPercentage => Percentage(NetworkErrorCount, ErrorCount);
     public int ServerErrorPercentage => Percentage(ServerErrorCount, ErrorCount);
@@ -38,6 +38,7 @@ public class StatsManager
         _requestAnalysisBuffer.Enqueue(requestSuccessful);
         while (_requestAnalysisBuffer.Count > _requestAnalysisBufferSize)
             _requestAnalysisBuffer.Dequeue();
+        RecentErrorPercentage = Percentage(_requestAnalysisBuffer.Count(static success => !success), _requestAnalysisBuffer.Count);
     }
 
     static int Percentage(int part, int whole) => whole == 0 ? 0 : (int)((float)part / whole * 100);
