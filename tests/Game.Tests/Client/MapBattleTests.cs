@@ -42,6 +42,23 @@ public sealed class MapBattleTests : IDisposable
 
     public void Dispose() => _bench.Dispose();
 
+    /// <summary>What showed the one that has warped away is used again.</summary>
+    [Fact]
+    public void FleetsAreSeenAfterAnotherHasLeft()
+    {
+        _bench.Control($"send {Home}");
+        _bench.StepUntil(static () => Shown().Any(static fleet => fleet.Data.IsLocalPlayer));
+        _bench.Control("send 1101");
+        _bench.StepUntil(static () => !Shown().Any(static fleet => fleet.Data.IsLocalPlayer));
+        int others = Shown().Count();
+        _bench.Control($"fleets {Home} 6 1000000 100");
+        _bench.StepUntil(() => Shown().Count() >= others + 6);
+        _bench.Pass(1);
+        Assert.All(Shown(), static fleet => Assert.Equal(1, fleet.MeshSelector.FleetRotationTransform.SceneObject.Find("run")!.Transform.LocalScale.X, 2));
+
+        static IEnumerable<NavigationFleetEntity> Shown() => Scenes.FindAll<NavigationFleetEntity>().Where(static fleet => fleet.Data != null);
+    }
+
     /// <summary>The objects that show shots are used again and again, and both ships fly as they like.</summary>
     [Fact]
     public void EachBeamShinesAndNobodyLeavesTheFight()

@@ -82,8 +82,10 @@ public partial class NavigationFleetEntity : NavigationAbstractEntity<FleetDeplo
 
         if (_animator != null)
         {
-            _animator.ResetTrigger(AnimatorIdleTriggerHash);
+            // The next fleet may come from a dock, without a warp that would bring its ship into view.
             _animator.ResetTrigger(AnimatorWarpStartTriggerHash);
+            _animator.ResetTrigger(AnimatorInstantWarpStartTriggerHash);
+            _animator.SetTrigger(AnimatorIdleTriggerHash);
             _animator.SetTrigger(AttackEndTriggerStateHash);
         }
 
