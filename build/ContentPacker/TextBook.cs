@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using Orvex.LocalServer.People;
 using Orvex.LocalServer.Texts;
 using Vantro.Engine.Content;
 
@@ -49,6 +50,8 @@ public sealed class TextBook
             }
         }
 
+        AddPeople(Path.Combine(contentFolder, "server", Person.File), report);
+
         var all = languages.Values.SelectMany(columns => columns).Distinct().ToList();
         foreach (var (file, columns) in languages.Where(entry => entry.Value.Count < all.Count))
             report(new ContentFault(file, 1, 1, ContentError.BrokenRule, $"The first line lacks the columns {string.Join(", ", all.Except(columns))}, which other texts have."));
@@ -57,6 +60,24 @@ public sealed class TextBook
     public IEnumerable<(string Category, TextLine Line)> Lines => _categories.SelectMany(category => category.Value.Values.Select(line => (category.Key, line)));
 
     public IEnumerable<string> Categories => _categories.Keys;
+
+    /// <summary>The names of people join the categories where the game looks for them.</summary>
+    private void AddPeople(string file, Action<ContentFault> report)
+    {
+        try
+        {
+            foreach (var (person, text) in File.Exists(file) ? Person.ReadAll(file).SelectMany(person => person.Texts.Select(text => (person, text))) : [])
+            {
+                _categories.TryAdd(text.Category, []);
+                if (!_categories[text.Category].TryAdd(text.Key, new TextLine(file, person.Line, text.Key, text.Texts.Values.ToList())))
+                    report(new ContentFault(file, person.Line, 1, ContentError.DuplicateName, $"The text '{text.Key}' stands in {text.Category}.csv already."));
+            }
+        }
+        catch (Exception e) when (e is InvalidDataException or CsvException)
+        {
+            report(new ContentFault(file, 1, 1, ContentError.UnreadableFile, e.Message));
+        }
+    }
 
     public bool Contains(string category, string key) => _categories.TryGetValue(category, out var lines) && lines.ContainsKey(key);
 }

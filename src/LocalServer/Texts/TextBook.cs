@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
+using Orvex.LocalServer.People;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Texts;
@@ -27,7 +28,7 @@ internal sealed class TextBook
     private readonly Database _database;
     private readonly ServerClock _clock;
 
-    public TextBook(LocalServerOptions options, Components components, Database database, ServerClock clock)
+    public TextBook(LocalServerOptions options, Components components, Cast cast, Database database, ServerClock clock)
     {
         (_database, _clock) = (database, clock);
         _database.Run($"create table if not exists text_category (name text primary key, fingerprint text, changed text)");
@@ -38,6 +39,12 @@ internal sealed class TextBook
         entries.TryAdd(IContentTexts.Category, []);
         var written = entries[IContentTexts.Category].Select(entry => entry.Key).ToHashSet();
         entries[IContentTexts.Category].AddRange(components.All<IContentTexts>().SelectMany(source => source.Names).Select(NameOf).Where(name => written.Add(name.Key)));
+        foreach (var (category, key, texts) in cast.All.SelectMany(person => person.Texts))
+        {
+            entries.TryAdd(category, []);
+            entries[category].Add(new TextEntry(key, "", texts.ToDictionary(text => s_languages[text.Key], text => text.Value)));
+        }
+
         Categories = entries.ToDictionary(category => category.Key, category => new TextCategory(category.Key, category.Value, ChangeOf(category.Key, category.Value)));
     }
 

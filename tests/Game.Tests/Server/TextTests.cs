@@ -16,7 +16,7 @@ public sealed class TextTests() : ServerBench(ContentWithTexts())
     public async Task TextsComeInTheirLanguageAndUnderTheirHash()
     {
         var hints = ProductInfoHolder.Parser.ParseFrom(await Record("game_info/orvex")).CacheHints.TranslationCacheUpdate;
-        Assert.Equal(["entity", "utility"], hints.Select(hint => hint.Section).Order());
+        Assert.Equal(["entity", "officer_names", "officer_short_names", "officers", "utility"], hints.Select(hint => hint.Section).Order());
 
         var section = Assert.Single(TranslationsContainer.Parser.ParseFrom(await Record("translations/orvex/utility,nothing?language=DE")).Sections);
         var text = Assert.Single(section.Translations);
@@ -25,6 +25,17 @@ public sealed class TextTests() : ServerBench(ContentWithTexts())
         var name = Assert.Single(Assert.Single(TranslationsContainer.Parser.ParseFrom(await Record("translations/orvex?language=ja&entity=1001")).Sections).Translations);
         Assert.Equal(("title_1001", 758389312, "1001"), (name.Key, name.KeyHash, name.Id));
         Assert.NotEqual("", name.Text);
+    }
+
+    [Theory]
+    [InlineData("en", "Orla Venn", "Venn", "Imre the Walker", "Imre")]
+    [InlineData("ja", "オーラ・ヴェン", "ヴェン", "旅人イムレ", "イムレ")]
+    [InlineData("pt", "Orla Venn", "Venn", "Imre, o Andarilho", "Imre")]
+    public async Task PeopleHaveAFullAndAShortNameInEachLanguage(string language, params string[] names)
+    {
+        var texts = TranslationsContainer.Parser.ParseFrom(await Record($"translations/orvex/officer_names,officer_short_names?language={language}"))
+            .Sections.SelectMany(section => section.Translations).ToDictionary(text => text.Key, text => text.Text);
+        Assert.Equal(names, new[] { "officer_name_445906055", "officer_name_short_445906055", "officer_name_469691140", "officer_name_short_469691140" }.Select(key => texts[key]));
     }
 
     [Fact]
