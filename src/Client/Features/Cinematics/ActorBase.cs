@@ -1,6 +1,7 @@
 #nullable enable
 using System;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.CameraController;
 using Vantro.Engine;
 
 namespace Vantro.Client.Cinematic;
@@ -11,9 +12,14 @@ public abstract class ActorBase : Behaviour
     [Stored] AssetBundleResource _resource = new();
     [Stored] Transform _parentTransform = null!;
 
+    /// <summary>A view that belongs to the actor.</summary>
+    [Stored(Optional = true)] FrameProvider? _frameProvider;
+
     public abstract int ActorId { get; }
     public virtual AssetBundleResource Resource => _resource;
     public Transform ParentTransform => _parentTransform;
+
+    public virtual FrameProvider? GetFrameProvider() => _frameProvider;
 }
 
 /// <inheritdoc cref="ActorBase"/>
@@ -22,5 +28,6 @@ public abstract class ActorBase<T> : ActorBase where T : struct, Enum
 {
     [Stored] T _actor;
 
+    public T Actor => _actor;
     public override int ActorId => Convert.ToInt32(_actor);
 }

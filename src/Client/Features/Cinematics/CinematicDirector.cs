@@ -1,6 +1,8 @@
 #nullable enable
+using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Animation;
 using Vantro.Client.AssetLookup;
 using Vantro.Engine;
@@ -9,26 +11,51 @@ namespace Vantro.Client.Cinematic;
 
 /// <summary>
 /// Plays a storyboard: a template whose animator tells what happens when. It begins once all actors are there, and each of them is found by its id.
+/// Who opens a section calls <see cref="BindContext"/> and <see cref="SpawnAndActivateStoryboard"/>, waits until <see cref="Status"/> is ready, and
+/// then calls <see cref="StartPlayback"/>.
 /// </summary>
 public class CinematicDirector : Behaviour
 {
     const int LogGroup = (int)OrvexLogGroups.Cinematic;
 
-    static readonly int InitTrigger = NameHash.Of("InitTrigger");
-    static readonly int StartTrigger = NameHash.Of("StartTrigger");
+    /// <summary>Seconds. An actor that takes longer comes when he comes.</summary>
+    const double MostPatience = 8;
 
-    readonly Dictionary<int, SceneObject> _actorIndex = [];
+    static readonly int _initTriggerHash = NameHash.Of("InitTrigger");
+    static readonly int _startTriggerHash = NameHash.Of("StartTrigger");
+    static readonly int _skipTriggerHash = NameHash.Of("SkipTrigger");
+
+    readonly Dictionary<int, ActorInstance> _actorIndex = [];
 
     SceneObject? _storyboardPrefab;
     StoryboardBase? _activeStoryboard;
     Animator? _rootAnimator;
+    DirectorStatus _status = DirectorStatus.Unknown;
+    Routine? _waiting;
 
-    public DirectorStatus Status { get; private set; } = DirectorStatus.Unknown;
+    /// <summary>After each change of <see cref="Status"/>.</summary>
+    public event Action<CinematicDirector>? OnstateChangedEvent;
+
+    /// <param name="AnimatorComponent">None for an actor who doesn't move by himself.</param>
+    public sealed record ActorInstance(SceneObject Instance, Animator? AnimatorComponent);
+
     public bool AnimatorIsAssigned => _rootAnimator != null;
     public StoryboardBase? ActiveStoryboard => _activeStoryboard;
 
     /// <summary>What the storyboard is about.</summary>
     public object? DataContext { get; private set; }
+
+    public DirectorStatus Status
+    {
+        get => _status;
+        private set
+        {
+            if (_status == value)
+                return;
+            _status = value;
+            OnstateChangedEvent?.Invoke(this);
+        }
+    }
 
     protected override void OnStarted() => StartRoutine(WaitUntilAssetsCanBeFound());
 
@@ -55,44 +82,41 @@ public class CinematicDirector : Behaviour
             return;
         }
 
-        if (_activeStoryboard == null || _storyboardPrefab != storyboardPrefab)
-        {
-            ClearStoryboard();
-            var storyboard = Instantiate(storyboardPrefab, Transform).GetComponent<StoryboardBase>();
-            if (storyboard == null)
-            {
-                Debug.LogErrorFormat(LogGroup,
-                    "[CINEMATIC DIRECTOR] Cannot setup storyboard because the passed reference is null. Does the spawned gameobject contain a StoryboardBase-derived component?");
-                return;
-            }
+        if ((_activeStoryboard == null || _storyboardPrefab != storyboardPrefab) && !TrySetUp(storyboardPrefab))
+            return;
 
-            (_storyboardPrefab, _activeStoryboard) = (storyboardPrefab, storyboard);
-            _rootAnimator = storyboard.GetComponent<Animator>();
-            foreach (var receiver in Receivers)
-                receiver.RegisterDirector(this);
-            storyboard.SetDirector(this);
-        }
-
-        _activeStoryboard.SceneObject.SetActive(true);
+        _activeStoryboard!.SceneObject.SetActive(true);
         Status = DirectorStatus.Loading;
         _activeStoryboard.LoadAssets();
-        StartRoutine(WaitUntilStoryboardIsLoaded());
+        StopRoutine(_waiting);
+        _waiting = StartRoutine(WaitUntilStoryboardIsLoaded());
     }
 
+    /// <summary>Only a ready storyboard begins.</summary>
     public void StartPlayback()
     {
         if (Status != DirectorStatus.Ready)
             return;
 
-        Status = DirectorStatus.Playing;
-        _activeStoryboard!.SetCamera();
+        _rootAnimator!.Enabled = true;
+        SetCamera();
 
         // Both triggers may fall into one step: the first moment comes before the start.
-        _rootAnimator!.Advance(0);
-        _rootAnimator.SetTriggerSafe(StartTrigger);
+        _rootAnimator.Advance(0);
+        SetTrigger(_startTriggerHash, true);
+        Status = DirectorStatus.Playing;
     }
 
-    public void StopPlayback() => _rootAnimator.SetTriggerSafe(InitTrigger);
+    /// <summary>Stands still at its first moment.</summary>
+    public void StopPlayback()
+    {
+        if (_rootAnimator == null)
+            return;
+
+        SetTrigger(_initTriggerHash, true);
+        _rootAnimator.Advance(0);
+        _rootAnimator.Enabled = false;
+    }
 
     /// <summary>Back to its first moment.</summary>
     public void ResetStoryboard()
@@ -100,12 +124,21 @@ public class CinematicDirector : Behaviour
         if (_activeStoryboard == null)
             return;
 
+        _rootAnimator!.Enabled = true;
         _activeStoryboard.ResetStoryboard();
-        foreach (var receiver in Receivers)
-            receiver.ResetStoryboard();
-        _rootAnimator.ResetTriggerSafe(StartTrigger);
-        _rootAnimator.SetTriggerSafe(InitTrigger);
+        ResetTrigger([_startTriggerHash, _skipTriggerHash]);
+        SetTrigger(_initTriggerHash, true);
         Status = DirectorStatus.Ready;
+    }
+
+    /// <summary>Cuts short what the storyboard shows now.</summary>
+    public void NextSequence()
+    {
+        if (_rootAnimator == null)
+            return;
+
+        _rootAnimator.Enabled = true;
+        SetTrigger(_skipTriggerHash, true);
     }
 
     public void DeactivateActiveStoryboard()
@@ -128,18 +161,93 @@ public class CinematicDirector : Behaviour
         Status = DirectorStatus.Idle;
     }
 
-    public bool TryGetActor(int actorId, out SceneObject? actor) => _actorIndex.TryGetValue(actorId, out actor);
+    public void SetCamera()
+    {
+        if (_activeStoryboard != null)
+            _activeStoryboard.SetCamera();
+    }
 
-    /// <summary>The first one under an id stays.</summary>
-    public void RegisterActor(int actorId, SceneObject actor) => _actorIndex.TryAdd(actorId, actor);
+    public void SetTrigger(int triggerHash) => _rootAnimator.SetTriggerSafe(triggerHash);
+
+    /// <param name="forward">Tells the actors too. Who doesn't know the trigger goes on as he was.</param>
+    public void SetTrigger(int triggerHash, bool forward)
+    {
+        SetTrigger(triggerHash);
+        if (!forward)
+            return;
+        foreach (var animator in ActorAnimators)
+            animator.SetTriggerSafe(triggerHash);
+    }
+
+    public void ResetTrigger(int triggerHash) => ResetTrigger([triggerHash]);
+
+    public void ResetTrigger(int[] triggerHash)
+    {
+        foreach (var trigger in triggerHash)
+        {
+            _rootAnimator.ResetTriggerSafe(trigger);
+            foreach (var animator in ActorAnimators)
+                animator.ResetTriggerSafe(trigger);
+        }
+    }
+
+    public bool TryGetActor(int actorId, [NotNullWhen(true)] out ActorInstance? actorAnimatorInstance) =>
+        _actorIndex.TryGetValue(Math.Max(actorId, -1), out actorAnimatorInstance) && actorAnimatorInstance.Instance != null;
+
+    /// <summary>The first one under an id stays until it is cleared.</summary>
+    public void RegisterActor(int actorId, SceneObject animatorInstance)
+    {
+        if (TryGetActor(actorId, out _))
+            return;
+
+        var animator = animatorInstance.GetComponent<Animator>();
+        _actorIndex[actorId] = new ActorInstance(animatorInstance, animator);
+        SetupDirectorOnBehaviours(animator);
+    }
 
     public void ClearActor(int actorId, bool destroyInstance)
     {
-        if (_actorIndex.Remove(actorId, out var actor) && destroyInstance)
-            Destroy(actor);
+        if (_actorIndex.Remove(actorId, out var actor) && destroyInstance && actor.Instance != null)
+            Destroy(actor.Instance);
     }
 
-    List<DirectorCommandReceiver> Receivers => _rootAnimator == null ? [] : _rootAnimator.GetListeners<DirectorCommandReceiver>();
+    IEnumerable<Animator> ActorAnimators
+    {
+        get
+        {
+            foreach (var animator in GetComponentsInChildren<Animator>())
+            {
+                if (animator != _rootAnimator && animator.IsActiveAndEnabled)
+                    yield return animator;
+            }
+        }
+    }
+
+    bool TrySetUp(SceneObject storyboardPrefab)
+    {
+        ClearStoryboard();
+        var storyboard = Instantiate(storyboardPrefab, Transform).GetComponent<StoryboardBase>();
+        if (storyboard == null)
+        {
+            Debug.LogErrorFormat(LogGroup,
+                "[CINEMATIC DIRECTOR] Cannot setup storyboard because the passed reference is null. Does the spawned gameobject contain a StoryboardBase-derived component?");
+            return false;
+        }
+
+        (_storyboardPrefab, _activeStoryboard) = (storyboardPrefab, storyboard);
+        _rootAnimator = storyboard.GetComponent<Animator>();
+        SetupDirectorOnBehaviours(_rootAnimator);
+        storyboard.SetDirector(this);
+        return true;
+    }
+
+    void SetupDirectorOnBehaviours(Animator? animator)
+    {
+        if (animator == null)
+            return;
+        foreach (var receiver in animator.GetListeners<DirectorCommandReceiver>())
+            receiver.RegisterDirector(this);
+    }
 
     IEnumerator WaitUntilAssetsCanBeFound()
     {
@@ -151,7 +259,8 @@ public class CinematicDirector : Behaviour
     /// <summary>The player may have left meanwhile.</summary>
     IEnumerator WaitUntilStoryboardIsLoaded()
     {
-        while (_activeStoryboard != null && _activeStoryboard.IsLoading)
+        var patience = Clock.UnscaledTime + MostPatience;
+        while (_activeStoryboard != null && _activeStoryboard.IsLoading && Clock.UnscaledTime < patience)
             yield return null;
         if (Status == DirectorStatus.Loading)
             ResetStoryboard();

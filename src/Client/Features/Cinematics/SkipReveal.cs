@@ -1,4 +1,6 @@
 #nullable enable
+using System.Collections;
+using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -10,6 +12,12 @@ public class SkipReveal : ViewController<StoryboardBase>
 {
     [Stored] Button _skipAreaButton = null!;
     [Stored] GenericButtonWidget _skipButton = null!;
+    [Stored] Animator _animator = null!;
+
+    /// <summary>Seconds of the player's own time.</summary>
+    [Stored] float _countdownToHideSkipButton = 6;
+
+    static readonly int SkipButtonOn = NameHash.Of("SkipButtonOn");
 
     protected override void AboutToShow()
     {
@@ -23,6 +31,17 @@ public class SkipReveal : ViewController<StoryboardBase>
         base.AboutToHide();
         _skipAreaButton.Clicked.Remove(Skip);
         _skipButton.UnsubscribeFromOnClick(Skip);
+    }
+
+    /// <summary>From then on it is no longer worth it.</summary>
+    public void StartCountdown() => StartRoutine(Countdown());
+
+    IEnumerator Countdown()
+    {
+        for (var left = _countdownToHideSkipButton; left > 0; left -= Clock.UnscaledDelta)
+            yield return null;
+        _skipAreaButton.SceneObject.SetActive(false);
+        _animator.SetBoolSafe(SkipButtonOn, false);
     }
 
     void Skip()

@@ -9,7 +9,7 @@ public abstract class StoryboardBase : Behaviour
     /// <summary>Of actors that are on their way.</summary>
     protected int _isLoading;
 
-    public bool IsLoading => _isLoading > 0;
+    public virtual bool IsLoading => _isLoading > 0;
 
     public abstract void SetDirector(CinematicDirector director);
 

@@ -33,7 +33,7 @@ public class LODTransitionRunner : Behaviour
 
     public bool IsBusy => _animValue < _animTarget;
 
-    /// <param name="go">Has an <see cref="AssetLODStreaming"/>.</param>
+    /// <param name="go">A model without an <see cref="AssetLODStreaming"/> is there in one piece, and finished at once.</param>
     /// <param name="stateCallback">Told of each new state of this model.</param>
     public void InitTransition(SceneObject go, Action<TransitionState> stateCallback)
     {
@@ -41,6 +41,11 @@ public class LODTransitionRunner : Behaviour
         Reset();
         _stateCallback = stateCallback;
         _model = go.GetComponent<AssetLODStreaming>();
+        if (_model == null)
+        {
+            Enter(TransitionState.Finished, 1);
+            return;
+        }
 
         var holders = _model.LoadedMeshHolders.ToList();
         foreach (var holder in holders)
@@ -81,6 +86,10 @@ public class LODTransitionRunner : Behaviour
             case TransitionState.EnterPlaceholder when _renderers[1].Object != null && !IsBusy:
                 Enter(TransitionState.Transition, 1);
                 break;
+            case TransitionState.EnterPlaceholder when _renderers[1].Object == null && !IsBusy && _model.LoadingCompleted:
+                // No finer mesh will come.
+                Enter(TransitionState.Finished, 1);
+                return;
             case TransitionState.Transition when !IsBusy:
                 Enter(TransitionState.Finished, 1);
                 TryStartSecondaryTweener();
@@ -103,7 +112,8 @@ public class LODTransitionRunner : Behaviour
         SetInstanceTweeners([]);
     }
 
-    void SetInstanceTweeners(MaterialTweener[] tweeners)
+    /// <summary>The runner works with copies.</summary>
+    public void SetInstanceTweeners(MaterialTweener[] tweeners)
     {
         foreach (var tweener in _instanceTweeners)
             Destroy(tweener);
@@ -168,7 +178,7 @@ public class LODTransitionRunner : Behaviour
         if (placeholder == null)
             return;
 
-        placeholder.SetActive(_currentState != TransitionState.Finished);
+        placeholder.SetActive(_currentState != TransitionState.Finished || target == null);
         if (target != null)
             target.SetActive(_currentState >= TransitionState.Transition);
     }

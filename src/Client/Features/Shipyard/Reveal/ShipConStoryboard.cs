@@ -34,19 +34,15 @@ public class ShipConStoryboard : StoryboardBase<ShipConActorDefinition>
         _hullActor.SetResource(model);
     }
 
-    public override void ResetStoryboard()
-    {
-        base.ResetStoryboard();
-        _animator.SetBoolSafe(Skip, false);
-    }
-
     public override void TrySkipSequence() => _animator.SetBoolSafe(Skip, true);
+
+    protected override void ResetStoryboardInternal() => _animator.SetBoolSafe(Skip, false);
 
     protected override void SpawnInstance(SceneObject template, ShipConActorDefinition actorData)
     {
         base.SpawnInstance(template, actorData);
-        if (actorData == _hullActor)
-            _director!.TryGetActor(actorData.ActorId, out _unfitted);
+        if (actorData == _hullActor && _director!.TryGetActor(actorData.ActorId, out var hull))
+            _unfitted = hull.Instance;
     }
 
     protected override void OnUpdate()

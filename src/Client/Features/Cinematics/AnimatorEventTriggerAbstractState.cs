@@ -1,0 +1,23 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Engine;
+
+namespace Vantro.Client.Cinematic;
+
+/// <summary>Tells the game of a state.</summary>
+public abstract class AnimatorEventTriggerAbstractState : AnimatorStateListener
+{
+    [Stored] HashedGameEvent _eventId = new();
+
+    protected void Post() => Hub.Events?.EventMessenger.PostEvent(_eventId, null);
+}
+
+public class AnimatorEventTriggerOnStateEnter : AnimatorEventTriggerAbstractState
+{
+    protected override void OnStateEntered(Animator animator, AnimatorStateInfo state, int layer) => Post();
+}
+
+public class AnimatorEventTriggerOnStateExit : AnimatorEventTriggerAbstractState
+{
+    protected override void OnStateLeft(Animator animator, AnimatorStateInfo state, int layer) => Post();
+}

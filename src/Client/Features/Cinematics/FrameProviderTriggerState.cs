@@ -1,0 +1,29 @@
+#nullable enable
+using Vantro.Client.CameraController;
+using Vantro.Engine;
+using Rig = Vantro.Client.CameraController.CameraController;
+
+namespace Vantro.Client.Cinematic;
+
+/// <summary>Lets the camera of the scenes film an actor. One that isn't there yet is filmed as soon as it is.</summary>
+public class FrameProviderTriggerState : TimedState
+{
+    [Stored] int _actorId;
+
+    /// <summary>Of an actor with several views.</summary>
+    [Stored(Optional = true)] FrameProviderTag? _targetTag;
+    [Stored(Optional = true)] Transition? _transition;
+
+    protected override bool TryTrigger()
+    {
+        if (_director == null || !_director.TryGetActor(_actorId, out var actor))
+            return false;
+
+        var view = _targetTag != null ? actor.Instance.GetFrameProviderWithTag<FrameProvider>(_targetTag) : actor.Instance.GetComponent<FrameProvider>();
+        if (view == null)
+            return false;
+
+        Rig.SetFrameProvider(view, _transition, false);
+        return true;
+    }
+}

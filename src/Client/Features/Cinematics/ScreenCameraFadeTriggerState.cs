@@ -1,0 +1,31 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Client.Cinematic;
+
+/// <summary>Fades to black, or back.</summary>
+public class ScreenCameraFadeTriggerState : TimedState
+{
+    [Stored] bool _toBlack;
+
+    /// <summary>Seconds.</summary>
+    [Stored] float _duration = 0.3f;
+
+    bool _isBlack;
+
+    protected override bool TryTrigger()
+    {
+        ScreenManager.FadeCameraToBlack(_toBlack, _duration, false);
+        _isBlack = _toBlack;
+        return true;
+    }
+
+    /// <summary>Who leaves in the dark doesn't stay in it.</summary>
+    public override void ResetStoryboard()
+    {
+        if (_isBlack)
+            ScreenManager.FadeCameraToBlack(false, 0, false);
+        _isBlack = false;
+    }
+}
