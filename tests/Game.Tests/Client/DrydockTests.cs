@@ -1,14 +1,17 @@
 using System;
+using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Consumables;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -94,6 +97,27 @@ public sealed class DrydockTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => Scenes.FindAll<DrydockFleetVisuals>()
             .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull.Name))));
+    }
+
+    [Fact]
+    public void TheButtonSaysWhatTheNextLevelTakes()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 2 100000");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+        _bench.Await(SectionID.ShipManagement_Upgrade);
+        for (var level = 2; level <= 4; level++)
+        {
+            _bench.Pass(1);
+            var price = Scenes.FindAll<ResourceWidget>().Single(static widget => Elements.PathOf(widget.SceneObject).Contains("/level/up/", StringComparison.Ordinal));
+            var (said, before) = (price.GetComponentsInChildren<Label>().Select(static label => label.Layout.Text).Single(static text => text.Any(char.IsDigit)), Owned());
+            _bench.Click("level/up");
+            _bench.StepUntil(() => fleet.Ship.Level == level && Owned() != before);
+            Assert.Equal(said, (before - Owned()).ToString("N0", CultureInfo.InvariantCulture));
+        }
+
+        static long Owned() => PlayerResourcesManager.Instance.GetOwnedResourceAmount(2);
     }
 
     [Fact]

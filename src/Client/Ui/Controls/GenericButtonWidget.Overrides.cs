@@ -298,7 +298,7 @@ public partial class GenericButtonWidget
 
     void ApplyTimer()
     {
-        Bind(_timerWidget, DataProvider, _timerData);
+        Exchange(_timerWidget, _timerData);
         Mark(ButtonElements.Timer);
     }
 
@@ -318,12 +318,12 @@ public partial class GenericButtonWidget
             {
                 _resourceCostData = new ResourceCostData(_resourceData, owned);
                 SwitchLayout(ToGraded(LayoutType));
-                _resourceCostWidget.BindDataContext(DataProvider, _resourceCostData);
+                Exchange(_resourceCostWidget, _resourceCostData);
             }
             else
             {
                 SwitchLayout(ToPlain(LayoutType));
-                _resourceWidget.BindDataContext(DataProvider, _resourceData);
+                Exchange(_resourceWidget, _resourceData);
             }
         }
 
@@ -354,6 +354,13 @@ public partial class GenericButtonWidget
         ButtonLayoutType.LabelAndGradedCost => ButtonLayoutType.LabelAndCost,
         _ => layout,
     };
+
+    /// <summary>The button may be seen: what it showed until now must not stay.</summary>
+    void Exchange(Widget widget, object context)
+    {
+        Bind(widget, DataProvider, context);
+        Refresh(widget);
+    }
 
     static void Bind(Widget widget, IDataContextProvider provider, object context)
     {
