@@ -18,8 +18,8 @@ public sealed record CheckedContent(
     /// <summary>What people wrote of the client's code.</summary>
     public IReadOnlyList<(string File, string Text)> ClientCode => _clientCode.Value;
 
-    public static IEnumerable<string> FilesOfClient(string sourceFolder) => Directory
-        .EnumerateFiles(Path.Combine(sourceFolder, "Client"), "*.cs", SearchOption.AllDirectories)
+    public static IEnumerable<string> FilesOfClient(string sourceFolder) => Directory.EnumerateDirectories(sourceFolder, "Client*")
+        .SelectMany(static storey => Directory.EnumerateFiles(storey, "*.cs", SearchOption.AllDirectories))
         .Where(static file => !file.Contains("/obj/") && !file.Contains("\\obj\\"));
 
     /// <summary>The values that name something, by a mark on their field or on its type.</summary>

@@ -17,10 +17,10 @@ namespace Orvex.ContentPacker;
 /// Remembers what the last check without a fault looked at. Most changes of the game's code alter nothing that content could name, and then
 /// there is nothing to check or to pack.
 /// </summary>
-internal sealed class LastCheck(string root, string gameAssembly, string packed)
+internal sealed class LastCheck(string root, IReadOnlyList<string> gameAssemblies, string packed)
 {
     private readonly string _file = Path.TrimEndingDirectorySeparator(Path.GetFullPath(packed)) + ".checked";
-    private readonly Lazy<string> _line = new(() => Describe(root, gameAssembly));
+    private readonly Lazy<string> _line = new(() => Describe(root, gameAssemblies));
 
     public bool StillHolds() => Directory.Exists(packed) && File.Exists(_file) && File.ReadAllText(_file) == _line.Value && !NamesOtherTexts();
 
@@ -30,7 +30,7 @@ internal sealed class LastCheck(string root, string gameAssembly, string packed)
     {
         File.WriteAllText(_file, _line.Value);
         // The code was read after it was compiled: what is saved from then on has to be looked at again.
-        File.SetLastWriteTimeUtc(_file, File.GetLastWriteTimeUtc(gameAssembly));
+        File.SetLastWriteTimeUtc(_file, gameAssemblies.Min(File.GetLastWriteTimeUtc));
     }
 
     /// <summary>Two texts that change places leave the same words in the assembly.</summary>
@@ -41,7 +41,7 @@ internal sealed class LastCheck(string root, string gameAssembly, string packed)
             .Any(file => File.GetLastWriteTimeUtc(file) > checkedAt && File.ReadAllText(file).Contains("LocaleTextContext", StringComparison.Ordinal));
     }
 
-    private static string Describe(string root, string gameAssembly)
+    private static string Describe(string root, IReadOnlyList<string> gameAssemblies)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         // The last one brings the shaders whose values materials set.
@@ -49,7 +49,8 @@ internal sealed class LastCheck(string root, string gameAssembly, string packed)
             hash.AppendData(tool.Module.ModuleVersionId.ToByteArray());
         foreach (var file in FilesOfContent(root).OrderBy(static file => file.FullName, StringComparer.Ordinal))
             hash.AppendData(Encoding.UTF8.GetBytes($"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}\n"));
-        AddShape(hash, gameAssembly);
+        foreach (string assembly in gameAssemblies)
+            AddShape(hash, assembly);
         return Convert.ToHexStringLower(hash.GetHashAndReset());
     }
 

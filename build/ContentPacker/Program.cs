@@ -11,7 +11,7 @@ using Vantro.Engine.Desktop.Drawing;
 ShaderFile.RegisterOwn();
 try
 {
-    var last = new LastCheck(args[0], TypeAssemblies.PathOfGame(args[1]), args[2]);
+    var last = new LastCheck(args[0], TypeAssemblies.PathsOfGame(args[1]), args[2]);
     if (last.StillHolds())
         return 0;
     last.Forget();

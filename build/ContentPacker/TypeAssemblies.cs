@@ -10,16 +10,20 @@ namespace Orvex.ContentPacker;
 /// <summary>The game's assemblies as the compiler sees them, from a list of their paths: content names the classes in them.</summary>
 internal static class TypeAssemblies
 {
-    private const string Game = "Orvex.Client";
+    private static readonly string[] s_game = ["Orvex.Client", "Orvex.Client.Core"];
 
-    public static string PathOfGame(string listFile) => PathsIn(listFile)[Game];
+    public static IReadOnlyList<string> PathsOfGame(string listFile)
+    {
+        var paths = PathsIn(listFile);
+        return [.. s_game.Select(name => paths[name])];
+    }
 
     public static IReadOnlyList<Assembly> Load(string listFile)
     {
         var paths = PathsIn(listFile);
         AssemblyLoadContext.Default.Resolving += (context, name) =>
             paths.TryGetValue(name.Name!, out string? path) ? context.LoadFromAssemblyPath(path) : null;
-        return [AssemblyLoadContext.Default.LoadFromAssemblyPath(paths[Game])];
+        return [.. s_game.Select(name => AssemblyLoadContext.Default.LoadFromAssemblyPath(paths[name]))];
     }
 
     private static Dictionary<string, string> PathsIn(string listFile) => File.ReadAllLines(listFile)

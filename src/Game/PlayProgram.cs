@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Reflection;
 using System.Threading.Tasks;
 using Halvane;
 using Orvex.LocalServer;
@@ -17,8 +16,6 @@ namespace Vantro.Game;
 internal static class PlayProgram
 {
     private const string FirstScene = "MasterScene";
-
-    private static readonly Assembly Client = typeof(OrvexApp).Assembly;
 
     private const int BadArguments = 2;
     private const int NoDisplay = 3;
@@ -44,7 +41,7 @@ internal static class PlayProgram
         try
         {
             using var claim = new FolderClaim(options.DataFolder);
-            AssetLibrary.OpenPackage(Client);
+            AssetLibrary.OpenPackage(ClientCode.Assemblies);
             using var host = options.NoWindow && options.ScreenShot is null
                 ? null
                 : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen, OffScreen = options.NoWindow });
@@ -94,7 +91,7 @@ internal static class PlayProgram
         UserPrefs.SetBool(MasterSceneController.ShowLowerDebugButtonsKey, options.HasConsole, addUserKey: false);
         // Without a window nobody sees the pictures, but the game still asks for them.
         AssetLibrary.PictureReader ??= PictureFile.Read;
-        Loop.Begin(null, Client);
+        Loop.Begin(null, ClientCode.Assemblies);
         if (options.Link is { } link)
         {
             HalvanePlatform.Instance.HandleNativeOpenUrl(link);

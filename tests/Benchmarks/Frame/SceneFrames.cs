@@ -24,7 +24,7 @@ public sealed class SceneFrames : IMeasurement
 
     public string Measure()
     {
-        AssetLibrary.OpenPackage(typeof(OrvexApp).Assembly);
+        AssetLibrary.OpenPackage(ClientCode.Assemblies);
         using var window = new DesktopWindow(new WindowOptions { Width = 1600, Height = 900, OffScreen = true });
         using var painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"));
         Fonts.Layouter = new TextLayouter(painters!.Shaper) { SpriteAspect = painters.AspectOf };

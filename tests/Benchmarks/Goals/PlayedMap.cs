@@ -44,7 +44,7 @@ public sealed partial class PlayedMap : IDisposable
         AppInfo.Identifier = "orvex";
         AppInfo.DataFolder = folder;
         AppInfo.CacheFolder = Path.Combine(folder, "cache");
-        AssetLibrary.OpenPackage(typeof(OrvexApp).Assembly);
+        AssetLibrary.OpenPackage(ClientCode.Assemblies);
         server = ServerProcess.Start(folder, galaxies == 1 ? null : WideGalaxy.Write(Path.Combine(folder, "content"), galaxies));
         ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
         Screen.SetSize(1280, 720);
@@ -60,7 +60,7 @@ public sealed partial class PlayedMap : IDisposable
 
         // The ways of signing in register themselves in each start.
         AuthenticationPlatformFactory.Reset();
-        Loop.Begin(null, typeof(OrvexApp).Assembly);
+        Loop.Begin(null, ClientCode.Assemblies);
         SlideShowDirector.Skip();
         Scenes.Load("MasterScene");
         RunUntil(() => Hub.SectionManager?.CurrentSection == SectionID.Starbase_Exterior);

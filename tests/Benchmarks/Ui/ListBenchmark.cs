@@ -31,7 +31,7 @@ public sealed class ListBenchmark : IBenchmark
         using var painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
         Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
         Screen.SetSize(1920, 1080);
-        AssetLibrary.OpenPackage(typeof(OrvexApp).Assembly);
+        AssetLibrary.OpenPackage(ClientCode.Assemblies);
         Loop.Begin();
         Scenes.Load("Lists");
         Loop.Step(1 / 60f);

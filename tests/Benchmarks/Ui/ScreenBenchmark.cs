@@ -30,7 +30,7 @@ public sealed class ScreenBenchmark : IBenchmark
         using var device = new GlDevice(window.Gl, painters);
         Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
         Screen.SetSize(Width, Height);
-        AssetLibrary.OpenPackage(typeof(OrvexApp).Assembly);
+        AssetLibrary.OpenPackage(ClientCode.Assemblies);
         Loop.Begin();
         Scenes.Load("Workshop");
         // Until everything has faded in.

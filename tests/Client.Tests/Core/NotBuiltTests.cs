@@ -19,7 +19,7 @@ public class NotBuiltTests(ITestOutputHelper output)
     [Fact]
     public void WhatIsMarkedAsNotBuiltOnlyAnswersNone()
     {
-        var marked = typeof(Hub).Assembly.GetTypes().SelectMany(type => type.GetMembers(OwnMembers).Append(type))
+        var marked = ClientCode.Types.SelectMany(type => type.GetMembers(OwnMembers).Append(type))
             .Where(member => member.IsDefined(typeof(NotBuiltAttribute)))
             .ToList();
         foreach (var member in marked)

@@ -13,10 +13,10 @@ static class SampleDocuments
 {
     public static Schema LoadSchema([CallerFilePath] string here = "")
     {
-        string client = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Client"));
+        string core = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Client.Core"));
         var schema = new Schema();
         var errors = new List<string>();
-        foreach (string path in Directory.GetFiles(Path.Combine(client, "Net"), "*.readers", SearchOption.AllDirectories))
+        foreach (string path in Directory.GetFiles(core, "*.readers", SearchOption.AllDirectories))
             new SchemaFile(path, schema, errors).Read();
         schema.Resolve(errors);
         return errors.Count == 0 ? schema : throw new InvalidDataException(string.Join('\n', errors));

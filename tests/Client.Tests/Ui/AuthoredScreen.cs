@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Text;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -17,7 +18,7 @@ sealed class AuthoredScreen : IAssetSource
     public static SceneObject Make(string xml)
     {
         var source = new AuthoredScreen(xml);
-        var types = new ContentTypes(typeof(UI.Widget).Assembly, typeof(AuthoredScreen).Assembly);
+        var types = new ContentTypes([.. ClientCode.Assemblies, typeof(AuthoredScreen).Assembly]);
         return EngineObject.Instantiate(new ContentLoader(types, source, Fail).LoadTemplate("Screen"));
     }
 

@@ -178,7 +178,7 @@ public sealed class ContentBuildTests : IDisposable
         string code = Path.Combine(_root.FullName, "game.dll");
         File.Copy(typeof(ContentBuildTests).Assembly.Location, code);
         File.SetLastWriteTimeUtc(code, DateTime.UtcNow.AddHours(1));
-        LastCheck Last() => new(_root.FullName, code, packed);
+        LastCheck Last() => new(_root.FullName, [code], packed);
 
         Assert.False(Last().StillHolds());
         Last().Keep();

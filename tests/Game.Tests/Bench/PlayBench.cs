@@ -334,14 +334,13 @@ public sealed class PlayBench : IDisposable
         AppInfo.Identifier = "orvex";
         AppInfo.DataFolder = Path.Combine(_folder, "client");
         AppInfo.CacheFolder = Path.Combine(_folder, "cache");
-        var client = typeof(OrvexApp).Assembly;
-        AssetLibrary.OpenPackage(client);
+        AssetLibrary.OpenPackage(ClientCode.Assemblies);
         ClientSettings.Provide(Server.Address.Url, Server.Address.ApiKey, Asks);
         // The ways of signing in register themselves in each start.
         AuthenticationPlatformFactory.Reset();
         // The last test may have moved its server's clock.
         DateTimeUtils.ResetDelta();
-        Loop.Begin(_time, client);
+        Loop.Begin(_time, ClientCode.Assemblies);
         if (!TellsTheBeginning)
         {
             SlideShowDirector.Skip();

@@ -201,7 +201,7 @@ public sealed class MapTests : IDisposable
     /// <summary>Objects, routines, and listeners of all static events.</summary>
     private static (int Objects, int Routines, int Listeners) Count()
     {
-        var fields = typeof(HubEvent).Assembly.GetTypes().Where(static type => type.IsAbstract && type.IsSealed && !type.ContainsGenericParameters)
+        var fields = ClientCode.Types.Where(static type => type.IsAbstract && type.IsSealed && !type.ContainsGenericParameters)
             .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
             .Where(static field => field.FieldType.Name.StartsWith(nameof(HubEvent), StringComparison.Ordinal));
         var listeners = fields.Select(static field => ListenersOf(field.GetValue(null)!)).Sum(static all => all?.GetInvocationList().Length ?? 0);

@@ -56,8 +56,7 @@ public abstract class StartBench : ServerBench
         (AppInfo.DataFolder, AppInfo.CacheFolder) = (ClientFolder, Path.Combine(DataFolder, "cache"));
         Debug.Current = new QueueLog(ClientLog);
         ClientLog.Clear();
-        var client = typeof(OrvexApp).Assembly;
-        AssetLibrary.OpenPackage(client);
+        AssetLibrary.OpenPackage(ClientCode.Assemblies);
         var packaged = PackagedResources.Source;
         PackagedResources.Source = (path, type) => path == AppConfig.RES_ID ? Settings() : packaged?.Invoke(path, type);
         Loop.Begin(_time);

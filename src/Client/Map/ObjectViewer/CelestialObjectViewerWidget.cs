@@ -90,7 +90,7 @@ public class CelestialObjectViewerWidget : ObjectViewerBaseWidget
     {
         var address = Map.ViewData.ViewingAddress;
         var galaxyPosition = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
-        return new Bookmark(new Location(address, galaxyPosition, Poi.Transform.Position, NodeDepth.SolarSystem, 0), BookmarkLocationType.CelestialObject);
+        return new Bookmark(new Location(address, galaxyPosition, Poi.Transform.Position, NodeDepth.SolarSystem, 0).ToKeep(), BookmarkLocationType.CelestialObject);
     }
 
     IEnumerator Plan(FleetPlayerData fleet)

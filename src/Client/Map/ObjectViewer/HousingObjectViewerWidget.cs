@@ -93,7 +93,7 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
             _locationName.OverrideLocalizedText(NameOf(node));
         if (_bookmarkWidget != null && GameWorldManager.Instance.TryGetGalaxyNode(poi.Address.System, out var star))
             _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(
-                new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0), BookmarkLocationType.Planet));
+                new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0).ToKeep(), BookmarkLocationType.Planet));
         Scan(poi);
     }
 

@@ -329,7 +329,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 
         var location = new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0);
         var isCapture = _nodeSlot!.SlotData.DockPointType == DockPointType.CAPTURING;
-        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(location, isCapture ? BookmarkLocationType.TakeoverNode : BookmarkLocationType.ResourceMine)
+        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(location.ToKeep(), isCapture ? BookmarkLocationType.TakeoverNode : BookmarkLocationType.ResourceMine)
         {
             ResourceLocaId = isCapture ? 0 : _nodeSlot.SlotResourceData?.Spec.IdRefs.LocaId ?? 0
         });

@@ -75,7 +75,7 @@ public partial class PreScanTargetWidget
             return;
 
         var address = NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress;
-        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(LocationAt(address), BookmarkLocationType.SystemSpace));
+        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(LocationAt(address).ToKeep(), BookmarkLocationType.SystemSpace));
     }
 
     protected Location LocationAt(NodeAddress address) => new(address, GameWorldManager.Instance.TryGetGalaxyNode(address.System, out var node) ? node.GalaxyPosition : Vector3.Zero,

@@ -138,7 +138,7 @@ public partial class StarNodeObjectViewerWidget
         if (_bookmarkWidget == null)
             return;
 
-        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(new Location(node.Address, node.GalaxyPosition, node.SystemPosition, NodeDepth.Galaxy, 0), BookmarkLocationType.System));
+        _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(new Location(node.Address, node.GalaxyPosition, node.SystemPosition, NodeDepth.Galaxy, 0).ToKeep(), BookmarkLocationType.System));
         _bookmarkWidget.RefreshAppearance();
     }
 

@@ -66,7 +66,7 @@ public class StatsGridMetricCapturer : Behaviour
         Add(StatsType.ObjectCount, parts.Count + objects);
         Add(StatsType.GameObjectCount, objects);
         Add(StatsType.RectTransformCount, parts.Count(static part => part is RectTransform));
-        Add(StatsType.BehaviourCount, parts.Count(static part => part.GetType().Assembly == typeof(StatsGridMetricCapturer).Assembly));
+        Add(StatsType.BehaviourCount, parts.Count(static part => ClientCode.Assemblies.Contains(part.GetType().Assembly)));
         Add(StatsType.AnimatorCount, parts.Count(static part => part is Animator));
         Add(StatsType.CanavasRendererCount, parts.Count(static part => part is Graphic));
         Add(StatsType.ParticleSystemCount, parts.Count(static part => part is ParticleSystem));

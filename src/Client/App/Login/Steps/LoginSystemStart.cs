@@ -1,6 +1,9 @@
 using System;
+using System.Collections.Generic;
+using System.Globalization;
 using Halvane;
 using Halvane.Identity;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.Sections;
@@ -11,6 +14,8 @@ using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Accounts;
 using Vantro.Orvex.MaintenanceMode;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Services;
 using AccountMaintenance = Vantro.Engine.Login.Orvex.MaintenanceMode;
 
 namespace Vantro.Orvex.Login.ActionNodes;
@@ -143,9 +148,18 @@ public class LoginSystemStart : ExceptionHandlingActionTask
         var urls = GameSettingsManager.Instance.PrimaryUrlConfig;
         var instance = Hub.Model.ServerInfo.InstanceId.ToString("D3");
         CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("server_instance_id", instance);
+        StarbaseEvents.OnStarbaseModulesChange += TellSupportOfLevel;
         Hub.App.InitOrvexServer(string.Format(urls.GameServerUrl, instance), string.Format(urls.GatewayServerUrl, instance), account.InstanceSessionId);
         if (!_waitingForTOSAcceptance)
             EndAction();
+    }
+
+    /// <summary>Who helps the player wants to know how far he is.</summary>
+    static void TellSupportOfLevel(List<int> modules)
+    {
+        if (modules.Contains(ModuleIDConsts.OperationsModuleId) && Hub.App.Services.GetService<StarbaseService>() is { } starbase)
+            CustomerSupportPackage.CustomerSupportApi?.AddCustomMetadata("player_level",
+                starbase.GetCurrentLevel(ModuleIDConsts.OperationsModuleId).ToString(CultureInfo.InvariantCulture));
     }
 
     void ReportError(GSError error)

@@ -94,6 +94,6 @@ public abstract class MapPanelWidget : Widget<NavigationInteractionUIContext>
     {
         var address = NavigationSectionManager.Instance.NavigationManager.ViewData.ViewingAddress;
         var galaxyPosition = GameWorldManager.Instance.TryGetGalaxyNode(address, out var node) ? node.GalaxyPosition : Vector3.Zero;
-        return new Bookmark(new Location(address, galaxyPosition, m_context.Position, NodeDepth.SolarSystem, 0), BookmarkLocationType.SystemSpace);
+        return new Bookmark(new Location(address, galaxyPosition, m_context.Position, NodeDepth.SolarSystem, 0).ToKeep(), BookmarkLocationType.SystemSpace);
     }
 }

@@ -1,0 +1,150 @@
+using System;
+using Vantro.Client.Core;
+
+namespace Vantro.Networking.Core;
+
+/// <summary>
+/// One field of what a server does for the game. It lives as long as the connection: the context ticks it once a frame and
+/// resets it when the game starts anew. Override the hooks at the end.
+/// </summary>
+public abstract class GSService : IGSService, IGSServiceInternal
+{
+    static Action _stopAllServicesDelegate;
+
+    protected UpdateGateKeeper _gateKeeper;
+
+    protected GSService()
+    {
+    }
+
+    protected GSService(ServerContext ctx)
+    {
+        IncrementalJsonParsing = ctx.Internals.IncrementalJsonParsing;
+        JsonParser = ctx.Internals.JsonParser;
+        Bind(ctx);
+        _stopAllServicesDelegate += Stop;
+    }
+
+    public bool IncrementalJsonParsing { get; }
+    public bool IsStopped { get; private set; }
+    public bool IsApplicationPaused { get; private set; }
+
+    protected GSServiceRegistry Services { get; private set; }
+
+    /// <summary>Also tells which context the service belongs to.</summary>
+    protected RequestDispatcher Dispatcher { get; private set; }
+
+    protected PayloadProcessor PayloadProcessor { get; private set; }
+    protected GSModelRegistry Models { get; private set; }
+    protected ErrorContainer Errors { get; private set; }
+    protected IDateTimeFactory DateTimeFactory { get; private set; }
+    protected ICoroutine Coroutine { get; private set; }
+    protected Scheduler Scheduler { get; private set; }
+
+    /// <summary>The platform's services have none.</summary>
+    protected IDataCompositor DataCompositor { get; private set; }
+
+    protected internal IErrorReporter ErrorReporter { get; private set; }
+
+    /// <summary>The platform's services have none.</summary>
+    protected IJsonParser JsonParser { get; }
+
+    /// <summary>Stops every service ever made, whatever server it belongs to.</summary>
+    public static void StopAllServices() => _stopAllServicesDelegate?.Invoke();
+
+    public void TickInternal() => Tick();
+
+    public void StopInternal() => IsStopped = true;
+
+    public bool UsingThisContext(ServerContext ctx) => Dispatcher == ctx.Internals.ReqDispatch;
+
+    public void OnAboutToResetInternal() => OnAboutToReset();
+
+    public void UnregisterEventsInternal(ServerContext serverContext) => UnregisterEvents(serverContext);
+
+    public void ResetInternal(ServerContext serverContext)
+    {
+        Bind(serverContext);
+        IsStopped = false;
+        Reset(serverContext);
+    }
+
+    public void RegisterEventsInternal(ServerContext serverContext) => RegisterEvents(serverContext);
+
+    public void OnApplicationQuitInternal() => OnApplicationQuit();
+
+    public void OnApplicationPauseInternal(bool paused)
+    {
+        IsApplicationPaused = paused;
+        OnApplicationPause(paused);
+    }
+
+    /// <summary>Sends a request and tells the caller how it went; what the reply brought is read when it went well.</summary>
+    /// <param name="parser">Reads the whole reply in place of those of its keys.</param>
+    protected void Dispatch<T>(HttpRequest request, CallbackContainer<T> callbacks, Func<T> readAnswer, string parser = null,
+        CallbackErrorHandling errorHandling = CallbackErrorHandling.HandleError)
+    {
+        request.OnRetry ??= callbacks?.OnRetry;
+        Dispatcher.DispatchRequest(request, succeeded =>
+        {
+            if (succeeded)
+            {
+                T answer = readAnswer();
+                callbacks?.OnSuccess?.Invoke(answer);
+            }
+            else
+                callbacks?.OnError?.Invoke(Errors.FetchError(request.Uid));
+        }, parser, errorHandling);
+    }
+
+    /// <summary>Once a frame.</summary>
+    protected virtual void Tick()
+    {
+    }
+
+    /// <summary>Before any service is reset.</summary>
+    protected virtual void OnAboutToReset()
+    {
+    }
+
+    /// <summary>Forget all that belongs to the player.</summary>
+    protected virtual void Reset(ServerContext ctx)
+    {
+    }
+
+    /// <summary>At the start and after each reset, when all services are there.</summary>
+    protected virtual void RegisterEvents(ServerContext ctx)
+    {
+    }
+
+    protected virtual void UnregisterEvents(ServerContext ctx)
+    {
+    }
+
+    protected virtual void OnApplicationQuit()
+    {
+    }
+
+    protected virtual void OnApplicationPause(bool paused)
+    {
+    }
+
+    /// <summary>The game is about to start anew: end timers and periodic requests.</summary>
+    public virtual void Stop()
+    {
+    }
+
+    void Bind(ServerContext ctx)
+    {
+        Dispatcher = ctx.Internals.ReqDispatch;
+        PayloadProcessor = ctx.Internals.PayloadProcessor;
+        Models = ctx.Api.Models;
+        DateTimeFactory = ctx.Internals.DateTimeFactory;
+        Services = ctx.Api.Services;
+        Errors = ctx.Internals.ErrorContainer;
+        Coroutine = ctx.Internals.Coroutine;
+        Scheduler = ctx.Internals.Scheduler;
+        DataCompositor = ctx.Internals.DataCompositor;
+        ErrorReporter = ctx.Internals.ErrorReporter;
+    }
+}

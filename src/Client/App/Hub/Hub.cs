@@ -1,0 +1,181 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Halvane;
+using Vantro.Client.Audio;
+using Vantro.Client.DeepLinking;
+using Vantro.Client.JsonDeserialization;
+using Vantro.Client.SceneManagement;
+using Vantro.Client.Sections;
+using Vantro.Client.Telemetry;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.AssetViewer;
+using Vantro.Orvex.MaintenanceMode;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Events;
+
+namespace Vantro.Client.Core;
+
+/// <summary>
+/// Where every part of the client finds the services of the whole process. They are made once, at the start; a reload
+/// resets them in place.
+/// </summary>
+public static partial class Hub
+{
+    static bool initializing;
+    static Routine reclaiming;
+
+    public static bool Initialized { get; private set; }
+
+    public static RumManager RumManager { get; private set; }
+    public static Model Model { get; private set; }
+    public static HubGameObject HubGameObject { get; private set; }
+    public static AudioEventCreator AudioEventCreator { get; private set; }
+    public static DownloadCacheManager DownloadCacheManager { get; private set; }
+    public static OrvexApp App { get; private set; }
+    public static ICoroutine Coroutine { get; private set; }
+    public static Behaviour CoroutineMonoBehaviour { get; private set; }
+    public static AssetBundles AssetBundles { get; private set; }
+    public static VFXPool VfxPool { get; private set; }
+    public static AssetViewer AssetViewer { get; private set; }
+    public static Prefab Prefab { get; private set; }
+    public static Locale Locale { get; private set; }
+    public static SceneTransition SceneTransition { get; private set; }
+    public static User User { get; private set; }
+    public static Events Events { get; private set; }
+    public static UIRegistry UIRegistry { get; private set; }
+    public static SectionManager SectionManager { get; private set; }
+    public static FrameSectionManager FrameSectionManager { get; private set; }
+    public static WifiChecker WifiChecker { get; private set; }
+    public static ErrorDialogManager ErrorDialogMan { get; private set; }
+    public static GsErrorHandler GsErrorHandler { get; private set; }
+    public static PushNotificationManager PushNotificationManager { get; private set; }
+    public static AnalyticsSystem AnalyticsSystem { get; private set; }
+    public static Reporting Reporting { get; private set; }
+    public static UIElements UI { get; private set; }
+
+    // These come with their scenes.
+    public static TapEventDriver TapEventDriver { get; set; }
+    public static MaintenanceModeManager MaintenanceModeManager { get; set; }
+    public static DeepLinkingManager DeepLinkingManager { get; set; }
+
+    /// <summary>The services that stand beside their features.</summary>
+    internal static IEnumerable<PropertyInfo> OfFeatures => typeof(Hub).GetProperties().Where(property => property.IsDefined(typeof(HubServiceAttribute)));
+
+    /// <summary>Makes the services. Each may rely on those before it.</summary>
+    public static void Init()
+    {
+        if (initializing)
+        {
+            Debug.LogError("HUB is already initialized!");
+            return;
+        }
+
+        initializing = true;
+        RumManager = new RumManager();
+        VantroThread.Init();
+        GeneratedJSONDeserializer.Init();
+        Model = new Model();
+        Model.LoadConfigs();
+        HubGameObject = new HubGameObject();
+        AudioEventCreator = HubGameObject.AddComponent<AudioEventCreator>();
+        DownloadCacheManager = HubGameObject.AddComponent<DownloadCacheManager>();
+        App = new OrvexApp();
+        App.SaveSystem.Initialize();
+        CoroutineMonoBehaviour = HubGameObject.AddComponent<HubCoroutine>();
+        Coroutine = (ICoroutine)CoroutineMonoBehaviour;
+        VantroThread.SetCoroutineStarter(Coroutine);
+        AssetBundles = new AssetBundles(HubGameObject.gameObject);
+        VfxPool = VFXPool.CreateVFXPool();
+        AssetViewer = AssetViewer.CreateAssetViewer();
+        Prefab = new Prefab();
+        Locale = new Locale();
+        SceneTransition = new SceneTransition();
+        User = new User();
+        Events = new Events();
+        UIRegistry = new UIRegistry();
+        SectionManager = new SectionManager(Coroutine);
+        FrameSectionManager = new FrameSectionManager();
+        WifiChecker = new WifiChecker(Model.AppConfig.PlatformSettingsUrl, Coroutine);
+        ErrorDialogMan = new ErrorDialogManager();
+        GsErrorHandler = new GsErrorHandler();
+        PushNotificationManager = HubGameObject.AddComponent<PushNotificationManager>();
+        Achievements.Initialise();
+        HalvanePlatform.EnsureInstantiated();
+        AnalyticsSystem = new AnalyticsSystem();
+        Reporting = new Reporting();
+        QualityManager.Instance.PostAnalytics();
+        UI = new UIElements();
+        PlatformLogger.Init();
+        foreach (var service in OfFeatures)
+            service.SetValue(null, Activator.CreateInstance(service.PropertyType));
+        Initialized = true;
+        RumManager.OnHubInitialized();
+    }
+
+    /// <summary>Lets a test begin with services of its own, which those of before don't hear.</summary>
+    internal static void Forget()
+    {
+        if (Initialized)
+        {
+            RumManager.OnApplicationQuit();
+            PipManager.OnApplicationReload();
+            OrvexApp.ClearStaticEvents();
+            UserPrefs.ForgetListeners();
+            StreamingLoadingScreenManager.Forget();
+            ForgetScreens();
+        }
+
+        initializing = Initialized = false;
+    }
+
+    /// <summary>A screen that was open when its test ended hears no news in the next one.</summary>
+    static void ForgetScreens()
+    {
+        const BindingFlags ownStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var events = ClientCode.Types
+            .Where(type => !type.ContainsGenericParameters)
+            .SelectMany(type => type.GetFields(ownStatic))
+            .Where(field => field.FieldType.Namespace == typeof(HubEvent).Namespace && field.FieldType.Name.StartsWith(nameof(HubEvent), StringComparison.Ordinal));
+        foreach (var field in events)
+        {
+            var hubEvent = field.GetValue(null);
+            var listeners = field.FieldType.GetField(HubEvent.Listeners, BindingFlags.Instance | BindingFlags.NonPublic);
+            var others = ((Delegate)listeners.GetValue(hubEvent))?.GetInvocationList().Where(listener => listener.Target is not EngineObject).ToArray();
+            listeners.SetValue(hubEvent, Delegate.Combine(others));
+            field.SetValue(null, hubEvent);
+        }
+    }
+
+    public static void ResetVFXPool()
+    {
+        EngineObject.Destroy(VfxPool.SceneObject);
+        VfxPool = VFXPool.CreateVFXPool();
+    }
+
+    public static void ResetAssetViewer()
+    {
+        EngineObject.Destroy(AssetViewer.SceneObject);
+        AssetViewer = AssetViewer.CreateAssetViewer();
+    }
+
+    /// <summary>Frees what nobody holds any more. Who asks while that runs gets the same routine to wait for.</summary>
+    public static Routine ReclaimMemory()
+    {
+        return reclaiming is { IsDone: false } ? reclaiming : reclaiming = Coroutine.StartCoroutine(Reclaim());
+
+        static IEnumerator Reclaim()
+        {
+            yield return null;
+            yield return AssetBundles.AssetBundleManager.SafeUnloadUnusedAssets(null);
+        }
+    }
+
+    /// <summary>Null once the host has been destroyed, when the application ends.</summary>
+    public static ICoroutine SafeGetCoroutine() => Alive.IsAlive(Coroutine) ? Coroutine : null;
+}
