@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Text;
+using Vantro.Client.Core;
 using Vantro.Client.Tests.App;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -16,7 +17,7 @@ public sealed class CachedModelTests : HubTest
     public CachedModelTests()
     {
         CachedModelIndex.BasePath = Path.Combine(AppInfo.CacheFolder, "models");
-        CachedModelIndex.Init([typeof(Place), typeof(Route)]);
+        CachedModelIndex.Init([typeof(Place), typeof(Route)], Hub.SafeGetCoroutine());
     }
 
     [Fact]
