@@ -7,7 +7,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
-using Orvex.LocalServer.News;
+using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;

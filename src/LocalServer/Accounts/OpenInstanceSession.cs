@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Settings;
-using Orvex.LocalServer.Transfers;
+using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Accounts;
 

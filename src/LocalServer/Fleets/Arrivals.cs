@@ -7,7 +7,7 @@ using Orvex.LocalServer.Factions;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
-using Orvex.LocalServer.News;
+using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
-using Orvex.LocalServer.News;
+using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;

@@ -1,7 +1,7 @@
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
 
-namespace Orvex.LocalServer.News;
+namespace Orvex.LocalServer.GameNews;
 
 [Route("GET /accounts/v1/news/{account}")]
 internal sealed class GetNews(Platform platform) : MemberHandler(platform)

@@ -1,7 +1,7 @@
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
 
-namespace Orvex.LocalServer.News;
+namespace Orvex.LocalServer.Minigames;
 
 [Route("GET /contents/v1/mg/{home}/{account}/list")]
 internal sealed class ListMinigames(Platform platform) : MemberHandler(platform)

@@ -11,7 +11,7 @@ using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 
-namespace Orvex.LocalServer.News;
+namespace Orvex.LocalServer.Notifications;
 
 /// <summary>Tells players of each fleet that is on its way to attack what is theirs.</summary>
 internal sealed class AttackWarnings : IPlayerState

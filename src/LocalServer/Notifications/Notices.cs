@@ -7,7 +7,7 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 
-namespace Orvex.LocalServer.News;
+namespace Orvex.LocalServer.Notifications;
 
 /// <summary>Tells players once what has just happened to what is theirs. Who isn't there to hear it soon never does.</summary>
 internal sealed class Notices : IPlayerState

@@ -12,7 +12,7 @@ using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Starbase;
 
-namespace Orvex.LocalServer.Transfers;
+namespace Orvex.LocalServer.ServerTransfer;
 
 /// <summary>Takes a player with all that he has to another server. It is done at once; players see it take a moment, as it does between real machines.</summary>
 internal sealed class Moves(

@@ -2,7 +2,7 @@ using System.Globalization;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Http;
 
-namespace Orvex.LocalServer.Transfers;
+namespace Orvex.LocalServer.ServerTransfer;
 
 [Route("POST /accounts/v1/accounts/{master}/instance_accounts/{account}/transfer/{world}")]
 internal sealed class StartTransfer(Platform platform, AccountBook accounts, Moves moves) : MemberHandler(platform)

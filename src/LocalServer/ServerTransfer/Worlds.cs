@@ -3,7 +3,7 @@ using System.IO;
 using System.Linq;
 using Orvex.LocalServer.GameData;
 
-namespace Orvex.LocalServer.Transfers;
+namespace Orvex.LocalServer.ServerTransfer;
 
 /// <summary>content/server/worlds.xml: the servers that players can choose from.</summary>
 internal sealed class Worlds

@@ -3,7 +3,7 @@ using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.Platform;
 using Orvex.LocalServer.Texts;
-using Orvex.LocalServer.Transfers;
+using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Settings;
 

@@ -188,6 +188,6 @@ public sealed class AttackWarningTests : IDisposable
     private void Tell(Told.Notification notice)
     {
         var player = Assert.Single(_bench.Server.Get<AccountBook>().People()).Id;
-        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Orvex.LocalServer.News.Notices>().Tell(player, notice));
+        _bench.Server.Get<Database>().InTransaction(() => _bench.Server.Get<Orvex.LocalServer.Notifications.Notices>().Tell(player, notice));
     }
 }
