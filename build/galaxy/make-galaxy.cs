@@ -277,6 +277,35 @@ void Furnish(Star star)
     }
 }
 
+// A mine has room for one fleet, so a star has several: wrecks and drifting rocks where nothing else is, in the middle of the view.
+void Dig(XElement system, int[] ores)
+{
+    var wanted = (bool?)system.Attribute("deep_space") == true ? 3 : 4 + (int)system.Attribute("id")! % 3;
+    for (var mines = system.Elements().Count(body => (string?)body.Attribute("mineable") == "true"); mines < wanted; mines++)
+    {
+        var spots = from x in Enumerable.Range(-21, 43) from y in Enumerable.Range(-11, 25) select (X: 20 * x, Y: 20 * y);
+        var (spot, room) = spots.Where(spot => Math.Sqrt(spot.X * spot.X + spot.Y * spot.Y) is > 130 and < 420)
+            .Select(spot => (spot, system.Elements().Min(body => Away(body, spot)))).MaxBy(place => place.Item2);
+        if (room < 95)
+            break;
+
+        // Each kind of ore has its places. Of two of a kind, the later one is told by its number.
+        var ore = ores[mines % ores.Length];
+        var place = ore switch { 2 => "wreck", 3 => "shoal", 4 => "drift", 5 => "quarry", _ => "cloud" };
+        var twins = system.Elements().Count(body => (string?)body.Attribute("place") == place);
+        var name = (string)system.Attribute("name")! + (twins == 0 ? "" : " " + Roman(twins + 1));
+        var last = system.Elements().Max(body => (int)body.Attribute("id")!);
+        system.Elements().Last(body => body.Name != "MarauderSpawnPoint").AddAfterSelf(new XElement("Planet",
+            new XAttribute("id", last + 1), new XAttribute("x", spot.X), new XAttribute("y", spot.Y), new XAttribute("name", name), new XAttribute("place", place),
+            new XAttribute("look", "asteroids"), new XAttribute("scale", 46 + last % 13), new XAttribute("mineable", "true"), new XAttribute("docking_point_type", 0),
+            new XAttribute("harvesting_resource_id", ore)));
+    }
+
+    // Stations stand around their planet.
+    static double Away(XElement body, (int X, int Y) spot) =>
+        Math.Sqrt(Math.Pow((int)body.Attribute("x")! - spot.X, 2) + Math.Pow((int)body.Attribute("y")! - spot.Y, 2)) - (body.Name == "PlayerContainer" ? 90 : 0);
+}
+
 void Write()
 {
     var text = new StringBuilder("""
@@ -317,6 +346,7 @@ string Element(Star star)
     }
 
     made.Add((star.Old ?? star.Made).Elements());
+    Dig(made, region.Ores);
     return string.Join('\n', made.ToString().Split('\n').Select(line => "  " + line.TrimEnd('\r'))) + "\n";
 }
 

@@ -12,4 +12,7 @@ internal sealed record Battle(long Id, long Initiator, long Target, DateTime Sta
 {
     /// <summary>The player whose station is the target, or empty.</summary>
     public string Besieged { get; init; } = "";
+
+    /// <summary>The place at a mine that the initiator came for, or 0.</summary>
+    public long Mine { get; init; }
 }

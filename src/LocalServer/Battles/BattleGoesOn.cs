@@ -8,6 +8,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
@@ -17,7 +18,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
 internal sealed class BattleGoesOn(
     BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
-    GuardedCrates crates, Bounties bounties, StaticTables tables)
+    GuardedCrates crates, Bounties bounties, Miners miners, StaticTables tables)
     : IDue
 {
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
@@ -62,6 +63,7 @@ internal sealed class BattleGoesOn(
             Release(loser);
         }
 
+        miners.Settle(winner, isDestroyed ? null : loser, winner == initiator ? battle.Mine : 0, time);
         push.AskToSync(initiator.Owner);
         push.AskToSync(target.Owner);
     }

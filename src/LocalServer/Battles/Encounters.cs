@@ -18,8 +18,9 @@ internal sealed class Encounters(
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
     /// <summary>A fleet has reached the one that it was sent to attack, or the place where that was to be.</summary>
+    /// <param name="mine">The place that the attacker wants to have from the other one, or 0.</param>
     /// <returns>False when there is no fight and won't be.</returns>
-    public bool Meet(FleetInSpace attacker, FleetInSpace target, DateTime time)
+    public bool Meet(FleetInSpace attacker, FleetInSpace target, DateTime time, long mine = 0)
     {
         if (target.State == DeployedFleetState.Warping || target.IsFighting || attacker.IsFighting || battles.IsResting(target.Id, time) || !MayFight(attacker, target))
         {
@@ -40,7 +41,7 @@ internal sealed class Encounters(
         var (own, others) = (muster.Of([attacker], time), muster.Of([target], time));
         var course = rules.Fight(own, others, Random.Shared);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
-        var battle = battles.Add(attacker.Id, target.Id, id => new Battle(id, attacker.Id, target.Id, start, course, left));
+        var battle = battles.Add(attacker.Id, target.Id, id => new Battle(id, attacker.Id, target.Id, start, course, left) { Mine = mine });
         Engage(attacker, target, start, course.InitiatorWins);
         Engage(target, attacker, start, !course.InitiatorWins);
         timetable.Set<BattleGoesOn>(battle.Id.ToString(CultureInfo.InvariantCulture), start);

@@ -12,7 +12,7 @@ internal sealed class PvpBands(ProfileBook profiles, StaticTables tables)
     private readonly StaticSyncPvPBandingResponse _bands = tables.Get<StaticSyncPvPBandingResponse>();
 
     public bool MayAttack(Player attacker, Player target, bool isMining) =>
-        Allow(attacker, target, isMining ? _bands.PvpBandingMiningLevels : _bands.PvpBandingLevels, _bands.ShipUnlock);
+        isMining ? Allow(attacker, target, _bands.PvpBandingMiningLevels, _bands.MiningUnlock) : Allow(attacker, target, _bands.PvpBandingLevels, _bands.ShipUnlock);
 
     public bool MayBesiege(Player attacker, Player target) => Allow(attacker, target, _bands.PvpBandingLevels, _bands.StationUnlock);
 

@@ -17,7 +17,7 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
-    DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
+    DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
     Hazards hazards, Patrols patrols, Starbases starbases, GamePush push, Notices notices, Deeds deeds)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
@@ -49,15 +49,15 @@ internal sealed class Arrivals(
             case TargetAction.Return:
                 ComeHome(fleet);
                 return;
-            case TargetAction.Capture or TargetAction.Dock when PlaceFor(fleet, course) is { } place:
-                Dock(fleet, place, time);
+            case TargetAction.Capture or TargetAction.Dock when dockingPoints.TryFind(fleet.Instance, Id(course)) is { IsFree: true } place && miners.CanMine(fleet, place):
+                miners.Dock(fleet, place, time);
                 return;
         }
 
         fleets.Save(fleet);
         var quarry = QuarryOf(fleet, course);
         var isHere = quarry?.System == fleet.System && quarry.State != DeployedFleetState.Warping;
-        if (isHere && encounters.Meet(fleet, quarry!, time))
+        if (isHere && encounters.Meet(fleet, quarry!, time, course.Wish == TargetAction.Capture ? Id(course) : 0))
         {
             return;
         }
@@ -88,23 +88,6 @@ internal sealed class Arrivals(
     };
 
     private static long Id(Course course) => long.Parse(course.Subject, CultureInfo.InvariantCulture);
-
-    // Somebody may have been faster: then another place at the same mine will do. Without one the fleet waits there.
-    private DockingPoint? PlaceFor(FleetInSpace fleet, Course course) => dockingPoints.TryFind(fleet.Instance, Id(course)) switch
-    {
-        { IsFree: true } place => place,
-        { } taken when taken.Since >= course.Departs => dockingPoints.FreeBeside(fleet.Instance, taken),
-        _ => null
-    };
-
-    private void Dock(FleetInSpace fleet, DockingPoint place, DateTime time)
-    {
-        var crew = ships.In(fleet.Id).Select(specs.Of).ToList();
-        dockingPoints.Occupy(place, fleet, crew.Sum(ship => ship.Cargo) - fleet.Cargo.Values.Sum(), crew.Max(ship => ship.MiningBonus), time);
-        fleet.DockingPoint = place.Id;
-        fleet.State = DeployedFleetState.Docked;
-        fleets.Save(fleet);
-    }
 
     private void TellOfFaction(string player, long faction, NotificationFactionType what, long fleet) => notices.Tell(player, new Notification
     {

@@ -174,7 +174,7 @@ internal sealed class DeployedFleets : IPlayerState
         if (fleet.DockingPoint != 0)
         {
             record["dock_point_data"] = _dockingPoints.ToJson(_dockingPoints.Find(fleet.Instance, fleet.DockingPoint));
-            record["is_mining"] = true;
+            record["is_mining"] = fleet.State == DeployedFleetState.Docked;
         }
 
         if (forOwner)

@@ -21,7 +21,7 @@ namespace Orvex.LocalServer.Fleets;
 /// the players that it plays itself.
 /// </summary>
 internal sealed class FleetOrders(
-    ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Navigator navigator, ResourceStock resources,
+    ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, Miners miners, Navigator navigator, ResourceStock resources,
     Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules)
 {
     private const float BesideTheOther = 25;
@@ -176,7 +176,7 @@ internal sealed class FleetOrders(
     /// <summary>Ends all that the fleet is doing, wherever it is, as it is attacked. The caller saves it.</summary>
     public void Hold(FleetInSpace fleet, DateTime time)
     {
-        LeaveMine(fleet, time);
+        miners.Defend(fleet, time);
         fleet.Position = fleet.PositionAt(time);
         if (fleet.Course is { } course && accounts.Find(fleet.Owner) is { } player)
         {
@@ -225,7 +225,7 @@ internal sealed class FleetOrders(
             GiveBack(player, left, now);
         }
 
-        LeaveMine(fleet, now);
+        miners.Leave(fleet, now);
         var ship = specs.Of(ships.In(fleet.Id)[0]);
         if (wish == TargetAction.Attack && fleets.Find(long.Parse(subject, CultureInfo.InvariantCulture)) is { } quarry)
         {
@@ -260,16 +260,6 @@ internal sealed class FleetOrders(
         return quarry.PositionAt(late);
 
         DateTime ArrivalAt(Spot place) => navigator.Plot(way, ship, from, place, now, TargetAction.Null, "").Arrives;
-    }
-
-    private void LeaveMine(FleetInSpace fleet, DateTime now)
-    {
-        if (fleet.DockingPoint != 0)
-        {
-            var point = dockingPoints.Find(fleet.Instance, fleet.DockingPoint);
-            fleet.Cargo[point.Resource] = fleet.Cargo.GetValueOrDefault(point.Resource) + dockingPoints.Leave(fleet.Instance, point, now);
-            fleet.DockingPoint = 0;
-        }
     }
 
     private void SetOff(FleetInSpace fleet, Course course, DateTime now)

@@ -12,7 +12,7 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Whether a fleet may set off, and may do there what it is sent for.</summary>
 internal sealed class OrderRules(
-    ServerClock clock, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, AccountBook accounts, PvpBands bands,
+    ServerClock clock, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, PvpBands bands,
     BattleBook battles, StatusEffects effects, PeaceShields shields)
 {
     public void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way)
@@ -55,7 +55,7 @@ internal sealed class OrderRules(
                     break;
                 }
 
-                if (point.IsMine && specs.Of(ships.In(fleet.Id)[0]).MiningGrade < point.Grade)
+                if (!miners.CanMine(fleet, point))
                 {
                     throw OrderRefused.CantMine();
                 }

@@ -12,8 +12,9 @@ namespace Orvex.LocalServer.Mining;
 /// <param name="Since">When the fleet came.</param>
 /// <param name="Collectable">What it can take before the hold is full or the stock at its end.</param>
 /// <param name="Bonus">That of the ship; 1 for none.</param>
+/// <param name="IsFought">The fleet defends its place, and mines nothing.</param>
 internal sealed record DockingPoint(
-    long Id, long System, Body Place, int Index, long Resource, long Stock, long Rate, int Grade, bool IsMine, string Owner, long Fleet, DateTime Since, long Collectable, double Bonus)
+    long Id, long System, Body Place, int Index, long Resource, long Stock, long Rate, int Grade, bool IsMine, string Owner, long Fleet, DateTime Since, long Collectable, double Bonus, bool IsFought = false)
 {
     public bool IsFree => Fleet == 0;
 

@@ -31,6 +31,10 @@ internal sealed class DockingPoints
             create table if not exists docking_point (
                 instance int, id int, left int, changed text, owner text, fleet int, collectable int, bonus real, primary key (instance, id)) without rowid
             """);
+        if (!_database.All($"select name from pragma_table_info('docking_point')", row => row.GetString(0)).Contains("fought"))
+        {
+            _database.Run($"alter table docking_point add column fought int default 0");
+        }
     }
 
     /// <summary>For each place of the system that has any.</summary>
@@ -43,7 +47,14 @@ internal sealed class DockingPoints
     public DockingPoint? TryFind(int instance, long id)
     {
         var (system, body) = _map.FindBody(id / MostAtAPlace);
-        return body != null && id % MostAtAPlace < CountAt(body) ? Make(instance, system!, body, (int)(id % MostAtAPlace)) : null;
+        if (body == null || CountAt(body) == 0)
+        {
+            return null;
+        }
+
+        // Mines had several places once: who is still at one of the others works on.
+        var point = Make(instance, system!, body, (int)(id % MostAtAPlace));
+        return point.Index < CountAt(body) || !point.IsFree ? point : null;
     }
 
     public DockingPoint Find(int instance, long id) => TryFind(instance, id) ?? throw new InvalidOperationException($"There is no docking point {id}.");
@@ -53,19 +64,23 @@ internal sealed class DockingPoints
         .SelectMany(body => At(instance, system, body))
         .Where(point => point.IsFree && point.Stock > 0);
 
-    /// <summary>At the same mine; null when all its places are taken or empty.</summary>
-    public DockingPoint? FreeBeside(int instance, DockingPoint taken) =>
-        At(instance, _map.FindBody(taken.Place.Id).System!, taken.Place).FirstOrDefault(static point => point is { IsMine: true, IsFree: true, Stock: > 0 });
-
     /// <param name="room">What still fits into the fleet's hold.</param>
     public void Occupy(DockingPoint point, FleetInSpace fleet, long room, double bonus, DateTime time) =>
-        Store(fleet.Instance, point with { Owner = fleet.Owner, Fleet = fleet.Id, Since = time, Collectable = Math.Max(0, Math.Min(room, point.Stock)), Bonus = bonus });
+        Store(fleet.Instance, point with { Owner = fleet.Owner, Fleet = fleet.Id, Since = time, Collectable = Math.Max(0, Math.Min(room, point.Stock)), Bonus = bonus, IsFought = false });
 
     /// <summary>Returns what the fleet leaves with.</summary>
     public long Leave(int instance, DockingPoint point, DateTime time)
     {
         var mined = point.MinedBy(time);
-        Store(instance, point with { Owner = "", Fleet = 0, Since = time, Stock = point.Stock - mined, Collectable = 0, Bonus = 1 });
+        Store(instance, point with { Owner = "", Fleet = 0, Since = time, Stock = point.Stock - mined, Collectable = 0, Bonus = 1, IsFought = false });
+        return mined;
+    }
+
+    /// <summary>The fleet is attacked: returns what it has, and keeps its place.</summary>
+    public long Defend(int instance, DockingPoint point, DateTime time)
+    {
+        var mined = point.MinedBy(time);
+        Store(instance, point with { Since = time, Stock = point.Stock - mined, Collectable = 0, IsFought = true });
         return mined;
     }
 
@@ -80,12 +95,12 @@ internal sealed class DockingPoints
         ["user_id"] = point.Owner,
         ["fleet_id"] = point.IsFree ? -1 : point.Fleet,
         ["occupy_time"] = point.IsFree ? null : WireTime.Write(point.Since),
-        ["locked_in_battle"] = false,
+        ["locked_in_battle"] = point.IsFought,
         ["point_data"] = new JsonObject { ["count"] = point.Stock, ["res"] = point.Resource, ["rate"] = point.Rate, ["level"] = point.Grade, ["capture_base_points"] = point.IsMine ? 0 : 10 },
         ["metadata"] = new JsonObject { ["clct"] = point.Collectable, ["th_lvl"] = 0, ["mn_rt_md"] = point.Bonus },
     };
 
-    private static int CountAt(Body body) => body.IsMine ? 3 + (int)(body.Id % 3) : body.Kind == Body.CaptureObject ? 1 : 0;
+    private static int CountAt(Body body) => body.IsMine || body.Kind == Body.CaptureObject ? 1 : 0;
 
     private DockingPoint Make(int instance, StarSystem system, Body body, int index)
     {
@@ -95,8 +110,12 @@ internal sealed class DockingPoints
             id, system.Id, body, index, body.Resource, full, body.IsMine ? (1800 + 150L * system.Level) / Worth(body.Resource) : 0,
             body.IsMine ? system.Level < 20 ? 1 : 2 : 0, body.IsMine, "", 0, default, 0, 1);
         var state = _database.One(
-            $"select left, changed, owner, fleet, collectable, bonus from docking_point where instance = {instance} and id = {id}",
-            row => new { Left = row.GetInt64(0), Changed = WireTime.Read(row.GetString(1)), Owner = row.GetString(2), Fleet = row.GetInt64(3), Collectable = row.GetInt64(4), Bonus = row.GetDouble(5) });
+            $"select left, changed, owner, fleet, collectable, bonus, fought from docking_point where instance = {instance} and id = {id}",
+            row => new
+            {
+                Left = row.GetInt64(0), Changed = WireTime.Read(row.GetString(1)), Owner = row.GetString(2), Fleet = row.GetInt64(3), Collectable = row.GetInt64(4), Bonus = row.GetDouble(5),
+                IsFought = row.GetBoolean(6),
+            });
         if (state == null)
         {
             return point;
@@ -112,6 +131,7 @@ internal sealed class DockingPoints
             Since = state.Changed,
             Collectable = state.Collectable,
             Bonus = state.Bonus,
+            IsFought = state.IsFought,
         };
     }
 
@@ -121,8 +141,8 @@ internal sealed class DockingPoints
     private void Store(int instance, DockingPoint point)
     {
         _database.Run($"""
-            insert or replace into docking_point (instance, id, left, changed, owner, fleet, collectable, bonus)
-            values ({instance}, {point.Id}, {point.Stock}, {WireTime.Write(point.Since)}, {point.Owner}, {point.Fleet}, {point.Collectable}, {point.Bonus})
+            insert or replace into docking_point (instance, id, left, changed, owner, fleet, collectable, bonus, fought)
+            values ({instance}, {point.Id}, {point.Stock}, {WireTime.Write(point.Since)}, {point.Owner}, {point.Fleet}, {point.Collectable}, {point.Bonus}, {point.IsFought})
             """);
         _push.PublishSystem(instance, point.System, "dock_point_data:change", () => ToJson(point));
     }

@@ -3,7 +3,13 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Profiles;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Systems;
 using Vantro.Client.Sections;
@@ -200,6 +206,40 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
+    }
+
+    [Fact]
+    public void ATakenMineIsFoughtForAndWon()
+    {
+        _bench.Control("give level 12");
+        var server = _bench.Server;
+        var miner = server.Get<AccountBook>().All().First(other => other.IsPlayedByServer && server.Get<ProfileBook>().Of(other).Level == 12);
+        var (place, fleet, ships) = (server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(Home)!).First(), server.Get<Ships>().FleetsOf(miner).First(), server.Get<Ships>());
+        server.Get<Database>().InTransaction(() =>
+        {
+            ships.In(fleet).ForEach(ship => ships.Store(ship with { Damage = server.Get<ShipSpecs>().Of(ship).Hull - 1 }));
+            server.Get<Miners>().Dock(new FleetInSpace
+            {
+                Id = fleet, Owner = miner.Id, Instance = miner.Instance, System = Home, Position = new Spot(place.Place.X, place.Place.Y),
+            }, place, server.Get<ServerClock>().Now);
+        });
+
+        _bench.OpenMap(new NodeAddress(Home));
+        var mine = POI.Get(place.Place.Id);
+        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(mine.Transform.Position));
+        _bench.Pass(2);
+        _bench.Tap(mine);
+        _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "CHALLENGE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
+        Assert.Equal(miner.Name, _bench.TextOf("miner/who/name"));
+        Assert.True(_bench.Shows("orders/scan"));
+        _bench.Pass(1);
+        ButtonFaults.ExpectNone();
+        _bench.Click("mine");
+        _bench.StepUntil(() => _bench.Shows("answers/blue"));
+        _bench.Pass(0.5f);
+        _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 200);
+        _bench.StepUntil(static () => Fleet.IsMining, 200);
     }
 
     [Fact]

@@ -358,23 +358,35 @@ public sealed class EncounterTests : GameBench
             [.. NewsIn(sync).Select(static news => news.IncomingFleetParams).Where(static attack => attack != null)];
     }
 
-    [Fact]
-    public async Task AMinerIsDrivenAwayByWhoeverCapturesItsPlace()
+    [Theory, InlineData(true), InlineData(false)]
+    public async Task AMineBelongsToWhoeverWinsTheFightForIt(bool attackerWins)
     {
         await Enter();
-        var (session, fleet) = (Session, _fleet);
+        var (attacker, session, fleet) = (_player, Session, _fleet);
         await Enter();
+        await Control($"give damage 0.95 to {(attackerWins ? _player : attacker)}");
         var mine = (long)(await DockingPoints()).First(point => (int)point["point_type"]! == 0)["id"]!;
         Assert.Null((await Order(_fleet, mine, action: Capture)).Error);
         Assert.Equal("Docked", await Until(_fleet, "Docked"));
 
-        Session = session;
+        (session, Session) = (Session, session);
         Assert.Equal(13, (await Order(fleet, mine, action: Capture)).Error.Code);
-        await Control("give level 14");
+        await Control("give level 10");
         Assert.Equal(9, (await Order(fleet, mine, action: Dock)).Error.Code);
         Assert.Null((await Order(fleet, mine, action: Capture)).Error);
         Assert.Equal("Battling", await Until(fleet, "Battling"));
-        Assert.False((bool)(await DockingPoints()).Single(point => (long)point["id"]! == mine)["is_occupied"]!);
+        Assert.Equal((_fleet, true), await Occupant());
+
+        var winner = attackerWins ? fleet : _fleet;
+        Session = attackerWins ? Session : session;
+        Assert.Equal("Docked", await Until(winner, "Docked"));
+        Assert.Equal((winner, false), await Occupant());
+
+        async Task<(long Fleet, bool IsFought)> Occupant()
+        {
+            var place = (await DockingPoints()).Single(point => (long)point["id"]! == mine);
+            return ((long)place["fleet_id"]!, (bool)place["locked_in_battle"]!);
+        }
     }
 
     /// <summary>The meeting point used to jump between two places then, one of them its own: the chase took no time, and the server no longer came to an end of it.</summary>
@@ -395,19 +407,22 @@ public sealed class EncounterTests : GameBench
     }
 
     [Fact]
-    public async Task WhoComesSecondToAPlaceMinesBesideIt()
+    public async Task AMineHasRoomForOneFleetAndAStarHasSeveral()
     {
         await Enter();
         var (session, fleet) = (Session, _fleet);
         await Enter();
-        var mine = (long)(await DockingPoints()).First(point => (int)point["point_type"]! == 0)["id"]!;
-        Assert.Null((await Order(_fleet, mine, action: Capture)).Error);
+        var mines = (await DockingPoints()).Where(static point => (int)point["point_type"]! == 0).ToList();
+        Assert.True(mines.Count >= 3 && mines.DistinctBy(static point => (long)point["parent_id"]!).Count() == mines.Count);
+        Assert.Null((await Order(_fleet, (long)mines[0]["id"]!, action: Capture)).Error);
         (session, Session) = (Session, session);
-        Assert.Null((await Order(fleet, mine, action: Capture)).Error);
+        Assert.Null((await Order(fleet, (long)mines[0]["id"]!, action: Capture)).Error);
         Assert.Equal("Docked", await Until(fleet, "Docked"));
+
+        // Who comes second waits there.
         Session = session;
-        Assert.Equal("Docked", await Until(_fleet, "Docked"));
-        Assert.Equal([fleet, _fleet], (await DockingPoints()).Where(point => point["parent_id"]!.ToString() == $"{mine / 10}").Select(point => (long)point["fleet_id"]!).Where(id => id > 0).Order());
+        Assert.Equal("Idle", await Until(_fleet, "Idle"));
+        Assert.Equal(fleet, (long)(await DockingPoints()).Single(point => (long)point["id"]! == (long)mines[0]["id"]!)["fleet_id"]!);
     }
 
     private async Task Enter()

@@ -150,7 +150,9 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         UnsubscribeSources();
         var poi = CanvasContext.Poi;
         TakeFleet(FleetsManager.Instance.GetSelectedFleetData());
-        ChooseSlot();
+        _nodeSlot?.DirtyFlagsObservable.Unsubscribe(OnSlotChanged);
+        _nodeSlot = poi == null ? null : MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault();
+        _nodeSlot?.DirtyFlagsObservable.Subscribe(OnSlotChanged);
         if (_nodeSlot == null)
         {
             HideAllViewers();
@@ -196,24 +198,8 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         (_fleetWarpRange, _timeSinceLastUpdate, _isCaptureNode) = (NoRange, 0, false);
     }
 
-    /// <summary>Of the places at the mine, the one that the chosen fleet has, or the fullest that it could have; else one to fight for.</summary>
-    void ChooseSlot()
-    {
-        var slots = CanvasContext.Poi == null ? null : MiningManager.Instance.GetCachedNodeData(CanvasContext.Poi.ID)?.MiningSlots;
-        var best = slots?.MinBy(slot => _selectedFleet != null && slot.DockedFleet?.ID == _selectedFleet.ID ? (0, 0)
-            : slot.CurrentState == MiningSlotState.Unoccupied ? (1, -slot.SlotResourceData?.Amount ?? 0)
-            : slot.DockedFleet is { IsLocalPlayer: false } ? (2, 0) : (3, 0));
-        if (best == _nodeSlot)
-            return;
-
-        _nodeSlot?.DirtyFlagsObservable.Unsubscribe(OnSlotChanged);
-        _nodeSlot = best;
-        _nodeSlot?.DirtyFlagsObservable.Subscribe(OnSlotChanged);
-    }
-
     void UpdateSlotInfo()
     {
-        ChooseSlot();
         if (_nodeSlot is not { } slot || CanvasContext.Poi == null)
             return;
 

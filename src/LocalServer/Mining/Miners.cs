@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.LocalServer.Mining;
+
+/// <summary>Fleets at their mines: they come, are attacked there, work on, and go.</summary>
+internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places)
+{
+    public bool CanMine(FleetInSpace fleet, DockingPoint place) => !place.IsMine || specs.Of(ships.In(fleet.Id)[0]).MiningGrade >= place.Grade;
+
+    public void Dock(FleetInSpace fleet, DockingPoint place, DateTime time)
+    {
+        var crew = ships.In(fleet.Id).Select(specs.Of).ToList();
+        places.Occupy(place, fleet, crew.Sum(static ship => ship.Cargo) - fleet.Cargo.Values.Sum(), crew.Max(static ship => ship.MiningBonus), time);
+        fleet.DockingPoint = place.Id;
+        fleet.State = DeployedFleetState.Docked;
+        fleets.Save(fleet);
+    }
+
+    /// <summary>Takes along what was mined. The caller saves the fleet.</summary>
+    public void Leave(FleetInSpace fleet, DateTime time)
+    {
+        if (fleet.DockingPoint != 0)
+        {
+            Load(fleet, place => places.Leave(fleet.Instance, place, time));
+            fleet.DockingPoint = 0;
+        }
+    }
+
+    /// <summary>Nobody mines while he fights, but the place is his until he has lost. The caller saves the fleet.</summary>
+    public void Defend(FleetInSpace fleet, DateTime time)
+    {
+        if (fleet.DockingPoint != 0)
+        {
+            Load(fleet, place => places.Defend(fleet.Instance, place, time));
+        }
+    }
+
+    /// <summary>The fight is over: who was at a mine works on, unless the other one has won the place.</summary>
+    /// <param name="loser">Null when nothing is left of him.</param>
+    /// <param name="won">The place that the winner came for, or 0.</param>
+    public void Settle(FleetInSpace winner, FleetInSpace? loser, long won, DateTime time)
+    {
+        if (loser != null && won != 0)
+        {
+            Leave(loser, time);
+            fleets.Save(loser);
+        }
+
+        foreach (var fleet in new[] { winner, loser }.OfType<FleetInSpace>().Where(static fleet => fleet.DockingPoint != 0))
+        {
+            Dock(fleet, places.Find(fleet.Instance, fleet.DockingPoint), time);
+        }
+
+        if (won != 0 && places.TryFind(winner.Instance, won) is { IsFree: true } place && CanMine(winner, place))
+        {
+            Dock(winner, place, time);
+        }
+    }
+
+    private void Load(FleetInSpace fleet, Func<DockingPoint, long> take)
+    {
+        var place = places.Find(fleet.Instance, fleet.DockingPoint);
+        fleet.Cargo[place.Resource] = fleet.Cargo.GetValueOrDefault(place.Resource) + take(place);
+    }
+}
