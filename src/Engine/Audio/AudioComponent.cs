@@ -81,7 +81,8 @@ public abstract class AudioComponent : Behaviour
     /// <param name="values">How it is to sound this time.</param>
     public abstract void Play(SceneObject? source = null, AudioValues? values = null);
 
-    public abstract void Stop();
+    /// <param name="fadeOut">Seconds in place of its own.</param>
+    public abstract void Stop(float? fadeOut = null);
 
     /// <summary>Makes the samples of everything below ready, so that the first sound isn't late.</summary>
     public virtual void LoadAudio() => Parts().ForEach(static p => p.LoadAudio());

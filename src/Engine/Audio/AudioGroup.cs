@@ -28,5 +28,5 @@ public sealed class AudioGroup : AudioComponent
         parts[next].Play(source, values);
     }
 
-    public override void Stop() => Parts().ForEach(static p => p.Stop());
+    public override void Stop(float? fadeOut = null) => Parts().ForEach(p => p.Stop(fadeOut));
 }

@@ -13,7 +13,7 @@ public sealed class AudioPresets : AudioComponent
     {
     }
 
-    public override void Stop()
+    public override void Stop(float? fadeOut = null)
     {
     }
 

@@ -20,6 +20,9 @@ public sealed class AudioSound : AudioComponent
     private readonly List<(Voice Voice, float Loudness, float Pitch, SceneObject? Source, AudioValues? Values)> voices = [];
     private Dice dice;
 
+    /// <summary>The voice that plays or played the music last, and where in the piece it began.</summary>
+    private (Voice Voice, long Start)? music;
+
     /// <summary>Taken in place of the authored sound.</summary>
     public AudioClip? Clip { get; set; }
 
@@ -36,6 +39,12 @@ public sealed class AudioSound : AudioComponent
             return;
         }
 
+        if (Clip == null && sound!.IsMusic)
+        {
+            PlayMusic(values);
+            return;
+        }
+
         // The oldest makes room.
         if (voices.Count >= maximumVoices && voices.Count > 0)
         {
@@ -45,16 +54,14 @@ public sealed class AudioSound : AudioComponent
 
         var (clip, patch) = (Clip, sound);
         patch?.Prepare();
-        var voice = Mixer.Play(() => clip ?? patch!.Clip, loops || clip is null && patch!.Loops, values?.FadeIn ?? fadeIn, values?.Delay ?? 0);
-        voices.Add((voice, dice.In(loudness) * Vary(values?.Volume, values?.VolumeSpread), dice.In(pitch) * Vary(values?.Pitch, values?.PitchSpread), source, values));
-        Place(voices[^1]);
+        Begin(new ClipSource(() => clip ?? patch!.Clip, loops || clip is null && patch!.Loops), source, values);
     }
 
-    public override void Stop()
+    public override void Stop(float? fadeOut = null)
     {
         foreach (var (voice, _, _, _, values) in voices)
         {
-            voice.Stop(values?.FadeOut ?? fadeOut);
+            voice.Stop(fadeOut ?? values?.FadeOut ?? this.fadeOut);
         }
     }
 
@@ -85,6 +92,32 @@ public sealed class AudioSound : AudioComponent
                 Place(voices[i]);
             }
         }
+    }
+
+    /// <summary>A piece that loops goes on where it was left, so that nobody hears its first minute again and again.</summary>
+    private void PlayMusic(AudioValues? values)
+    {
+        var start = 0L;
+        if (music is var (last, began) && sound!.Loops)
+        {
+            if (Mixer.Revive(last, values?.FadeIn ?? fadeIn))
+            {
+                return;
+            }
+
+            start = (began + last.Place) % (long)(sound.Length * Mixer.Rate);
+        }
+
+        Stop();
+        music = (Begin(new MusicSource(sound!, start), null, values), start);
+    }
+
+    private Voice Begin(VoiceSource samples, SceneObject? source, AudioValues? values)
+    {
+        var voice = Mixer.Play(samples, values?.FadeIn ?? fadeIn, values?.Delay ?? 0);
+        voices.Add((voice, dice.In(loudness) * Vary(values?.Volume, values?.VolumeSpread), dice.In(pitch) * Vary(values?.Pitch, values?.PitchSpread), source, values));
+        Place(voices[^1]);
+        return voice;
     }
 
     private float Vary(float? value, float? spread) => (value ?? 1) + (spread is { } wide ? dice.In(new FloatRange(-wide, wide)) : 0);

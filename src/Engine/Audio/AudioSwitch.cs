@@ -9,11 +9,40 @@ public sealed class AudioSwitch : AudioComponent
     [Stored] private AudioTransition[] transitions = [];
     private AudioComponent? playing;
     private AudioComponent? leadsTo;
+    private bool isResting;
+
+    /// <summary>Has something to go on with after its rest.</summary>
+    private bool goesOn;
 
     public AudioTransition[] Transitions { get => transitions; set => transitions = value; }
 
     /// <summary>The part that counts, also while nothing plays.</summary>
     public string Current { get; private set; } = "";
+
+    /// <summary>While it rests nothing plays; what it is switched to meanwhile is heard afterwards.</summary>
+    public bool IsResting
+    {
+        get => isResting;
+        set
+        {
+            if (value == isResting)
+            {
+                return;
+            }
+
+            isResting = value;
+            if (value)
+            {
+                var hasSomething = IsActive;
+                Stop();
+                goesOn = hasSomething;
+            }
+            else if (goesOn)
+            {
+                Play();
+            }
+        }
+    }
 
     public override bool IsActive => playing != null && playing!.IsActive;
 
@@ -25,12 +54,12 @@ public sealed class AudioSwitch : AudioComponent
         }
     }
 
-    public override void Stop()
+    public override void Stop(float? fadeOut = null)
     {
-        leadsTo = null;
+        (leadsTo, goesOn) = (null, false);
         if (playing != null)
         {
-            playing!.Stop();
+            playing!.Stop(fadeOut);
         }
 
         playing = null;
@@ -70,6 +99,12 @@ public sealed class AudioSwitch : AudioComponent
 
     private void Begin(AudioComponent? part)
     {
+        if (isResting)
+        {
+            goesOn = part != null;
+            return;
+        }
+
         playing = part;
         if (part != null)
         {

@@ -27,7 +27,7 @@ public static class Mixer
         }
     }
 
-    public static Voice Play(AudioClip clip, bool loops = false) => Play(() => clip, loops, 0, 0);
+    public static Voice Play(AudioClip clip, bool loops = false) => Play(new ClipSource(() => clip, loops), 0, 0);
 
     /// <summary>Fills the buffer with the next samples, left and right in turn. Any thread, one at a time.</summary>
     public static void Render(Span<float> stereo)
@@ -50,15 +50,24 @@ public static class Mixer
         }
     }
 
-    internal static Voice Play(Func<AudioClip?> source, bool loops, float fadeIn, float delay)
+    internal static Voice Play(VoiceSource source, float fadeIn, float delay)
     {
-        var voice = new Voice(source, loops, fadeIn, (int)(delay * Rate));
+        var voice = new Voice(source, fadeIn, (int)(delay * Rate));
         lock (Gate)
         {
             Voices.Add(voice);
         }
 
         return voice;
+    }
+
+    /// <summary>Lets one that fades out swell again. False when nothing of it is left.</summary>
+    internal static bool Revive(Voice voice, float fadeIn)
+    {
+        lock (Gate)
+        {
+            return voice.Revive(fadeIn);
+        }
     }
 
     /// <summary>Lets the sounds go on and end in their time while no device asks for them.</summary>

@@ -1,23 +1,25 @@
-using System;
-using System.Collections.Generic;
-using System.Globalization;
-
 namespace Vantro.Engine;
 
 /// <summary>One voice of an authored sound. Times in seconds, pitches and cutoffs in hertz.</summary>
-public sealed class SoundTone
+public class SoundTone
 {
     [Stored] public Waveform Wave;
+
+    /// <summary>Strengths of the overtones, from the first on. They take the place of the wave.</summary>
+    [Stored] public float[] Partials = [];
 
     [Stored] public float Pitch = 440;
 
     /// <summary>Where the pitch slides to; 0 for nowhere.</summary>
     [Stored] public float PitchEnd;
 
-    /// <summary>Plays the tone once for each: "C4 E4 - G4:2"; "-" is a rest, the number after a colon its beats. They take the place of the pitch.</summary>
+    /// <summary>
+    /// Plays the tone once for each: "C4 E4 - G4:2"; "-" is a rest, the number after a colon its beats, "C4+E4" a chord, "@Name" a
+    /// phrase, and "|" only helps the eye. They take the place of the pitch.
+    /// </summary>
     [Stored] public string Notes = "";
 
-    /// <summary>Of one note.</summary>
+    /// <summary>Of one note. The tempo of a piece takes its place.</summary>
     [Stored] public float Beat = 0.25f;
 
     [Stored] public float Start;
@@ -26,12 +28,24 @@ public sealed class SoundTone
 
     [Stored] public float Hold;
 
+    /// <summary>The share of each note's length that it is held for, as by a bow or by breath. Without it all notes are struck and last equally long.</summary>
+    [Stored] public float Gate;
+
     [Stored] public float Release = 0.2f;
 
     [Stored] public float Volume = 0.5f;
 
+    /// <summary>How loud one note is after the other, again and again.</summary>
+    [Stored] public float[] Accents = [];
+
+    /// <summary>Seconds by which a note may come early or late, as with people; its loudness then varies too.</summary>
+    [Stored] public float Loose;
+
     /// <summary>From -1 on the left to 1 on the right.</summary>
     [Stored] public float Pan;
+
+    /// <summary>The share that goes into the room of the sound.</summary>
+    [Stored] public float Room;
 
     /// <summary>Takes away what is higher; 0 for nothing.</summary>
     [Stored] public float Cutoff;
@@ -45,54 +59,4 @@ public sealed class SoundTone
 
     /// <summary>A second voice beside the first, off by this share, for width.</summary>
     [Stored] public float Detune;
-
-    /// <summary>Why the notes can't be read, or null.</summary>
-    public string? FindFault()
-    {
-        try
-        {
-            foreach (var _ in Sequence())
-            {
-            }
-
-            return null;
-        }
-        catch (FormatException e)
-        {
-            return e.Message;
-        }
-    }
-
-    /// <summary>Start and pitch of each time that it sounds.</summary>
-    internal IEnumerable<(float Start, float Pitch)> Sequence()
-    {
-        if (Notes.Length == 0)
-        {
-            yield return (Start, Pitch);
-            yield break;
-        }
-
-        var time = Start;
-        foreach (var part in Notes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
-        {
-            var colon = part.IndexOf(':');
-            var name = colon < 0 ? part : part[..colon];
-            var beats = 1f;
-            if (colon >= 0 && !float.TryParse(part.AsSpan(colon + 1), NumberStyles.Float, CultureInfo.InvariantCulture, out beats))
-            {
-                throw new FormatException($"'{part}' has no number of beats behind its colon.");
-            }
-
-            if (Vantro.Engine.Notes.TryRead(name, out var pitch))
-            {
-                yield return (time, pitch);
-            }
-            else if (name != "-")
-            {
-                throw new FormatException($"'{name}' is no note.");
-            }
-
-            time += Beat * beats;
-        }
-    }
 }

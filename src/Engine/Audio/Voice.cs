@@ -1,12 +1,12 @@
 using System;
+using System.Threading;
 
 namespace Vantro.Engine;
 
 /// <summary>A sound that plays. The main thread steers it, the mixer's thread plays it; all they share are single numbers.</summary>
 public sealed class Voice
 {
-    private readonly Func<AudioClip?> source;
-    private readonly bool loops;
+    private readonly VoiceSource source;
     private double place;
     private float left;
     private float right;
@@ -14,13 +14,14 @@ public sealed class Voice
     private float dullLeft;
     private float dullRight;
     private int delay;
+    private bool hasBegun;
 
     /// <param name="delay">Samples until it begins.</param>
-    internal Voice(Func<AudioClip?> source, bool loops, float fadeIn, int delay)
+    internal Voice(VoiceSource source, float fadeIn, int delay)
     {
-        (this.source, this.loops, this.delay) = (source, loops, delay);
+        (this.source, this.delay) = (source, delay);
         fade = fadeIn > 0 ? 0 : 1;
-        FadeStep = fadeIn > 0 ? 1 / (fadeIn * Mixer.Rate) : 0;
+        FadeStep = StepOf(fadeIn);
     }
 
     public volatile float Volume = 1;
@@ -42,28 +43,43 @@ public sealed class Voice
 
     public bool IsDone => isDone;
 
+    /// <summary>Samples that have been played.</summary>
+    internal long Place => (long)Volatile.Read(ref place);
+
     /// <summary>Silences it over this time and ends it.</summary>
     public void Stop(float seconds = 0.02f) => FadeStep = -1 / (Math.Max(seconds, 0.005f) * Mixer.Rate);
 
+    internal bool Revive(float fadeIn)
+    {
+        if (isDone)
+        {
+            return false;
+        }
+
+        FadeStep = StepOf(Math.Max(fadeIn, 0.005f));
+        return true;
+    }
+
     internal void Mix(Span<float> stereo)
     {
+        var count = stereo.Length / 2;
         // A sound that is still being made begins when it is ready.
-        if (isDone || IsPaused || source() is not { } clip)
+        if (isDone || IsPaused || source.Ready(Place, (int)(count * Pitch) + 2) is not { } clip)
         {
             isDone |= FadeStep < 0;
             return;
         }
 
-        var (samples, frames, channels) = (clip.Samples, clip.Frames, clip.Channels);
+        var (samples, frames, channels, end) = (clip.Samples, clip.Frames, clip.Channels, source.Frames);
         var angle = (Math.Clamp(Pan, -1, 1) + 1) * MathF.PI / 4;
         // Both sides stay at 1 in the middle.
         var (goalLeft, goalRight) = (Volume * MathF.Cos(angle) * MathF.Sqrt(2), Volume * MathF.Sin(angle) * MathF.Sqrt(2));
-        if (place == 0)
+        if (!hasBegun)
         {
-            (left, right) = (goalLeft, goalRight);
+            (left, right, hasBegun) = (goalLeft, goalRight, true);
         }
 
-        var count = stereo.Length / 2;
+        var at = place % frames;
         var (stepLeft, stepRight) = ((goalLeft - left) / count, (goalRight - right) / count);
         var open = Cutoff > 0 ? 1 - MathF.Exp(-MathF.Tau * Cutoff / Mixer.Rate) : 1;
         for (var i = 0; i < count; i++)
@@ -74,15 +90,15 @@ public sealed class Voice
                 continue;
             }
 
-            if (place >= frames)
+            if (place >= end)
             {
-                if (!loops)
-                {
-                    isDone = true;
-                    return;
-                }
+                isDone = true;
+                return;
+            }
 
-                place %= frames;
+            if (at >= frames)
+            {
+                at -= frames;
             }
 
             fade = Math.Clamp(fade + FadeStep, 0, 1);
@@ -92,9 +108,9 @@ public sealed class Voice
                 return;
             }
 
-            var a = (int)place;
-            var b = a + 1 < frames ? a + 1 : loops ? 0 : a;
-            var t = (float)(place - a);
+            var a = (int)at;
+            var b = a + 1 < frames ? a + 1 : end > frames ? 0 : a;
+            var t = (float)(at - a);
             var (l, r) = (samples[a * channels], samples[a * channels + channels - 1]);
             left += stepLeft;
             right += stepRight;
@@ -102,6 +118,7 @@ public sealed class Voice
             dullRight += ((r + (samples[b * channels + channels - 1] - r) * t) - dullRight) * open;
             stereo[i * 2] += dullLeft * left * fade;
             stereo[i * 2 + 1] += dullRight * right * fade;
+            at += Pitch;
             place += Pitch;
         }
 
@@ -111,7 +128,7 @@ public sealed class Voice
     /// <summary>Goes on without a sound.</summary>
     internal void Skip(int count)
     {
-        if (isDone || IsPaused || source() is not { } clip)
+        if (isDone || IsPaused || source.Frames is var end && end == 0)
         {
             isDone |= FadeStep < 0;
             return;
@@ -122,7 +139,8 @@ public sealed class Voice
         count -= waited;
         fade = Math.Clamp(fade + FadeStep * count, 0, 1);
         place += Pitch * (double)count;
-        isDone = !loops && place >= clip.Frames || fade <= 0 && FadeStep < 0;
-        place %= clip.Frames;
+        isDone = place >= end || fade <= 0 && FadeStep < 0;
     }
+
+    private static float StepOf(float fadeIn) => fadeIn > 0 ? 1 / (fadeIn * Mixer.Rate) : 0;
 }

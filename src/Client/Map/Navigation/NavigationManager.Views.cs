@@ -395,13 +395,14 @@ public partial class NavigationManager
         return GameWorldManager.Instance.TryGetPlanetarySystem(home.System, home.Planet, out var planet) ? planet.NodeData.Coords.ToVec3XZ() : Vector3.Zero;
     }
 
-    /// <summary>That of who rules the system on view.</summary>
+    /// <summary>That of who rules the system on view; the galaxy has its own.</summary>
     void PlayFactionMusic()
     {
+        var isInSystem = ViewingDepth == NodeDepth.SolarSystem;
         FactionsData faction = null;
         FactionBehaviourSpec behaviour = null;
-        if (ViewingDepth == NodeDepth.SolarSystem && _system.CurrentNodeData?.Config is { } rule && FactionsManager.Instance.TryGetFaction(rule.FactionAlignmentId, out faction))
+        if (isInSystem && _system.CurrentNodeData?.Config is { } rule && FactionsManager.Instance.TryGetFaction(rule.FactionAlignmentId, out faction))
             SpecManager.Instance.TryGetFactionsBehaviourSpec(rule.FactionInfluence, out behaviour);
-        NavigationSoundMusicManager.PlayFactionMusic(faction, behaviour, GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL);
+        NavigationSoundMusicManager.PlayFactionMusic(faction, behaviour, isInSystem ? GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL : GameEvents.MUSIC_THEME);
     }
 }

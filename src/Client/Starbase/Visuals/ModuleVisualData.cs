@@ -2,6 +2,7 @@
 using System;
 using System.Numerics;
 using Vantro.Client.CameraController;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -9,6 +10,7 @@ using Vantro.Engine.Input;
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.Starbase;
 
@@ -60,6 +62,7 @@ public class ModuleVisualData : Behaviour
         if (!IsTap(SceneObject))
             return;
 
+        Hub.Events.EventMessenger.PostEvent(GameEvents.STARBASE_MODULE_SELECTED, null);
         if (ModuleData.IsAllianceModule)
             AllianceStarbaseManager.Instance.ModuleClicked(ModuleData, false);
         else

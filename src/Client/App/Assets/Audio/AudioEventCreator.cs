@@ -55,7 +55,7 @@ public class AudioEventCreator : Behaviour
             AudioManager.Instance.Post(mapping.FabricEvent, AudioAction.PlaySound, data);
         else if (mapping.FabricEvent != "")
             AudioManager.Instance.Post(mapping.FabricEvent, AudioAction.SetSwitch, mapping.FabricSwitchComponent);
-        else
-            MusicController.Play(mapping.FabricSwitchComponent);
+        else if (Scenes.FindAny<MusicController>() is { } music)
+            music.SwitchTo(mapping.FabricSwitchComponent);
     }
 }

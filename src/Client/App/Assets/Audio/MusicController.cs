@@ -1,31 +1,153 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.Audio;
 
-/// <summary>Lets the player turn the music off, and the game change it.</summary>
+/// <summary>Changes the music by the names of its pieces, and lets the player turn it off.</summary>
 public class MusicController : MuteController<MusicController>
 {
-    const string MusicEvent = "music";
+    const float ReloadFade = 0.2f;
 
     /// <summary>What lies over a piece of music, such as the threat of a place.</summary>
     const string LayerEvent = "music_layer";
 
+    /// <summary>Its children are the pieces; it hears the event of the music.</summary>
     [Stored] AudioSwitch _musicComp;
 
-    protected override string MuteSettingKey => "options/mute_music_setting";
-    protected override AudioComponent[] Muted => [_musicComp];
+    /// <summary>What is heard over the pieces or in their place.</summary>
+    [Stored] AudioSwitch[] _layers = [];
 
-    /// <summary>What lay over the last piece ends with it.</summary>
-    /// <param name="switchName">A part of the music.</param>
-    public void SwitchTo(string switchName) => Play(switchName);
+    /// <summary>Scenes for builders have no account.</summary>
+    [Stored] bool _waitsForPlayer = true;
 
-    /// <inheritdoc cref="SwitchTo"/>
-    public static void Play(string switchName)
+    readonly Dictionary<string, MusicResource> _topLevelMusicResources = new();
+    string _musicEventName = "";
+    string _currentName = "";
+    string _tryingToSwitchToName = "";
+    MusicResource _currentResource;
+    MusicResource _currentTransResource;
+    Routine _switchHandle;
+    bool _deviceHasMusicPlaying;
+
+    public AudioSwitch MusicComponent => _musicComp;
+
+    /// <summary>
+    /// Something else has the player's ear, such as a film. The music rests and then goes on where it was, and the player's own choice stays
+    /// what it is, also when the game ends meanwhile.
+    /// </summary>
+    public bool DeviceHasMusicPlaying
     {
-        if (AudioManager.Instance == null)
+        get => _deviceHasMusicPlaying;
+        set
+        {
+            _deviceHasMusicPlaying = value;
+            UpdateMute();
+        }
+    }
+
+    protected override string MuteSettingKey => "options/mute_music_setting";
+    protected override AudioComponent[] Muted => [_musicComp, .. _layers];
+
+    /// <summary>The last of several requests counts. What lay over the piece before ends with it.</summary>
+    /// <param name="switchName">A piece of the music.</param>
+    public void SwitchTo(string switchName)
+    {
+        if (AudioManager.Instance != null)
+            AudioManager.Instance.Post(LayerEvent, AudioAction.StopSound);
+        if (switchName == _tryingToSwitchToName)
             return;
 
-        AudioManager.Instance.Post(MusicEvent, AudioAction.SetSwitch, switchName);
-        AudioManager.Instance.Post(LayerEvent, AudioAction.StopSound);
+        _tryingToSwitchToName = switchName;
+        this.SafeStartCoroutine(Switch(switchName), ref _switchHandle);
+    }
+
+    /// <summary>Music that nobody hears rests, and costs nothing.</summary>
+    public void UpdateMute()
+    {
+        foreach (var part in _layers.Prepend(_musicComp))
+            part.IsResting = Mute || _deviceHasMusicPlaying;
+    }
+
+    /// <summary>An empty name in the list of transitions stands for every piece.</summary>
+    public bool IsTransitionValid(string fromName, string toName)
+    {
+        if (_musicComp.Transitions.Any(way => Leads(way, fromName, toName)))
+            return true;
+
+        Debug.LogError("Cannot find music transition from " + fromName + " to " + toName);
+        return false;
+    }
+
+    protected override void Initialize()
+    {
+        foreach (var piece in _musicComp.Transform.Children)
+            if (piece.SceneObject.GetComponent<MusicResource>() is { } resource)
+                _topLevelMusicResources[piece.SceneObject.Name] = resource;
+        if (_musicComp.GetComponent<AudioEventListener>() is { } listener)
+            _musicEventName = listener.EventName;
+        base.Initialize();
+    }
+
+    protected override void OnApplicationPrepareReload()
+    {
+        this.SafeStopCoroutine(ref _switchHandle);
+        _musicComp.Stop(ReloadFade);
+        (_tryingToSwitchToName, _currentName) = ("", "");
+    }
+
+    protected override void Apply(bool mute)
+    {
+        base.Apply(mute);
+        UpdateMute();
+    }
+
+    static bool Leads(AudioTransition way, string from, string to) => (way.From == from || way.From == "") && (way.To == to || way.To == "");
+
+    IEnumerator Switch(string switchName)
+    {
+        // Others may ask for another piece in the same frame.
+        yield return null;
+
+        if (_currentName == switchName && _musicComp.IsActive
+            || _currentName != "" && !IsTransitionValid(_currentName, switchName)
+            || !_topLevelMusicResources.TryGetValue(switchName, out var next))
+        {
+            _tryingToSwitchToName = "";
+            yield break;
+        }
+
+        var way = Array.Find(_musicComp.Transitions, way => Leads(way, _currentName, switchName));
+        var between = way == null ? null : _topLevelMusicResources.GetValueOrDefault(way.Via);
+        var missing = between == null ? 1 : 2;
+        next.LoadAndAttachAll(_ => missing--);
+        if (between != null)
+            between.LoadAndAttachAll(_ => missing--);
+
+        // Before the player is known nobody can say whether he wants music.
+        while (missing > 0 || _waitsForPlayer && !UserPrefs.HasUserKey)
+            yield return null;
+        Read();
+
+        AudioManager.Instance.Post(_musicEventName, AudioAction.SetSwitch, switchName);
+        var left = new[] { _currentResource, _currentTransResource };
+        (_currentName, _currentResource, _currentTransResource) = (switchName, next, between);
+        foreach (var resource in left)
+            if (resource != null)
+                this.StartRoutine(WaitForUnload(resource));
+        _tryingToSwitchToName = "";
+    }
+
+    /// <summary>A piece that is wanted again while it fades out stays.</summary>
+    IEnumerator WaitForUnload(MusicResource resource)
+    {
+        yield return null;
+        while (resource != null && resource.IsActive)
+            yield return null;
+        if (resource != null && resource != _currentResource && resource != _currentTransResource && resource.SceneObject.Name != _tryingToSwitchToName)
+            resource.UnloadAndDetachAll();
     }
 }

@@ -35,9 +35,9 @@ public abstract class MuteController<T> : MonoSingleton<T> where T : MuteControl
         base.OnDestroyed();
     }
 
-    void Read() => Apply(PersistentPrefsManager.Instance.GetBool(MuteSettingKey, false, true));
+    protected void Read() => Apply(PersistentPrefsManager.Instance.GetBool(MuteSettingKey, false, true));
 
-    void Apply(bool mute)
+    protected virtual void Apply(bool mute)
     {
         _mute = mute;
         Array.ForEach(Muted, part => part.IsMuted = mute);

@@ -1,0 +1,4 @@
+namespace Vantro.Client.Audio;
+
+/// <summary>What is heard in many screens.</summary>
+public class CommonAudioIndex : AudioIndex<CommonUIAudioDefinition>;

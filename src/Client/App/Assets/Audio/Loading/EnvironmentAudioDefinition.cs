@@ -1,0 +1,3 @@
+namespace Vantro.Client.Audio;
+
+public class EnvironmentAudioDefinition : AudioDefinition;
