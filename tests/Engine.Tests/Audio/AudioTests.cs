@@ -116,6 +116,7 @@ public sealed class AudioTests : IDisposable
     [Fact]
     public void A_loop_has_no_seam()
     {
+        // What lies past the end comes back at the start.
         var patch = new SoundPatch { Length = 0.5f, Loops = true, EchoTime = 0.13f, Tones = [new() { Start = 0.3f, Attack = 0.2f, Release = 0.3f, Pitch = 200 }] };
         var samples = patch.Make().Samples;
         var largest = Enumerable.Range(2, samples.Length - 2).Max(i => MathF.Abs(samples[i] - samples[i - 2]));

@@ -1,43 +1,114 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Audio;
 using Vantro.Client.Core;
 using Vantro.Engine;
-using Vantro.Engine.Content;
-using Vantro.Orvex.GeneratedEvents;
 using Xunit;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Orvex.Game.Tests.Client;
 
-public sealed class AudioEventTests : StartBench
+/// <summary>What a player hears, and when.</summary>
+[Collection("one client")]
+public sealed class AudioEventTests : IDisposable
 {
-    [Fact]
-    public void EachPartOfTheGameHasItsMusic()
-    {
-        Launch();
-        EngineObject.Instantiate((SceneObject)AssetLibrary.Current!.Load("templates/Sounds", typeof(SceneObject))!);
-        var music = (AudioSwitch)AudioManager.Instance!.Find("Music")!;
-        Enter(GeneratedGameEvents.GameEvents.SECTIONCHANGE_Navigation_Galaxy_SECTION_ENTER);
-        Assert.Equal("Map", music.Current);
+    private readonly PlayBench _bench = new("MasterScene");
 
-        // A reload makes the bus forget everybody.
-        Hub.Events.EventMessenger.ResetHandler();
-        Hub.AudioEventCreator.OnApplicationReload();
-        Enter(GeneratedGameEvents.GameEvents.SECTIONCHANGE_Starbase_Exterior_SECTION_ENTER);
-        Assert.Equal("Starbase", music.Current);
+    public AudioEventTests() => _bench.ArriveAtHome();
+
+    private static AudioSwitch Music => (AudioSwitch)AudioManager.Instance!.Find("Places")!;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void EachPlaceHasItsMusicAndTheLastOfSeveralCounts()
+    {
+        Assert.Contains(Music.Current, new[] { "Inside", "Outside" });
+        foreach (var (gameEvent, piece) in new[]
+        {
+            (GameEvents.MUSIC_THEME, "Galaxy"), (GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL, "System"), (GameEvents.MUSIC_FACTIONS_NAV_SOLVANE, "Pilgrim"),
+            (GameEvents.UI_BATTLE_BATTLE_START, "Fight"), (GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL, "Inside")
+        })
+        {
+            Post(gameEvent);
+            _bench.StepUntil(() => Music.Current == piece);
+        }
+
+        // Back and forth before the first has faded out, and then three at once.
+        _bench.Pass(5);
+        Post(GameEvents.MUSIC_THEME);
+        _bench.Pass(0.5f);
+        Post(GameEvents.MUSIC_STARBASE_INTERIOR_PEACEFUL);
+        _bench.Pass(6);
+        Assert.Equal("Inside", Playing());
+
+        Post(GameEvents.MUSIC_THEME);
+        Post(GameEvents.MUSIC_FACTIONS_NAV_AMARYN);
+        Post(GameEvents.MUSIC_FACTIONS_NAV_THREAT_3);
+        _bench.Pass(6);
+        Assert.Equal("Danger", Playing());
+        Assert.True(AudioManager.Instance!.Find("Hunted")!.IsActive);
+    }
+
+    [Fact]
+    public void MusicIsSilentDuringAFilmAndThenAsBeforeAndTheChoiceOfThePlayerStays()
+    {
+        Post(GameEvents.MUSIC_THEME);
+        _bench.Pass(6);
+        MusicController.Instance.DeviceHasMusicPlaying = true;
+        _bench.Pass(4);
+        Assert.Equal("", Playing());
+        Assert.False(MusicController.Instance.Mute);
+        Post(GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL);
+        _bench.Pass(4);
+        Assert.Equal("", Playing());
+
+        // The game is closed in the middle of it.
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(4);
+        Assert.NotEqual("", Playing());
+        MusicController.Instance.Mute = true;
+        MusicController.Instance.DeviceHasMusicPlaying = true;
+        MusicController.Instance.DeviceHasMusicPlaying = false;
+        _bench.Pass(4);
+        Assert.Equal("", Playing());
+        MusicController.Instance.Mute = false;
+        _bench.Pass(1);
+        Assert.NotEqual("", Playing());
     }
 
     [Theory]
-    [InlineData(GeneratedGameEvents.GameEvents.UI_NAVIGATION_TAP_SYSTEM, "select")]
-    [InlineData(GeneratedGameEvents.GameEvents.UI_NAVIGATION_TRAVEL_START, "course")]
-    [InlineData(GeneratedGameEvents.GameEvents.UI_NAVIGATION_TRAVEL_STOP, "arrival")]
-    [InlineData(GeneratedGameEvents.GameEvents.UI_NAVIGATION_FLEET_EXIT_SYSTEM, "warp")]
-    [InlineData(GeneratedGameEvents.GameEvents.UI_BATTLE_BATTLE_START, "Battle")]
-    [InlineData(GeneratedGameEvents.GameEvents.MUSIC_FACTIONS_NAV_SOLVANE, "Pilgrim")]
-    public void TheMapIsHeard(GeneratedGameEvents.GameEvents gameEvent, string sound)
+    [InlineData(GameEvents.UI_NAVIGATION_TAP_SYSTEM, "select")]
+    [InlineData(GameEvents.STARBASE_MODULE_SELECTED, "select")]
+    [InlineData(GameEvents.UI_NAVIGATION_TRAVEL_START, "course")]
+    [InlineData(GameEvents.UI_NAVIGATION_FLEET_EXIT_SYSTEM, "warp")]
+    [InlineData(GameEvents.TOASTS_SHOW_VICTORY, "Victory")]
+    public void WhatHappensIsHeard(GameEvents gameEvent, string sound)
     {
-        Launch();
-        EngineObject.Instantiate((SceneObject)AssetLibrary.Current!.Load("templates/Sounds", typeof(SceneObject))!);
-        Enter(gameEvent);
+        // A reload makes the bus forget everybody.
+        Hub.Events.EventMessenger.ResetHandler();
+        Hub.AudioEventCreator.OnApplicationReload();
+        Post(gameEvent);
         Assert.True(AudioManager.Instance!.Find(sound)!.IsActive);
     }
 
-    private static void Enter(GeneratedGameEvents.GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
+    /// <summary>A step from one sample to the next that is large against the whole is heard as a crack, and a loud one would cover the music.</summary>
+    [Fact]
+    public void SmallSoundsBeginSoftlyAndLieNearTheMusic()
+    {
+        foreach (var sound in AudioManager.Instance!.Find("FabricEventManager_CommonAudioGroupComponent")!.GetComponentsInChildren<AudioSound>())
+        {
+            var samples = sound.Sound!.Make().Samples;
+            var peak = samples.Max(MathF.Abs);
+            var steepest = Enumerable.Range(2, 286).Max(i => MathF.Abs(samples[i] - samples[i - 2]));
+            Assert.True(steepest < peak * 0.2f, $"{sound.Name} begins with a crack: {steepest / peak:P0}");
+            Assert.InRange(Loudness.Of(samples).Loudest, -45, -21);
+        }
+    }
+
+    private static void Post(GameEvents gameEvent) => Hub.Events.EventMessenger.PostEvent(gameEvent, null);
+
+    private static string Playing() => string.Join(' ', Music.GetComponentsInChildren<AudioSound>().Where(static piece => piece.IsActive).Select(static piece => piece.Name));
 }

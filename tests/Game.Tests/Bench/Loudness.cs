@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Engine;
 
-namespace Orvex.Benchmarks.Sound;
+namespace Orvex.Game.Tests.Bench;
 
 /// <summary>How loud a sound is to people, after ITU-R BS.1770, in LUFS. A sine at full level on one side has -3.</summary>
 /// <param name="Whole">Without its silences.</param>
