@@ -83,11 +83,13 @@ public sealed class ContentBuild
     {
         var faults = PackBundles(output);
         var (fonts, icons) = (new FontSource(ContentFolder), new IconSource(ContentFolder));
+        var packedIcons = icons.Pack();
         using (var packed = new MemoryStream())
         {
-            icons.Pack().Save(packed);
+            packedIcons.Save(packed);
             output.Write("icons.xml", packed.ToArray());
         }
+        new PortraitSource(ContentFolder, packedIcons, Pictures).Pack(output);
         var licenses = fonts.Pack(output).Concat(icons.Licenses());
         output.Write("licenses.txt", Encoding.UTF8.GetBytes(string.Join("\n\n", licenses.Select(license => $"== {license.Work} ==\n\n{license.Text.Trim()}\n"))));
         output.RemoveOthers();

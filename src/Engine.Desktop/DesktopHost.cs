@@ -55,6 +55,7 @@ public sealed class DesktopHost : IDisposable
         display = new WindowDisplay(window);
         GraphicsDevice.Current = device;
         AssetLibrary.PictureReader = PictureFile.Read;
+        VideoPlayer.FilmReader = FilmFile.Read;
         if (PackagedResources.Load<Texture>("Icon") is { } icon)
         {
             window.SetIcon(icon);

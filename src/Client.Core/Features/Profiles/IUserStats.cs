@@ -14,4 +14,7 @@ public interface IUserStats : IReactiveObservable
     /// <summary>Those that count most, the most important first.</summary>
     IReadOnlyList<PlayerStatsEntry> PrimaryStats { get; }
     IReadOnlyList<PlayerStatsEntry> SecondaryStats { get; }
+
+    /// <summary>Where each group of the secondary ones begins, and its name as the loca id of an <see cref="Vantro.OrvexServer.Models.IdRefs"/>.</summary>
+    List<SimpleTuple<int, object>> StatGroups { get; }
 }

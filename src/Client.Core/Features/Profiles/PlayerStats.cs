@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexPlatform.Models;
 
@@ -14,6 +15,7 @@ public sealed partial class PlayerStats : IUserStats
     {
         public const int FETCH_STATUS = 1;
         public const int STAT_LIST = 2;
+        public const int USER_ID = int.MinValue;
     }
 
     public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
@@ -21,6 +23,7 @@ public sealed partial class PlayerStats : IUserStats
     public DataStatus FetchStatus { get; private set; } = DataStatus.Unknown;
     public IReadOnlyList<PlayerStatsEntry> PrimaryStats { get; private set; } = [];
     public IReadOnlyList<PlayerStatsEntry> SecondaryStats { get; private set; } = [];
+    public List<SimpleTuple<int, object>> StatGroups { get; } = new(2);
 
     public void SetFetchStatus(DataStatus status)
     {
@@ -34,9 +37,16 @@ public sealed partial class PlayerStats : IUserStats
     /// <summary>Takes over an answer; null for one that failed, which leaves nothing.</summary>
     public void Take(PlayerStats? answer)
     {
-        var groups = answer?.Groups.ToLookup(static group => group.Name == PrimaryGroup, static group => group.Entries.OrderByDescending(static entry => entry.Priority));
-        PrimaryStats = groups?[true].SelectMany(static entries => entries).ToList() ?? [];
-        SecondaryStats = groups?[false].SelectMany(static entries => entries).ToList() ?? [];
+        var (primary, secondary) = (new List<PlayerStatsEntry>(), new List<PlayerStatsEntry>());
+        StatGroups.Clear();
+        foreach (var group in answer?.Groups ?? [])
+        {
+            if (group.Name != PrimaryGroup && group.Entries.Count > 0)
+                StatGroups.Add(new SimpleTuple<int, object>(secondary.Count, new IdRefs { LocaStringId = group.Name }));
+            (group.Name == PrimaryGroup ? primary : secondary).AddRange(group.Entries.OrderByDescending(static entry => entry.Priority));
+        }
+
+        (PrimaryStats, SecondaryStats) = (primary, secondary);
         DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.STAT_LIST);
         SetFetchStatus(answer == null ? DataStatus.Error : DataStatus.Done);
         DirtyFlagsObservable.TriggerReactiveEvent();

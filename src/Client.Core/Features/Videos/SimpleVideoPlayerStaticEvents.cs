@@ -2,13 +2,29 @@ using Vantro.OrvexServer.Events;
 
 namespace OrvexLib.Videos.Events;
 
-/// <summary>News from the player of single videos.</summary>
+/// <summary>What the player of films tells.</summary>
 public static class SimpleVideoPlayerStaticEvents
 {
+    public static HubEvent OnVideoStartedPreparingEvent;
+
+    /// <summary>The film can be played.</summary>
+    public static HubEvent OnVideoPreparedEvent;
     public static HubEvent OnVideoStartedEvent;
 
-    public static void TriggerVideoStartedEvent() => OnVideoStartedEvent.Raise();
+    /// <summary>The end is reached. Who skips a film raises <see cref="VideoHUDStaticEvents.OnSkippedVideoEvent"/> instead.</summary>
+    public static HubEvent OnVideoFinishedEvent;
+
+    /// <summary>With the reason, which is in no language of the player.</summary>
+    public static HubEvent<string> OnVideoUrlLoadErrorEvent;
+    public static HubEvent OnVideoBufferingStartedEvent;
+    public static HubEvent OnVideoBufferingFinishedEvent;
+    public static HubEvent OnVideoSeekCompletedEvent;
 
     /// <summary>On a reload.</summary>
-    public static void ClearAllEventDelegates() => OnVideoStartedEvent = default;
+    public static void ClearAllEventDelegates()
+    {
+        OnVideoStartedPreparingEvent = OnVideoPreparedEvent = OnVideoStartedEvent = OnVideoFinishedEvent = default;
+        OnVideoBufferingStartedEvent = OnVideoBufferingFinishedEvent = OnVideoSeekCompletedEvent = default;
+        OnVideoUrlLoadErrorEvent = default;
+    }
 }

@@ -26,6 +26,7 @@ public class DownloadCacheManager : Behaviour
     const int DefaultStorageDays = 5;
     const int LargestCompressedSize = 512 * 1024;
     const int Ok = 200;
+    const int NotFound = 404;
     const float _timeoutInSeconds = 15;
     const float _lowMemSizeLimitKB = 3.6f * 1024;
     const float _highMemLimitKB = 7.7f * 1024;
@@ -118,6 +119,9 @@ public class DownloadCacheManager : Behaviour
         return request.ProgressData;
     }
 
+    /// <summary>It needn't be fetched: its plain or its compressed form is here.</summary>
+    public bool IsStored(string path) => IsHere(Path.ChangeExtension(path, ".pkm"), true) || IsHere(path, false);
+
     /// <summary>The download goes on, but these hear nothing of it.</summary>
     public ProgressData CancelGet(string path, Action<string, Texture> onSuccess, Action onFail, Action onTimeout)
     {
@@ -150,12 +154,19 @@ public class DownloadCacheManager : Behaviour
         }
         try
         {
-            return AssetLibrary.PictureReader?.Invoke(data);
+            // Without a window nobody sees it.
+            return AssetLibrary.PictureReader is { } read ? read(data) : new Texture(1, 1);
         }
         catch (InvalidDataException)
         {
             return null;
         }
+    }
+
+    public bool IsHere(string path, bool compressed)
+    {
+        string key = GenerateFilenameFromURL(path, compressed);
+        return _memory.TryGet(key, false, out _) || _diskAccessor.DoesFileExistOnDisk(key);
     }
 
     DownloadRequest Find(string path) => _activeDownload?.Path == path ? _activeDownload : _downloadQueue.Find(request => request.Path == path);
@@ -225,7 +236,9 @@ public class DownloadCacheManager : Behaviour
         End();
         if (data == null)
         {
-            Debug.LogErrorFormat("Failed to download image {0} with error {1}", download.Path, status);
+            // Most pictures have no compressed form.
+            if (!download.Compressed || status != NotFound)
+                Debug.LogErrorFormat("Failed to download image {0} with error {1}", download.Path, status);
             download.OnFail?.Invoke();
         }
         else if (Read(data, download.Compressed) is { } texture)

@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Alliances;
@@ -6,9 +7,6 @@ namespace Vantro.Orvex.Alliances;
 [NotBuilt]
 public class AllianceManager
 {
-    /// <summary>The right to end and to replace the alliance's boosts.</summary>
-    public const int ClearAllianceBuff = 20;
-
     public static AllianceManager Instance { get; } = new();
 
     public AllianceSettings AllianceSettings { get; } = new();
@@ -16,13 +14,28 @@ public class AllianceManager
     public long GetLocalAllianceProfileId() => 0;
     public AllianceProfile GetLocalAllianceProfile() => null;
     public bool IsLocalPlayerPartOfAlliance() => false;
-    public bool HasPermissionToPerformAction(int action) => false;
+    public bool HasPermissionToPerformAction(AlliancePermission permission) => false;
 
     public void RemoveInvite(AllianceProfile alliance)
     {
     }
 
     public void ShowAllianceProfile(long allianceId)
+    {
+    }
+
+    public void ShowAllianceProfile(PlayerAllianceInfo profile)
+    {
+    }
+
+    /// <summary>How the local player's alliance stands to that one, as its profile has it.</summary>
+    public bool TryGetAllianceDiplomacyStatus(long allianceId, out AllianceProfile allianceProfile)
+    {
+        allianceProfile = null;
+        return false;
+    }
+
+    public void SendInvite(string userId, CallbackContainer<AllianceProfile> callbackContainer)
     {
     }
 }

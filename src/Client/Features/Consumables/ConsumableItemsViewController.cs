@@ -110,7 +110,7 @@ public class ConsumableItemsViewController : ViewController<ConsumablesSectionCo
 
     void RefreshClearButtonState() => _animator.SetBool(ClearButtonVisibleParameter,
         SelectedSlot is { } slot && ConsumableManager.Instance.IsConsumableActiveInSlot(slot.SlotItemConsumableSpec, slot.EntitySlot)
-        && (slot.EntityType != EntityType.Alliance || AllianceManager.Instance.HasPermissionToPerformAction(AllianceManager.ClearAllianceBuff)));
+        && (slot.EntityType != EntityType.Alliance || AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.ClearAllianceBuff)));
 
     void SlotSelected(int index, object slot)
     {

@@ -91,7 +91,7 @@ public partial class ConsumableManager
     {
         if (!IsConsumableSlotActive(slot, out var held))
             Send(consumable, slot);
-        else if (consumable.TargetType == EntityType.Alliance && !AllianceManager.Instance.HasPermissionToPerformAction(AllianceManager.ClearAllianceBuff))
+        else if (consumable.TargetType == EntityType.Alliance && !AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.ClearAllianceBuff))
             MessageBox.Show(_localeSettings!.NoPermissionToReplaceConsumableMessageBoxContext);
         else if (GetReplaceActiveConsumableMessageBoxContext(held!, consumable) is { } question)
             Ask(question, () => Send(consumable, slot));

@@ -14,6 +14,14 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>
     /// <summary>Systems by how much fighting there has been.</summary>
     public IReadOnlyList<EventRank> GetBattleActivity() => _leaderboardServiceCache.Service?.GetBattleActivity() ?? [];
 
+    /// <param name="leaderboardId">As the server names it.</param>
+    [NotBuilt]
+    public bool TryGetLeaderboard(string leaderboardId, out ILeaderboard leaderboard)
+    {
+        leaderboard = null;
+        return false;
+    }
+
     protected override void Initialize()
     {
         base.Initialize();

@@ -66,7 +66,7 @@ public class MilitaryMightWidget : LerpingWidget<IHasMilitaryMight, MilitaryMigh
     {
         if (force)
         {
-            UserProfileManager.Instance.CompleteInitialUpdate();
+            UserProfileManager.Instance.InitialUpdateComplete = true;
             _updateBlocked = false;
         }
 

@@ -1,8 +1,47 @@
 #nullable enable
+using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>The player whose page is open.</summary>
-public record PlayerProfileDataContext(UserProfile TargetProfile, IUserStats TargetStats);
+/// <summary>The player whose page is open, and what he has done.</summary>
+public class PlayerProfileDataContext : IReactiveObservable
+{
+    public static class DirtyFlags
+    {
+        public const int TARGET_PLAYER_PROFILE = 1;
+        public const int PLAYER_STATS = 4;
+        public const int Everything = TARGET_PLAYER_PROFILE | PLAYER_STATS;
+    }
+
+    public PlayerProfileDataContext() => DirtyFlagsObservable.SetFlag(DirtyFlags.Everything);
+
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
+    public IUserProfile? TargetProfile { get; private set; }
+
+    /// <summary>Null while nobody has asked for them.</summary>
+    public IUserStats? TargetStats { get; private set; }
+
+    /// <summary>Chosen on the map when the player leaves the page; 0 for nothing.</summary>
+    public long PoiId { get; set; }
+
+    /// <returns>False when there is nobody to show.</returns>
+    public bool SetUserData(IUserProfile? userProfile, IUserStats? userStats)
+    {
+        if (!ReferenceEquals(userProfile, TargetProfile))
+        {
+            TargetProfile = userProfile;
+            DirtyFlagsObservable.SetFlag(DirtyFlags.TARGET_PLAYER_PROFILE);
+        }
+
+        var stats = userStats != null && userStats.UserId == userProfile?.UserId ? userStats : null;
+        if (stats == null || !ReferenceEquals(stats, TargetStats))
+        {
+            TargetStats = stats;
+            DirtyFlagsObservable.SetFlag(DirtyFlags.PLAYER_STATS);
+        }
+
+        return userProfile != null;
+    }
+}

@@ -1,18 +1,53 @@
 #nullable enable
+using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerProfile;
 
 /// <summary>Leads to the page of the player that the change brings. Who comes back finds the one he left.</summary>
 public class PlayerProfileDirector : SectionDirectorLoadAndShow
 {
+    /// <summary>The profile is fetched anew each time.</summary>
+    [Stored] bool _forceFetch;
+
     protected override object? InitializeLocalContext(SectionStorage storage)
     {
-        if ((storage.LastTriggerArgs ?? storage.GetState(MySectionId)) is not UserProfile profile)
+        if ((storage.LastTriggerArgs ?? storage.GetState(MySectionId)) is not IUserProfile profile)
             return null;
 
         storage.SetState(MySectionId, profile);
-        return new PlayerProfileDataContext(profile, PlayerProfileManager.Instance.GetPlayerStats(profile));
+        var manager = PlayerProfileManager.Instance;
+        if (_forceFetch && profile.FetchStatus != DataStatus.Loading)
+            manager.RefreshProfile(profile);
+        var context = manager.GetSharedContext();
+        return context.SetUserData(profile, manager.GetPlayerStats(profile)) ? context : null;
+    }
+
+    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        LeadBack();
+        return base.OnSectionExitSleep(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        LeadBack();
+        return base.OnSectionExitDrop(status, storage, ref answer);
+    }
+
+    /// <summary>What the player had chosen on the map before is chosen there again.</summary>
+    static void LeadBack()
+    {
+        Hub.Events.EventMessenger.PostEvent(GameEvents.PLAYERPROFILE_CLOSE_PROFILE, null);
+        var context = PlayerProfileManager.Instance.GetSharedContext();
+        if (context.PoiId > 0 && NavigationSectionManager.Instance != null)
+            NavigationSectionManager.Instance.NavigationManager.SetPoiToSelect(context.PoiId);
+        context.PoiId = 0;
     }
 }

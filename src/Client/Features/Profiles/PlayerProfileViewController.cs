@@ -1,60 +1,71 @@
 #nullable enable
-using System.Linq;
+using Vantro.Networking.Core;
+using Vantro.Client.Animation;
 using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>The page of a player: who he is, and what he has done so far.</summary>
+/// <summary>The page of a player: who he is, what he has done so far, and what can be done about him.</summary>
 public class PlayerProfileViewController : ViewController<PlayerProfileDataContext>
 {
-    [Stored] UserProfileDataWidget _playerInfoWidget = null!;
-    [Stored] BaseListContainer _mainStats = null!;
-    [Stored] BaseListContainer _otherStats = null!;
-    [Stored] SceneObject _loading = null!;
-    [Stored] SceneObject _failed = null!;
+    static readonly int LocalPlayerHash = NameHash.Of("IsLocalPlayer");
 
-    /// <summary>What only the player himself can do.</summary>
-    [Stored] SceneObject _own = null!;
-    [Stored] GenericButtonWidget _avatarEditButton = null!;
-    [Stored] GenericButtonWidget _settingsButton = null!;
+    [Stored] UserProfileWidget _playerInfoWidget = null!;
+    [Stored] PlayerBasicStatsWidget _playerBasicStats = null!;
+    [Stored] PlayerStatsWidget _playerStats = null!;
+    [Stored] PlayerProfileActionsWidget _profileActionsWidget = null!;
+    [Stored] PlayerProfileAllianceAreaWidget _profileAllianceWidget = null!;
+    [Stored] SemaphoreButtonListener _avatarEditButton = null!;
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _utcTime = null!;
+
+    UserProfile? _userProfile;
 
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        _avatarEditButton.SubscribeToOnClick(ChooseAvatar);
-        _settingsButton.SubscribeToOnClick(OpenSettings);
-        if (CanvasContext == null)
+        if (CanvasContext?.TargetProfile is not UserProfile profile)
             return;
 
-        _playerInfoWidget.Present(this, CanvasContext.TargetProfile);
-        _own.SetActive(CanvasContext.TargetProfile.IsLocalPlayer);
-        CanvasContext.TargetStats.DirtyFlagsObservable.Subscribe(ShowStats);
-        ShowStats(0);
+        _userProfile = profile;
+        profile.OnUpdatedEvent += ShowAlliance;
+        _playerInfoWidget.Present(this, profile);
+        _playerBasicStats.Present(this, profile);
+        _playerStats.Present(this, CanvasContext.TargetStats);
+        _profileActionsWidget.Present(this, profile);
+        ShowAlliance(profile);
+        _avatarEditButton.SubscribeToEvent(ChooseAvatar);
+        _animator.SetBoolSafe(LocalPlayerHash, profile.IsLocalPlayer);
+        _utcTime.SetTextParameters(DateTimeUtils.UtcNow.ToString("d MMMM HH:mm", LocaleUtilities.GetCurrentCulture()));
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _avatarEditButton.UnsubscribeFromOnClick(ChooseAvatar);
-        _settingsButton.UnsubscribeFromOnClick(OpenSettings);
+        _avatarEditButton.UnsubscribeFromEvent(ChooseAvatar);
+        if (_userProfile == null)
+            return;
+
+        _userProfile.OnUpdatedEvent -= ShowAlliance;
+        _userProfile = null;
         _playerInfoWidget.Drop();
-        CanvasContext?.TargetStats.DirtyFlagsObservable.Unsubscribe(ShowStats);
+        _playerBasicStats.Drop();
+        _playerStats.Drop();
+        _profileActionsWidget.Drop();
+        _profileAllianceWidget.Drop();
     }
 
     static void ChooseAvatar() => Hub.SectionManager.TriggerSectionChange(SectionID.AvatarSelection, null);
 
-    static void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
-
-    void ShowStats(int flags)
+    void ShowAlliance(UserProfile profile)
     {
-        var stats = CanvasContext.TargetStats;
-        _mainStats.ClearAndGenerateContents(this, stats.PrimaryStats.ToList());
-        _otherStats.ClearAndGenerateContents(this, stats.SecondaryStats.ToList());
-        _loading.SetActive(stats.FetchStatus == DataStatus.Loading && stats.PrimaryStats.Count == 0);
-        _failed.SetActive(stats.FetchStatus == DataStatus.Error);
+        _profileAllianceWidget.SetServerStatus(UserProfileManager.Instance.IsLocalUserAtHome(), UserProfileManager.Instance.IsUserAtHomeServer(profile));
+        _profileAllianceWidget.EnableJoinButton = profile.IsLocalPlayer;
+        _profileAllianceWidget.Present(this, profile.HasAlliance ? profile.Alliance : null);
     }
 }

@@ -8,7 +8,8 @@ public sealed class PlayerProfileViewControllerSample : ScreenSample
 {
     public override object Make()
     {
-        var stats = new PlayerStats();
+        var player = UserProfileManager.Instance.GetLocalUserProfile();
+        var stats = new PlayerStats { AccountId = player?.UserId ?? "" };
         stats.Take(new PlayerStats
         {
             Groups =
@@ -17,6 +18,8 @@ public sealed class PlayerProfileViewControllerSample : ScreenSample
                 new PlayerStatsGroup { Name = "deeds", Entries = { new PlayerStatsEntry { StatId = "hostiles_beaten", Value = 96 }, new PlayerStatsEntry { StatId = "freight_home", Value = 1_250_000 }, new PlayerStatsEntry { StatId = "systems_visited", Value = 41 } } }
             }
         });
-        return new PlayerProfileDataContext(UserProfileManager.Instance.GetLocalUserProfile(), stats);
+        var context = new PlayerProfileDataContext();
+        context.SetUserData(player, stats);
+        return context;
     }
 }

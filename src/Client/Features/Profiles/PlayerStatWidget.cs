@@ -1,19 +1,46 @@
 #nullable enable
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Leaderboards;
 using Vantro.OrvexPlatform.Models;
+using Vantro.UI.Components;
 
 namespace Vantro.Orvex.PlayerProfile;
 
-/// <summary>One thing that a player has done, and how often or how much.</summary>
+/// <summary>One thing that a player has done, and how often or how much. Its button leads to the list of who did most of it.</summary>
 public class PlayerStatWidget : Widget<PlayerStatsEntry>
 {
+    [Stored] PlayerProfileLocaleSettings _localeSettings = null!;
+    [Stored] NumberPresentationLocaleSettings _numberSettings = null!;
     [Stored] TextLocalizer _statNameField = null!;
     [Stored] TextLocalizer _valueField = null!;
+    [Stored(Optional = true)] GenericButtonWidget? _button;
 
-    protected override void SetWidgetData()
+    protected override void OnDidBindContext()
     {
-        _statNameField.SetContext(new LocaleTextContext("{0}_title", "events") { IdentifierParameters = [m_context.StatId], OverrideBaseIdentifier = true });
-        _valueField.SetTextParameters(m_context.Value);
+        base.OnDidBindContext();
+        if (_button != null)
+            _button.SubscribeToOnClick(ViewLeaderboard);
     }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_button != null)
+            _button.UnsubscribeFromOnClick(ViewLeaderboard);
+    }
+
+    protected override void SetWidgetData() => Show(m_context.StatId, m_context.Value, LeaderboardManager.Instance.TryGetLeaderboard(PlayerProfileManager.LeaderboardOf(m_context.StatId), out _));
+
+    protected override void ClearWidgetData() => Show("unknown", 0, false);
+
+    void Show(string stat, float value, bool isRanked)
+    {
+        _statNameField.SetContext(new LocaleTextContext(_localeSettings.StatEntryTitle) { IdentifierParameters = [stat] });
+        _valueField.SetContext(new LocaleTextContext(_numberSettings.GetContext(NumberPresentationStyle.Default, value == 0 ? SignedNumberVariant.Null : SignedNumberVariant.Default, false)) { TextParameters = [value] });
+        if (_button != null)
+            _button.SceneObject.SetActive(isRanked);
+    }
+
+    void ViewLeaderboard() => PlayerProfileManager.Instance.ViewLeaderboardForStat(m_context);
 }

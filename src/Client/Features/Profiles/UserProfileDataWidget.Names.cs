@@ -25,7 +25,7 @@ public partial class UserProfileDataWidget
             ShowPlayer();
 
         ShowAlliance();
-        _portrait.Change(m_context.FrameItem, m_context.AvatarItem);
+        (_portrait.FrameItem, _portrait.AvatarItem) = (m_context.FrameItem, m_context.AvatarItem);
         _frameAndAvatarWidget.Present(this, _portrait);
         if (_premiumCurrencyWidget != null)
             _premiumCurrencyWidget.RefreshAppearance();

@@ -64,7 +64,7 @@ public partial class UserProfileDataWidget : Widget<UserProfile>, IDataContextPr
     AnimatorParameterInfo _isPlayer;
     Routine? _militaryMightPolling;
     Routine? _militaryMightDelay;
-    readonly FrameAndAvatarContext _portrait = new(null, null, CosmeticType.Unknown);
+    readonly FrameAndAvatarContext _portrait = new(true, null, null, CosmeticType.Unknown);
 
     protected override void OnCreated()
     {

@@ -1,9 +1,70 @@
+#nullable enable
+using System.Globalization;
+using OrvexLib.Videos.Events;
 using Vantro.Client.Core;
+using Vantro.Engine;
 
 namespace Vantro.Orvex.Videos;
 
-[NotBuilt]
+/// <summary>Owns the player of films, and lets the music rest while one is shown.</summary>
 public class VideoPlayerManager
 {
-    public bool IsVideoPlaybackEnabled => false;
+    const string EveryInstance = "ALL";
+    const string MixerEvent = "DynamicMixer";
+
+    /// <summary>In content/resources/SoundBalance.xml. What the player has set himself stays as it is.</summary>
+    const string Balance = "Film";
+
+    public VideoPlayerManager()
+    {
+        VideoPlayer = Hub.HubGameObject.AddComponent<SimpleVideoPlayer>();
+        Listen();
+    }
+
+    public SimpleVideoPlayer VideoPlayer { get; }
+
+    /// <summary>Whether the server that the player is on shows films.</summary>
+    public bool IsVideoPlaybackEnabled => GameSettingsManager.Instance.PlatformConfig?.FeaturesConfig?.TrailersConfig?.EnabledInstances is { Count: > 0 } instances
+        && (instances.Contains(EveryInstance) || instances.Contains(Hub.App.AccountSystem.GetCurrentServerInstanceId().ToString("D3", CultureInfo.InvariantCulture)));
+
+    public bool IsVideoPlaying => VideoPlayer.IsPlaying;
+
+    /// <summary>The events have forgotten their listeners by now.</summary>
+    public void OnApplicationReload()
+    {
+        VideoPlayer.Stop();
+        EndSilence();
+        Listen();
+    }
+
+    public void SetupVideoOptionsFromContext(VideoContext videoContext)
+    {
+        var options = VideoPlayer.Options;
+        options.PlayOnAwake = videoContext.PlayOnAwake;
+        options.WaitForFirstFrame = videoContext.WaitForFirstFrame;
+        options.Loop = videoContext.Loop;
+        options.SkipOnDrop = videoContext.SkipOnDrop;
+        options.VideoAspectRatio = videoContext.VideoAspectRatio;
+    }
+
+    public void PauseVideo() => VideoPlayer.Pause();
+
+    public void ResumeVideo() => VideoPlayer.Play();
+
+    void Listen()
+    {
+        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent += BeginSilence;
+        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent += EndSilence;
+        VideoHUDStaticEvents.OnSkippedVideoEvent += EndSilence;
+    }
+
+    static void BeginSilence() => Post(AudioAction.AddPreset);
+
+    static void EndSilence() => Post(AudioAction.RemovePreset);
+
+    static void Post(AudioAction action)
+    {
+        if (AudioManager.Instance != null)
+            AudioManager.Instance.Post(MixerEvent, action, Balance);
+    }
 }

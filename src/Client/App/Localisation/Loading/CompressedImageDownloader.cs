@@ -47,7 +47,11 @@ public class CompressedImageDownloader
         Clear();
         (_currentPath, _keepInCache) = (path, keepInCache);
         Hub.DownloadCacheManager.OnImageCacheRelease += OnCacheReleaseHandler;
-        Get(Path.ChangeExtension(path, CompressedExtension), TakeCompressed, GetPlain, true);
+        // Whoever has got the plain one before needn't ask for the other again.
+        if (Hub.DownloadCacheManager.IsHere(path, false))
+            GetPlain();
+        else
+            Get(Path.ChangeExtension(path, CompressedExtension), TakeCompressed, GetPlain, true);
     }
 
     /// <summary>What is still on its way is not told any more.</summary>

@@ -1,46 +1,153 @@
 #nullable enable
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Client.Animation;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Consumables;
+using Vantro.Orvex.HailingFrequencies;
+using Vantro.Orvex.PlayerAvatars;
 using Vantro.OrvexServer.Models;
+using Vantro.UI.Components;
 
 namespace Vantro.Orvex.Inventories;
 
-/// <summary>A thing with its name, its picture, what it does and how many there are. A template leaves out what it has no room for.</summary>
-public class InventoryItemInfoWidget : Widget<InventoryItem>
+/// <summary>
+/// A thing with its name, its picture, what it does and how many there are: in the inventory, among rewards, in the shop. A template leaves out what it
+/// has no room for.
+/// </summary>
+public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvider
 {
     static readonly int RarityParameter = NameHash.Of("Rarity");
+    static readonly int ItemTypeParameter = NameHash.Of("ItemType");
+    static readonly int IsSpeedUpParameter = NameHash.Of("IsSpeedUp");
 
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored] bool _useShortNameOnMainTitle;
     [Stored(Optional = true)] TextLocalizer? _description;
     [Stored(Optional = true)] TextLocalizer? _amount;
-    [Stored(Optional = true)] ImageSelector? _imageSelector;
-    [Stored(Optional = true)] Animator? _itemRarityBackground;
+
+    /// <summary>The most that there can be of it.</summary>
+    [Stored(Optional = true)] TextLocalizer? _accumulatedAmount;
+
+    /// <summary>The amount brings its own words, "x3" or "+20"; otherwise those of the template stay.</summary>
+    [Stored] bool _decoratesAmount;
+
+    /// <summary>What kind of thing it is.</summary>
+    [Stored(Optional = true)] TextLocalizer? _type;
+
+    /// <summary>What a package or a token holds.</summary>
+    [Stored(Optional = true)] TextLocalizer? _typeSpecificLabel;
+    [Stored] bool _useShortNameOnTypeSpecificLabel;
+
+    /// <summary>Parts of a blueprint, shards of an officer: only those have a progress.</summary>
+    [Stored(Optional = true)] SceneObject? _progressHolder;
+    [Stored(Optional = true)] ProgressBarWidget? _progress;
+
+    /// <summary>Which of its progresses.</summary>
+    [Stored] InventoryItemViewState _state;
+    [Stored(Optional = true)] ProgressBarWidget? _grade;
     [Stored(Optional = true)] GradeElement? _gradeElement;
+    [Stored(Optional = true)] GradeSpriteSelector? _gradeSpriteSelector;
+
+    /// <summary>Shows what only things of this kind have.</summary>
+    [Stored(Optional = true)] Widget? _detailsWidget;
+    [Stored(Optional = true)] FrameAndAvatarWidget? _frameAndAvatarWidget;
+    [Stored(Optional = true)] HailingFrequencyItemWidget? _hailingFrequencyWidget;
+    [Stored(Optional = true)] Animator? _itemRarityBackground;
+    [Stored(Optional = true)] ColourSelector? _itemRarityColourSelector;
+    [Stored(Optional = true)] TextLocalizer? _itemRarityLabel;
+    [Stored(Optional = true)] ImageSelector? _imageSelector;
+
+    /// <summary>A large picture, where the content has one.</summary>
+    [Stored(Optional = true)] ImageResourceLoader? _highResImageLoader;
+    [Stored] bool _clearAssetOnRelease = true;
 
     LocaleTextContext? _nameContext;
 
+    static InventoryItemLocaleSettings Texts => InventoryItemLocaleSettings.SharedSettings;
+
+    bool HasProgress => m_context.ItemType is InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard;
+
+    /// <summary>It stands where time is shortened.</summary>
+    public void ShowSpeedup()
+    {
+        if (_itemRarityBackground != null)
+            _itemRarityBackground.SetBoolSafe(IsSpeedUpParameter, true);
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        ShowLargePicture();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _grade.Drop();
+        _progress.Drop();
+        _detailsWidget.Drop();
+        _frameAndAvatarWidget.Drop();
+        _hailingFrequencyWidget.Drop();
+        if (_highResImageLoader != null)
+            _highResImageLoader.Clear(_clearAssetOnRelease);
+    }
+
     protected override void SetWidgetData()
     {
-        var texts = InventoryItemLocaleSettings.SharedSettings;
+        ShowWords();
+        ShowAmounts();
+        ShowPicture();
+        if (_progressHolder != null)
+            _progressHolder.SetActive(HasProgress);
+        _progress.Present(this, HasProgress ? ProgressOf(m_context) : null);
+        _grade.Present(this, m_context.Grade);
+        _gradeElement?.SetGradeValue(m_context.Grade, m_context.ResourceData?.ResourceType ?? ResourceSubtype.None);
+        if (_gradeSpriteSelector != null)
+            _gradeSpriteSelector.IsTerritoryCaptureResource = m_context.ResourceData?.ResourceType == ResourceSubtype.TerritoryCapture;
+        _detailsWidget.Present(this, m_context.GetSpecificTypeData());
+
+        var rarity = (int)m_context.Rarity.Value;
+        if (_itemRarityColourSelector != null)
+            _itemRarityColourSelector.SetIdentifierParams(rarity);
+        if (_itemRarityLabel != null)
+            _itemRarityLabel.SetIdentifierParams(rarity);
+        if (_itemRarityBackground == null)
+            return;
+        _itemRarityBackground.SetIntegerSafe(RarityParameter, rarity);
+        _itemRarityBackground.SetIntegerSafe(ItemTypeParameter, (int)m_context.ItemType);
+        _itemRarityBackground.SetBoolSafe(IsSpeedUpParameter, m_context.ClientSideType is InventoryItemType.InventorySpeedup or InventoryItemType.InventoryShield);
+    }
+
+    IProgressData? ProgressOf(InventoryItem item) => item.ItemType == InventoryItemType.InventoryBlueprint
+        ? new ProgressData(System.Math.Max(0, item.Owned?.Amount ?? 0), 0, item.BlueprintSpec?.PartsNeeded ?? 0)
+        : item.TryGetProgress(_state, out var progress) ? progress : null;
+
+    void ShowWords()
+    {
         object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost)] : null;
         if (_name != null)
-            Show(_name, _nameContext = texts.GetNameContext(m_context, _useShortNameOnMainTitle, _nameContext), worth);
+            Show(_name, _nameContext = Texts.GetNameContext(m_context, _useShortNameOnMainTitle, _nameContext), worth);
         if (_description != null)
         {
-            var description = texts.GetDescriptionContext(m_context);
+            var description = Texts.GetDescriptionContext(m_context);
             _description.SceneObject.SetActive(description != null);
             Show(_description, description, worth);
         }
 
-        ItemPictures.Show(_imageSelector, m_context);
-        if (_amount != null)
-            _amount.SetTextParameters(m_context.Amount);
-        if (_itemRarityBackground != null)
-            _itemRarityBackground.SetIntegerSafe(RarityParameter, (int)m_context.Rarity.Value);
-        _gradeElement?.SetGradeValue(m_context.Grade, m_context.ResourceData?.ResourceType ?? ResourceSubtype.None);
+        if (_typeSpecificLabel != null)
+        {
+            var held = Texts.GetTypeSpecificLabelContext(m_context.ClientSideType, _useShortNameOnTypeSpecificLabel);
+            _typeSpecificLabel.SceneObject.SetActive(held != null);
+            Show(_typeSpecificLabel, held, null);
+        }
+
+        if (_type == null)
+            return;
+        var type = Texts.GetTypeContext(m_context);
+        _type.SceneObject.SetActive(type != null);
+        _type.SetContext(type);
     }
 
     void Show(TextLocalizer label, LocaleTextContext? text, object[]? worth)
@@ -50,5 +157,66 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>
         text.IdentifierParameters = [m_context.IdRefs?.LocaId ?? 0];
         text.TextParameters = worth;
         label.SetContext(text);
+    }
+
+    void ShowAmounts()
+    {
+        ShowAmount(_amount, m_context.Amount, NumberPresentationStyle.MultipliedByPrefix);
+        ShowAmount(_accumulatedAmount, m_context.AccumulatedAmount, NumberPresentationStyle.UpTo);
+    }
+
+    void ShowAmount(TextLocalizer? label, long amount, NumberPresentationStyle style)
+    {
+        if (label == null)
+            return;
+
+        if (m_context.ItemType == InventoryItemType.InventoryUndefined)
+        {
+            label.SetContext(Texts.ResourceHiddenAmountLocale);
+            return;
+        }
+
+        if (!_decoratesAmount)
+        {
+            label.SetTextParameters(amount);
+            return;
+        }
+
+        // Points with a faction can also be lost.
+        var isStanding = m_context.ResourceData?.ResourceType == ResourceSubtype.FactionPoint;
+        label.SetContext(isStanding ? Texts.GetAmountContext(NumberPresentationStyle.Default, SignedNumberVariant.ColourisedSign) : Texts.GetAmountContext(style, SignedNumberVariant.Default));
+        if (isStanding)
+        {
+            var sign = amount > 0 ? NumberPresentationColourSign.Positive : amount < 0 ? NumberPresentationColourSign.Negative : NumberPresentationColourSign.Neutral;
+            label.SetTextParameters(Texts.GetColourHash(sign), amount > 0 ? "+" : amount < 0 ? "-" : "", (float)System.Math.Abs(amount));
+        }
+        else
+        {
+            label.SetTextParameters(amount);
+        }
+    }
+
+    /// <summary>Portraits, frames and greetings look as they do where they are worn.</summary>
+    void ShowPicture()
+    {
+        var cosmetic = m_context.ItemType == InventoryItemType.InventoryCosmetics ? m_context.Cosmetic : null;
+        var isPortrait = cosmetic?.Type is CosmeticType.Avatar or CosmeticType.Frame && _frameAndAvatarWidget != null;
+        _frameAndAvatarWidget.SetShown(isPortrait);
+        _imageSelector.SetShown(!isPortrait);
+        if (!isPortrait)
+            ItemPictures.Show(_imageSelector, m_context);
+        _frameAndAvatarWidget.Present(this, !isPortrait ? null : new FrameAndAvatarContext(true,
+            cosmetic!.Type == CosmeticType.Frame ? cosmetic : SpecManager.Instance.GetDefaultCosmetic(CosmeticType.Frame), cosmetic.Type == CosmeticType.Avatar ? cosmetic : null, CosmeticType.Unknown));
+        _hailingFrequencyWidget.Present(this, cosmetic?.Type == CosmeticType.HailingFrequency ? new HailingFrequencyItemContext(cosmetic, m_context.IsOwned, static _ => { }) : null);
+    }
+
+    void ShowLargePicture()
+    {
+        if (_highResImageLoader == null)
+            return;
+
+        var art = m_context.Cosmetic is { } cosmetic ? ((int)cosmetic.Type).ToString() : m_context.IdRefs is not { } ids ? "" : string.IsNullOrEmpty(ids.ArtFileReference) ? ids.ArtId.ToString() : ids.ArtFileReference;
+        var picture = Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<InventoryItemDefinition>($"{m_context.ItemType.ToIdLookup()}/item_{art}", InventoryItemDefinition.AnyItem);
+        _highResImageLoader.Set(picture?.Resource, picture?.CustomMaterial, _clearAssetOnRelease);
     }
 }

@@ -2,7 +2,6 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
-using Vantro.Orvex.Inventories;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
@@ -17,9 +16,9 @@ public class FrameAndAvatarSelectionWidget : Widget<FrameAndAvatarContext>
 
     protected override void SetWidgetData()
     {
-        _frameAndAvatarWidget.Present(null, m_context);
-        _animator.SetBoolSafe(Equipped, PlayerAvatarsSelectionContext.IsWorn(m_context));
-        _animator.SetBoolSafe(Locked, InventoryManager.Instance.IsCosmeticLocked(m_context.Offered));
+        _frameAndAvatarWidget.Present(DataProvider, m_context);
+        _animator.SetBoolSafe(Equipped, m_context.Equipped);
+        _animator.SetBoolSafe(Locked, m_context.Locked);
     }
 
     protected override void OnAboutToReleaseContext()

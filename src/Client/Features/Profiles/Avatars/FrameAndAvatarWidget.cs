@@ -1,21 +1,97 @@
 #nullable enable
+using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
-/// <summary>Draws a portrait: a sign on its colour, in a frame. They stand in content/resources/Signs.xml and SignColours.xml, by art id.</summary>
+/// <summary>Draws a portrait in its frame. While its pictures are on their way, and when they can't be had, its animator shows something else.</summary>
 public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
 {
-    [Stored] ImageSelector _avatarImage = null!;
-    [Stored] ColourSelector _avatarColour = null!;
-    [Stored] ColourSelector _frameColour = null!;
+    static readonly int AvatarLoadingStatus = NameHash.Of("Avatar.LoadingStatus");
+    static readonly int HasAvatar = NameHash.Of("HasAvatar");
+    static readonly int FrameLoadingStatus = NameHash.Of("Frame.LoadingStatus");
+    static readonly int HasFrame = NameHash.Of("HasFrame");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] RawImage _avatarImage = null!;
+
+    /// <summary>Over the portrait, for frames that aren't painted into it.</summary>
+    [Stored] RawImage _frameImage = null!;
+
+    Portrait? _portrait;
+    (Cosmetic? Avatar, Cosmetic? Frame) _shown;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        Choose();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        Drop();
+    }
+
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        Choose();
+        RefreshAppearance();
+    }
 
     protected override void SetWidgetData()
     {
-        if (m_context.AvatarItem?.IdRefs is { } avatar)
-            _avatarImage.Identifier = _avatarColour.Identifier = $"avatar_{avatar.ArtId}";
-        if (m_context.FrameItem?.IdRefs is { } frame)
-            _frameColour.Identifier = $"frame_{frame.ArtId}";
+        if (_portrait == null)
+            return;
+
+        (_avatarImage.Texture, _frameImage.Texture) = (_portrait.Picture, _portrait.FrameLayer);
+        if (_avatarImage.Material != _portrait.AvatarMaterial)
+            _avatarImage.Material = _portrait.AvatarMaterial;
+        if (_frameImage.Material != _portrait.FrameMaterial)
+            _frameImage.Material = _portrait.FrameMaterial;
+        _avatarImage.Enabled = _portrait.Picture != null;
+        _frameImage.Enabled = _portrait.FrameLayer != null;
+        Tell(_portrait.AvatarStatus, _portrait.FrameStatus);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        _avatarImage.Enabled = _frameImage.Enabled = false;
+        Tell(DataStatus.Loading, DataStatus.Loading);
+    }
+
+    void Choose()
+    {
+        var wanted = (m_context.AvatarItem, m_context.FrameItem);
+        if (_portrait != null && wanted == _shown)
+            return;
+
+        Drop();
+        _shown = wanted;
+        _portrait = FrameAndAvatarsManager.Instance.Take(wanted.AvatarItem, wanted.FrameItem);
+        _portrait.Changed += RefreshAppearance;
+    }
+
+    void Drop()
+    {
+        if (_portrait == null)
+            return;
+        _portrait.Changed -= RefreshAppearance;
+        FrameAndAvatarsManager.Instance.GiveBack(_portrait);
+        _portrait = null;
+    }
+
+    void Tell(DataStatus avatar, DataStatus frame)
+    {
+        if (_animator == null)
+            return;
+        _animator.SetIntegerSafe(AvatarLoadingStatus, (int)avatar);
+        _animator.SetIntegerSafe(FrameLoadingStatus, (int)frame);
+        _animator.SetBoolSafe(HasAvatar, m_context?.AvatarItem != null);
+        _animator.SetBoolSafe(HasFrame, m_context?.FrameItem != null);
     }
 }

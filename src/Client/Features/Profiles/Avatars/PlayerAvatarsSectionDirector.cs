@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 
@@ -18,11 +19,18 @@ public class PlayerAvatarsSectionDirector : SectionDirectorLoadAndShow
     protected override object InitializeLocalContext(SectionStorage storage)
     {
         var context = new PlayerAvatarsSelectionContext { DataTabs = _tabs };
-        context.Populate(AllOf(CosmeticType.Avatar), AllOf(CosmeticType.Frame));
+        context.Populate(AllOf(CosmeticType.Avatar), AllOf(CosmeticType.Frame), UserProfileManager.Instance.GetLocalUserProfile());
         return context;
     }
 
+    protected override void ReleaseLocalContext()
+    {
+        base.ReleaseLocalContext();
+        (_context as PlayerAvatarsSelectionContext)?.Dispose();
+    }
+
     /// <summary>What the player has comes first.</summary>
-    static IEnumerable<Cosmetic> AllOf(CosmeticType type) => Hub.App.Services.GetService<InventoryService>().GetAllCosmeticsOfType(type, ownedOnly: false)
-        .OrderByDescending(static item => item.IsOwned).ThenBy(static item => item.Cosmetic.Sorting).Select(static item => item.Cosmetic);
+    static List<InventoryItem> AllOf(CosmeticType type) => Hub.App.Services.GetService<InventoryService>().GetAllCosmeticsOfType(type, ownedOnly: false)
+        .Where(static item => !FrameAndAvatarsManager.Instance.AvatarFrameSettings.IgnoreAvatarInUI(item.IdRefs?.ArtId ?? 0))
+        .OrderByDescending(static item => item.IsOwned).ThenBy(static item => item.Cosmetic.Sorting).ToList();
 }

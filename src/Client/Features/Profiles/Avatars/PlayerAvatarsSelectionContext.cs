@@ -1,48 +1,63 @@
 #nullable enable
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Orvex.Inventories;
-using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
 /// <summary>The portraits and the frames that there are, and how the player would look with what he has picked.</summary>
-public class PlayerAvatarsSelectionContext : InventorySectionContext
+public sealed class PlayerAvatarsSelectionContext : InventorySectionContext, IDisposable
 {
-    /// <summary>The first tab has the portraits, the second the frames.</summary>
-    List<FrameAndAvatarContext>[] _selection = [[], []];
-
-    public FrameAndAvatarContext CurrentPlayerAvatar { get; } = new(null, null, CosmeticType.Unknown);
-    public List<FrameAndAvatarContext> Choices => _selection[SelectedTabIndex == 0 ? 0 : 1];
-
-    public static bool IsWorn(FrameAndAvatarContext choice) =>
-        UserProfileManager.Instance.GetLocalUserProfile() is { } player && choice.Offered?.Id == (choice.Type == CosmeticType.Frame ? player.FrameItem : player.AvatarItem)?.Id;
-
-    public void Populate(IEnumerable<Cosmetic> avatars, IEnumerable<Cosmetic> frames)
+    public enum Tabs
     {
-        _selection =
+        Avatars, Frames, Max
+    }
+
+    UserProfile? _playerProfile;
+
+    /// <summary>For each tab what can be chosen there.</summary>
+    public List<FrameAndAvatarContext>[] Selection { get; private set; } = [[], []];
+
+    /// <summary>What the player wears, with what he has picked in its place.</summary>
+    public FrameAndAvatarContext CurrentPlayerAvatar { get; } = new(true, null, null, CosmeticType.Unknown);
+
+    /// <summary>Empty for a tab that doesn't exist.</summary>
+    public List<FrameAndAvatarContext> Choices => SelectedTabIndex is >= 0 and < (int)Tabs.Max ? Selection[SelectedTabIndex] : [];
+
+    /// <summary>What the player wears of this tab; -1 for nothing that can be chosen.</summary>
+    public int CurrentlyEquippedIndex => Choices.FindIndex(static choice => choice.Equipped);
+
+    /// <summary>Each frame is shown around the player's portrait, each portrait in his frame.</summary>
+    public void Populate(IList<InventoryItem> avatars, IList<InventoryItem> frames, UserProfile? userProfile)
+    {
+        Dispose();
+        _playerProfile = userProfile;
+        Selection =
         [
-            [.. avatars.Select(static avatar => new FrameAndAvatarContext(null, avatar, CosmeticType.Avatar))],
-            [.. frames.Select(static frame => new FrameAndAvatarContext(frame, null, CosmeticType.Frame))]
+            [.. avatars.Select(item => new FrameAndAvatarContext(userProfile?.FrameItem, item.Cosmetic, CosmeticType.Avatar))],
+            [.. frames.Select(item => new FrameAndAvatarContext(item.Cosmetic, userProfile?.AvatarItem, CosmeticType.Frame))]
         ];
         ResetSelectedPlayerAvatar();
     }
 
-    /// <summary>As the player looks now. Each frame is shown around his portrait, each portrait in his frame.</summary>
+    /// <summary>As the player looks now.</summary>
     public void ResetSelectedPlayerAvatar()
     {
-        var player = UserProfileManager.Instance.GetLocalUserProfile();
-        CurrentPlayerAvatar.Change(player?.FrameItem, player?.AvatarItem);
-        _selection[0].ForEach(choice => choice.Change(player?.FrameItem, choice.AvatarItem));
-        _selection[1].ForEach(choice => choice.Change(choice.FrameItem, player?.AvatarItem));
+        (CurrentPlayerAvatar.FrameItem, CurrentPlayerAvatar.AvatarItem) = (_playerProfile?.FrameItem, _playerProfile?.AvatarItem);
+        Selection[(int)Tabs.Avatars].ForEach(choice => choice.FrameItem = _playerProfile?.FrameItem);
+        Selection[(int)Tabs.Frames].ForEach(choice => choice.AvatarItem = _playerProfile?.AvatarItem);
     }
 
     public void Try(FrameAndAvatarContext choice)
     {
         if (choice.Type == CosmeticType.Frame)
-            CurrentPlayerAvatar.Change(choice.FrameItem, CurrentPlayerAvatar.AvatarItem);
+            CurrentPlayerAvatar.FrameItem = choice.FrameItem;
         else
-            CurrentPlayerAvatar.Change(CurrentPlayerAvatar.FrameItem, choice.AvatarItem);
+            CurrentPlayerAvatar.AvatarItem = choice.AvatarItem;
     }
+
+    /// <summary>The choices follow the player until then.</summary>
+    public void Dispose() => Array.ForEach(Selection, static choices => choices.ForEach(static choice => choice.Dispose()));
 }

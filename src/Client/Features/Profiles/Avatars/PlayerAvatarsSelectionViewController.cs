@@ -1,27 +1,29 @@
 #nullable enable
-using Vantro.Client.Core;
+using Vantro.Client.Localization;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Networking.Core;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.NewFlags;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
 /// <summary>Lets the player choose his portrait and its frame: what he picks is shown at once, and worn when he says so.</summary>
 public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatarsSelectionContext>
 {
-    const int Lock = (int)SectionID.AvatarSelection;
-    const string Texts = "player_avatars";
-
     [Stored] FrameAndAvatarWidget _avatarWidget = null!;
-    [Stored] SelectableList _scroller = null!;
+    [Stored] SelectableListBase _scroller = null!;
     [Stored] TextLocalizer _nameLabel = null!;
+    [Stored] TextLocalizer _rarityLabel = null!;
+    [Stored] TextLocalizer _descriptionLabel = null!;
     [Stored] GenericButtonWidget _genericButtonWidget = null!;
+    [Stored] PlayerAvatarLocaleSettings _localeSettings = null!;
     [Stored] TabBarViewController _tabBarViewController = null!;
 
-    FrameAndAvatarContext? _picked;
+    FrameAndAvatarContext? _selectedItemContext;
 
     protected override void AboutToShow()
     {
@@ -29,75 +31,99 @@ public class PlayerAvatarsSelectionViewController : ViewController<PlayerAvatars
         if (CanvasContext == null)
             return;
 
-        _avatarWidget.Present(null, CanvasContext.CurrentPlayerAvatar);
-        _genericButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, 0);
-        _genericButtonWidget.SubscribeToOnClick(Wear);
-        _scroller.SelectedElementChangedEvent += OnPicked;
+        _avatarWidget.Present(this, CanvasContext.CurrentPlayerAvatar);
+        _genericButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)SectionID.AvatarSelection, (int)GameEvents.UI_AVATARS_EQUIP);
+        _genericButtonWidget.SubscribeToOnClick(OnAssignButtonClicked);
+        _scroller.SelectedElementChangedEvent += OnElementSelected;
         _tabBarViewController.DidChangeSelectedTabEvent += OnTabChanged;
-        Fill();
+        PopulateScroller();
     }
 
     protected override void AboutToHide()
     {
         base.AboutToHide();
-        _genericButtonWidget.UnsubscribeFromOnClick(Wear);
-        _scroller.SelectedElementChangedEvent -= OnPicked;
+        _genericButtonWidget.UnsubscribeFromOnClick(OnAssignButtonClicked);
+        _scroller.SelectedElementChangedEvent -= OnElementSelected;
         _tabBarViewController.DidChangeSelectedTabEvent -= OnTabChanged;
+        ClearNewFlagsOfTab();
         _scroller.ClearContents();
+        _avatarWidget.Drop();
     }
 
     /// <summary>What was tried on there and not chosen is taken off.</summary>
     void OnTabChanged(int tab, object button)
     {
+        ClearNewFlagsOfTab();
         CanvasContext.SelectedTabIndex = tab;
         CanvasContext.ResetSelectedPlayerAvatar();
-        Fill();
+        PopulateScroller();
     }
 
-    void Fill()
+    void PopulateScroller()
     {
-        var choices = CanvasContext.Choices;
-        _scroller.ClearAndGenerateContents(null, choices);
-        _picked = choices.Find(PlayerAvatarsSelectionContext.IsWorn);
-        _scroller.SelectElement((object?)_picked);
+        _scroller.ClearAndGenerateContents(this, CanvasContext.Choices);
+        var worn = CanvasContext.CurrentlyEquippedIndex;
+        _selectedItemContext = worn < 0 ? null : CanvasContext.Choices[worn];
+        _scroller.SelectElement((object?)_selectedItemContext);
         ShowPicked();
     }
 
-    void OnPicked(int index, object? picked)
+    void OnElementSelected(int index, object? picked)
     {
-        if (picked is not FrameAndAvatarContext choice || choice == _picked)
+        if (picked is not FrameAndAvatarContext choice || choice == _selectedItemContext)
             return;
-        _picked = choice;
+
+        _selectedItemContext = choice;
         CanvasContext.Try(choice);
+        ClearNewFlag(choice);
         ShowPicked();
     }
 
     void ShowPicked()
     {
-        var isWorn = _picked != null && PlayerAvatarsSelectionContext.IsWorn(_picked);
-        var isLocked = InventoryManager.Instance.IsCosmeticLocked(_picked?.Offered);
-        _nameLabel.SetShown(_picked != null);
-        if (_picked?.Offered is { } offered)
-            _nameLabel.SetContext(new LocaleTextContext(_picked.Type == CosmeticType.Frame ? "frame_name_{0}" : "avatar_name_{0}", Texts) { IdentifierParameters = [offered.IdRefs.LocaId] });
-        _genericButtonWidget.OverrideInteractable(_picked != null && !isWorn && !isLocked);
-        _genericButtonWidget.OverrideTextContext(new LocaleTextContext(isWorn ? "equip_button_current" : isLocked ? "equip_button_locked" : "equip_button_new", Texts));
+        var isFrame = _selectedItemContext?.Type == CosmeticType.Frame;
+        var item = isFrame ? _selectedItemContext!.FrameItem : _selectedItemContext?.AvatarItem;
+        _nameLabel.SetShown(item != null);
+        _rarityLabel.SetShown(item is { Rarity: > 0 });
+        if (item != null)
+        {
+            _nameLabel.SetContext(Of(isFrame ? _localeSettings.FrameNameTemplate : _localeSettings.AvatarNameTemplate, item.IdRefs.LocaId));
+            var description = Of(isFrame ? _localeSettings.FrameDescriptionTemplate : _localeSettings.AvatarDescriptionTemplate, item.IdRefs.LocaId);
+            _descriptionLabel.SetShown(LocaleUtilities.HasTranslation(description));
+            _descriptionLabel.SetContext(description);
+            _rarityLabel.SetContext(Of(_localeSettings.RarityTemplate, item.Rarity));
+        }
+
+        var button = _selectedItemContext?.Equipped != false ? _localeSettings.CurrentButtonContext : _selectedItemContext.Locked ? _localeSettings.LockedButtonContext : _localeSettings.EquipButtonContext;
+        _genericButtonWidget.OverrideTextContext(button.MainTextContext);
+        _genericButtonWidget.OverrideInteractable(button.Interactable);
     }
 
-    void Wear()
+    void OnAssignButtonClicked()
     {
-        if (_picked?.Offered is { } offered)
-            Hub.App.Services.GetService<UserProfileService>().EquipCosmetic(offered, new SemaphoreCallbackContainer<long>(_ => OnWorn(), null, Lock, 0));
+        if (_selectedItemContext is { Locked: false } picked)
+            InventoryManager.Instance.ChangeUserProfileAvatar(CanvasContext.CurrentPlayerAvatar, picked.Type, new CallbackContainer<long>(_ => OnEquipped(), _ => OnEquipped()));
     }
 
-    void OnWorn()
+    void OnEquipped()
     {
         if (CanvasContext == null)
             return;
-        CanvasContext.ResetSelectedPlayerAvatar();
 
+        CanvasContext.ResetSelectedPlayerAvatar();
         // He may have picked another one meanwhile.
-        if (_picked != null)
-            CanvasContext.Try(_picked);
+        if (_selectedItemContext != null)
+            CanvasContext.Try(_selectedItemContext);
         ShowPicked();
     }
+
+    void ClearNewFlagsOfTab() => CanvasContext?.Choices.ForEach(ClearNewFlag);
+
+    static void ClearNewFlag(FrameAndAvatarContext choice)
+    {
+        if (NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemCosmetics, choice.NewFlagID, out var isNew) && isNew)
+            NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemCosmetics, choice.NewFlagID, true);
+    }
+
+    static LocaleTextContext Of(LocaleTextContext template, object id) => new(template) { IdentifierParameters = [id] };
 }

@@ -1,6 +1,9 @@
 #nullable enable
+using Vantro.Orvex.Navigation.Managers;
 using System.Linq;
+using Vantro.Client.Core;
 using Vantro.Client.UI;
+using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.PlayerAvatars;
@@ -13,9 +16,10 @@ public sealed class PlayerAvatarsSelectionViewControllerSample : ScreenSample
         {
             DataTabs = new[] { "tab_avatars", "tab_frames" }.Select(static name => new GenericButtonContext { MainTextContext = new LocaleTextContext(name, "player_avatars"), OverrideLabelConfiguration = true }).ToList()
         };
-        context.Populate(Enumerable.Range(1, 12).Select(static art => Of(CosmeticType.Avatar, art, art == 1 ? 201 : 210 + art)), Enumerable.Range(1000, 6).Select(static art => Of(CosmeticType.Frame, art, art == 1000 ? 202 : art - 770)));
+        context.Populate([.. AllOf(CosmeticType.Avatar)], [.. AllOf(CosmeticType.Frame)], UserProfileManager.Instance.GetLocalUserProfile());
         return context;
     }
 
-    static Cosmetic Of(CosmeticType type, int art, int name) => new() { Id = art, Type = type, IdRefs = new IdRefs { ArtId = art, LocaId = name } };
+    static System.Collections.Generic.IEnumerable<InventoryItem> AllOf(CosmeticType type) =>
+        SpecManager.Instance.GetCosmetics().Where(cosmetic => cosmetic.Type == type).Select(static cosmetic => new InventoryItem(cosmetic, true));
 }

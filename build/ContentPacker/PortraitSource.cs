@@ -1,0 +1,39 @@
+using System.IO;
+using System.Linq;
+using System.Text;
+using System.Xml.Linq;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>The pictures of portraits and frames, which the server offers one by one.</summary>
+internal sealed class PortraitSource(string contentFolder, XDocument icons, PictureStore pictures)
+{
+    private const string Folder = "portraits";
+
+    public void Pack(OutputFolder output)
+    {
+        foreach (string drawing in Directory.GetFiles(Path.Combine(contentFolder, Folder), "*.svg"))
+            Write(Path.GetFileNameWithoutExtension(drawing), File.ReadAllBytes(drawing));
+
+        string list = Path.Combine(contentFolder, Folder + ".xml");
+        foreach (var avatar in ContentException.LoadXml(list).Root!.Elements("avatar"))
+        {
+            string icon = (string?)avatar.Attribute("icon") ?? "";
+            var shape = icons.Root!.Elements().FirstOrDefault(known => (string?)known.Attribute("name") == icon)
+                ?? throw new ContentException(ContentFault.At(list, avatar, ContentError.WrongValue, $"There is no icon '{icon}'."));
+            Write($"avatar_texture_{(string?)avatar.Attribute("art")}", Encoding.UTF8.GetBytes(Draw(shape, (string?)avatar.Attribute("colour") ?? "")));
+        }
+
+        void Write(string name, byte[] svg) => output.Write($"{Folder}/{name}.png", pictures.Take(svg, 1, () => Pictures.Paint(svg, 1)));
+    }
+
+    /// <summary>A sign on its colour, lit from above.</summary>
+    private static string Draw(XElement icon, string colour) => $"""
+        <svg xmlns="http://www.w3.org/2000/svg" width="256" height="256" viewBox="0 0 256 256">
+          <defs><radialGradient id="light" cx="0.4" cy="0.25" r="0.9"><stop offset="0" stop-color="#FFFFFF" stop-opacity="0.35" /><stop offset="1" stop-color="#000000" stop-opacity="0.5" /></radialGradient></defs>
+          <rect width="256" height="256" fill="{colour}" /><rect width="256" height="256" fill="url(#light)" />
+          <g transform="translate(68 68) scale({120f / (int)icon.Attribute("size")!})" color="#F4F7FC" fill="#F4F7FC">{string.Concat(icon.Nodes())}</g>
+        </svg>
+        """;
+}

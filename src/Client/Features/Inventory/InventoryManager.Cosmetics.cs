@@ -1,0 +1,38 @@
+#nullable enable
+using System;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Networking.Core;
+using Vantro.Orvex.PlayerAvatars;
+using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>How the player looks.</summary>
+public partial class InventoryManager
+{
+    /// <summary>He wears the frame or the portrait of the pair from now on, and everybody who shows him hears of it.</summary>
+    public void ChangeUserProfileAvatar(FrameAndAvatarContext? avatarContext, CosmeticType type, CallbackContainer<long> callbacks)
+    {
+        if (avatarContext is not { FrameItem: { } frame, AvatarItem: { } avatar })
+        {
+            Debug.LogErrorFormat("Cannot set player avatar or frame because the passed context is {0}.", avatarContext == null ? "null" : "invalid");
+            return;
+        }
+
+        var chosen = type switch { CosmeticType.Frame => frame, CosmeticType.Avatar => avatar, _ => throw new ArgumentOutOfRangeException(nameof(type), type, null) };
+        UserProfileManager.Instance.EquipCosmetic(chosen, new SemaphoreCallbackContainer<long>(id =>
+        {
+            if (UserProfileManager.Instance.GetLocalUserProfile() is { } player)
+            {
+                player.SetAvatarAndFrame(type == CosmeticType.Avatar ? avatar : player.AvatarItem, type == CosmeticType.Frame ? frame : player.FrameItem);
+                player.DirtyFlagsObservable.TriggerReactiveEvent();
+            }
+
+            callbacks.OnSuccess?.Invoke(id);
+        }, callbacks.OnError, (int)SectionID.AvatarSelection, (int)GameEvents.UI_AVATARS_EQUIP));
+    }
+}

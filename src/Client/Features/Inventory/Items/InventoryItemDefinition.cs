@@ -1,0 +1,17 @@
+#nullable enable
+using Vantro.Client.AssetBundles;
+using Vantro.Client.AssetLookup;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>The large picture of a thing. Its key is "KIND/item_ART", as in "chest/item_2".</summary>
+public class InventoryItemDefinition : AssetDefinition
+{
+    /// <summary>For all that have none of their own.</summary>
+    public const string AnyItem = "chest_item_default/item_0";
+
+    [Stored(Optional = true)] AssetBundleResource? _customMaterial;
+
+    public AssetBundleResource? CustomMaterial => _customMaterial;
+}

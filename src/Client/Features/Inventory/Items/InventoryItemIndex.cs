@@ -1,0 +1,9 @@
+#nullable enable
+using Vantro.Client.AssetLookup;
+
+namespace Vantro.Orvex.Inventories;
+
+public class InventoryItemIndex : AssetIndex<InventoryItemDefinition>
+{
+    public override KeyTypes PrimaryKey => KeyTypes.String;
+}

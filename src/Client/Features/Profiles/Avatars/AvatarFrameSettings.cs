@@ -1,0 +1,24 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.PlayerAvatars;
+
+/// <summary>How the game's own messages look. Nobody else can wear that art, nor any with a higher number.</summary>
+public class AvatarFrameSettings : SettingsAsset
+{
+    [Stored] AvatarFrameId _admin = new();
+
+    public AvatarFrameId Admin => _admin;
+
+    public bool IgnoreAvatarInUI(long artId) => artId >= _admin.FrameId || artId >= _admin.AvatarId;
+
+    [Serializable]
+    public sealed class AvatarFrameId
+    {
+        const long FirstReserved = 100000;
+
+        [Stored] public long AvatarId = FirstReserved;
+        [Stored] public long FrameId = FirstReserved;
+    }
+}

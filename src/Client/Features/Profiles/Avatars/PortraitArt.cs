@@ -1,0 +1,140 @@
+#nullable enable
+using System;
+using System.Globalization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.PlayerAvatars;
+
+/// <summary>The pictures that belong to one avatar or one frame.</summary>
+sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, string effect, AvatarFrameMaterialConfigsList effects, Action changed)
+{
+    const int EffectPictures = 3;
+
+    readonly Texture?[] _parts = new Texture?[2 + EffectPictures];
+    readonly CompressedImageDownloader?[] _downloads = new CompressedImageDownloader?[2 + EffectPictures];
+    AvatarFrameMaterialConfig? _config;
+    int _toCome;
+
+    /// <summary>Nothing to show counts as done.</summary>
+    public DataStatus Status { get; private set; } = DataStatus.Unknown;
+    public Texture? Picture => _parts[0];
+    public Texture? Mask => _parts[1];
+    public bool HasEffect => _config is { UsesEffects: true };
+    public Material? Material { get; private set; }
+
+    public static Color ColorAt(Texture? texture, float u, float v) =>
+        texture == null ? default : texture.GetPixel((int)(u * texture.Width), (int)(v * texture.Height));
+
+    public void Load()
+    {
+        if (Status is DataStatus.Loading or DataStatus.Done)
+            return;
+
+        // Pictures that are here already come at once, before the others are asked for.
+        (Status, _toCome) = (DataStatus.Loading, 1);
+        if (cosmetic?.IdRefs is { } ids)
+        {
+            effects.TryGetConfig(ids.ArtId, out _config);
+            Fetch(0, FileOf(picture, ids.ArtId));
+            if (mask != null)
+                Fetch(1, FileOf(mask, ids.ArtId));
+            ReadOnlySpan<bool> wanted = [_config?.UsesTexture0 == true, _config?.UsesTexture1 == true, _config?.UsesTexture2 == true];
+            for (var i = 0; i < EffectPictures; i++)
+            {
+                if (HasEffect && wanted[i])
+                    Fetch(2 + i, FileOf(effect, ids.ArtId, i));
+            }
+        }
+
+        TakeOne();
+    }
+
+    public void Clear()
+    {
+        foreach (var download in _downloads)
+            download?.Clear();
+    }
+
+    static string FileOf(string template, params object[] parameters) => string.Format(CultureInfo.InvariantCulture, template, parameters);
+
+    void Fetch(int part, string file)
+    {
+        var download = _downloads[part] = new CompressedImageDownloader();
+        _toCome++;
+        download.ImageLoadedEvent += (texture, isCompressed) =>
+        {
+            // The download cache may let go of it at any time.
+            _parts[part] = CopyOf(texture, isCompressed);
+            download.Clear();
+            TakeOne();
+        };
+        download.ImageLoadingFailedEvent += () =>
+        {
+            Status = DataStatus.Error;
+            changed();
+        };
+        download.DownloadImageAtPath(string.Format(CultureInfo.InvariantCulture, FrameAndAvatarsManager.AssetUrl, file), false);
+    }
+
+    void TakeOne()
+    {
+        if (--_toCome > 0 || Status != DataStatus.Loading)
+            return;
+
+        if (HasEffect)
+            Material = MakeMaterial(_config!);
+        Status = DataStatus.Done;
+        changed();
+    }
+
+    /// <summary>Compressed pictures stand on their heads.</summary>
+    static Texture CopyOf(Texture texture, bool turn)
+    {
+        var copy = new Texture(texture.Width, texture.Height, texture.Format);
+        var row = texture.Data.Length / texture.Height;
+        for (var y = 0; y < texture.Height; y++)
+            texture.Data.AsSpan(y * row, row).CopyTo(copy.Data.AsSpan((turn ? texture.Height - 1 - y : y) * row));
+        return copy;
+    }
+
+    Material? MakeMaterial(AvatarFrameMaterialConfig config)
+    {
+        if (!config.IsValid)
+        {
+            Debug.LogError("Frame and Avatar Widget – This effect material config is invalid!");
+            return null;
+        }
+
+        // Without a window there are no shaders.
+        if (Shader.Find("portrait") is not { } shader)
+            return null;
+
+        var material = new Material(shader);
+        var isSwipe = config.IsSwipeEffect;
+        var isDual = config is { IsSwipeEffect: false, IsSingleScroll: false, IsDualScroll: true };
+        material.SetKeyword(isSwipe ? "SWIPE" : isDual ? "DUAL" : "SINGLE", true);
+        material.SetKeyword("ADD", isDual && config.Add);
+        for (var i = 0; i < EffectPictures; i++)
+        {
+            var light = _parts[2 + i];
+            if (light == null)
+                continue;
+            light.Wrap = isSwipe ? TextureWrap.Clamp : TextureWrap.Repeat;
+            light.Apply(release: true);
+            material.Values.SetTexture($"_EffectTexture{i}", light);
+        }
+
+        material.Values.SetFloat("_Frequency", config.Frequency);
+        material.Values.SetFloat("_UV1_U_Speed", config.UV1USpeed);
+        material.Values.SetFloat("_UV1_V_Speed", config.UV1VSpeed);
+        material.Values.SetFloat("_UV2_U_Speed", config.UV2USpeed);
+        material.Values.SetFloat("_UV2_V_Speed", config.UV2VSpeed);
+        material.Values.SetFloat("_Effect0Adjustment", config.Texture0Adjustment);
+        material.Values.SetFloat("_Effect1Adjustment", config.Texture1Adjustment);
+        material.Values.SetFloat("_Effect2Adjustment", config.Texture2Adjustment);
+        return material;
+    }
+}

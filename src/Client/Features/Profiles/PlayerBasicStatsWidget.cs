@@ -1,0 +1,28 @@
+#nullable enable
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.PlayerProfile;
+
+/// <summary>How mighty a player is.</summary>
+public class PlayerBasicStatsWidget : Widget<UserProfile>
+{
+    [Stored] TextLocalizer _militaryMightValue = null!;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        m_context.OnUpdatedEvent += OnUpdated;
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        m_context.OnUpdatedEvent -= OnUpdated;
+        base.OnAboutToReleaseContext();
+    }
+
+    protected override void SetWidgetData() => _militaryMightValue.SetTextParameters(m_context.MilitaryMight);
+
+    void OnUpdated(UserProfile profile) => RefreshAppearance();
+}

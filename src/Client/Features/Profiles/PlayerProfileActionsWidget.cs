@@ -1,0 +1,93 @@
+#nullable enable
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Alliances;
+using Vantro.Orvex.Chat;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.PlayerProfile;
+
+/// <summary>What the player can do about the one whose page is open: write to him, invite him into the alliance; on his own page, change his settings.</summary>
+public class PlayerProfileActionsWidget : Widget<UserProfile>
+{
+    const int InviteLock = (int)SectionID.PlayerProfile;
+
+    [Stored] GenericButtonWidget _allianceInviteButton = null!;
+    [Stored] GenericButtonWidget _sendMessageButton = null!;
+    [Stored] GenericButtonWidget _settingsButton = null!;
+
+    /// <summary>Says why nobody can be invited.</summary>
+    [Stored] TooltipTrigger _tooltipTrigger = null!;
+    [Stored] AllianceLocaleSettings _allianceLocaleSettings = null!;
+
+    /// <summary>Who was invited from here.</summary>
+    UserProfile? _invited;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _sendMessageButton.SemaphoreButtonListener.SetSemaphoreIdentifiers((int)GameEvents.PLAYERPROFILE_SEND_MESSAGE_CLICK, 0);
+        _allianceInviteButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(InviteLock, 0);
+        _sendMessageButton.SubscribeToOnClick(SendMessage);
+        _allianceInviteButton.SubscribeToOnClick(Invite);
+        _settingsButton.SubscribeToOnClick(OpenSettings);
+    }
+
+    protected override void OnDisabled()
+    {
+        _sendMessageButton.UnsubscribeFromOnClick(SendMessage);
+        _allianceInviteButton.UnsubscribeFromOnClick(Invite);
+        _settingsButton.UnsubscribeFromOnClick(OpenSettings);
+        base.OnDisabled();
+    }
+
+    protected override void SetWidgetData()
+    {
+        var isLocal = m_context.IsLocalPlayer;
+        _sendMessageButton.SceneObject.SetActive(!isLocal);
+        _allianceInviteButton.SceneObject.SetActive(!isLocal);
+        _settingsButton.SceneObject.SetActive(isLocal);
+        if (isLocal)
+            return;
+
+        _sendMessageButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Chat_Private_Message));
+        var obstacle = ObstacleOfInvitation();
+        SetInviteButtonState(obstacle == null && UserProfileManager.Instance.IsLocalUserAtHome() && !UserProfileManager.Instance.IsPlayerAServerRival(m_context));
+        _tooltipTrigger.Description = obstacle;
+    }
+
+    void SetInviteButtonState(bool active)
+    {
+        _allianceInviteButton.OverrideInteractable(active);
+        _tooltipTrigger.IsInteractable = !active;
+    }
+
+    LocaleTextContext? ObstacleOfInvitation()
+    {
+        var alliance = AllianceManager.Instance.GetLocalAllianceProfile();
+        return alliance == null ? _allianceLocaleSettings.UserIsNotInAllianceTooltip
+            : m_context.HasAlliance ? _allianceLocaleSettings.PlayerIsAlreadyInAllianceTooltipContext
+            : !AllianceManager.Instance.HasPermissionToPerformAction(AlliancePermission.AddUser) ? _allianceLocaleSettings.NoPermissionToInviteTooltipContext
+            : alliance.Metadata?.MemberCount >= alliance.LevelSpec?.MemberCap ? _allianceLocaleSettings.AllianceFullContext
+            : ReferenceEquals(_invited, m_context) ? _allianceLocaleSettings.PlayerAlreadyHasInviteTooltipContext : null;
+    }
+
+    void SendMessage() => ChatManager.Instance.OpenUserChannel(m_context.UserId, m_context.Name, m_context.Alliance?.Name ?? "");
+
+    static void OpenSettings() => Hub.SectionManager.TriggerSectionChange(SectionID.GameSettings, null);
+
+    /// <summary>A failure leaves the button as it was, for another try.</summary>
+    void Invite()
+    {
+        var player = m_context;
+        AllianceManager.Instance.SendInvite(player.UserId, new SemaphoreCallbackContainer<AllianceProfile>(_ =>
+        {
+            _invited = player;
+            RefreshAppearance();
+        }, null, InviteLock, 0));
+    }
+}

@@ -1,0 +1,72 @@
+#nullable enable
+using System.Linq;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.OrvexPlatform.Models;
+using Vantro.UI.Utilities;
+
+namespace Vantro.Orvex.PlayerProfile;
+
+/// <summary>What a player has done: the figures that count most, and a list of all others. It fills when the answer comes.</summary>
+public class PlayerStatsWidget : Widget<IUserStats>, IDataContextProvider
+{
+    [Stored(Optional = true)] BaseListContainer? _mainGroup;
+    [Stored(Optional = true)] BaseListContainer? _statsList;
+    [Stored] bool _enableGroups;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] string _loadingCustomId = "";
+
+    LoadingAnimatorBlackboard _loading;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_animator != null)
+            _loading = new LoadingAnimatorBlackboard(_animator, _loadingCustomId);
+    }
+
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        if ((dirtyFlags & ~PlayerStats.DirtyFlagsConsts.FETCH_STATUS) != 0)
+            RefreshAppearance();
+        else
+            ShowStatus();
+    }
+
+    protected override void SetWidgetData()
+    {
+        ShowStatus();
+        if (_mainGroup != null)
+            _mainGroup.ClearAndGenerateContents(this, m_context.PrimaryStats.ToList());
+        if (_statsList == null)
+            return;
+        if (_enableGroups)
+            _statsList.ClearAndGenerateContents(this, m_context.SecondaryStats.ToList(), m_context.StatGroups);
+        else
+            _statsList.ClearAndGenerateContents(this, m_context.SecondaryStats.ToList());
+    }
+
+    protected override void ClearWidgetData()
+    {
+        if (_animator != null)
+            _loading.Status = LoadingAnimatorStatus.Error;
+        if (_mainGroup != null)
+            _mainGroup.ClearContents();
+        if (_statsList != null)
+            _statsList.ClearContents();
+    }
+
+    /// <summary>What was known before stays while it is asked for again.</summary>
+    void ShowStatus()
+    {
+        if (_animator == null)
+            return;
+        _loading.Status = m_context.FetchStatus switch
+        {
+            DataStatus.Loading when m_context.PrimaryStats.Count > 0 => LoadingAnimatorStatus.Done,
+            DataStatus.Done when m_context.PrimaryStats.Count + m_context.SecondaryStats.Count == 0 => LoadingAnimatorStatus.Error,
+            var status => status.ToLoadingAnimatorStatus()
+        };
+    }
+}
