@@ -35,7 +35,7 @@ internal sealed class PackingOrigin(string contentFolder, ContentTree tree, IEnu
     private static string Describe(string contentFolder, ContentTree tree, IEnumerable<(string From, string To)> references)
     {
         var tools = new[] { typeof(Packer), typeof(Hull), typeof(ShaderFile) }.Select(static type => type.Module.ModuleVersionId.ToString());
-        var lists = Directory.GetFiles(contentFolder).Concat(Directory.GetFiles(Path.Combine(contentFolder, "texts"))).Concat(Directory.GetFiles(Path.Combine(contentFolder, "portraits")));
+        var lists = new[] { "", "texts", "portraits" }.Select(folder => Path.Combine(contentFolder, folder)).Where(Directory.Exists).SelectMany(Directory.GetFiles);
         var files = tree.Files.Select(tree.FullPath).Concat(lists).Distinct().Order(StringComparer.Ordinal)
             .Select(static path => new FileInfo(path)).Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}");
         var ties = references.Select(static pair => $"{pair.From} > {pair.To}").Order(StringComparer.Ordinal);
