@@ -1,11 +1,10 @@
 using System;
 using System.IO;
-using Orvex.LocalServer.Http;
 
-namespace Orvex.LocalServer.Pictures;
+namespace Orvex.LocalServer.Http;
 
 /// <summary>Offers the files of one folder of the content, by their plain names.</summary>
-internal abstract class PictureHandler(LocalServerOptions options, string folder) : Handler
+internal abstract class ContentFileHandler(LocalServerOptions options, string folder) : Handler
 {
     public override Reply Answer(Call call)
     {

@@ -1,7 +1,0 @@
-using Orvex.LocalServer.Http;
-
-namespace Orvex.LocalServer.Pictures;
-
-/// <summary>Avatars and frames, as content/portraits.xml has them.</summary>
-[Route("GET /portraits/{file}")]
-internal sealed class GetPortrait(LocalServerOptions options) : PictureHandler(options, "portraits");
