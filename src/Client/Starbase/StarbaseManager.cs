@@ -141,11 +141,8 @@ public partial class StarbaseManager : Behaviour
     protected override void OnDestroyed()
     {
         StarbaseSectionChanger.OnStarbaseTransitionStateChanged -= SectionTransitionChanged;
-        StarbaseEvents.RequestHarvestResourcesEvent -= RequestHarvestResourcesEventHandler;
-        StarbaseEvents.OnStarbaseModulesChange -= OnStarbaseModulesChanged;
         ModuleData.OnModuleDataStateChanged -= OnModuleDataStateChanged;
         ModuleData.OnModuleUpgradedStatic -= OnModuleUpgradedStaticHandler;
-        NavigationCameraEvents.DidChangeViewEvent -= OnMapShown;
         if (ReferenceEquals(Instance, this))
             Instance = null!;
     }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Tests.Core;
+using Vantro.Engine;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -32,17 +33,66 @@ public class EventHubTests : EngineTest
     }
 
     [Fact]
-    public void AFailingListenerOfJobsKeepsNobodyFromTheNews()
+    public void NewsReachWhoListensAndNobodyElse()
     {
-        JobEvents.JobCreatedEvent += _ => throw new InvalidOperationException("broken");
-        JobEvents.JobCreatedEvent += _ => heard.Add("created");
+        var news = new HubEvent<long>();
+        var leaving = new SceneObject("leaving").AddComponent<Ear>();
+        leaving.Heard = heard;
+        news += Fail;
+        news += _ => news -= Second;
+        news += Second;
+        news += _ => EngineObject.DestroyNow(leaving);
+        news += leaving.Hear;
+        news += _ => news += Late;
+        news += First;
+
+        news.Raise(1);
+        news.Raise(2);
+
+        Assert.Equal(["first 1", "first 2", "late 2"], heard);
+        Assert.Equal(["broken", "broken"], Log.Lines);
+
+        void Late(long id) => heard.Add($"late {id}");
+    }
+
+    [Fact]
+    public void WhoeverClearsAnEventWhileItIsRaisedIsTheLastToHear()
+    {
+        SystemEvents.ActiveSystemChangedEvent += _ => SystemEvents.ClearAllHandlers();
+        SystemEvents.ActiveSystemChangedEvent += First;
+        SystemEvents.TriggerActiveSystemChangedEvent(1);
+        Assert.Empty(heard);
+    }
+
+    [Fact]
+    public void ARaiseCostsNoMemory()
+    {
+        var sum = 0L;
+        var news = new HubEvent<long>();
+        for (var i = 0; i < 10; i++)
+        {
+            var factor = i;
+            news += id => sum += id * factor;
+        }
+
+        news.Raise(1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            news.Raise(1);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(45 * 101, sum);
+    }
+
+    [Fact]
+    public void WhoJoinsTheNewsOfJobsWhileTheyAreToldHearsThemToo()
+    {
+        JobEvents.UserJobsStateChangedEvent += _ => throw new InvalidOperationException("broken");
         JobEvents.UserJobsStateChangedEvent += _ => JobEvents.UserJobsStateChangedEvent += Late;
-        JobEvents.TriggerJobCreatedEvent(null);
         JobEvents.TriggerUserJobsStateChangedEvent(null);
         JobEvents.ClearAllHandlers();
 
-        Assert.Equal(["created", "late"], heard);
-        Assert.StartsWith("Error in TriggerJobCreatedEvent: System.InvalidOperationException: broken", Assert.Single(Log.Lines));
+        Assert.Equal(["late"], heard);
+        Assert.Equal("broken", Assert.Single(Log.Lines));
 
         void Late(List<IJob> jobs) => heard.Add("late");
     }
@@ -75,7 +125,7 @@ public class EventHubTests : EngineTest
         container.AddToConsumableActivated(1);
         container.AddToConsumableActivated(1);
 
-        Assert.Throws<InvalidOperationException>(container.FireEvents);
+        container.FireEvents();
         ConsumableEvents.ConsumableActivatedEvent -= Fail;
         container.FireEvents();
         container.AddToConsumableActivated(2);
@@ -83,6 +133,7 @@ public class EventHubTests : EngineTest
         ConsumableEvents.ConsumableActivatedEvent -= First;
 
         Assert.Equal(["first 1", "first 2"], heard);
+        Assert.Equal("broken", Assert.Single(Log.Lines));
     }
 
     [Fact]
@@ -130,5 +181,12 @@ public class EventHubTests : EngineTest
         void Updated(TerritoryTakeover takeover) => heard.Add($"takeover {takeover.TerritoryId}");
         void Joined(long territory, List<long> alliances) => heard.Add($"joined {territory}: {string.Join(", ", alliances)}");
         void Won(TakeoverWinner winner) => heard.Add($"won {winner.TerritoryId}: {winner.WinnerId}");
+    }
+
+    sealed class Ear : Behaviour
+    {
+        public List<string> Heard;
+
+        public void Hear(long id) => Heard.Add($"ear {id}");
     }
 }

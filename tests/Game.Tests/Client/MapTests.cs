@@ -201,13 +201,10 @@ public sealed class MapTests : IDisposable
     /// <summary>Objects, routines, and listeners of all static events.</summary>
     private static (int Objects, int Routines, int Listeners) Count()
     {
-        var fields = ClientCode.Types.Where(static type => type.IsAbstract && type.IsSealed && !type.ContainsGenericParameters)
+        var listeners = ClientCode.Types.Where(static type => type.IsAbstract && type.IsSealed && !type.ContainsGenericParameters)
             .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            .Where(static field => field.FieldType.Name.StartsWith(nameof(HubEvent), StringComparison.Ordinal));
-        var listeners = fields.Select(static field => ListenersOf(field.GetValue(null)!)).Sum(static all => all?.GetInvocationList().Length ?? 0);
+            .Where(static field => field.FieldType.IsAssignableTo(typeof(IHubEvent)))
+            .Sum(static field => ((IHubEvent)field.GetValue(null)!).Count);
         return (Scenes.FindAll<Transform>(includeInactive: true).Count, Routines.Count, listeners);
     }
-
-    private static Delegate? ListenersOf(object hubEvent) =>
-        (Delegate?)hubEvent.GetType().GetField("_listeners", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(hubEvent);
 }

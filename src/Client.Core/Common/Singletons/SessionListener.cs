@@ -11,5 +11,9 @@ public abstract class SessionListener : MonoSingleton
     protected override void OnDestroyed() => StopListening();
 
     protected abstract void Listen();
-    protected abstract void StopListening();
+
+    /// <summary>For what isn't a <c>HubEvent</c>: those let it go by themselves.</summary>
+    protected virtual void StopListening()
+    {
+    }
 }

@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using Vantro.OrvexServer.Models;
 
@@ -45,20 +44,8 @@ public static class DeploymentEvents
     public static void TriggerCourseStartEvent(List<CourseData> courses) => OnCourseStartEvent.Raise(courses);
     public static void TriggerSetCourseResponseEvent(long fleetId, bool success, bool isRecallCourse) => OnSetCourseResponseEvent.Raise(fleetId, success, isRecallCourse);
     public static void TriggerBattleStartEvent(List<FleetDeployedData> fleets) => OnBattleStartEvent.Raise(fleets);
+    public static void TriggerBattleEndEvent(List<FleetDeployedData> fleets) => OnBattleEndEvent.Raise(fleets);
     public static void TriggerStateFleetDataDetected() => OnStaleFleetDataDetectedHandler.Raise();
-
-    /// <summary>The only news here whose listeners may fail.</summary>
-    public static void TriggerBattleEndEvent(List<FleetDeployedData> fleets)
-    {
-        try
-        {
-            OnBattleEndEvent.Raise(fleets);
-        }
-        catch (Exception exception)
-        {
-            Debug.LogErrorFormat("Error in OnBattleEndEvent callback: {0} {1}", exception.TargetSite?.DeclaringType, exception.Message);
-        }
-    }
 
     /// <summary>On a reload; the other events keep their listeners.</summary>
     public static void ClearAllHandlers()

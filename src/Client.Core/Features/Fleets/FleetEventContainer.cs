@@ -138,7 +138,7 @@ public class FleetEventContainer
             Announce(StateChangedFleets, DeploymentEvents.TriggerFleetStateChangeEvent);
             Announce(CoursesRemoved, DeploymentEvents.TriggerCourseEndEvent);
             if (CoursesChangedStarted.Count > 0)
-                Isolate(this, static news => DeploymentEvents.TriggerCourseChangeEvent(news.CoursesChangedRemoved.Items, news.CoursesChangedStarted));
+                DeploymentEvents.TriggerCourseChangeEvent(CoursesChangedRemoved.Items, CoursesChangedStarted);
             Announce(CoursesPlanned, DeploymentEvents.TriggerCoursePlannedEvent);
             Announce(CoursesStarted, DeploymentEvents.TriggerCourseStartEvent);
             Announce(FleetsStartedBattle, DeploymentEvents.TriggerBattleStartEvent);
@@ -182,7 +182,7 @@ public class FleetEventContainer
         static void Announce<T>(List<T> list, Action<List<T>> trigger)
         {
             if (list.Count > 0)
-                Isolate((list, trigger), static news => news.trigger(news.list));
+                trigger(list);
         }
     }
 
@@ -209,7 +209,7 @@ public class FleetEventContainer
         public void Announce(Action<NodeAddress, List<FleetDeployedData>> trigger)
         {
             for (int i = 0; i < _systems.Count; i++)
-                Isolate((trigger, address: new NodeAddress(_systems[i]), fleets: _fleets[i].Items), static news => news.trigger(news.address, news.fleets));
+                trigger(new NodeAddress(_systems[i]), _fleets[i].Items);
         }
 
         public void Clear()
@@ -222,19 +222,6 @@ public class FleetEventContainer
 
             _systems.Clear();
             _fleets.Clear();
-        }
-    }
-
-    /// <summary>A listener that fails costs only its own kind of news.</summary>
-    static void Isolate<T>(T news, Action<T> announce)
-    {
-        try
-        {
-            announce(news);
-        }
-        catch (Exception exception)
-        {
-            Debug.LogException(exception);
         }
     }
 }

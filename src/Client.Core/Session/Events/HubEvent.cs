@@ -1,61 +1,129 @@
+#nullable enable
 using System;
 
 namespace Vantro.OrvexServer.Events;
 
 /// <summary>
-/// The listeners of one event of a static hub. Join with += and leave with -=; a listener is held once, and one that joins
-/// again moves to the end. Lists that are handed over belong to who raises the event: copy what you keep.
+/// News, and who listens to it. Join with += and leave with -=; a listener is held once, and one that joins again moves to
+/// the end. A method of a component leaves by itself when the component is destroyed. Who has left is not told, not even by
+/// a raise under way, and one that fails is logged and keeps the news from nobody. Lists that are handed over belong to who
+/// raises the event: copy what you keep.
 /// </summary>
-public readonly struct HubEvent
+public struct HubEvent : IHubEvent
 {
-    internal const string Listeners = nameof(_listeners);
+    Listeners<Action> _listeners;
 
-    readonly Action _listeners;
+    readonly int IHubEvent.Count => _listeners.All.Length;
 
-    HubEvent(Action listeners) => _listeners = listeners;
+    public void operator +=(Action listener) => _listeners.Join(listener);
+    public void operator -=(Action listener) => _listeners.Leave(listener);
 
-    public static HubEvent operator +(HubEvent hubEvent, Action listener) => new(hubEvent._listeners - listener + listener);
-    public static HubEvent operator -(HubEvent hubEvent, Action listener) => new(hubEvent._listeners - listener);
+    public readonly void Raise()
+    {
+        var told = _listeners.All;
+        for (var i = 0; i < told.Length; i++)
+        {
+            try
+            {
+                if (_listeners.Has(told[i], i))
+                    told[i]();
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
 
-    /// <summary>A listener that fails ends the raise, and its exception reaches the caller.</summary>
-    public void Raise() => _listeners?.Invoke();
+    void IHubEvent.ForgetScenes() => _listeners.ForgetScenes();
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public readonly struct HubEvent<T>
+public struct HubEvent<T> : IHubEvent
 {
-    readonly Action<T> _listeners;
+    Listeners<Action<T>> _listeners;
 
-    HubEvent(Action<T> listeners) => _listeners = listeners;
+    readonly int IHubEvent.Count => _listeners.All.Length;
 
-    public static HubEvent<T> operator +(HubEvent<T> hubEvent, Action<T> listener) => new(hubEvent._listeners - listener + listener);
-    public static HubEvent<T> operator -(HubEvent<T> hubEvent, Action<T> listener) => new(hubEvent._listeners - listener);
+    public void operator +=(Action<T> listener) => _listeners.Join(listener);
+    public void operator -=(Action<T> listener) => _listeners.Leave(listener);
 
-    public void Raise(T news) => _listeners?.Invoke(news);
+    public readonly void Raise(T news)
+    {
+        var told = _listeners.All;
+        for (var i = 0; i < told.Length; i++)
+        {
+            try
+            {
+                if (_listeners.Has(told[i], i))
+                    told[i](news);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
+
+    void IHubEvent.ForgetScenes() => _listeners.ForgetScenes();
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public readonly struct HubEvent<T1, T2>
+public struct HubEvent<T1, T2> : IHubEvent
 {
-    readonly Action<T1, T2> _listeners;
+    Listeners<Action<T1, T2>> _listeners;
 
-    HubEvent(Action<T1, T2> listeners) => _listeners = listeners;
+    readonly int IHubEvent.Count => _listeners.All.Length;
 
-    public static HubEvent<T1, T2> operator +(HubEvent<T1, T2> hubEvent, Action<T1, T2> listener) => new(hubEvent._listeners - listener + listener);
-    public static HubEvent<T1, T2> operator -(HubEvent<T1, T2> hubEvent, Action<T1, T2> listener) => new(hubEvent._listeners - listener);
+    public void operator +=(Action<T1, T2> listener) => _listeners.Join(listener);
+    public void operator -=(Action<T1, T2> listener) => _listeners.Leave(listener);
 
-    public void Raise(T1 first, T2 second) => _listeners?.Invoke(first, second);
+    public readonly void Raise(T1 first, T2 second)
+    {
+        var told = _listeners.All;
+        for (var i = 0; i < told.Length; i++)
+        {
+            try
+            {
+                if (_listeners.Has(told[i], i))
+                    told[i](first, second);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
+
+    void IHubEvent.ForgetScenes() => _listeners.ForgetScenes();
 }
 
 /// <inheritdoc cref="HubEvent"/>
-public readonly struct HubEvent<T1, T2, T3>
+public struct HubEvent<T1, T2, T3> : IHubEvent
 {
-    readonly Action<T1, T2, T3> _listeners;
+    Listeners<Action<T1, T2, T3>> _listeners;
 
-    HubEvent(Action<T1, T2, T3> listeners) => _listeners = listeners;
+    readonly int IHubEvent.Count => _listeners.All.Length;
 
-    public static HubEvent<T1, T2, T3> operator +(HubEvent<T1, T2, T3> hubEvent, Action<T1, T2, T3> listener) => new(hubEvent._listeners - listener + listener);
-    public static HubEvent<T1, T2, T3> operator -(HubEvent<T1, T2, T3> hubEvent, Action<T1, T2, T3> listener) => new(hubEvent._listeners - listener);
+    public void operator +=(Action<T1, T2, T3> listener) => _listeners.Join(listener);
+    public void operator -=(Action<T1, T2, T3> listener) => _listeners.Leave(listener);
 
-    public void Raise(T1 first, T2 second, T3 third) => _listeners?.Invoke(first, second, third);
+    public readonly void Raise(T1 first, T2 second, T3 third)
+    {
+        var told = _listeners.All;
+        for (var i = 0; i < told.Length; i++)
+        {
+            try
+            {
+                if (_listeners.Has(told[i], i))
+                    told[i](first, second, third);
+            }
+            catch (Exception exception)
+            {
+                Debug.LogException(exception);
+            }
+        }
+    }
+
+    void IHubEvent.ForgetScenes() => _listeners.ForgetScenes();
 }

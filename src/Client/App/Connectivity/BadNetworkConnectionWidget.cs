@@ -42,7 +42,6 @@ public class BadNetworkConnectionWidget : Behaviour
 
     protected override void OnDestroyed()
     {
-        ConnectivityEvents.ConnectivityReportUpdatedEvent -= OnReport;
         Hub.SectionManager.OnEnterSection -= OnEnterSection;
         Hub.SafeGetCoroutine()?.SafeCheckStopCoroutine(ref _cooldown);
     }

@@ -29,7 +29,6 @@ public class PingAverageManager : MonoSingleton<PingAverageManager>
 
     protected override void OnDestroyed()
     {
-        GameEvents.GameServerInitialisedEvent -= RegisterEvents;
         UnregisterEvents();
     }
 

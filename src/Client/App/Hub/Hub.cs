@@ -141,13 +141,11 @@ public static partial class Hub
         var events = ClientCode.Types
             .Where(type => !type.ContainsGenericParameters)
             .SelectMany(type => type.GetFields(ownStatic))
-            .Where(field => field.FieldType.Namespace == typeof(HubEvent).Namespace && field.FieldType.Name.StartsWith(nameof(HubEvent), StringComparison.Ordinal));
+            .Where(static field => field.FieldType.IsAssignableTo(typeof(IHubEvent)));
         foreach (var field in events)
         {
-            var hubEvent = field.GetValue(null);
-            var listeners = field.FieldType.GetField(HubEvent.Listeners, BindingFlags.Instance | BindingFlags.NonPublic);
-            var others = ((Delegate)listeners.GetValue(hubEvent))?.GetInvocationList().Where(listener => listener.Target is not EngineObject).ToArray();
-            listeners.SetValue(hubEvent, Delegate.Combine(others));
+            var hubEvent = (IHubEvent)field.GetValue(null);
+            hubEvent.ForgetScenes();
             field.SetValue(null, hubEvent);
         }
     }

@@ -76,7 +76,6 @@ public class DownloadCacheManager : Behaviour
 
     protected override void OnDestroyed()
     {
-        PlatformEvents.PlatformConfigUpdatedEvent -= OnPlatformConfigUpdated;
         ClearLoadedCache(false);
         SaveHistory();
     }

@@ -27,15 +27,6 @@ public class ToastBattleResultObserver : ToastObserver
         AllianceEvents.OnAllianceProfilesUpdatedEvent += OnAllianceProfilesUpdated;
     }
 
-    protected override void StopListening()
-    {
-        BattleResultEvents.BattleResultHeadersReceivedEvent -= BattleResultsReceivedEventHandler;
-        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
-        StarbaseEvents.PlayerStarbaseUpdated -= OnStarbaseUpdated;
-        UserProfileEvents.OnUserProfileUpdatedEvent -= OnUserProfilesUpdated;
-        AllianceEvents.OnAllianceProfilesUpdatedEvent -= OnAllianceProfilesUpdated;
-    }
-
     void BattleResultsReceivedEventHandler(IBattleResultHeader header)
     {
         if (ToastManager.Instance.IsToastExpired(header.BattleStartTime, ToastManager.Battle)

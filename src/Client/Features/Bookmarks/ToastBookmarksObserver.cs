@@ -14,12 +14,6 @@ public class ToastBookmarksObserver : ToastObserver
         BookmarksManager.BookmarkSaveFailedEvent += BookmarkFailedToSaveEventHandler;
     }
 
-    protected override void StopListening()
-    {
-        BookmarksManager.BookmarkSavedEvent -= BookmarkSavedEventHandler;
-        BookmarksManager.BookmarkSaveFailedEvent -= BookmarkFailedToSaveEventHandler;
-    }
-
     void BookmarkSavedEventHandler(Bookmark bookmark) => Tell(_localeSettings.BookmarkSavedContext);
 
     void BookmarkFailedToSaveEventHandler(Bookmark bookmark) => Tell(_localeSettings.BookmarkFailedToSaveContext);

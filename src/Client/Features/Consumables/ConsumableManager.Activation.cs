@@ -28,14 +28,6 @@ public partial class ConsumableManager
         Listen();
     }
 
-    protected override void OnDestroyed()
-    {
-        BuffEvents.BuffExpiredEvent -= OnBuffExpired;
-        ConsumableEvents.ConsumableExpiredEvent -= OnConsumableExpired;
-        SlotEvents.SlotAssignedItemEvent -= OnSlotAssignedItem;
-        SlotEvents.SlotItemRemovedEvent -= OnSlotItemRemoved;
-    }
-
     protected override void OnUpdate()
     {
         // Who hears of it may ask for another one.

@@ -19,12 +19,6 @@ public class ToastConsumablesObserver : ToastObserver
         ConsumableEvents.ConsumableActivatedEvent += ConsumableActivatedEventHandler;
     }
 
-    protected override void StopListening()
-    {
-        ConsumableEvents.ConsumableExpiredEvent -= ConsumableExpiredEventHandler;
-        ConsumableEvents.ConsumableActivatedEvent -= ConsumableActivatedEventHandler;
-    }
-
     void ConsumableExpiredEventHandler(long id)
     {
         if (Find(id) is { ShowInInventoryRule: not ShowInInventoryRule.Hidden } consumable)

@@ -22,13 +22,6 @@ public class ToastFactionsObserver : ToastObserver
         NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
     }
 
-    protected override void StopListening()
-    {
-        FactionEvents.OnFactionLevelUpEvent -= OnFactionLevelUp;
-        FactionEvents.OnFactionLevelDownEvent -= OnFactionLevelDown;
-        NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
-    }
-
     void OnNotificationsChanged(NotificationProducerType type)
     {
         if (type != NotificationProducerType.Faction)

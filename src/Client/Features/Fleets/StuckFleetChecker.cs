@@ -40,7 +40,6 @@ public class StuckFleetChecker : Behaviour
 
     protected override void OnDestroyed()
     {
-        FleetEvents.PlayerFleetsChangedEvent -= OnPlayerFleetsChanged;
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
         LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
     }

@@ -32,14 +32,6 @@ public class ToastFleetObserver : ToastObserver
         UserProfileEvents.OnUserProfileUpdatedEvent += OnUserProfilesUpdated;
     }
 
-    protected override void StopListening()
-    {
-        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
-        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
-        DeploymentEvents.OnFleetsUpdatedEvent -= OnFleetsUpdatedEventHandler;
-        UserProfileEvents.OnUserProfileUpdatedEvent -= OnUserProfilesUpdated;
-    }
-
     void NotificationsChangedEventHandler(NotificationProducerType type)
     {
         if (type == NotificationProducerType.TargetLost)

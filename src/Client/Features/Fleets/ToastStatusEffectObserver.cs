@@ -23,12 +23,6 @@ public class ToastStatusEffectObserver : ToastObserver
         UserProfileEvents.OnUserProfileUpdatedEvent += UserProfilesUpdatedEventHandler;
     }
 
-    protected override void StopListening()
-    {
-        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
-        UserProfileEvents.OnUserProfileUpdatedEvent -= UserProfilesUpdatedEventHandler;
-    }
-
     void NotificationsChangedEventHandler(NotificationProducerType type)
     {
         if (type != NotificationProducerType.ShipAbility)

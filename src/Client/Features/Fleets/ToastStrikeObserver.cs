@@ -13,8 +13,6 @@ public class ToastStrikeObserver : ToastObserver
 {
     protected override void Listen() => StrikeEvents.StrikesAddedEvent += StrikesAddedEventHandler;
 
-    protected override void StopListening() => StrikeEvents.StrikesAddedEvent -= StrikesAddedEventHandler;
-
     void StrikesAddedEventHandler(List<StrikeData> strikes)
     {
         var me = UserProfileManager.Instance.GetLocalUserProfile()?.UserId;

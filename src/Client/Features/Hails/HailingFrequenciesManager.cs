@@ -70,7 +70,6 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
 
     protected override void OnDestroyed()
     {
-        HailingFrequenciesEvents.SentHailingFrequencyEvent -= OnReceived;
         Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
         base.OnDestroyed();
     }

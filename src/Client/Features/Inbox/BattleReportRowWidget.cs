@@ -55,13 +55,6 @@ public class BattleReportRowWidget : Widget<IBattleResultHeader>
         InventoryEvents.InventoryChangedEvent += InventoryChangedEventHandler;
     }
 
-    protected override void OnDestroyed()
-    {
-        BattleResultEvents.NewStateChangedEvent -= NewStateChangedEventHandler;
-        InventoryEvents.InventoryChangedEvent -= InventoryChangedEventHandler;
-        base.OnDestroyed();
-    }
-
     protected override void OnDidBindContext()
     {
         var isOfAllianceStation = m_context.BattleType == BattleType.ARMADA_ASB;

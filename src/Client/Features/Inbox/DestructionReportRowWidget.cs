@@ -35,12 +35,6 @@ public class DestructionReportRowWidget : Widget<IBattleResultHeader>
         _locationPin.SubscribeToOnClick(OnLocationButtonPressed);
     }
 
-    protected override void OnDestroyed()
-    {
-        BattleResultEvents.NewStateChangedEvent -= NewStateChangedEventHandler;
-        base.OnDestroyed();
-    }
-
     protected override void OnDidBindContext()
     {
         _timerWidget.BindDataContext(null, m_context.BattleTimeContext);

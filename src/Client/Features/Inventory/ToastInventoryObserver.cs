@@ -23,8 +23,6 @@ public class ToastInventoryObserver : ToastObserver
 
     protected override void Listen() => InventoryEvents.InventoryChangedEvent += InventoryChangedEventHandler;
 
-    protected override void StopListening() => InventoryEvents.InventoryChangedEvent -= InventoryChangedEventHandler;
-
     void InventoryChangedEventHandler(List<InventoryItem> created, List<InventoryItem> dismissed, List<InventoryItem> updated)
     {
         // What he begins with is no news.

@@ -25,9 +25,6 @@ public class JobNotificationCreator : NotificationCreator
 
     protected override void StopListening()
     {
-        JobEvents.JobCreatedEvent -= Schedule;
-        JobEvents.JobRemainingTimeChangeEvent -= Schedule;
-        JobEvents.JobDiscardedEvent -= Unschedule;
         JobEvents.UserJobsStateChangedEvent -= OnJobsStateChanged;
     }
 

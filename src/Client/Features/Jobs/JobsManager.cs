@@ -35,12 +35,6 @@ public partial class JobsManager : MonoSingleton<JobsManager>
         _sharedJobPanelContext?.UpdateJobList([]);
     }
 
-    protected override void OnDestroyed()
-    {
-        JobEvents.JobCreatedEvent -= OnJobCreated;
-        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
-    }
-
     public Job GetJob(string jobId) => JobService?.GetJob(jobId);
     public void SetJobIdRefs(Job job) => JobService.SetJobIdRefs(job);
 

@@ -27,7 +27,6 @@ public class ToastJobsObserver : ToastObserver
     protected override void StopListening()
     {
         JobEvents.UserJobsStateChangedEvent -= UserJobsStateChangedEventHandler;
-        JobEvents.JobDiscardedEvent -= JobDiscardedEventHandler;
     }
 
     void UserJobsStateChangedEventHandler(List<IJob> jobs)

@@ -19,8 +19,6 @@ public class MiningNotificationCreator : NotificationCreator
 
     protected override void Listen() => FleetEvents.PlayerFleetsChangedEvent += OnFleetsChanged;
 
-    protected override void StopListening() => FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
-
     void OnFleetsChanged(List<FleetPlayerData> fleets)
     {
         foreach (var fleet in fleets)

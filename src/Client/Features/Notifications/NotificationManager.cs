@@ -47,12 +47,6 @@ public class NotificationManager : MonoSingleton<NotificationManager>
 
     protected override void Initialize() => NotificationsEvents.NotificationsChangedEvent += NotificationsChangedEventHandler;
 
-    protected override void OnDestroyed()
-    {
-        NotificationsEvents.NotificationsChangedEvent -= NotificationsChangedEventHandler;
-        base.OnDestroyed();
-    }
-
     protected override void OnApplicationReload() => _dataContainer.Clear();
 
     /// <summary>Those of the latest arrival.</summary>

@@ -26,12 +26,6 @@ public class ConsumableSlotNotificationCreator : NotificationCreator
         SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotsUpdated;
     }
 
-    protected override void StopListening()
-    {
-        ConsumableEvents.ConsumablesUpdatedEvent -= Update;
-        SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotsUpdated;
-    }
-
     void OnSlotsUpdated(SlotType type)
     {
         if (type == SlotType.Consumable)

@@ -17,12 +17,6 @@ public class ToastShieldObserver : ToastObserver
         StarbaseEvents.StarbaseShieldChanged += ShieldActivatedEvent;
     }
 
-    protected override void StopListening()
-    {
-        StarbaseEvents.StarbaseShieldActivatedEvent -= ShieldActivatedEvent;
-        StarbaseEvents.StarbaseShieldChanged -= ShieldActivatedEvent;
-    }
-
     void ShieldActivatedEvent(StarbaseShieldData shield)
     {
         if (shield is not { IsShieldActive: true } || ToastManager.Instance.IsToastExpired(shield.TimerData.StartTime, "Shield"))

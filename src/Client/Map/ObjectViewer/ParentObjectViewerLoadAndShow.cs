@@ -37,7 +37,6 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
     protected override void OnDestroyed()
     {
         UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
-        FleetEvents.PlayerFleetsChangedEvent -= PlayerFleetsChangedEventHandler;
         if (Controller != null)
             Controller.DidHideEvent -= DidHideCanvasEventHandler;
         base.OnDestroyed();

@@ -57,7 +57,6 @@ public class SystemInfoViewController : ViewController<NavigationViewData>
 
     protected override void OnDestroyed()
     {
-        WaveDefenseEvents.WaveOngoingPhaseUpdated -= OnWaveOngoingPhaseUpdated;
         StopCountdown();
         base.OnDestroyed();
     }

@@ -26,7 +26,6 @@ public class AssetBundleUpdateManager : Behaviour
 
     protected override void OnDestroyed()
     {
-        PlatformEvents.NewAssetBundlesAvailableEvent -= OnNewAssetBundlesAvailable;
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
         LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
     }

@@ -59,13 +59,6 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
         VideoHUDStaticEvents.OnSkippedVideoEvent += StartDownload;
     }
 
-    protected override void OnDestroyed()
-    {
-        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent -= StartDownload;
-        VideoHUDStaticEvents.OnSkippedVideoEvent -= StartDownload;
-        base.OnDestroyed();
-    }
-
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();

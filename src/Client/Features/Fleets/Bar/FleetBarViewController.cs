@@ -68,7 +68,6 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
         FleetsManager.DidSelectPlayerFleetEvent -= OnDidSelectPlayerFleet;
         FleetsManager.DidSelectTargetFleetEvent -= OnDidSelectTargetFleet;
-        FleetEvents.PlayerFleetsAddedEvent -= OnPlayerFleetsAdded;
     }
 
     protected override void AboutToShow()

@@ -64,8 +64,6 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     protected override void OnDestroyed()
     {
         ShowJobQueuePanelEvent -= ShowPanel;
-        JobEvents.JobCreatedEvent -= OnJobCreated;
-        JobEvents.JobDiscardedEvent -= OnJobDiscarded;
         base.OnDestroyed();
     }
 

@@ -25,13 +25,6 @@ public class PeaceShieldNotificationCreator : NotificationCreator
         StarbaseEvents.StarbaseShieldDisabledEvent += OnShieldDisabled;
     }
 
-    protected override void StopListening()
-    {
-        StarbaseEvents.StarbaseShieldActivatedEvent -= OnShieldActivated;
-        StarbaseEvents.StarbaseShieldChanged -= OnShieldActivated;
-        StarbaseEvents.StarbaseShieldDisabledEvent -= OnShieldDisabled;
-    }
-
     void OnShieldActivated(StarbaseShieldData shield)
     {
         OnShieldDisabled();

@@ -23,12 +23,6 @@ public class ResourceProducerNotificationCreator : NotificationCreator
         StarbaseEvents.OnResourceCollected += Update;
     }
 
-    protected override void StopListening()
-    {
-        StarbaseEvents.OnStarbaseModulesChange -= OnModulesChanged;
-        StarbaseEvents.OnResourceCollected -= Update;
-    }
-
     void OnModulesChanged(List<int> modules) => modules.ForEach(Update);
 
     void Update(int module)

@@ -24,12 +24,6 @@ public class MultipleResourcesWidget : Widget<MultipleResourcesDataContext>, IDa
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
-    }
-
     protected override void OnDidBindContext()
     {
         SpawnElements();

@@ -50,7 +50,6 @@ public class GalaxyViewMeshes : Behaviour, INavigationZoom
 
     protected override void OnDestroyed()
     {
-        SystemEvents.ConnectionRequirementsUpdatedEvent -= OnConnectionUnlocked;
         NavigationZoom.RemoveZoomListener(this);
     }
 

@@ -61,7 +61,6 @@ public partial class NavigationInteractionUIViewController : ViewController<Navi
     protected override void OnDestroyed()
     {
         ScreenManager.ClosingOnBack.Remove(CloseOnBack);
-        DeploymentEvents.OnSetCourseResponseEvent -= OnSetCourseResponse;
         if (m_canvasController != null)
             m_canvasController.DidHideEvent -= DidHideCanvasEventHandler;
         StopListening();

@@ -21,7 +21,7 @@ public partial class NavigationTransitionAnimator
                 yield return null;
 
             Begin();
-            Tell(TransitionAnimatorEvents.OnMoveDownBegin);
+            TransitionAnimatorEvents.OnMoveDownBegin.Raise(CurrentDepth);
             yield return Dive();
             while (!_dataReceived)
                 yield return null;
@@ -29,7 +29,7 @@ public partial class NavigationTransitionAnimator
             _zoomInPositions[Math.Max(0, IndexOf(CurrentDepth))] = CurrentPosition;
             ShowDepth(NodeDepth.SolarSystem);
             _zoomInMarker.Position = OriginOf(NodeDepth.SolarSystem);
-            Tell(TransitionAnimatorEvents.OnViewChanged);
+            TransitionAnimatorEvents.OnViewChanged.Raise(CurrentDepth);
             _mainPanCam.Transform.LocalPosition = Vector3.Zero;
         }
         finally
@@ -47,7 +47,7 @@ public partial class NavigationTransitionAnimator
                 yield return null;
 
             Begin();
-            Tell(TransitionAnimatorEvents.OnMoveUpBegin);
+            TransitionAnimatorEvents.OnMoveUpBegin.Raise(CurrentDepth);
             // A frame at least: who asked for the switch goes on before it is over.
             yield return null;
             while (!_dataReceived)
@@ -55,7 +55,7 @@ public partial class NavigationTransitionAnimator
 
             ShowDepth(NodeDepth.Galaxy);
             _mainZoomCam.OverridePosition(GameWorldManager.Instance.GetHomePosition());
-            Tell(TransitionAnimatorEvents.OnViewChanged);
+            TransitionAnimatorEvents.OnViewChanged.Raise(CurrentDepth);
             _zoomInMarker.Position = OriginOf(NodeDepth.Galaxy);
         }
         finally
@@ -88,7 +88,7 @@ public partial class NavigationTransitionAnimator
             Release();
         }
 
-        Tell(TransitionAnimatorEvents.OnViewChanged);
+        TransitionAnimatorEvents.OnViewChanged.Raise(CurrentDepth);
     }
 
     /// <summary>Hides the jump from one system to another behind a blurred view.</summary>

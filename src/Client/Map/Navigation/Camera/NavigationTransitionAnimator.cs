@@ -144,20 +144,6 @@ public partial class NavigationTransitionAnimator : Behaviour
 
     Vector3 OriginOf(NodeDepth depth) => RootOf(depth)?.Position ?? Vector3.Zero;
 
-    /// <summary>A listener that fails must not hold the camera.</summary>
-    void Tell(HubEvent<NodeDepth> news)
-    {
-        try
-        {
-            news.Raise(CurrentDepth);
-        }
-        catch (Exception exception)
-        {
-            Debug.LogErrorFormat("Exception occurred while sending TransitionAnimator Events: \nMessage: {0}\nSource: {1}\n TargetSite: {2}",
-                exception.Message, exception.Source, exception.TargetSite);
-        }
-    }
-
     void Hold(bool isHeld) => NavigationPan.BlockPan = NavigationZoom.IgnoreIO = isHeld;
 
     void Release()

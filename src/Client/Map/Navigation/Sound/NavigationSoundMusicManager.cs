@@ -39,12 +39,6 @@ public class NavigationSoundMusicManager : Behaviour
 
     protected override void OnDestroyed()
     {
-        DeploymentEvents.OnBattleStartEvent -= OnBattleStart;
-        DeploymentEvents.OnBattleEndEvent -= OnBattleEnd;
-        DeploymentEvents.OnFleetsEnterSystemEvent -= OnFleetsEnterSystem;
-        DeploymentEvents.OnFleetsExitSystemEvent -= OnFleetsExitSystem;
-        InputEvents.OnEmptySpaceSingleClick -= OnEmptySpaceClick;
-        InputEvents.OnPOISingleClick -= OnPOIClick;
         Reset();
     }
 

@@ -105,8 +105,6 @@ public partial class PlanetViewUtils : Behaviour
 
     protected override void OnDestroyed()
     {
-        NavigationCameraEvents.CameraMovedEvent -= OnCameraMoved;
-        NavigationCameraEvents.CameraZoomedEvent -= OnCameraZoomed;
         _solarSystemCache.ClearCache();
         if (Hub.AssetBundles is { } bundles && bundles.AssetBundleManager != null)
             bundles.AssetBundleManager.ReleaseAssetsOf(SceneObject);

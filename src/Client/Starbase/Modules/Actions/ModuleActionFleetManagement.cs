@@ -45,12 +45,6 @@ public class ModuleActionFleetManagement : Behaviour, IStarbaseModuleAction, IDa
         _moduleCanvas = GetComponentInParent<CanvasController>(true);
     }
 
-    protected override void OnDestroyed()
-    {
-        DeploymentEvents.OnPlayerFleetsUpdatedEvent -= PlayerDeployedFleetsUpdatedEventHandler;
-        JobEvents.UserJobsUpdatedEvent -= CheckJobStatus;
-    }
-
     public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)
     {
         _data = FleetsManager.Instance.GetFleetPlayerData(StarbaseManager.Instance.GetFleetIdForDrydock(moduleData.ModuleID));

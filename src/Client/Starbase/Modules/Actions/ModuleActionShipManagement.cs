@@ -30,7 +30,6 @@ public class ModuleActionShipManagement : Behaviour, IStarbaseModuleAction, IDat
         (_moduleData, _actionData, _jobData) = (null, null, null);
         if (_ongoingJob != null)
             (_ongoingJob.OnCompleteClickCallback, _ongoingJob.OnSpeedupClickCallback) = (null, null);
-        JobEvents.UserJobsUpdatedEvent -= UpdateJobWidgetStatus;
     }
 
     public void SetData(ModuleData moduleData, ModuleActionDatabaseEntry actionData)

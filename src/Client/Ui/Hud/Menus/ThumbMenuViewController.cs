@@ -42,17 +42,6 @@ public class ThumbMenuViewController : ViewController<ThumbMenuContext>, IDataCo
         AllianceEvents.AllianceLeftEvent += OnAllianceLeft;
     }
 
-    protected override void OnDestroyed()
-    {
-        ArmadaEvents.AllianceAttackingArmadasUpdatedEvent -= UpdateArmadas;
-        ArmadaEvents.AllianceDefendingArmadasUpdatedEvent -= UpdateArmadas;
-        TerritoryCaptureEvents.TerritoryTakeoverUpdatedEvent -= OnTakeoverUpdated;
-        TerritoryCaptureEvents.TerritoriesRetrievedEvent -= UpdateTakeover;
-        AllianceEvents.AllianceKickedEvent -= OnAllianceLeft;
-        AllianceEvents.AllianceLeftEvent -= OnAllianceLeft;
-        base.OnDestroyed();
-    }
-
     protected override void OnDidBindCanvasContext()
     {
         if (_pipWidget != null)

@@ -20,8 +20,6 @@ public class StationAttackObserver : SessionListener
 
     protected override void Listen() => NotificationsEvents.NotificationsChangedEvent += OnNotificationsChanged;
 
-    protected override void StopListening() => NotificationsEvents.NotificationsChangedEvent -= OnNotificationsChanged;
-
     protected override void OnUpdate()
     {
         if (_waiting.Count == 0 || UIManager.Instance.StationWarningLoadAndShow is not { InProgress: false, IsShownOrShowing: false } warning)

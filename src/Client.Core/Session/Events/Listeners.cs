@@ -1,0 +1,40 @@
+#nullable enable
+using System;
+using Vantro.Engine;
+
+namespace Vantro.OrvexServer.Events;
+
+/// <summary>
+/// Who hears a <see cref="HubEvent"/>. The array is exchanged when somebody joins or leaves and never written to, so a raise
+/// walks through the one it began with, and asks here whether the next in it still listens.
+/// </summary>
+struct Listeners<T> where T : Delegate
+{
+    T[]? _all;
+
+    public readonly T[] All => _all ?? [];
+
+    public void Join(T? listener)
+    {
+        if (listener != null)
+            _all = [.. Array.FindAll(All, one => IsStaying(one, listener)), listener];
+    }
+
+    /// <summary>Those whose component has been destroyed leave too.</summary>
+    public void Leave(T? listener)
+    {
+        if (!Array.TrueForAll(All, one => IsStaying(one, listener)))
+            _all = Array.FindAll(All, one => IsStaying(one, listener));
+    }
+
+    /// <summary>Components leave, services stay.</summary>
+    public void ForgetScenes() => _all = Array.FindAll(All, static one => one.Target is not EngineObject);
+
+    /// <summary>Most are still at the place where the raise found them.</summary>
+    public readonly bool Has(T listener, int place) =>
+        !IsGone(listener) && ((place < All.Length && ReferenceEquals(All[place], listener)) || Array.IndexOf(All, listener) >= 0);
+
+    static bool IsStaying(T one, T? leaving) => !one.Equals(leaving) && !IsGone(one);
+
+    static bool IsGone(T listener) => listener.Target is EngineObject { IsDestroyed: true };
+}
