@@ -277,7 +277,7 @@ void Furnish(Star star)
     }
 }
 
-// A mine has room for one fleet, so a star has several: wrecks and drifting rocks where nothing else is, in the middle of the view.
+// A mine has room for one fleet, so a star has several: small rocks where nothing else is, in the middle of the view.
 void Dig(XElement system, int[] ores)
 {
     var wanted = (bool?)system.Attribute("deep_space") == true ? 3 : 4 + (int)system.Attribute("id")! % 3;
@@ -291,7 +291,7 @@ void Dig(XElement system, int[] ores)
 
         // Each kind of ore has its places. Of two of a kind, the later one is told by its number.
         var ore = ores[mines % ores.Length];
-        var place = ore switch { 2 => "wreck", 3 => "shoal", 4 => "drift", 5 => "quarry", _ => "cloud" };
+        var place = ore switch { 2 => "rubble", 3 => "shoal", 4 => "drift", 5 => "quarry", _ => "well" };
         var twins = system.Elements().Count(body => (string?)body.Attribute("place") == place);
         var name = (string)system.Attribute("name")! + (twins == 0 ? "" : " " + Roman(twins + 1));
         var last = system.Elements().Max(body => (int)body.Attribute("id")!);
