@@ -38,11 +38,10 @@ public class AbstractEntityMesh<EnumType> where EnumType : struct, Enum
         }
         set
         {
-            if (value != null && value == _material)
-                return;
-
             _material = value;
-            if (value != null && Renderer != null)
+
+            // Several meshes of an entity may share one object: another one may have dressed it since.
+            if (value != null && Renderer != null && Renderer.SharedMaterial != value)
                 Renderer.SharedMaterial = value;
         }
     }
