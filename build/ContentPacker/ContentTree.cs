@@ -30,7 +30,11 @@ public sealed class ContentTree : IAssetSource
         if (File.Exists(Path.Combine(content, "texts", "login.csv")))
             Add(Path.Combine(content, "texts", "login.csv"), content, "resources/", report);
         AddFolder(Path.Combine(root, "src", "Client"), Path.Combine(root, "src", "Client"), "screens/", report, "*.xml");
+        Faces = new FaceSource(content, report);
+        AddFaces(report);
     }
+
+    public FaceSource Faces { get; }
 
     public IReadOnlyCollection<ContentFile> Files => _files.Values;
 
@@ -80,6 +84,19 @@ public sealed class ContentTree : IAssetSource
         {
             if (!Path.GetRelativePath(folder, file).Split(Path.DirectorySeparatorChar).Any(s_built.Contains))
                 Add(file, idRoot, prefix, report);
+        }
+    }
+
+    private void AddFaces(Action<ContentFault> report)
+    {
+        string path = Path.GetRelativePath(_root, Faces.File).Replace('\\', '/');
+        foreach (string id in Faces.Ids)
+            _files.Add(id, new ContentFile(id, AssetKind.Picture, path));
+        foreach (var (id, xml) in Faces.Databases)
+        {
+            if (AuthoredFile.Read(id, Faces.File, new MemoryStream(xml), report) is { } authored)
+                _authored.Add(id, authored);
+            _files.Add(id, new ContentFile(id, AssetKind.Authored, path, xml));
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
     OutputFolder output, Action<ContentFault> report)
 {
     private const string IndexName = "master_index";
-    private static readonly string[] s_noVariants = [""];
+    private static readonly string[] s_noVariants = [""], s_variants = ["hd", "md", "ld"];
 
     private readonly Dictionary<PlannedBundle, List<ContentFile>> _assets = plan.Bundles.ToDictionary(bundle => bundle, _ => new List<ContentFile>());
 
@@ -35,6 +35,8 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
         }
         CheckPackage();
         CheckNames();
+
+        tree.Faces.PaintAll(pictures, s_variants.Select(DivisorOf).ToList());
 
         var records = Number();
         var written = records.Select(bundle => bundle.Plan is null ? bundle.Record : WriteBundle(bundle.Plan, bundle.Record)).ToList();
@@ -79,7 +81,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
         var records = new List<(PlannedBundle? Plan, BundleRecord Record)> { (null, new BundleRecord(IndexName, "", 0, 0, [], [], 1, 0, [])) };
         foreach (var bundle in plan.Bundles.Where(bundle => !bundle.IsPackage))
         {
-            foreach (string variant in bundle.HasVariants ? ["hd", "md", "ld"] : s_noVariants)
+            foreach (string variant in bundle.HasVariants ? s_variants : s_noVariants)
                 records.Add((bundle, new BundleRecord(bundle.Name, variant, (ushort)records.Count, (ushort)records.Count, [], [], 0, 0, [])));
         }
 
@@ -131,7 +133,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
 
     private (string, AssetKind, string, byte[]) Content(ContentFile file, string variant)
     {
-        byte[] source = File.ReadAllBytes(tree.FullPath(file));
+        byte[] source = file.Made ?? File.ReadAllBytes(tree.FullPath(file));
         try
         {
             return (file.Id, file.Kind, file.Path, file.Kind == AssetKind.Picture ? PictureOf(file, source, DivisorOf(variant)) : source);
@@ -147,6 +149,8 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
     {
         switch (Path.GetExtension(file.Path))
         {
+            case ".xml":
+                return tree.Faces.Take(file.Id, divisor);
             case ".svg":
                 return pictures.Take(source, divisor, () => Pictures.Paint(source, 1f / divisor));
             case ".hull":

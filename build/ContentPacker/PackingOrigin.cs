@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
+using Orvex.LocalServer.People;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 using Vantro.Engine.Desktop.Drawing;
@@ -35,7 +36,8 @@ internal sealed class PackingOrigin(string contentFolder, ContentTree tree, IEnu
     private static string Describe(string contentFolder, ContentTree tree, IEnumerable<(string From, string To)> references)
     {
         var tools = new[] { typeof(Packer), typeof(Hull), typeof(ShaderFile) }.Select(static type => type.Module.ModuleVersionId.ToString());
-        var lists = new[] { "", "texts", "portraits" }.Select(folder => Path.Combine(contentFolder, folder)).Where(Directory.Exists).SelectMany(Directory.GetFiles);
+        var lists = new[] { "", "texts", "portraits" }.Select(folder => Path.Combine(contentFolder, folder)).Where(Directory.Exists).SelectMany(Directory.GetFiles)
+            .Append(Path.Combine(contentFolder, "server", Person.File)).Where(File.Exists);
         var files = tree.Files.Select(tree.FullPath).Concat(lists).Distinct().Order(StringComparer.Ordinal)
             .Select(static path => new FileInfo(path)).Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}");
         var ties = references.Select(static pair => $"{pair.From} > {pair.To}").Order(StringComparer.Ordinal);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
@@ -8,12 +9,12 @@ using Svg.Skia;
 namespace Orvex.ContentPacker;
 
 /// <summary>
-/// Keeps every painted picture under the hash of what it was painted from and of the code in Painting/, so that it is painted once for all
+/// Keeps every painted picture under the hash of what it was painted from and of the code that paints, so that it is painted once for all
 /// source trees of this user. Deleting the folder does no harm.
 /// </summary>
 public sealed class PictureStore(string folder, long limit = 256 << 20)
 {
-    private static readonly byte[] s_painter = HashOfPainter();
+    private static readonly ConcurrentDictionary<string, byte[]> s_painters = [];
 
     private bool _hasGrown;
 
@@ -21,10 +22,11 @@ public sealed class PictureStore(string folder, long limit = 256 << 20)
         new(Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Orvex.Build", "pictures"));
 
     /// <param name="source">All that the painter looks at, but for the size.</param>
-    public byte[] Take(ReadOnlySpan<byte> source, int divisor, Func<byte[]> paint)
+    /// <param name="painter">The folder of its code in Painting/.</param>
+    public byte[] Take(ReadOnlySpan<byte> source, int divisor, Func<byte[]> paint, string painter = "")
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        hash.AppendData(s_painter);
+        hash.AppendData(s_painters.GetOrAdd(painter, HashOfPainter));
         hash.AppendData(BitConverter.GetBytes(divisor));
         hash.AppendData(source);
         string file = Path.Combine(folder, Convert.ToHexStringLower(hash.GetHashAndReset()) + ".png");
@@ -78,13 +80,13 @@ public sealed class PictureStore(string folder, long limit = 256 << 20)
         }
     }
 
-    private static byte[] HashOfPainter()
+    private static byte[] HashOfPainter(string painter)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var library in new[] { typeof(SKBitmap), typeof(SKSvg) })
             hash.AppendData(library.Module.ModuleVersionId.ToByteArray());
         var own = typeof(PictureStore).Assembly;
-        foreach (string name in own.GetManifestResourceNames().Where(name => name.StartsWith("Painting/", StringComparison.Ordinal)).Order(StringComparer.Ordinal))
+        foreach (string name in own.GetManifestResourceNames().Where(name => Path.GetDirectoryName(name)?.Replace('\\', '/') == $"Painting/{painter}".TrimEnd('/')).Order(StringComparer.Ordinal))
         {
             using var code = own.GetManifestResourceStream(name)!;
             hash.AppendData(SHA256.HashData(code));

@@ -19,7 +19,7 @@ static class ItemPictures
         InventoryItemType.InventoryChest or InventoryItemType.InventoryStack => $"chests/lootchest_{item.IdRefs?.ArtId}",
         InventoryItemType.InventoryMissionAccess => "mission_access",
         InventoryItemType.InventoryConnectionUnlock => "unlockPath",
-        InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => $"Character/{item.IdRefs?.ArtId}",
+        InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => $"people/tile_{item.IdRefs?.ArtId}",
         InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => $"forbiddentech/token_{item.IdRefs?.ArtId}",
         _ => $"{item.ItemType.ToIdLookup()}/icon_{item.IdRefs?.ArtId}"
     };

@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text;
+using System.Threading.Tasks;
+using System.Xml.Linq;
+using Orvex.ContentPacker.People;
+using Orvex.LocalServer.People;
+using Vantro.Engine.Content;
+using Look = Orvex.ContentPacker.People.Look;
+
+namespace Orvex.ContentPacker;
+
+/// <summary>
+/// The people of content/faces.xml as pictures, "pictures/people/CUT_ID", and as the identifiers by which the game shows them. The id of somebody
+/// stands in content/server/people.csv.
+/// </summary>
+public sealed class FaceSource
+{
+    private const string Folder = "pictures/people/";
+
+    private readonly Dictionary<string, (Look Look, Cut Cut)> _pictures = [];
+    private readonly Dictionary<(string Id, int Divisor), byte[]> _painted = [];
+
+    public FaceSource(string contentFolder, Action<ContentFault> report)
+    {
+        File = Path.Combine(contentFolder, "faces.xml");
+        if (!System.IO.File.Exists(File))
+            return;
+        string list = Path.Combine(contentFolder, "server", Person.File);
+        var people = ContentException.Reading(list, Person.ReadAll).Where(static person => person.IsHuman).ToList();
+        var looks = ContentException.LoadXml(File).Root!.Elements().Select(line => Look.Read(line, File)).ToList();
+        foreach (var person in people)
+        {
+            if (looks.Find(look => look.Key == person.Key) is not { } look)
+            {
+                report(new ContentFault(list, person.Line, 1, ContentError.MissingReference, $"{person.Key} has no face in {Path.GetFileName(File)}."));
+                continue;
+            }
+            foreach (var cut in Cut.All)
+                _pictures.Add($"{Folder}{cut.Name}_{person.Id}{(cut.IsGrey ? "_grey" : "")}", (look, cut));
+        }
+    }
+
+    public string File { get; }
+
+    public IEnumerable<string> Ids => _pictures.Keys;
+
+    /// <summary>For each size of pictures, where the game finds those that are seen together: they share one texture.</summary>
+    public IEnumerable<(string Id, byte[] Xml)> Databases => _pictures.GroupBy(static picture => picture.Value.Cut.Name).Select(static cut =>
+    {
+        var size = cut.First().Value.Cut;
+        var database = new XElement("DynamicSpriteDatabase",
+            new XAttribute("capacity", size.SeenAtOnce), new XAttribute("slotSize", Math.Max(size.Width, size.Height)), new XAttribute("resources", string.Join(' ', cut.Select(static picture => picture.Key))),
+            new XElement("assetTable", cut.Select(static picture => new XElement("Entry", new XAttribute("identifier", "people/" + picture.Key[Folder.Length..])))));
+        return ($"resources/People/{cut.Key}", Encoding.UTF8.GetBytes(database.ToString()));
+    });
+
+    /// <summary>All at once and side by side: one painting gives every picture of somebody.</summary>
+    public void PaintAll(PictureStore store, IReadOnlyCollection<int> divisors)
+    {
+        var painted = new ConcurrentDictionary<(string, int), byte[]>();
+        Parallel.ForEach(_pictures.GroupBy(static picture => picture.Value.Look), person =>
+        {
+            using var portrait = new Portrait(person.Key);
+            foreach (var (id, (look, cut)) in person)
+            {
+                byte[] source = Encoding.UTF8.GetBytes($"{look.Text} {cut}");
+                foreach (int divisor in divisors)
+                    painted[(id, divisor)] = store.Take(source, divisor, () => portrait.Paint(cut, divisor), nameof(People));
+            }
+        });
+        foreach (var (picture, bytes) in painted)
+            _painted[picture] = bytes;
+    }
+
+    public byte[] Take(string id, int divisor) => _painted[(id, divisor)];
+}
