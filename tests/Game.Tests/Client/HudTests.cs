@@ -18,6 +18,25 @@ public sealed class HudTests : IDisposable
 
     private static HUDManager Hud => Hub.HudManager;
 
+    /// <summary>A reward, say, comes while the way back to the station is still under way.</summary>
+    [Fact]
+    public void AnElementThatIsNoLongerWantedAsItComesStaysAway()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        var wanted = Hud.BaseConfiguration;
+        Hud.SetElementsState(default);
+        _bench.StepUntil(static () => !IsThere());
+        Hud.SetElementsState(wanted);
+        Hud.SetElementsState(default);
+        _bench.Pass(2);
+        Assert.False(IsThere());
+        Hud.SetElementsState(wanted);
+        _bench.StepUntil(IsThere);
+
+        static bool IsThere() => Scenes.FindAll<HudVisibilityController>().Any(static element => element.Element == HUDElements.FleetBar);
+    }
+
     [Fact]
     public void AnElementIsSeenWhenTutorialSectionAndPanelsAgree()
     {

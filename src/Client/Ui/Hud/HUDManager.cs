@@ -180,8 +180,13 @@ public class HUDManager : MonoSingleton
     public void RegisterVisibilityController(HUDElements element, HudVisibilityController controller)
     {
         _visibilityControllers[element] = controller;
-        if (controller != null)
-            controller.SetPanelState(_panelStateMapping[element]);
+        if (controller == null)
+            return;
+
+        // Since the screen was asked for, the player may have gone where it isn't wanted.
+        controller.SetPanelState(_panelStateMapping[element]);
+        if (_initialized && !_currentConfiguration.Contains(element))
+            controller.UpdateVisibilityFromMask(_currentConfiguration, _panelStateMapping[element]);
     }
 
     /// <summary>A new screen of the element may have taken the place already.</summary>
