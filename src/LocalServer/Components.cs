@@ -15,7 +15,8 @@ internal sealed class Components : IDisposable
         .Where(type => !type.IsAbstract && type.Namespace?.Contains(".Messages") == false)
         .ToArray();
 
-    private readonly Dictionary<Type, object?> _made = new();
+    private readonly Dictionary<Type, object> _made = new();
+    private readonly List<Type> _beingMade = [];
     private readonly Stack<IDisposable> _disposables = new();
 
     public Components() => Add(this);
@@ -40,14 +41,21 @@ internal sealed class Components : IDisposable
     {
         if (_made.TryGetValue(type, out var component))
         {
-            return component ?? throw new InvalidOperationException($"{type.Name} needs itself to be made.");
+            return component;
         }
 
-        _made.Add(type, null);
+        if (_beingMade.IndexOf(type) is >= 0 and var first)
+        {
+            var circle = _beingMade.Skip(first).Append(type).Select(member => member.Name);
+            throw new InvalidOperationException($"These need each other to be made: {string.Join(" > ", circle)}. Let one ask Components for the next when it needs it.");
+        }
+
+        _beingMade.Add(type);
         var constructor = type.GetConstructors().Single();
         var arguments = constructor.GetParameters().Select(parameter => Get(parameter.ParameterType)).ToArray();
         component = constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, arguments, null);
-        _made[type] = component;
+        _beingMade.Remove(type);
+        _made.Add(type, component);
         if (component is IDisposable disposable)
         {
             _disposables.Push(disposable);

@@ -94,6 +94,8 @@ public sealed class LocalServerHost : IDisposable
         DataFolder.Prepare(options.DataFolder);
         var components = new Components();
         components.Add(options);
+        // The one dice. Whoever throws it does so inside a transaction, since only one runs at a time.
+        components.Add(options.Seed is { } seed ? new Random(seed) : new Random());
         try
         {
             // The database first: it refuses a folder that another server runs on, whose address has to stay.

@@ -13,5 +13,8 @@ public sealed class LocalServerOptions
     /// <summary>What the content build made: asset bundles, texts and the game data tables.</summary>
     public string ContentFolder { get; init; } = ShippedContent;
 
+    /// <summary>Makes all that the server draws come out the same each time. Null for a world that nobody can foretell.</summary>
+    public int? Seed { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 }

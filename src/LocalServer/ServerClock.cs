@@ -25,7 +25,7 @@ internal sealed class ServerClock : TimeProvider
     {
         (_options, _database) = (options, database);
         (_last, _lastStamp) = (options.Time.GetUtcNow(), options.Time.GetTimestamp());
-        _database.Run($"create table if not exists moved_clock (ticks int)");
+        _database.Table("moved_clock (ticks int)");
         _offset = _database.One($"select ticks from moved_clock", row => row.GetInt64(0));
     }
 

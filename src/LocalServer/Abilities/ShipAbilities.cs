@@ -42,7 +42,7 @@ internal sealed class ShipAbilities : IPlayerState
         (_research, _starbases) = (research, starbases);
         _specs = tables.Get<StaticSyncActivatedAbilitySpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _hulls = tables.Get<StaticSyncHullSpecsResponse>();
-        _database.Run($"create table if not exists ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
+        _database.Table("ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
     }
 
     /// <param name="targetId">The fleet that it is for; any other number for the own one.</param>

@@ -15,7 +15,7 @@ internal sealed class StatusEffects
     public StatusEffects(Database database, ServerClock clock)
     {
         (_database, _clock) = (database, clock);
-        _database.Run($"create table if not exists status_effect (fleet int, effect int, ends int, primary key (fleet, effect)) without rowid");
+        _database.Table("status_effect (fleet int, effect int, ends int, primary key (fleet, effect)) without rowid");
     }
 
     public bool Has(long fleet, StatusEffectType effect) =>

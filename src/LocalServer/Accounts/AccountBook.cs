@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Storage;
@@ -17,19 +16,18 @@ internal sealed class AccountBook
     private readonly Components _components;
     private readonly Database _database;
     private readonly ServerClock _clock;
+    private readonly Random _dice;
 
-    public AccountBook(Components components, Database database, ServerClock clock)
+    public AccountBook(Components components, Database database, ServerClock clock, Random dice)
     {
-        (_components, _database, _clock) = (components, database, clock);
-        _database.Run($"""
-            create table if not exists sign_in (source text, name text, master text, secret text, created text, primary key (source, name))
-            """);
-        _database.Run($"""
-            create table if not exists player (
+        (_components, _database, _clock, _dice) = (components, database, clock, dice);
+        _database.Table("sign_in (source text, name text, master text, secret text, created text, primary key (source, name))");
+        _database.Table("""
+            player (
                 id text primary key, master text, instance int, name text collate nocase, language text, accepted_terms int, created text,
                 unique (instance, name), unique (master, instance))
             """);
-        _database.Run($"create table if not exists welcome (player text, feature text, primary key (player, feature)) without rowid");
+        _database.Table("welcome (player text, feature text, primary key (player, feature)) without rowid");
     }
 
     private string Now => WireTime.Write(_clock.Now);
@@ -155,7 +153,7 @@ internal sealed class AccountBook
         var name = wanted;
         while (name is "" || FindByName(instance, name) != null)
         {
-            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Captain" : wanted)}{RandomNumberGenerator.GetInt32(100_000):00000}");
+            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Captain" : wanted)}{_dice.Next(100_000):00000}");
         }
 
         return name;

@@ -16,7 +16,7 @@ internal sealed class Sessions
     public Sessions(Database database, ServerClock clock, AccountBook accounts)
     {
         (_database, _clock, _accounts) = (database, clock, accounts);
-        _database.Run($"create table if not exists session (fingerprint text primary key, owner text, opened text)");
+        _database.Table("session (fingerprint text primary key, owner text, opened text)");
     }
 
     /// <summary>Opens a session for a master account or a player, by its id.</summary>

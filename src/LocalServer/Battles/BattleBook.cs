@@ -17,13 +17,8 @@ internal sealed class BattleBook
     {
         _database = database;
         _rest = TimeSpan.FromSeconds(tables.Get<StaticSyncBattleConfResponse>().BattleConfig.CleanupWaitTime);
-        _database.Run($"create table if not exists battle (id integer primary key autoincrement, initiator int, target int, battle text)");
-        if (!_database.All($"select name from pragma_table_info('battle')", row => row.GetString(0)).Contains("besieged"))
-        {
-            _database.Run($"alter table battle add column besieged text default ''");
-        }
-
-        _database.Run($"create table if not exists battle_rest (fleet integer primary key, until text)");
+        _database.Table("battle (id integer primary key autoincrement, initiator int, target int, battle text, besieged text default '')");
+        _database.Table("battle_rest (fleet integer primary key, until text)");
     }
 
     /// <param name="describe">Makes the battle, told its id.</param>

@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>Where fights begin. What comes of one is decided there and then, from what the server knows of both; then the players watch it.</summary>
 internal sealed class Encounters(
     BattleBook battles, BattleRules rules, Muster muster, DeployedFleets fleets, FleetOrders orders, PvpBands bands, AccountBook accounts, Timetable timetable,
-    StaticTables tables, StatusEffects effects)
+    StaticTables tables, StatusEffects effects, Random dice)
 {
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
 
@@ -39,7 +39,7 @@ internal sealed class Encounters(
         var delay = target.Type == DeployedFleetType.Player && attacker.Type == DeployedFleetType.Player ? _config.PvpCombatDelaySeconds : _config.PveCombatDelaySeconds;
         var start = time.AddSeconds(delay);
         var (own, others) = (muster.Of([attacker], time), muster.Of([target], time));
-        var course = rules.Fight(own, others, Random.Shared);
+        var course = rules.Fight(own, others, dice);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
         var battle = battles.Add(attacker.Id, target.Id, id => new Battle(id, attacker.Id, target.Id, start, course, left) { Mine = mine });
         Engage(attacker, target, start, course.InitiatorWins);

@@ -28,7 +28,7 @@ internal sealed class Journals : IPlayerState
     {
         (_database, _ships, _specs, _fleets, _bridge) = (database, ships, specs, fleets, bridge);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
-        _database.Run($"create table if not exists journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)");
+        _database.Table("journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)");
         _database.Run($"create index if not exists journal_initiator on journal (initiator)");
         _database.Run($"create index if not exists journal_target on journal (target)");
     }

@@ -15,7 +15,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>A fleet attacks the station of another player. Its guns and all ships in its docks defend it.</summary>
 internal sealed class Sieges(
     BattleBook battles, BattleRules rules, Muster muster, StationDefences defences, DeployedFleets fleets, Ships ships, StatusEffects effects, PeaceShields shields, Timetable timetable, GamePush push,
-    StaticTables tables)
+    StaticTables tables, Random dice)
 {
     private readonly double _delay = tables.Get<StaticSyncBattleConfResponse>().BattleConfig.StationCombatDelaySeconds;
 
@@ -30,7 +30,7 @@ internal sealed class Sieges(
 
         effects.End(attacker.Id, StatusEffectType.Cloaked);
         var (own, others, start) = (muster.Of([attacker], time), muster.Of(garrison, time), time.AddSeconds(_delay));
-        var course = rules.Fight(own, others, Random.Shared);
+        var course = rules.Fight(own, others, dice);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
         foreach (var wreck in ships.In(garrison[0].Id).Where(gun => !left.ContainsKey(gun.Id)))
         {

@@ -31,8 +31,8 @@ internal sealed class ChatRooms
     public ChatRooms(Database database, ServerClock clock, PlatformPush push)
     {
         (_database, _clock, _push) = (database, clock, push);
-        _database.Run($"""
-            create table if not exists chat_message (
+        _database.Table("""
+            chat_message (
                 id integer primary key, sender text, sender_name text, channel text, text text, time real, number int)
             """);
         _database.Run($"create index if not exists chat_message_channel on chat_message (channel, time)");

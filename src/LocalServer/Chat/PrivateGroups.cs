@@ -11,7 +11,7 @@ internal sealed class PrivateGroups
     public PrivateGroups(Database database)
     {
         _database = database;
-        _database.Run($"create table if not exists group_member (owner text, list text, member text, primary key (owner, list, member)) without rowid");
+        _database.Table("group_member (owner text, list text, member text, primary key (owner, list, member)) without rowid");
     }
 
     public List<string> Members(string owner, string list) =>

@@ -7,7 +7,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Control;
 
 /// <summary>A stranger of <see cref="FillSystem"/> takes a new course.</summary>
-internal sealed class CrowdMoves(DeployedFleets fleets, FleetOrders orders, Timetable timetable, ServerClock clock) : IDue
+internal sealed class CrowdMoves(DeployedFleets fleets, FleetOrders orders, Timetable timetable, ServerClock clock, Random dice) : IDue
 {
     /// <summary>Tells what the stranger does, as a camp's name tells whose hostiles are.</summary>
     /// <param name="pause">Seconds from one course to the next.</param>
@@ -19,7 +19,7 @@ internal sealed class CrowdMoves(DeployedFleets fleets, FleetOrders orders, Time
         {
             var habits = fleet.Owner.Split('_')[1].Split('-');
             var (pause, radius) = (int.Parse(habits[1], CultureInfo.InvariantCulture), int.Parse(habits[2], CultureInfo.InvariantCulture));
-            orders.Fly(fleet, Spot.At(Random.Shared.NextDouble() * Math.Tau, radius * Math.Sqrt(Random.Shared.NextDouble())));
+            orders.Fly(fleet, Spot.At(dice.NextDouble() * Math.Tau, radius * Math.Sqrt(dice.NextDouble())));
             timetable.Set<CrowdMoves>(subject, clock.Now.AddSeconds(pause));
         }
     }

@@ -6,13 +6,13 @@ using Microsoft.AspNetCore.Http;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class Flip(Faults faults) : FaultCommand(faults)
+internal sealed class Flip(Faults faults, Random dice) : FaultCommand(faults)
 {
     public override string Usage => "flip PATH [SEED] - damages one byte in a hundred of the true reply, and keeps its length and tag";
 
     protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
     {
-        var random = words.IsEmpty ? new Random() : new Random(int.Parse(words[0]));
+        var random = words.IsEmpty ? new Random(dice.Next()) : new Random(int.Parse(words[0]));
         return context =>
         {
             context.Response.Body = new Damaging(context.Response.Body, random);

@@ -15,7 +15,7 @@ namespace Orvex.LocalServer.Control;
 
 internal sealed class Skirmish(
     AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, Camps camps, StarMap map, BattleRules rules, Journals journals,
-    Starbases starbases, GamePush push, ServerClock clock) : Command
+    Starbases starbases, GamePush push, ServerClock clock, Random dice) : Command
 {
     public override string Usage => "skirmish COUNT [now] - reports of so many fights with each other and with hostiles for all players, some minutes apart or all at once; harms nobody";
 
@@ -45,7 +45,7 @@ internal sealed class Skirmish(
     private void Fight(FleetInSpace attacker, FleetInSpace target, DateTime start)
     {
         var (own, others) = (Muster(attacker), Muster(target));
-        var course = rules.Fight(own, others, Random.Shared);
+        var course = rules.Fight(own, others, dice);
         var left = own.Concat(others).ToDictionary(fighter => fighter.Ship.Id, fighter => new ShipLeft(fighter.Hull, fighter.Shield));
         var battle = new Battle(0, attacker.Id, target.Id, clock.Now, course, left);
         journals.Add(battle with { Start = start }, [attacker], [target], [journals.Side(battle, [attacker]), journals.Side(battle, [target])], course.InitiatorWins ? new Dictionary<long, long>(target.Cargo) : []);

@@ -14,7 +14,7 @@ namespace Orvex.LocalServer.Factions;
 /// <summary>A warship of the ruling faction comes for a fleet that has stayed too long.</summary>
 internal sealed class PatrolAttacks(
     Patrols patrols, Camps camps, HostileKinds kinds, DeployedFleets fleets, Ships ships, ShipSpecs specs, FleetOrders orders, StatusEffects effects, StarMap map, Timetable timetable,
-    ServerClock clock, StaticTables tables)
+    ServerClock clock, StaticTables tables, Random dice)
     : IDue
 {
     private static readonly TimeSpan s_stay = TimeSpan.FromMinutes(2);
@@ -47,7 +47,7 @@ internal sealed class PatrolAttacks(
         }
 
         var way = specs.Of(ships.In(hunter.Id)[0]).Impulse * _config.InterceptTimeSeconds;
-        hunter.Position = quarry.PositionAt(clock.Now) + Spot.At(Random.Shared.NextDouble() * Math.Tau, way);
+        hunter.Position = quarry.PositionAt(clock.Now) + Spot.At(dice.NextDouble() * Math.Tau, way);
         orders.Pursue(hunter, quarry);
         timetable.Set<PatrolLeaves>(hunter.Id.ToString(CultureInfo.InvariantCulture), clock.Now.AddSeconds(_config.InterceptTimeSeconds) + s_stay);
         return true;

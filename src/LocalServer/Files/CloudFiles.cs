@@ -13,7 +13,7 @@ internal sealed class CloudFiles : INewPlayer
     public CloudFiles(Database database)
     {
         _database = database;
-        _database.Run($"create table if not exists cloud_file (player text, name text, data blob, primary key (player, name))");
+        _database.Table("cloud_file (player text, name text, data blob, primary key (player, name))");
     }
 
     /// <summary>The files that a client keeps: one it needs before it can start, one for the rest.</summary>

@@ -36,8 +36,8 @@ internal sealed class DeployedFleets : IPlayerState
     public DeployedFleets(Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, StatusEffects effects, GamePush push)
     {
         (_database, _clock, _ships, _specs, _dockingPoints, _effects, _push) = (database, clock, ships, specs, dockingPoints, effects, push);
-        _database.Run($"""
-            create table if not exists deployed_fleet (
+        _database.Table("""
+            deployed_fleet (
                 id integer primary key, owner text, instance int, type int, name int, system int, x real, y real, state int, course text, docking_point int,
                 cargo text, opponent int, battle_start text, battle_won int)
             """);

@@ -45,38 +45,18 @@ internal sealed class Ships : INewPlayer, IPlayerState
             throw new InvalidDataException($"starter_kit.xml gives a ship of hull {unknown.Hull}, which hull_specs.xml doesn't have.");
         }
 
-        _database.Run($"create table if not exists fleet (id integer primary key, player text, drydock int)");
-        _database.Run($"""
-            create table if not exists ship (
-                id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text, place int default 0)
+        _database.Table(
+            "fleet (id integer primary key, player text, drydock int)",
+            // The first versions counted drydocks from 1; now their ids are those of the modules, from 17 on.
+            "update fleet set drydock = drydock + 16 where drydock < 17");
+        _database.Table("""
+            ship (
+                id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text, place int default 0,
+                parts text default '', experience int default 0, looks text default '')
             """);
-        var columns = _database.All($"select name from pragma_table_info('ship')", row => row.GetString(0));
-        if (!columns.Contains("place"))
-        {
-            _database.Run($"alter table ship add column place int default 0");
-        }
-
-        if (!columns.Contains("parts"))
-        {
-            _database.Run($"alter table ship add column parts text default ''");
-        }
-
-        if (!columns.Contains("experience"))
-        {
-            _database.Run($"alter table ship add column experience int default 0");
-        }
-
-        if (!columns.Contains("looks"))
-        {
-            _database.Run($"alter table ship add column looks text default ''");
-        }
-
         _database.Run($"create index if not exists ship_player on ship (player)");
         _database.Run($"create index if not exists ship_fleet on ship (fleet)");
         _database.Run($"create index if not exists fleet_player on fleet (player)");
-
-        // The first versions counted drydocks from 1; now their ids are those of the modules, from 17 on.
-        _database.Run($"update fleet set drydock = drydock + 16 where drydock < 17");
     }
 
     public void Welcome(Player player)

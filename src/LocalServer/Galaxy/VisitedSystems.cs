@@ -22,7 +22,7 @@ internal sealed class VisitedSystems : IPlayerState
     public VisitedSystems(Database database, StarMap map, Starbases starbases, DeployedFleets fleets)
     {
         (_database, _map, _starbases, _fleets) = (database, map, starbases, fleets);
-        _database.Run($"create table if not exists visited_system (player text, system int, primary key (player, system)) without rowid");
+        _database.Table("visited_system (player text, system int, primary key (player, system)) without rowid");
     }
 
     /// <summary>Returns whether it was the first time.</summary>

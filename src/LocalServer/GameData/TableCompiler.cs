@@ -20,7 +20,7 @@ internal sealed class TableCompiler
     public TableCompiler(Database database)
     {
         _database = database;
-        _database.Run($"create table if not exists static_table (name text primary key, fingerprint text, message text, content blob)");
+        _database.Table("static_table (name text primary key, fingerprint text, message text, content blob)");
     }
 
     public StaticTable Compile(string path)

@@ -13,7 +13,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Hails;
 
 /// <summary>What fleets call to each other. Whoever looks at the system sees it, and nobody remembers it.</summary>
-internal sealed class Greetings(StaticTables tables, GamePush push, Timetable timetable, ServerClock clock)
+internal sealed class Greetings(StaticTables tables, GamePush push, Timetable timetable, ServerClock clock, Random dice)
 {
     private static readonly TimeSpan s_thought = TimeSpan.FromSeconds(3);
 
@@ -41,7 +41,7 @@ internal sealed class Greetings(StaticTables tables, GamePush push, Timetable ti
     public void ExpectAnswer(FleetInSpace fleet) =>
         timetable.Set<NeighbourAnswers>(fleet.Id.ToString(CultureInfo.InvariantCulture), clock.Now + s_thought);
 
-    public void Answer(FleetInSpace fleet) => Send(fleet, _known[Random.Shared.Next(_known.Count)]);
+    public void Answer(FleetInSpace fleet) => Send(fleet, _known[dice.Next(_known.Count)]);
 
     public bool CanSend(FleetInSpace fleet) => !_last.TryGetValue(fleet.Id, out var last) || clock.Now >= last + _pause;
 }

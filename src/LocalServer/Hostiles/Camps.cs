@@ -18,7 +18,8 @@ namespace Orvex.LocalServer.Hostiles;
 /// of them cost nothing.
 /// </summary>
 internal sealed class Camps(
-    Database database, HostileKinds kinds, GuardedCrates crates, Bounties bounties, DeployedFleets fleets, Ships ships, ShipSpecs specs, Timetable timetable, ServerClock clock)
+    Database database, HostileKinds kinds, GuardedCrates crates, Bounties bounties, DeployedFleets fleets, Ships ships, ShipSpecs specs, Timetable timetable, ServerClock clock,
+    Random dice)
 {
     private const int AtACamp = 3;
 
@@ -51,7 +52,7 @@ internal sealed class Camps(
 
         foreach (var fleet in fleets.In(instance, system.Id).Where(fleet => fleet.Type == DeployedFleetType.Marauder && fleet.Course == null))
         {
-            timetable.SetUnlessPlanned<HostilePatrols>(Text(fleet.Id), clock.Now.AddSeconds(1 + Random.Shared.NextDouble() * 12));
+            timetable.SetUnlessPlanned<HostilePatrols>(Text(fleet.Id), clock.Now.AddSeconds(1 + dice.NextDouble() * 12));
         }
     }
 

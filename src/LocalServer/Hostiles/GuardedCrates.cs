@@ -22,7 +22,7 @@ internal sealed class GuardedCrates
     {
         (_database, _kinds, _chests, _clock) = (database, kinds, chests, clock);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
-        _database.Run($"create table if not exists taken_crate (guard integer primary key, back text)");
+        _database.Table("taken_crate (guard integer primary key, back text)");
     }
 
     /// <summary>How a scan names the crate; null when the fleet guards none now.</summary>

@@ -8,7 +8,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Hostiles;
 
 /// <summary>One leg of a patrol around the camp, and the next one after a rest. Where nobody looks, they rest until somebody does.</summary>
-internal sealed class HostilePatrols(DeployedFleets fleets, FleetOrders orders, StarMap map, GamePush push, Timetable timetable, ServerClock clock) : IDue
+internal sealed class HostilePatrols(DeployedFleets fleets, FleetOrders orders, StarMap map, GamePush push, Timetable timetable, ServerClock clock, Random dice) : IDue
 {
     private const double FarthestFromCamp = 170;
 
@@ -23,9 +23,9 @@ internal sealed class HostilePatrols(DeployedFleets fleets, FleetOrders orders, 
         {
             var camp = map.FindBody(fleet.Id / 10 % 1_000_000).Body;
             var home = camp == null ? fleet.Position : new Spot(camp.X, camp.Y);
-            orders.Fly(fleet, home + Spot.At(Random.Shared.NextDouble() * Math.Tau, FarthestFromCamp * Math.Sqrt(Random.Shared.NextDouble())));
+            orders.Fly(fleet, home + Spot.At(dice.NextDouble() * Math.Tau, FarthestFromCamp * Math.Sqrt(dice.NextDouble())));
         }
 
-        timetable.Set<HostilePatrols>(subject, (fleet.Course?.Arrives ?? clock.Now).AddSeconds(4 + Random.Shared.NextDouble() * 14));
+        timetable.Set<HostilePatrols>(subject, (fleet.Course?.Arrives ?? clock.Now).AddSeconds(4 + dice.NextDouble() * 14));
     }
 }

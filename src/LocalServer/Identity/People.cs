@@ -18,7 +18,7 @@ internal sealed class People
     public People(Database database)
     {
         _database = database;
-        _database.Run($"create table if not exists person (email text primary key, name text, secret text)");
+        _database.Table("person (email text primary key, name text, secret text)");
     }
 
     /// <summary>Null when address and password don't belong together.</summary>

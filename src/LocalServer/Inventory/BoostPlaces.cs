@@ -25,7 +25,7 @@ internal sealed class BoostPlaces : ISlots
     {
         (_database, _push) = (database, push);
         _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.ConsumableSlotSpecParams != null)];
-        _database.Run($"create table if not exists boost_place (player text, id int, consumable int, until text, primary key (player, id)) without rowid");
+        _database.Table("boost_place (player text, id int, consumable int, until text, primary key (player, id)) without rowid");
     }
 
     public IEnumerable<EntitySlot> Of(Player player)

@@ -32,8 +32,8 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
     {
         (_database, _clock, _timetable, _buffs, _kit, _places) = (database, clock, timetable, buffs, kit, places);
         _specs = tables.Get<StaticSyncConsumableSpecsResponse>().Spec.ToDictionary(spec => spec.Id);
-        _database.Run($"create table if not exists consumable (player text, id int, count int, primary key (player, id)) without rowid");
-        _database.Run($"create table if not exists boost (player text, buff int, since text, until text, primary key (player, buff)) without rowid");
+        _database.Table("consumable (player text, id int, count int, primary key (player, id)) without rowid");
+        _database.Table("boost (player text, buff int, since text, until text, primary key (player, buff)) without rowid");
         _forShips = tables.Get<StaticSyncConsumableBuffsSpecsResponse>().ConsumableBuffsSpecs.Where(buff => buff.Value.TriggerCode == ShipSpecs.Launch).ToDictionary();
         _boosted = [.. _database.All($"select distinct player from boost", row => row.GetString(0))];
     }

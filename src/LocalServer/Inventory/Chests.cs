@@ -17,16 +17,17 @@ internal sealed class Chests : INewPlayer
     private readonly Database _database;
     private readonly StarterKit _kit;
     private readonly ResourceStock _stock;
+    private readonly Random _dice;
     private readonly Dictionary<long, (Rarity Rarity, List<(long Id, long Amount, double Chance)> Content)> _kinds;
 
-    public Chests(Database database, StarterKit kit, ResourceStock stock, LocalServerOptions options)
+    public Chests(Database database, StarterKit kit, ResourceStock stock, Random dice, LocalServerOptions options)
     {
-        (_database, _kit, _stock) = (database, kit, stock);
+        (_database, _kit, _stock, _dice) = (database, kit, stock, dice);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
         _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements("resource")
             .Select(resource => (file.Read<long>(resource, "id"), file.Read<long>(resource, "amount"), file.Read<double>(resource, "chance"))).ToList()));
         file.Check();
-        _database.Run($"create table if not exists chest (id integer primary key autoincrement, player text, kind int)");
+        _database.Table("chest (id integer primary key autoincrement, player text, kind int)");
         _database.Run($"create index if not exists chest_player on chest (player)");
     }
 
@@ -72,7 +73,7 @@ internal sealed class Chests : INewPlayer
         }
 
         _database.Run($"delete from chest where id = {id}");
-        var found = chest.Content.Where(line => Random.Shared.NextDouble() < line.Chance).Select(line => (line.Id, line.Amount)).ToList();
+        var found = chest.Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => (line.Id, line.Amount)).ToList();
         found.ForEach(line => _stock.Give(player, line.Id, line.Amount));
         return found;
     }

@@ -12,7 +12,7 @@ internal sealed class Wardrobe
     public Wardrobe(Database database)
     {
         _database = database;
-        _database.Run($"create table if not exists owned_cosmetic (player text, id int, primary key (player, id)) without rowid");
+        _database.Table("owned_cosmetic (player text, id int, primary key (player, id)) without rowid");
     }
 
     public void Give(Player player, long cosmetic) => _database.Run($"insert or ignore into owned_cosmetic (player, id) values ({player.Id}, {cosmetic})");

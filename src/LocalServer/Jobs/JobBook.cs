@@ -29,7 +29,7 @@ internal sealed class JobBook : IPlayerState
         (_components, _database, _clock, _timetable) = (components, database, clock, timetable);
         _workers = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.WorkerSlotSpecParams != null)
             .ToDictionary(spec => spec.WorkerSlotSpecParams.JobType, spec => spec.MaxSlots);
-        _database.Run($"create table if not exists job (uuid text primary key, player text, record blob)");
+        _database.Table("job (uuid text primary key, player text, record blob)");
         _database.Run($"create index if not exists job_player on job (player)");
     }
 

@@ -27,8 +27,8 @@ internal sealed class DockingPoints
     public DockingPoints(Database database, ServerClock clock, StarMap map, GamePush push)
     {
         (_database, _clock, _map, _push) = (database, clock, map, push);
-        _database.Run($"""
-            create table if not exists docking_point (
+        _database.Table("""
+            docking_point (
                 instance int, id int, left int, changed text, owner text, fleet int, collectable int, bonus real, primary key (instance, id)) without rowid
             """);
         if (!_database.All($"select name from pragma_table_info('docking_point')", row => row.GetString(0)).Contains("fought"))

@@ -18,7 +18,7 @@ namespace Orvex.LocalServer.Neighbours;
 /// </summary>
 internal sealed class NeighbourDecides(
     AccountBook accounts, Ships ships, ShipSpecs specs, DeployedFleets fleets, FleetOrders orders, Navigator navigator, DockingPoints dockingPoints, Starbases starbases, StarMap map,
-    GamePush push, Timetable timetable, ServerClock clock)
+    GamePush push, Timetable timetable, ServerClock clock, Random dice)
     : IDue
 {
     private const int FarthestStar = 5;
@@ -46,7 +46,7 @@ internal sealed class NeighbourDecides(
         var now = clock.Now;
         var fleet = fleets.Find(id);
         var free = fleet?.Course?.Arrives ?? (fleet?.DockingPoint > 0 ? dockingPoints.Find(fleet.Instance, fleet.DockingPoint).FullAt : now);
-        timetable.Set<NeighbourDecides>(subject, (free > now + s_longestMining ? now + s_longestMining : free < now ? now : free).AddSeconds(15 + Random.Shared.NextDouble() * 90));
+        timetable.Set<NeighbourDecides>(subject, (free > now + s_longestMining ? now + s_longestMining : free < now ? now : free).AddSeconds(15 + dice.NextDouble() * 90));
     }
 
     private void Decide(Player player, long id, ShipFigures ship)
@@ -69,7 +69,7 @@ internal sealed class NeighbourDecides(
             return;
         }
 
-        var goal = near.Find(star => push.IsWatched(player.Instance, star.Id) && Random.Shared.Next(2) == 0) ?? near[Random.Shared.Next(near.Count)];
+        var goal = near.Find(star => push.IsWatched(player.Instance, star.Id) && dice.Next(2) == 0) ?? near[dice.Next(near.Count)];
         var way = navigator.FindWay(home, goal.Id, ship.WarpRange)!;
         if (dockingPoints.FreeMinesIn(player.Instance, goal).FirstOrDefault(mine => mine.Grade <= ship.MiningGrade) is { } mine)
         {
@@ -77,7 +77,7 @@ internal sealed class NeighbourDecides(
         }
         else
         {
-            orders.Send(player, id, way, goal.Id, Spot.At(Random.Shared.NextDouble() * Math.Tau, 150 + Random.Shared.NextDouble() * 550), TargetAction.Null, "");
+            orders.Send(player, id, way, goal.Id, Spot.At(dice.NextDouble() * Math.Tau, 150 + dice.NextDouble() * 550), TargetAction.Null, "");
         }
     }
 }

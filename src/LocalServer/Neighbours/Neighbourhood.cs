@@ -13,7 +13,7 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>content/server/neighbours.xml: the players that the server plays itself. Each is a player like any other, and obeys the same rules.</summary>
 internal sealed class Neighbourhood(
-    LocalServerOptions options, AccountBook accounts, ProfileBook profiles, Starbases starbases, Ships ships, Timetable timetable, ServerClock clock)
+    LocalServerOptions options, AccountBook accounts, ProfileBook profiles, Starbases starbases, Ships ships, Timetable timetable, ServerClock clock, Random dice)
 {
     private const int FirstDrydock = 17;
 
@@ -46,7 +46,7 @@ internal sealed class Neighbourhood(
         file.Check();
         foreach (var fleet in accounts.All().Where(player => player.IsPlayedByServer).SelectMany(ships.FleetsOf))
         {
-            timetable.SetUnlessPlanned<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now + s_firstFlights * Random.Shared.NextDouble());
+            timetable.SetUnlessPlanned<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now + s_firstFlights * dice.NextDouble());
         }
     }
 }

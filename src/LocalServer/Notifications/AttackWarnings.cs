@@ -32,7 +32,7 @@ internal sealed class AttackWarnings : IPlayerState
     {
         (_database, _clock, _fleets, _ships, _dockingPoints, _accounts, _kinds, _push) = (database, clock, fleets, ships, dockingPoints, accounts, kinds, push);
         // The fleet is 0 where the station is the target.
-        _database.Run($"create table if not exists attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
+        _database.Table("attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
         _database.Run($"create index if not exists attack_warning_player on attack_warning (player)");
     }
 

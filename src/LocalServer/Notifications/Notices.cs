@@ -22,7 +22,7 @@ internal sealed class Notices : IPlayerState
     public Notices(Database database, ServerClock clock, AccountBook accounts, GamePush push)
     {
         (_database, _clock, _accounts, _push) = (database, clock, accounts, push);
-        _database.Run($"create table if not exists notice (id integer primary key, player text, told text, content blob)");
+        _database.Table("notice (id integer primary key, player text, told text, content blob)");
     }
 
     public void Tell(string player, Notification notice)

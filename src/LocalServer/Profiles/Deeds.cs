@@ -15,7 +15,7 @@ internal sealed class Deeds
     public Deeds(Database database)
     {
         _database = database;
-        _database.Run($"create table if not exists deed (player text, name text, amount int, primary key (player, name)) without rowid");
+        _database.Table("deed (player text, name text, amount int, primary key (player, name)) without rowid");
     }
 
     public void Count(string player, string deed, long amount = 1) =>

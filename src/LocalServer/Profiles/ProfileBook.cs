@@ -27,8 +27,8 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
         (_database, _wardrobe, _modules, _research) = (database, wardrobe, modules, research);
         _cosmetics = tables.Get<StaticSyncCosmeticsResponse>().Cosmetics.ToDictionary(cosmetic => cosmetic.Id);
         _levels = [.. tables.Get<StaticSyncPlayerXpSpecsResponse>().PlayerXpSpecs.Values.OrderBy(level => level.Level)];
-        _database.Run($"create table if not exists profile (player text primary key, level int, xp int, first_steps int)");
-        _database.Run($"create table if not exists worn_cosmetic (player text, type int, id int, primary key (player, type)) without rowid");
+        _database.Table("profile (player text primary key, level int, xp int, first_steps int)");
+        _database.Table("worn_cosmetic (player text, type int, id int, primary key (player, type)) without rowid");
     }
 
     // The client shows nobody without a portrait and a frame.

@@ -26,7 +26,7 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
         var specs = tables.Get<StaticSyncResearchTreeSpecsResponse>();
         Projects = specs.ResearchProjects.ToDictionary();
         _forShips = specs.ResearchEffects.Where(effect => effect.Value.TriggerCode == ShipSpecs.Launch).ToDictionary();
-        _database.Run($"create table if not exists research (player text, project int, level int, primary key (player, project)) without rowid");
+        _database.Table("research (player text, project int, level int, primary key (player, project)) without rowid");
         _researchers = [.. _database.All($"select distinct player from research", row => row.GetString(0))];
     }
 

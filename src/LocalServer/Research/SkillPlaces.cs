@@ -32,7 +32,7 @@ internal sealed class SkillPlaces : ISlots
         _specs = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.SelectableSkillSlotSpecParams != null).ToDictionary(spec => spec.Id);
         _skills = tables.Get<StaticSyncCommanderSkillSpecsResponse>().Spec.Values.ToDictionary(skill => skill.ResearchId);
         _trees = tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchTrees.ToDictionary(tree => tree.Id);
-        _database.Run($"create table if not exists skill_place (player text, id int, skill int, free_at text, primary key (player, id)) without rowid");
+        _database.Table("skill_place (player text, id int, skill int, free_at text, primary key (player, id)) without rowid");
     }
 
     public IEnumerable<EntitySlot> Of(Player player)

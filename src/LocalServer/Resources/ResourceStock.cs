@@ -17,7 +17,7 @@ internal sealed class ResourceStock : INewPlayer, IPlayerState
     public ResourceStock(Database database, StarterKit kit)
     {
         (_database, _kit) = (database, kit);
-        _database.Run($"create table if not exists resource (player text, id int, amount int, capacity int, primary key (player, id)) without rowid");
+        _database.Table("resource (player text, id int, amount int, capacity int, primary key (player, id)) without rowid");
         foreach (var (id, amount, capacity) in kit.Resources)
         {
             // Whoever was here before this resource came into the kit gets it too.

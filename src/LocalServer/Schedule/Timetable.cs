@@ -29,7 +29,7 @@ internal sealed class Timetable : IDisposable
     public Timetable(Database database, ServerClock clock, ServerLog log)
     {
         (_database, _clock, _log) = (database, clock, log);
-        _database.Run($"create table if not exists due (id integer primary key autoincrement, kind text, subject text, time text, unique (kind, subject))");
+        _database.Table("due (id integer primary key autoincrement, kind text, subject text, time text, unique (kind, subject))");
         _database.Run($"create index if not exists due_time on due (time, id)");
     }
 

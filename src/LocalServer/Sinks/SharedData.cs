@@ -10,7 +10,7 @@ internal sealed class SharedData
     public SharedData(Database database)
     {
         _database = database;
-        _database.Run($"create table if not exists shared_data (player text primary key, granted int) without rowid");
+        _database.Table("shared_data (player text primary key, granted int) without rowid");
     }
 
     public bool IsGranted(string player) => _database.One($"select granted from shared_data where player = {player}", row => row.GetBoolean(0));

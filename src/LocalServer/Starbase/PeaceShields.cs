@@ -12,7 +12,7 @@ internal sealed class PeaceShields
     public PeaceShields(Database database, ServerClock clock)
     {
         (_database, _clock) = (database, clock);
-        _database.Run($"create table if not exists peace_shield (player text primary key, resource int, since text, until text) without rowid");
+        _database.Table("peace_shield (player text primary key, resource int, since text, until text) without rowid");
     }
 
     /// <summary>Null for a station that has none now.</summary>

@@ -23,7 +23,7 @@ internal sealed class Producers : IPlayerState, IBuffFollower
     public Producers(Database database, ServerClock clock, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock)
     {
         (_database, _clock, _modules, _buffs, _stock) = (database, clock, modules, buffs, stock);
-        _database.Run($"create table if not exists producer (player text, module int, amount int, counted text, harvested text, primary key (player, module)) without rowid");
+        _database.Table("producer (player text, module int, amount int, counted text, harvested text, primary key (player, module)) without rowid");
     }
 
     /// <summary>What doesn't fit into the warehouse stays where it is.</summary>

@@ -20,7 +20,7 @@ internal sealed class StarbaseModules : INewPlayer, IPlayerState, IBuffGiver
     {
         (_database, _kit, _buffs) = (database, kit, buffs);
         Specs = tables.Get<StaticSyncStarbaseSpecsResponse>().StarbaseSpecs.ToDictionary();
-        _database.Run($"create table if not exists starbase_module (player text, id int, level int, primary key (player, id)) without rowid");
+        _database.Table("starbase_module (player text, id int, level int, primary key (player, id)) without rowid");
         foreach (var (id, level) in kit.Modules)
         {
             // Whoever was here before this module came into the kit gets it too.

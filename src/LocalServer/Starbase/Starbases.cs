@@ -31,8 +31,8 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     public Starbases(Database database, ServerClock clock, StarMap map, StarbasePlaces places, GamePush push, BattleBook battles, PeaceShields shields)
     {
         (_database, _clock, _map, _places, _push, _battles, _shields) = (database, clock, map, places, push, battles, shields);
-        _database.Run($"""
-            create table if not exists starbase (
+        _database.Table("""
+            starbase (
                 player text primary key, instance int, system int, planet int, place int, relocated text, unique (instance, planet, place))
             """);
     }

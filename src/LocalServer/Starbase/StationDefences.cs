@@ -29,7 +29,7 @@ internal sealed class StationDefences
     {
         (_database, _starbases, _ships, _fleets, _profiles, _resources) = (database, starbases, ships, fleets, profiles, resources);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
-        _database.Run($"create table if not exists station_guns (id integer primary key, player text unique)");
+        _database.Table("station_guns (id integer primary key, player text unique)");
     }
 
     /// <summary>The guns first. None of these is in space.</summary>

@@ -18,7 +18,7 @@ internal sealed class Answers
     public Answers(Database database, ServerClock clock)
     {
         (_database, _clock) = (database, clock);
-        _database.Run($"create table if not exists first_reply (id text primary key, status int, type text, etag text, body blob, given text) without rowid");
+        _database.Table("first_reply (id text primary key, status int, type text, etag text, body blob, given text) without rowid");
         _database.Run($"create index if not exists first_reply_given on first_reply (given)");
         if (_database.One($"select max(given) from first_reply", row => row[0] as string) is { } latest)
         {

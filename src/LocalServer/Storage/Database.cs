@@ -10,7 +10,7 @@ namespace Orvex.LocalServer.Storage;
 /// <summary>
 /// Everything the server remembers, in one SQLite file. Statements are interpolated strings whose values travel as parameters.
 /// </summary>
-internal sealed class Database : IDisposable
+internal sealed partial class Database : IDisposable
 {
     // SQLite's codes.
     private const int Busy = 5;
@@ -38,6 +38,7 @@ internal sealed class Database : IDisposable
             Run($"pragma locking_mode = exclusive");
             Run($"pragma journal_mode = wal");
             Run($"pragma synchronous = full");
+            Run($"create table if not exists table_change (name text primary key, count int)");
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
         {

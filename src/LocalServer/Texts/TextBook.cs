@@ -31,7 +31,7 @@ internal sealed class TextBook
     public TextBook(LocalServerOptions options, Components components, Cast cast, Database database, ServerClock clock)
     {
         (_database, _clock) = (database, clock);
-        _database.Run($"create table if not exists text_category (name text primary key, fingerprint text, changed text)");
+        _database.Table("text_category (name text primary key, fingerprint text, changed text)");
 
         var folder = Path.Combine(options.ContentFolder, "texts");
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.csv").Order(StringComparer.Ordinal).ToArray() : [];

@@ -85,7 +85,7 @@ public sealed class PlayBench : IDisposable
     [MemberNotNull(nameof(Server))]
     public void StartServer()
     {
-        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time });
+        Server = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.Combine(_folder, "server"), Time = _time, Seed = 1 });
         _serverRuns = true;
     }
 

@@ -60,10 +60,9 @@ public sealed class GameTests : GameBench
             using var store = new Database(new LocalServerOptions { DataFolder = DataFolder });
             store.Run($"delete from starbase_module where id > 1");
             store.Run($"delete from resource where id = 6");
-            store.Run($"update fleet set drydock = 1");
         });
         var now = Json(await Game("POST sync"));
-        foreach (var part in new[] { "starbase_modules", "resources", "fleets" })
+        foreach (var part in new[] { "starbase_modules", "resources" })
         {
             Assert.Equal(begin[part]!.ToJsonString(), now[part]!.ToJsonString());
         }

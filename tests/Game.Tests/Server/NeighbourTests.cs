@@ -1,7 +1,10 @@
 using System;
+using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -34,5 +37,27 @@ public sealed class NeighbourTests : GameBench
         Restart(() => _time.Advance(3 * 24 * 3600));
         _time.Advance(600);
         Assert.Empty(Log.Split('\n').Where(line => line.Contains("ERROR")));
+    }
+
+    [Fact]
+    public void ASeedMakesThemFlyTheSameWaysInEachNewWorld()
+    {
+        var first = Flights();
+        Restart(() => Directory.Delete(DataFolder, recursive: true));
+        Assert.NotEmpty(first);
+        Assert.Equal(first, Flights());
+    }
+
+    private List<string> Flights()
+    {
+        for (var minute = 0; minute < 60; minute++)
+        {
+            _time.Advance(60);
+        }
+
+        var database = Host.Get<Database>();
+        return database.InTransaction(() => database.All(
+            $"select player.name, system, x, y from deployed_fleet join player on owner = player.id order by 1, deployed_fleet.id",
+            row => $"{row[0]} {row[1]} {row[2]} {row[3]}"));
     }
 }

@@ -128,5 +128,5 @@ public class ServerBench : IDisposable
         }
     }
 
-    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder, Time = Time });
+    private LocalServerHost Start() => LocalServerHost.Start(new LocalServerOptions { DataFolder = DataFolder, ContentFolder = _contentFolder, Time = Time, Seed = 1 });
 }

@@ -1,0 +1,129 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using Microsoft.Data.Sqlite;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>Players keep what they have when a new version lays out its tables otherwise.</summary>
+public sealed class OldStoreTests : GameBench
+{
+    /// <summary>The tables as players have had them since the first version. Leave them as they are: they show whether each of them still becomes today's.</summary>
+    private const string FirstForm = """
+        create table moved_clock (ticks int);
+        create table sign_in (source text, name text, master text, secret text, created text, primary key (source, name));
+        create table player (
+            id text primary key, master text, instance int, name text collate nocase, language text, accepted_terms int, created text,
+            unique (instance, name), unique (master, instance));
+        create table welcome (player text, feature text, primary key (player, feature)) without rowid;
+        create table session (fingerprint text primary key, owner text, opened text);
+        create table static_table (name text primary key, fingerprint text, message text, content blob);
+        create table battle (id integer primary key autoincrement, initiator int, target int, battle text);
+        create table battle_rest (fleet integer primary key, until text);
+        create table peace_shield (player text primary key, resource int, since text, until text) without rowid;
+        create table starbase (
+            player text primary key, instance int, system int, planet int, place int, relocated text, unique (instance, planet, place));
+        create table research (player text, project int, level int, primary key (player, project)) without rowid;
+        create table due (id integer primary key autoincrement, kind text, subject text, time text, unique (kind, subject));
+        create table boost_place (player text, id int, consumable int, until text, primary key (player, id)) without rowid;
+        create table consumable (player text, id int, count int, primary key (player, id)) without rowid;
+        create table boost (player text, buff int, since text, until text, primary key (player, buff)) without rowid;
+        create table fleet (id integer primary key, player text, drydock int);
+        create table ship (
+            id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text);
+        create table docking_point (
+            instance int, id int, left int, changed text, owner text, fleet int, collectable int, bonus real, primary key (instance, id)) without rowid;
+        create table status_effect (fleet int, effect int, ends int, primary key (fleet, effect)) without rowid;
+        create table deployed_fleet (
+            id integer primary key, owner text, instance int, type int, name int, system int, x real, y real, state int, course text, docking_point int,
+            cargo text, opponent int, battle_start text, battle_won int);
+        create table resource (player text, id int, amount int, capacity int, primary key (player, id)) without rowid;
+        create table owned_cosmetic (player text, id int, primary key (player, id)) without rowid;
+        create table starbase_module (player text, id int, level int, primary key (player, id)) without rowid;
+        create table profile (player text primary key, level int, xp int, first_steps int);
+        create table worn_cosmetic (player text, type int, id int, primary key (player, type)) without rowid;
+        create table text_category (name text primary key, fingerprint text, changed text);
+        create table producer (player text, module int, amount int, counted text, harvested text, primary key (player, module)) without rowid;
+        create table attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text);
+        create table notice (id integer primary key, player text, told text, content blob);
+        create table job (uuid text primary key, player text, record blob);
+        create table chest (id integer primary key autoincrement, player text, kind int);
+        create table visited_system (player text, system int, primary key (player, system)) without rowid;
+        create table journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text);
+        create table ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid;
+        create table skill_place (player text, id int, skill int, free_at text, primary key (player, id)) without rowid;
+        create table shared_data (player text primary key, granted int) without rowid;
+        create table taken_crate (guard integer primary key, back text);
+        create table station_guns (id integer primary key, player text unique);
+        create table deed (player text, name text, amount int, primary key (player, name)) without rowid;
+        create table person (email text primary key, name text, secret text);
+        create table cloud_file (player text, name text, data blob, primary key (player, name));
+        create table group_member (owner text, list text, member text, primary key (owner, list, member)) without rowid;
+        create table chat_message (
+            id integer primary key, sender text, sender_name text, channel text, text text, time real, number int);
+        create table first_reply (id text primary key, status int, type text, etag text, body blob, given text) without rowid;
+        """;
+
+    [Fact]
+    public async Task TheFirstTablesBecomeTodaysAndLoseNothing()
+    {
+        await SignIn();
+        var before = Json(await Game("POST sync"));
+        var today = new List<string>();
+        Restart(() =>
+        {
+            today = Form();
+            BringBackTheFirstForm();
+            Assert.NotEqual(today, Form());
+        });
+
+        var after = Json(await Game("POST sync"));
+        foreach (var part in new[] { "starbase", "starbase_modules", "resources", "fleets", "ships" })
+        {
+            Assert.Equal(before[part]!.ToJsonString(), after[part]!.ToJsonString());
+        }
+
+        Restart(() => Assert.Equal(today, Form()));
+    }
+
+    private void BringBackTheFirstForm()
+    {
+        var (store, newer) = (Path.Combine(DataFolder, "server.db"), Path.Combine(DataFolder, "newer.db"));
+        File.Move(store, newer);
+        Ask(FirstForm);
+        foreach (var line in Ask("select name, (select group_concat(name) from pragma_table_info(t.name)) from sqlite_schema t where type = 'table' and name not like 'sqlite_%'"))
+        {
+            var words = line.Split(' ');
+            Ask($"attach '{newer}' as newer; insert into {words[0]} ({words[1]}) select {words[1]} from newer.{words[0]}");
+        }
+
+        Ask("update fleet set drydock = drydock - 16");
+    }
+
+    /// <summary>What tables and indexes hold, however they came to it.</summary>
+    private List<string> Form() =>
+    [
+        .. Ask("select t.name, c.cid, c.name, c.type, c.\"notnull\", c.dflt_value, c.pk from sqlite_schema t, pragma_table_info(t.name) c where t.type = 'table' order by t.name, c.cid"),
+        .. Ask("""
+            select t.name, i."unique", (select group_concat(name) from pragma_index_info(i.name))
+            from sqlite_schema t, pragma_index_list(t.name) i where t.type = 'table' order by 1, 2, 3
+            """),
+    ];
+
+    private List<string> Ask(string sql)
+    {
+        using var store = new SqliteConnection($"Data Source={Path.Combine(DataFolder, "server.db")};Pooling=False");
+        store.Open();
+        using var command = new SqliteCommand(sql, store);
+        using var reader = command.ExecuteReader();
+        var rows = new List<string>();
+        while (reader.Read())
+        {
+            rows.Add(string.Join(' ', Enumerable.Range(0, reader.FieldCount).Select(i => reader[i])));
+        }
+
+        return rows;
+    }
+}
