@@ -121,6 +121,56 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
+    public void AShipIsLookedAtInItsDockAndOfQuickChoicesTheLastStandsThere()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "module 18 1", "ship 2", "ship 3", "ship 4", "ship 5" })
+            _bench.Control($"give {gift}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetIdleShips().Count > 2 && FleetsManager.Instance.GetAllPlayerFleets().Count > 1);
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets();
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleets[0]);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Pass(2);
+        Assert.InRange(FromCamera(fleets[0]), 50, 600);
+
+        // On and back at once: it is light again, and the first one is looked at.
+        var darkness = _bench.Find("ship/darkness").GetComponent<CanvasGroup>()!;
+        _bench.Click("next");
+        _bench.Pass(0.1f);
+        Assert.True(darkness.Alpha > 0);
+        _bench.Click("previous");
+        _bench.Pass(2);
+        Assert.Equal(0, darkness.Alpha);
+        Assert.InRange(FromCamera(fleets[0]), 50, 600);
+        Assert.True(FromCamera(fleets[1]) > FromCamera(fleets[0]));
+
+        _bench.Click("orders/change");
+        _bench.Await(SectionID.ShipManagement_Selection);
+        _bench.Pass(1);
+        var choices = FleetsManager.Instance.GetIdleShips().Take(3).ToArray();
+        foreach (var ship in choices)
+            StarbaseShipController.Instance!.PreviewShip(fleets[0], ship);
+        _bench.Pass(4);
+        Assert.Equal([choices[2].Hull.Name], ShipsIn(fleets[0]));
+
+        // Who leaves without a choice finds his own ship.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Pass(1);
+        Assert.Equal([fleets[0].Ship.Hull.Name], ShipsIn(fleets[0]));
+
+        // One that is away is looked at in open space.
+        _bench.Control("send 1002");
+        _bench.StepUntil(static () => StarbaseShipController.Instance!.IsInSpace);
+
+        static float FromCamera(FleetPlayerData fleet) =>
+            System.Numerics.Vector3.Distance(Vantro.Client.CameraController.CameraController.Instance.PrimaryCamera!.Transform.Position, DrydockFleetVisuals.Of(fleet)!.FleetPopulator.Place.Position);
+
+        static string[] ShipsIn(FleetPlayerData fleet) =>
+            [.. DrydockFleetVisuals.Of(fleet)!.FleetPopulator.Place.SceneObject.GetComponentsInChildren<Vantro.Client.Utils.HullModel>().Select(static hull => hull.Name).Distinct()];
+    }
+
+    [Fact]
     public void AClickExplainsANumberOfTheShip()
     {
         _bench.ArriveAtHome();

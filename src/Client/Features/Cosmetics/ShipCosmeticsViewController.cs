@@ -32,7 +32,7 @@ public abstract class ShipCosmeticsViewController<T> : ViewController<T> where T
         var isShot = slot == Cosmetic.CosmeticSlot.Ship_Projectile;
         _projectileImageWidget.SetShown(isShot);
         _projectileImageWidget.Present(null, isShot ? new ShipCosmeticProjectileImageWidgetContext(cosmetic) : null);
-        if (ShipAssetPreviewComponent.Newest.OrNull() is not { } preview)
+        if (ShipStage.Newest.OrNull() is not ShipAssetPreviewComponent preview)
             return;
 
         if (isShot)

@@ -124,6 +124,7 @@ public class LODTransitionRunner : Behaviour
     {
         (_currentState, _animTarget) = (state, target);
         OnStreamerOnAssetsAreVisible();
+        TakeLate();
         foreach (var tweener in _instanceTweeners)
             tweener.OnTransitionStateChange(state);
         _stateCallback?.Invoke(state);
@@ -169,6 +170,19 @@ public class LODTransitionRunner : Behaviour
             _materialsLoaded.Add(material);
             foreach (var tweener in _instanceTweeners)
                 tweener.OnMaterialAdded(material);
+        }
+    }
+
+    /// <summary>A coarse mesh that was hidden from its first moment, as the fine one was there too, has its renderers only now.</summary>
+    void TakeLate()
+    {
+        foreach (var (mesh, renderers) in _renderers.ToArray())
+        {
+            if (mesh == null || renderers.Length > 0 || !mesh.ActiveInHierarchy)
+                continue;
+            foreach (var renderer in mesh.GetComponentsInChildren<Renderer>())
+                OnStreamerOnMaterialLoadedCallback(renderer, renderer.SharedMaterial);
+            OnStreamerOnLodLevelEndLoad(_model.TargetLOD, mesh);
         }
     }
 

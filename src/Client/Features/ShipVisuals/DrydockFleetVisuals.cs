@@ -1,12 +1,10 @@
 #nullable enable
 using System.Collections.Generic;
-using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
-using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
@@ -16,7 +14,10 @@ using Vantro.OrvexServer.Services;
 /// <summary>The ship in a drydock of the station, as it looks now, while it is at home. A tap on it opens the dock.</summary>
 public class DrydockFleetVisuals : Behaviour
 {
+    static readonly List<DrydockFleetVisuals> s_all = [];
+
     [Stored] ColliderEventBroadcaster _ship = null!;
+    [Stored] FleetPopulator _fleetPopulator = null!;
 
     /// <summary>There while the fleet of the dock has no ship.</summary>
     [Stored] SceneObject _emptyShip = null!;
@@ -25,25 +26,28 @@ public class DrydockFleetVisuals : Behaviour
     [Stored] int _drydockId;
 
     CachedService<FleetService> _fleetServiceCache;
-    ShipLoader _loader = null!;
-    ShipFittings _fittings = null!;
     ShipFxHandle _fxHandler = null!;
     FleetPlayerData? _fleetData;
-    SceneObject? _shown;
+    bool _isHere;
+
+    public FleetPopulator FleetPopulator => _fleetPopulator;
+
+    /// <returns>Null while the station isn't loaded.</returns>
+    public static DrydockFleetVisuals? Of(FleetPlayerData fleet) => s_all.Find(dock => dock._drydockId == fleet.DrydockID);
 
     protected override void OnCreated()
     {
-        _loader = new ShipLoader(SceneObject, Put);
-        _fittings = new ShipFittings(SceneObject);
+        s_all.Add(this);
         _ship.OnClick.Add(TriggerFleetSection);
+        _fleetPopulator.DidInstantiateShipEvent += ShowState;
         _fxHandler = SceneObject.GetComponentInChildren<ShipFxHandle>(includeInactive: true)!;
         _fxHandler.Transform.SetParent(_ship.Transform, false);
     }
 
     protected override void OnDestroyed()
     {
-        _loader.Stop();
-        _fittings.Stop();
+        s_all.Remove(this);
+        _fleetPopulator.DidInstantiateShipEvent -= ShowState;
     }
 
     protected override void OnEnabled()
@@ -71,21 +75,18 @@ public class DrydockFleetVisuals : Behaviour
     void Refresh()
     {
         _fleetData = _fleetServiceCache.Service?.GetAllPlayerFleets().Find(fleet => fleet.DrydockID == _drydockId);
-        AssetBundleResource? model = null;
-        var isHere = _fleetData is { HasShip: true, IsHome: true } && ShipCosmeticsUtils.TryGetShipResource(_fleetData.Ship, out model);
-        _ship.SceneObject.SetActive(isHere);
-        _emptyShip.SetActive(_fleetData is { HasShip: false });
-        _loader.Request(isHere ? model : null);
-        _fittings.Request(isHere ? ShipCosmeticsUtils.GetRefit(_fleetData!.Ship) : null);
-        _fxHandler.SetData(isHere ? _fleetData : null);
+        _isHere = _fleetData is { HasShip: true, IsHome: true };
+        _fleetPopulator.RequestFleetSpawn(_isHere ? _fleetData!.Ship : null);
+        ShowState();
     }
 
-    void Put(SceneObject? template)
+    /// <summary>A ship that is only looked at is whole.</summary>
+    void ShowState()
     {
-        if (_shown != null)
-            Destroy(_shown);
-        _shown = template == null ? null : Instantiate(template, _ship.Transform);
-        _fittings.MoveTo(_shown);
+        var isPreviewing = _fleetPopulator.IsPreviewing;
+        _ship.SceneObject.SetActive(_isHere || isPreviewing);
+        _emptyShip.SetActive(_fleetData is { HasShip: false } && !isPreviewing);
+        _fxHandler.SetData(_isHere && !isPreviewing ? _fleetData : null);
     }
 
     void TriggerFleetSection()

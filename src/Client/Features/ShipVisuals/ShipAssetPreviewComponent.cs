@@ -1,6 +1,6 @@
 #nullable enable
-using System.Collections.Generic;
-using System.Linq;
+using System;
+using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
@@ -8,38 +8,54 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 
-/// <summary>Loads the ship that a stage shows. The one before stays until the new one is there.</summary>
+/// <summary>
+/// Loads the ship that a stage shows, in its own light and far away from everything else. The one before stays until the new one is there, and leaves
+/// while that comes in.
+/// </summary>
 public class ShipAssetPreviewComponent : ShipStage
 {
-    static readonly List<ShipAssetPreviewComponent> s_all = [];
+    const float PassTime = 0.6f;
+    const float PassDistance = 34;
+
+    static readonly Vector3 FarAway = new(20000, 0, 0);
 
     /// <summary>Its effects go from ship to ship.</summary>
     [Stored] ShipFxHandle _fxHandler = null!;
-    [Stored] ShipController _parts = null!;
 
     ShipLoader _loader = null!;
     ShipFittings _fittings = null!;
+    SceneObject? _ship;
+    SceneObject? _leaving;
     int _side;
-
-    /// <summary>That of the section before may still be there.</summary>
-    public static ShipAssetPreviewComponent? Newest => s_all.LastOrDefault();
-
-    /// <summary>The way to look at the ship part by part.</summary>
-    public ShipController Parts => _parts;
+    float _pass = 1;
+    bool _isFitted = true;
 
     protected override void OnCreated()
     {
         base.OnCreated();
+        Transform.Position = FarAway;
         _loader = new ShipLoader(SceneObject, Stand);
         _fittings = new ShipFittings(SceneObject);
-        s_all.Add(this);
     }
 
     protected override void OnDestroyed()
     {
+        base.OnDestroyed();
         _loader.Stop();
         _fittings.Stop();
-        s_all.Remove(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (!_isFitted && ShipFit.TryFit(_ship!, _size))
+        {
+            _isFitted = true;
+            _fittings.MoveTo(_ship);
+        }
+
+        if (_pass < 1)
+            Pass();
     }
 
     /// <summary>A hull in a skin that perhaps nobody wears yet.</summary>
@@ -63,8 +79,6 @@ public class ShipAssetPreviewComponent : ShipStage
 
     public void LoadEmptyShip() => Load(null, null, 0, null);
 
-    protected override void OnFitted(SceneObject ship) => _fittings.MoveTo(ship);
-
     void Load(AssetBundleResource? model, FleetPlayerData? fleet, int side, Cosmetic? fitting)
     {
         _side = side;
@@ -76,7 +90,28 @@ public class ShipAssetPreviewComponent : ShipStage
     void Stand(SceneObject? template)
     {
         _fittings.MoveTo(null);
-        var ship = Put(template, _side);
-        _fxHandler.Transform.SetParent(ship == null ? Transform : ship.Transform, false);
+        if (_leaving != null)
+            Destroy(_leaving);
+        (_leaving, _pass) = (_ship, _side == 0 ? 1 : 0);
+        _ship = template == null ? null : Instantiate(template, _place);
+        _isFitted = _ship == null;
+        Pass();
+        _fxHandler.Transform.SetParent(_ship == null ? Transform : _ship.Transform, false);
+    }
+
+    void Pass()
+    {
+        _pass = Math.Min(1, _pass + Clock.Delta / PassTime);
+        var rest = MathF.Pow(1 - _pass, 3);
+        if (_ship != null)
+            _ship.Transform.Position = _place.Position + new Vector3(_side * PassDistance * rest, 0, 0);
+        if (_leaving == null)
+            return;
+
+        _leaving.Transform.Position = _place.Position - new Vector3(_side * PassDistance * (1 - rest), 0, 0);
+        if (_pass < 1)
+            return;
+        Destroy(_leaving);
+        _leaving = null;
     }
 }

@@ -1,23 +1,20 @@
 #nullable enable
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
 
 namespace Vantro.Orvex.Ships;
 
 /// <summary>
-/// Where a single ship is shown, large and in its own light, far away from everything else. It turns slowly, and by the player's hand, and comes
-/// nearer with the wheel; panels push it aside. Another one comes in while it leaves.
+/// The view of a single ship from close by. It turns slowly, and by the player's hand, and comes nearer with the wheel; panels push it aside. The
+/// ship's parts can be looked at one by one.
 /// </summary>
 public abstract class ShipStage : Behaviour
 {
-    const float PassTime = 0.6f;
-    const float PassDistance = 34;
-    const float DegreesASecond = 8;
     const float MostTilt = 40;
 
-    /// <summary>Degrees from which all parts can be seen beside each other.</summary>
-    const float Broadside = 108;
     const float SecondsToBroadside = 0.5f;
     const float SecondsToMove = 0.5f;
 
@@ -26,32 +23,30 @@ public abstract class ShipStage : Behaviour
     const float ShareANotch = 0.1f;
     const float SecondsToApproach = 0.12f;
 
-    static readonly Vector3 FarAway = new(20000, 0, 0);
-
-    /// <summary>Turns, and the ship with it.</summary>
-    [Stored] Transform _place = null!;
-    [Stored] Transform _camera = null!;
+    static readonly List<ShipStage> s_all = [];
 
     /// <summary>What the largest of a ship's measures becomes.</summary>
-    [Stored] float _size = 12;
+    [Stored] protected float _size = 12;
 
     /// <summary>How far the ship stands beside the middle while panels are shown.</summary>
     [Stored] Vector3 _besidePanels = new(-4.4f, 0, 0);
 
-    SceneObject? _ship;
-    SceneObject? _leaving;
-    int _side;
-    float _pass = 1;
+    /// <summary>Turns, and the ship with it.</summary>
+    protected Transform _place = null!;
+
     float _aside = 1;
     float _nearness;
     float _wantedNearness;
     float _approachVelocity;
-    bool _isFitted = true;
     bool _isScanned;
     float? _wantedYaw;
     float _yawVelocity;
-    float _yaw = 32;
-    float _tilt = -16;
+
+    /// <summary>That of the section before may still be there.</summary>
+    public static ShipStage? Newest => s_all.LastOrDefault();
+
+    /// <summary>The way to look at the ship part by part.</summary>
+    public ShipController Parts { get; private set; } = null!;
 
     /// <summary>False while the ship has the whole screen.</summary>
     public bool HasPanels { get; set; } = true;
@@ -64,66 +59,47 @@ public abstract class ShipStage : Behaviour
         {
             _isScanned = value;
             _wantedNearness = 0;
-            _wantedYaw = value ? Broadside + 360 * MathF.Round((_yaw - Broadside) / 360) : null;
+            _wantedYaw = value ? Broadside + 360 * MathF.Round((Yaw - Broadside) / 360) : HomeYaw;
         }
     }
 
-    public void Turn(Vector2 degrees) => (_yaw, _tilt, _wantedYaw) = (_yaw + degrees.X, Math.Clamp(_tilt + degrees.Y, -MostTilt, MostTilt), null);
+    protected float Yaw { get; set; } = 32;
+    protected float Tilt { get; set; } = -16;
+    protected virtual float DegreesASecond => 8;
+
+    /// <summary>Where the view goes back to when the parts have been looked at. Null to stay.</summary>
+    protected virtual float? HomeYaw => null;
+
+    /// <summary>Degrees from which all parts can be seen beside each other.</summary>
+    protected virtual float Broadside => 108;
+
+    public virtual void Turn(Vector2 degrees) => (Yaw, Tilt, _wantedYaw) = (Yaw + degrees.X, Math.Clamp(Tilt + degrees.Y, -MostTilt, MostTilt), null);
 
     /// <param name="notches">Of the wheel. Below 0 the ship goes back.</param>
     public void Approach(float notches) => _wantedNearness = _isScanned ? 0 : Math.Clamp(_wantedNearness + notches * ShareANotch, 0, Nearest);
 
-    protected override void OnCreated() => Transform.Position = FarAway;
+    protected override void OnCreated()
+    {
+        Parts = SceneObject.GetComponentInChildren<ShipController>(includeInactive: true)!;
+        _place = Parts.Holder.Transform.Parent!;
+        s_all.Add(this);
+    }
+
+    protected override void OnDestroyed() => s_all.Remove(this);
 
     protected override void OnUpdate()
     {
         _aside = Math.Clamp(_aside + Clock.Delta / SecondsToMove * (HasPanels ? 1 : -1), 0, 1);
         _nearness = Vectors.SmoothDamp(_nearness, _wantedNearness, ref _approachVelocity, SecondsToApproach, Clock.Delta);
-        _place.LocalPosition = Vector3.Lerp(_besidePanels * (_aside * _aside * (3 - 2 * _aside)), Transform.InversePoint(_camera.Position), _nearness);
+        _place.LocalPosition = Vector3.Lerp(_besidePanels * (_aside * _aside * (3 - 2 * _aside)), Transform.InversePoint(Parts.Camera.Transform.Position), _nearness);
         if (_wantedYaw is { } yaw)
-            _yaw = Vectors.SmoothDamp(_yaw, yaw, ref _yawVelocity, SecondsToBroadside, Clock.Delta);
-        else if (!_isScanned)
-            _yaw += DegreesASecond * Clock.Delta;
-        _place.LocalRotation = Turns.FromDegrees(new Vector3(_tilt, 0, 0)) * Turns.FromDegrees(new Vector3(0, _yaw, 0));
-        if (!_isFitted && ShipFit.TryFit(_ship!, _size))
         {
-            _isFitted = true;
-            OnFitted(_ship!);
+            Yaw = Vectors.SmoothDamp(Yaw, yaw, ref _yawVelocity, SecondsToBroadside, Clock.Delta);
+            if (!_isScanned && MathF.Abs(Yaw - yaw) < 1)
+                _wantedYaw = null;
         }
-
-        if (_pass < 1)
-            Pass();
-    }
-
-    /// <param name="side">From where the ship comes: 1 right, -1 left, 0 to be there.</param>
-    /// <returns>What stands there now.</returns>
-    protected SceneObject? Put(SceneObject? template, int side)
-    {
-        if (_leaving != null)
-            Destroy(_leaving);
-        (_leaving, _side, _pass) = (_ship, side, side == 0 ? 1 : 0);
-        _ship = template == null ? null : Instantiate(template, _place);
-        _isFitted = _ship == null;
-        Pass();
-        return _ship;
-    }
-
-    /// <summary>The ship has its size now.</summary>
-    protected abstract void OnFitted(SceneObject ship);
-
-    void Pass()
-    {
-        _pass = Math.Min(1, _pass + Clock.Delta / PassTime);
-        var rest = MathF.Pow(1 - _pass, 3);
-        if (_ship != null)
-            _ship.Transform.Position = _place.Position + new Vector3(_side * PassDistance * rest, 0, 0);
-        if (_leaving == null)
-            return;
-
-        _leaving.Transform.Position = _place.Position - new Vector3(_side * PassDistance * (1 - rest), 0, 0);
-        if (_pass < 1)
-            return;
-        Destroy(_leaving);
-        _leaving = null;
+        else if (!_isScanned)
+            Yaw += DegreesASecond * Clock.Delta;
+        _place.LocalRotation = Turns.FromDegrees(new Vector3(Tilt, 0, 0)) * Turns.FromDegrees(new Vector3(0, Yaw, 0));
     }
 }

@@ -12,13 +12,13 @@ public class ShipTurner : Behaviour, IDragHandler, IScrollHandler
 
     public void OnDrag(PointerEvent e)
     {
-        if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
+        if (ShipStage.Newest.OrNull() is { } stage)
             stage.Turn(new Vector2(-e.Delta.X, e.Delta.Y) * DegreesAUnit);
     }
 
     public void OnScroll(PointerEvent e)
     {
-        if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
+        if (ShipStage.Newest.OrNull() is { } stage)
             stage.Approach(e.Scroll.Y);
     }
 }

@@ -1,25 +1,40 @@
 #nullable enable
+using System.Collections;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.CameraController;
 using Vantro.Client.Core;
+using Vantro.Client.Effects;
 using Vantro.Client.Sections;
 using Vantro.Engine;
+using Vantro.Engine.Ui;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
+using Rig = Vantro.Client.CameraController.CameraController;
 
 /// <summary>
-/// Shows the ship that the screens of the dock are about, from close by. It stands in a place of its own, which is there only while such a
-/// screen is: so the dock opens from the station and from the map alike.
+/// Leads the camera to the ship that the screens of the dock are about. A ship at home is looked at where it lies; one that is away has a stage of its
+/// own, in open space.
 /// </summary>
 public class StarbaseShipController : Behaviour
 {
-    [Stored] AssetBundleResource _stage = new();
+    /// <summary>Seconds.</summary>
+    [Stored] float _fadeToBlackDuration = 0.2f;
+    [Stored] AssetBundleResource _dockStage = new();
+    [Stored] AssetBundleResource _spaceStage = new();
+    [Stored] Transition _previewTransition = null!;
+    [Stored] LODTransitionRunner _lodTransitionRunner = null!;
 
-    ShipAssetPreviewComponent? _shown;
-    bool _isWanted;
-    FleetPlayerData? _fleet;
-    Ship? _ship;
-    int _side;
+    /// <summary>Lies before the scene and behind the panels.</summary>
+    [Stored] CanvasGroup _darkness = null!;
+
+    DockStage? _inDock;
+    ShipAssetPreviewComponent? _inSpace;
+    FleetPopulator? _dock;
+    FleetPlayerData? _currentFleetData;
+    Routine? _focusCoroutine;
+    bool _hasWokenStation;
 
     public enum CameraMovement
     {
@@ -28,23 +43,59 @@ public class StarbaseShipController : Behaviour
 
     public static StarbaseShipController? Instance { get; private set; }
 
-    /// <summary>From one fleet to the next, the ships pass by.</summary>
-    public void FocusOnShip(FleetPlayerData? fleetData, CameraMovement cameraMovement) =>
-        Show(fleetData, fleetData?.Ship, cameraMovement switch { CameraMovement.Right => -1, CameraMovement.Left => 1, _ => 0 });
+    /// <summary>Lets a ship come in that is only looked at.</summary>
+    public LODTransitionRunner LodTransitionRunner => _lodTransitionRunner;
 
-    /// <summary>Its changes no longer show.</summary>
-    public void LeaveShipFocus() => Follow(null);
+    /// <summary>The fleet is away, or the station isn't there.</summary>
+    public bool IsInSpace => _inSpace != null;
 
-    /// <param name="newShip">Null for the fleet's own.</param>
-    public void PreviewShip(FleetPlayerData? fleetData, Ship? newShip) => Show(fleetData, newShip ?? fleetData?.Ship, newShip == null || newShip == _ship ? 0 : 1);
-
-    public void LeavePreview(bool keepTheShip)
+    /// <summary>From one dock to the next it is dark for a moment.</summary>
+    public void FocusOnShip(FleetPlayerData? fleetData, CameraMovement cameraMovement)
     {
-        if (!keepTheShip && _fleet != null)
-            Show(_fleet, _fleet.Ship, 0);
+        Follow(fleetData);
+        StopFocus();
+        if (fleetData == null)
+            return;
+
+        var side = cameraMovement switch { CameraMovement.Right => -1, CameraMovement.Left => 1, _ => 0 };
+        if (side == 0)
+            Show(fleetData, 0);
+        else
+            _focusCoroutine = StartRoutine(GoOn(fleetData, side));
     }
 
-    public void SetShipUpgradeCamera(FleetPlayerData fleet) => Show(fleet, fleet.Ship, 0);
+    /// <summary>Its changes no longer show.</summary>
+    public void LeaveShipFocus()
+    {
+        StopFocus();
+        Follow(null);
+    }
+
+    /// <param name="newShip">Null for the fleet's own.</param>
+    public void PreviewShip(FleetPlayerData? fleetData, Ship? newShip)
+    {
+        StopFocus();
+        Follow(fleetData);
+        if (fleetData == null)
+            return;
+
+        Show(fleetData, 0);
+        if (_inSpace != null)
+            _inSpace.LoadShip(newShip ?? fleetData.Ship, newShip == null ? fleetData : null, newShip == null ? 0 : 1);
+        else if (newShip != null && _dock != null)
+            _dock.PreviewShip(newShip);
+    }
+
+    /// <param name="keepTheShip">The fleet has it now.</param>
+    public void LeavePreview(bool keepTheShip)
+    {
+        if (_dock != null)
+            _dock.EndPreview(keepTheShip);
+        if (_inSpace != null && !keepTheShip && _currentFleetData != null)
+            _inSpace.LoadShip(_currentFleetData.Ship, _currentFleetData, 0);
+    }
+
+    public void SetShipUpgradeCamera(FleetPlayerData fleetData) => FocusOnShip(fleetData, CameraMovement.UseTransition);
 
     protected override void OnCreated()
     {
@@ -69,49 +120,121 @@ public class StarbaseShipController : Behaviour
         return CheckFeedback.Ignore;
     }
 
-    void Show(FleetPlayerData? fleet, Ship? ship, int side)
+    IEnumerator GoOn(FleetPlayerData fleet, int side)
     {
-        Follow(fleet);
-        (_ship, _side) = (ship, side);
-        if (_shown != null)
+        FadeTo(1);
+        yield return _fadeToBlackDuration;
+        Show(fleet, side);
+        FadeTo(0);
+    }
+
+    /// <summary>Who stops it in the dark has to make it light again.</summary>
+    void StopFocus()
+    {
+        StopRoutine(_focusCoroutine);
+        if (_darkness.Alpha > 0)
+            FadeTo(0);
+    }
+
+    void FadeTo(float alpha)
+    {
+        Tweens.Kill(_darkness);
+        Tweens.Fade(_darkness, alpha, _fadeToBlackDuration);
+    }
+
+    void Show(FleetPlayerData fleet, int side)
+    {
+        var dock = fleet.IsHome || !fleet.HasShip ? DrydockFleetVisuals.Of(fleet) : null;
+        if (dock != null && StarbaseManager.Instance != null)
+            GoToDock(dock.FleetPopulator, side);
+        else
+            GoToSpace(fleet, side);
+    }
+
+    void GoToDock(FleetPopulator dock, int side)
+    {
+        if (_dock == dock && _inDock != null)
+            return;
+
+        // From elsewhere there is no way for the camera to fly.
+        var station = StarbaseManager.Instance;
+        var isThere = _inSpace == null && side == 0 && station.SceneObject.ActiveInHierarchy && station.CurrentStarbaseModuleSection == StarbaseModuleSection.EXTERIOR;
+        if (_inSpace != null)
+            Destroy(_inSpace.SceneObject);
+        (_inSpace, _dock) = (null, dock);
+        _hasWokenStation |= !station.SceneObject.ActiveInHierarchy;
+        if (!isThere)
+            station.SetExteriorView(false);
+        _dockStage.GetLoadedResource<SceneObject>(this, template =>
         {
-            _shown.LoadShip(ship, fleet, side);
+            if (_dock != dock)
+                return;
+            if (_inDock == null)
+                _inDock = Instantiate(template, null).GetComponent<DockStage>()!;
+            _inDock.LookAt(dock, station.Transform.Position, side);
+            Rig.SetFrameProvider(_inDock.View, isThere ? _previewTransition : null, !isThere);
+        }, null, SceneObject);
+    }
+
+    void GoToSpace(FleetPlayerData fleet, int side)
+    {
+        LeaveDock();
+        if (_inSpace != null)
+        {
+            _inSpace.LoadShip(fleet.Ship, fleet, side);
             return;
         }
 
-        if (_isWanted)
-            return;
-
-        _isWanted = true;
-        _stage.GetLoadedResource<SceneObject>(this, Open, null, SceneObject);
+        _spaceStage.GetLoadedResource<SceneObject>(this, template =>
+        {
+            if (_currentFleetData != fleet || _dock != null)
+                return;
+            if (_inSpace == null)
+                _inSpace = Instantiate(template, null).GetComponent<ShipAssetPreviewComponent>()!;
+            _inSpace.LoadShip(fleet.Ship, fleet, side);
+        }, null, SceneObject);
     }
 
-    void Open(SceneObject template)
+    void LeaveDock()
     {
-        if (!_isWanted || _shown != null)
-            return;
-
-        _shown = Instantiate(template, null).GetComponent<ShipAssetPreviewComponent>()!;
-        _shown.LoadShip(_ship, _fleet, 0);
+        if (_dock != null)
+            _dock.EndPreview(false);
+        if (_inDock != null)
+            Destroy(_inDock.SceneObject);
+        (_dock, _inDock) = (null, null);
     }
 
     void Close()
     {
-        Follow(null);
-        _isWanted = false;
-        if (_shown != null)
-            Destroy(_shown.SceneObject);
-        _shown = null;
+        if (_hasWokenStation && StarbaseManager.Instance != null && !StarbaseManager.IsStarbaseUsingSection(Hub.SectionManager.CurrentSection))
+            StarbaseManager.Instance.DisableStarbaseRoot();
+        _hasWokenStation = false;
+        LeaveShipFocus();
+        LeaveDock();
+        if (_inSpace != null)
+            Destroy(_inSpace.SceneObject);
+        _inSpace = null;
     }
 
     void Follow(FleetPlayerData? fleet)
     {
-        if (_fleet != null)
-            _fleet.OnShipsChangedEvent -= OnShipsChanged;
-        _fleet = fleet;
-        if (_fleet != null)
-            _fleet.OnShipsChangedEvent += OnShipsChanged;
+        if (_currentFleetData != null)
+        {
+            _currentFleetData.OnShipsChangedEvent -= OnFleetChanged;
+            _currentFleetData.OnStateChangedEvent -= OnFleetChanged;
+        }
+
+        _currentFleetData = fleet;
+        if (_currentFleetData == null)
+            return;
+        _currentFleetData.OnShipsChangedEvent += OnFleetChanged;
+        _currentFleetData.OnStateChangedEvent += OnFleetChanged;
     }
 
-    void OnShipsChanged() => Show(_fleet, _fleet?.Ship, 0);
+    /// <summary>It may have left its dock, or come home.</summary>
+    void OnFleetChanged()
+    {
+        if (_focusCoroutine is not { IsDone: false })
+            Show(_currentFleetData!, 0);
+    }
 }

@@ -34,7 +34,7 @@ public class FullScreenViewController : ViewController<IFullScreenStateContext>
             _visibilityController.Show(entryState);
         else
             _visibilityController.Hide(exitState);
-        if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
+        if (ShipStage.Newest.OrNull() is { } stage)
             stage.HasPanels = showScreen;
         if (CanvasContext != null)
             (CanvasContext.ShowScreenState, CanvasContext.FullscreenVisibilityEntryPoint, CanvasContext.FullscreenVisibilityExitPoint) = (showScreen, entryState, exitState);

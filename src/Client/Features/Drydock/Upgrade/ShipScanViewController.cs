@@ -22,7 +22,7 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
     [Stored] SceneObject _turner = null!;
     [Stored] ShipManagementUpgradeViewController _upgrades = null!;
 
-    ShipAssetPreviewComponent? _stage;
+    ShipStage? _stage;
 
     protected override void AboutToShow()
     {
@@ -46,7 +46,7 @@ public class ShipScanViewController : ViewController<ShipUpgradeContext>
 
     void Open()
     {
-        if (ShipAssetPreviewComponent.Newest.OrNull() is not { } stage)
+        if (ShipStage.Newest.OrNull() is not { } stage)
             return;
 
         _stage = stage;

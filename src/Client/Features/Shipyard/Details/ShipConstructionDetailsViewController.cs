@@ -87,7 +87,7 @@ public class ShipConstructionDetailsViewController : ViewController<ShipConstruc
         ShowTabs();
         EvaluateState();
         RefreshCanvasResourceList();
-        if (ShipAssetPreviewComponent.Newest.OrNull() is { } stage)
+        if (ShipStage.Newest.OrNull() is ShipAssetPreviewComponent stage)
             stage.LoadShip(hull.HullSpec.Id, ShipCosmeticsUtils.DefaultNoSkinID, null);
     }
 

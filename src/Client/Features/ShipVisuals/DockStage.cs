@@ -1,0 +1,106 @@
+#nullable enable
+using System;
+using System.Linq;
+using System.Numerics;
+using Vantro.Client.CameraController;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>
+/// Looks at a ship that lies in its dock. The ship stays where it is: whatever would turn or move it on a stage of its own moves the view here, which
+/// the camera of the station films.
+/// </summary>
+public class DockStage : ShipStage
+{
+    const float UsualLength = 11;
+    const float SecondsToSize = 0.25f;
+    const float SlideTime = 0.5f;
+    const float SlideDistance = 9;
+
+    /// <summary>Degrees to each side of the free view, beyond which the station would stand in the way.</summary>
+    const float FreeTurn = 74;
+    const float SwayTime = 44;
+    const float Sway = 13;
+    const float NotchesNearer = 1.2f;
+
+    /// <summary>From ahead and from behind, on both sides.</summary>
+    static readonly float[] _goodViews = [128, 232, 52, 308];
+
+    [Stored] CameraFrameProvider _view = null!;
+
+    FleetPopulator? _dock;
+    float _length = UsualLength;
+    float _lengthVelocity;
+    float _freeYaw;
+    float _swayed;
+    float _slide;
+    int _side;
+
+    public FrameProvider View => _view;
+
+    protected override float DegreesASecond => 0;
+    protected override float? HomeYaw => _freeYaw;
+    protected override float Broadside => _freeYaw < 180 ? 108 : 252;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Parts.Camera.Enabled = false;
+        _view.SetTargetCamera(Parts.Camera);
+    }
+
+    /// <param name="side">From where the ship comes into view: 1 right, -1 left, 0 to be there.</param>
+    public void LookAt(FleetPopulator dock, Vector3 stationMiddle, int side)
+    {
+        (_dock, _side, _slide) = (dock, side, side == 0 ? 0 : 1);
+        _length = dock.ShipLength ?? UsualLength;
+
+        _freeYaw = FindView(dock.Place, stationMiddle);
+        (Yaw, Tilt, _swayed) = (_freeYaw, -13, 0);
+        Approach(NotchesNearer);
+        OnUpdate();
+    }
+
+    public override void Turn(Vector2 degrees)
+    {
+        base.Turn(degrees);
+        if (!IsScanned)
+            Yaw = Math.Clamp(Yaw, _freeYaw - FreeTurn, _freeYaw + FreeTurn);
+    }
+
+    /// <summary>Of the views that suit a ship, the one that shows most of its lit side, with the station behind it.</summary>
+    static float FindView(Transform place, Vector3 stationMiddle)
+    {
+        var open = Vector3.Normalize(place.Position - stationMiddle);
+        var light = Light.All.Where(static light => light.Kind == LightKind.Directional).MaxBy(static light => light.Intensity);
+        var toLight = light == null ? open : -light.Transform.Forward;
+        return _goodViews.MaxBy(yaw =>
+        {
+            var toCamera = Vector3.Transform(Vector3.Transform(-Vector3.UnitZ, Quaternion.Inverse(Turns.FromDegrees(new Vector3(0, yaw, 0)))), place.Rotation);
+            return Vector3.Dot(toCamera, open) + Vector3.Dot(toCamera, toLight);
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        // A slow breath from side to side; who turns the view himself only shifts it.
+        var sway = Sway * MathF.Sin((float)(Clock.Time % SwayTime) / SwayTime * MathF.Tau);
+        if (!IsScanned)
+            Yaw += sway - _swayed;
+        _swayed = sway;
+        base.OnUpdate();
+        if (_dock == null)
+            return;
+
+        _length = Vectors.SmoothDamp(_length, _dock!.ShipLength ?? _length, ref _lengthVelocity, SecondsToSize, Clock.Delta);
+        _slide = Math.Max(0, _slide - Clock.Delta / SlideTime);
+        var aside = new Vector3(_side * SlideDistance * _slide * _slide * _slide, 0, 0);
+
+        // The stage lies so that its place is that of the ship.
+        var (dock, size) = (_dock.Place, _dock.Place.WorldScale.X * _length / _size);
+        Transform.LocalScale = new Vector3(size);
+        Transform.Rotation = dock.Rotation * Quaternion.Inverse(_place.LocalRotation);
+        Transform.Position = dock.Position - Vector3.Transform((_place.LocalPosition + aside) * size, Transform.Rotation);
+    }
+}

@@ -1,0 +1,111 @@
+#nullable enable
+using System;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Cosmetics;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>
+/// Puts the ship of a fleet into its dock, or for a while another one that the player thinks of taking. Of several quick choices only the last one
+/// ever stands there.
+/// </summary>
+public class FleetPopulator : Behaviour
+{
+    [Stored] Transform _shipPosition = null!;
+
+    ShipLoader _loader = null!;
+    ShipLoader _previewLoader = null!;
+    ShipFittings _fittings = null!;
+    SceneObject? _shipInstance;
+    SceneObject? _previewShip;
+    AssetBundleResource? _model;
+    AssetBundleResource? _previewModel;
+    bool _keepsPreview;
+    float? _length;
+
+    /// <summary>The dock shows another ship than before, or none.</summary>
+    public event Action? DidInstantiateShipEvent;
+
+    public Transform Place => _shipPosition;
+    public bool IsPreviewing => _previewShip != null;
+
+    /// <summary>In the measures of its place. Null without a ship, and while a worker still builds it.</summary>
+    public float? ShipLength => Shown == null ? null : _length ??= ShipFit.Measure(Shown);
+
+    SceneObject? Shown => _previewShip != null ? _previewShip : _shipInstance;
+
+    /// <param name="ship">Null for an empty dock.</param>
+    public void RequestFleetSpawn(Ship? ship)
+    {
+        _model = ship != null && ShipCosmeticsUtils.TryGetShipResource(ship, out var model) ? model : null;
+        _loader.Request(_model);
+        _fittings.Request(ShipCosmeticsUtils.GetRefit(ship));
+    }
+
+    /// <summary>The scanner draws it before it is seen.</summary>
+    public void PreviewShip(Ship ship)
+    {
+        _keepsPreview = false;
+        _previewModel = ShipCosmeticsUtils.TryGetShipResource(ship, out var model) && !ReferenceEquals(model, _model) ? model : null;
+        _previewLoader.Request(_previewModel);
+    }
+
+    /// <param name="keepTheShip">The fleet gets it, so that it stays until the dock has its own.</param>
+    public void EndPreview(bool keepTheShip)
+    {
+        _keepsPreview = keepTheShip && !ReferenceEquals(_previewModel, _model);
+        if (!_keepsPreview)
+            _previewLoader.Request(null);
+    }
+
+    protected override void OnCreated()
+    {
+        _loader = new ShipLoader(SceneObject, Put);
+        _previewLoader = new ShipLoader(SceneObject, PutPreview);
+        _fittings = new ShipFittings(SceneObject);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _loader.Stop();
+        _previewLoader.Stop();
+        _fittings.Stop();
+    }
+
+    void Put(SceneObject? template)
+    {
+        if (_shipInstance != null)
+            Destroy(_shipInstance);
+        _shipInstance = template == null ? null : Instantiate(template, _shipPosition);
+        _fittings.MoveTo(_shipInstance);
+        if (_keepsPreview)
+            EndPreview(false);
+        Show();
+    }
+
+    void PutPreview(SceneObject? template)
+    {
+        if (_previewShip != null)
+        {
+            if (StarbaseShipController.Instance.OrNull() is { } previous)
+                previous.LodTransitionRunner.Reset();
+            Destroy(_previewShip);
+        }
+
+        _previewShip = template == null || _previewModel == null ? null : AssetLODStreaming.Wrap(_previewModel, _shipPosition);
+        Show();
+        if (_previewShip != null && StarbaseShipController.Instance.OrNull() is { } controller)
+            controller.LodTransitionRunner.InitTransition(_previewShip, null);
+    }
+
+    void Show()
+    {
+        _length = null;
+        if (_shipInstance != null)
+            _shipInstance.SetActive(_previewShip == null);
+        DidInstantiateShipEvent?.Invoke();
+    }
+}
