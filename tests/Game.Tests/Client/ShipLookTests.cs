@@ -86,7 +86,7 @@ public sealed class ShipLookTests : IDisposable
         _bench.Await(SectionID.ShipCosmetics_Management);
 
         // The wheel brings the ship nearer.
-        var ship = ShipAssetPreviewComponent.Newest!.Transform.Children.Single(static part => part.Name == "ship");
+        var ship = ShipStage.Newest!.Parts.Holder.Transform.Parent!;
         var far = ship.LocalPosition.Z;
         _bench.Click(Screen.Size / 3);
         _bench.Scroll(3);
