@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using OrvexLib.Videos.Events;
 using Vantro.Client.Audio;
 using Vantro.Client.Core;
 using Vantro.Engine;
@@ -56,10 +57,16 @@ public sealed class AudioEventTests : IDisposable
     {
         Post(GameEvents.MUSIC_THEME);
         _bench.Pass(6);
-        MusicController.Instance.DeviceHasMusicPlaying = true;
+        SimpleVideoPlayerStaticEvents.TriggerVideoStartedEvent();
         _bench.Pass(4);
         Assert.Equal("", Playing());
         Assert.False(MusicController.Instance.Mute);
+        SimpleVideoPlayerStaticEvents.TriggerVideoFinishedEvent();
+        _bench.Pass(1);
+        Assert.Equal("Galaxy", Playing());
+
+        // What the place asks for meanwhile waits.
+        SimpleVideoPlayerStaticEvents.TriggerVideoStartedEvent();
         Post(GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL);
         _bench.Pass(4);
         Assert.Equal("", Playing());
@@ -70,8 +77,8 @@ public sealed class AudioEventTests : IDisposable
         _bench.Pass(4);
         Assert.NotEqual("", Playing());
         MusicController.Instance.Mute = true;
-        MusicController.Instance.DeviceHasMusicPlaying = true;
-        MusicController.Instance.DeviceHasMusicPlaying = false;
+        SimpleVideoPlayerStaticEvents.TriggerVideoStartedEvent();
+        SimpleVideoPlayerStaticEvents.TriggerVideoFinishedEvent();
         _bench.Pass(4);
         Assert.Equal("", Playing());
         MusicController.Instance.Mute = false;

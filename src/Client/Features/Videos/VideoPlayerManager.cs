@@ -1,8 +1,8 @@
 #nullable enable
 using System.Globalization;
 using OrvexLib.Videos.Events;
+using Vantro.Client.Audio;
 using Vantro.Client.Core;
-using Vantro.Engine;
 
 namespace Vantro.Orvex.Videos;
 
@@ -10,10 +10,6 @@ namespace Vantro.Orvex.Videos;
 public class VideoPlayerManager
 {
     const string EveryInstance = "ALL";
-    const string MixerEvent = "DynamicMixer";
-
-    /// <summary>In content/resources/SoundBalance.xml. What the player has set himself stays as it is.</summary>
-    const string Balance = "Film";
 
     public VideoPlayerManager()
     {
@@ -58,13 +54,14 @@ public class VideoPlayerManager
         VideoHUDStaticEvents.OnSkippedVideoEvent += EndSilence;
     }
 
-    static void BeginSilence() => Post(AudioAction.AddPreset);
+    static void BeginSilence() => Silence(true);
 
-    static void EndSilence() => Post(AudioAction.RemovePreset);
+    static void EndSilence() => Silence(false);
 
-    static void Post(AudioAction action)
+    /// <summary>What the player has set himself stays as it is.</summary>
+    static void Silence(bool isOn)
     {
-        if (AudioManager.Instance != null)
-            AudioManager.Instance.Post(MixerEvent, action, Balance);
+        if (MusicController.Initialized)
+            MusicController.Instance.DeviceHasMusicPlaying = isOn;
     }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections;
 using System.Linq;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
 using Vantro.Engine;
 
 namespace Vantro.Client.Audio;
@@ -98,7 +99,7 @@ public class MusicResource : Behaviour
     {
         // The first step runs before the caller has the routine.
         yield return null;
-        yield return WaitForLoadedResource.LoadAndWait(_resource, this, false);
+        yield return WaitForLoadedResource.LoadAndWait(_resource, this, bootStrapLoad: Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject == null);
         if (_resource.LoadedResource is SoundPatch notes)
         {
             notes.Prepare();
