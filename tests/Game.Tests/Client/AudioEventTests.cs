@@ -57,16 +57,16 @@ public sealed class AudioEventTests : IDisposable
     {
         Post(GameEvents.MUSIC_THEME);
         _bench.Pass(6);
-        SimpleVideoPlayerStaticEvents.TriggerVideoStartedEvent();
+        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent.Raise();
         _bench.Pass(4);
         Assert.Equal("", Playing());
         Assert.False(MusicController.Instance.Mute);
-        SimpleVideoPlayerStaticEvents.TriggerVideoFinishedEvent();
+        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent.Raise();
         _bench.Pass(1);
         Assert.Equal("Galaxy", Playing());
 
         // What the place asks for meanwhile waits.
-        SimpleVideoPlayerStaticEvents.TriggerVideoStartedEvent();
+        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent.Raise();
         Post(GameEvents.MUSIC_FACTIONS_NAV_NEUTRAL);
         _bench.Pass(4);
         Assert.Equal("", Playing());
@@ -77,8 +77,8 @@ public sealed class AudioEventTests : IDisposable
         _bench.Pass(4);
         Assert.NotEqual("", Playing());
         MusicController.Instance.Mute = true;
-        SimpleVideoPlayerStaticEvents.TriggerVideoStartedEvent();
-        SimpleVideoPlayerStaticEvents.TriggerVideoFinishedEvent();
+        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent.Raise();
+        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent.Raise();
         _bench.Pass(4);
         Assert.Equal("", Playing());
         MusicController.Instance.Mute = false;
