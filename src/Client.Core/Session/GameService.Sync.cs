@@ -135,6 +135,8 @@ public partial class GameService
         request.TimeoutPolicy = timeoutPolicy;
         request.MaxRetries = HttpRequest.DEFAULT_NUM_RETRIES;
         request.OnRetry = callbacks.OnRetry;
+        if (level == SyncLevel.Full)
+            request.NeededRecords = [(int)EntityGroup.Types.Type.Json];
         if (!string.IsNullOrEmpty(body))
             request.Body = body;
 

@@ -2,6 +2,7 @@ using System;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Type = Vantro.OrvexServer.Models.EntityGroup.Types.Type;
 
 namespace Vantro.OrvexServer.Services;
 
@@ -50,6 +51,7 @@ public partial class GameService : GSService
         var request = Dispatcher.GetFromGame(GameServerEndpoints.STATIC_SYNC);
         request.TimeoutPolicy = RequestTimeoutTolerance.HTTP_DEFAULT;
         request.EtagConfigData = new EtagConfigData { CacheBody = true };
+        request.NeededRecords = [(int)Type.HullSpecs, (int)Type.ComponentSpecs, (int)Type.ResourceSpecs, (int)Type.StarbaseSpecs, (int)Type.NavigationConfig];
         Dispatch(request, callbacks, Finish, errorHandling: errorHandling);
 
         int Finish()

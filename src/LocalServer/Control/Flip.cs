@@ -1,36 +1,54 @@
 using System;
+using System.Collections.Concurrent;
 using System.IO;
+using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Microsoft.AspNetCore.Http;
 
 namespace Orvex.LocalServer.Control;
 
-internal sealed class Flip(Faults faults, Random dice) : FaultCommand(faults)
+internal sealed class Flip(Faults faults, ServerLog log, Random dice) : FaultCommand(faults)
 {
-    public override string Usage => "flip PATH [SEED] - damages one byte in a hundred of the true reply, and keeps its length and tag";
+    private const string Bare = "bare";
+
+    public override string Usage => $"flip PATH [SEED] [ONE_IN] [{Bare}] - damages up to one byte in a hundred of the true reply, and keeps its length and tag; \"{Bare}\" leaves out the digest that betrays it";
 
     protected override Func<HttpContext, Task<bool>> Effect(ReadOnlySpan<string> words)
     {
-        var random = words.IsEmpty ? new Random(dice.Next()) : new Random(int.Parse(words[0]));
+        var isBare = !words.IsEmpty && words[^1] == Bare;
+        var numbers = isBare ? words[..^1] : words;
+        var seed = numbers.IsEmpty ? dice.Next() : int.Parse(numbers[0]);
+        var oneIn = numbers.Length > 1 ? int.Parse(numbers[1]) : 1;
+        var asked = new ConcurrentDictionary<int, int>();
         return context =>
         {
-            context.Response.Body = new Damaging(context.Response.Body, random);
+            // The same for each seed, in whatever order the requests come. Ids in the path, which are new each time, have no letters above f.
+            var place = context.Request.Path.Value!.Where(static letter => letter > 'f').Sum(static letter => letter);
+            var random = new Random(seed + (place * 1000) + asked.AddOrUpdate(place, 1, static (_, times) => times + 1));
+            if (random.Next(oneIn) == 0)
+            {
+                context.Response.Body = new Damaging(context.Response, random, isBare);
+                log.Note($"{context.Request.Path} damaged");
+            }
+
             return Task.FromResult(false);
         };
     }
 
-    private sealed class Damaging(Stream inner, Random random) : Stream
+    private sealed class Damaging(HttpResponse response, Random random, bool isBare) : Stream
     {
+        private readonly Stream _inner = response.Body;
+
         public override bool CanRead => false;
         public override bool CanSeek => false;
         public override bool CanWrite => true;
         public override long Length => throw new NotSupportedException();
         public override long Position { get => throw new NotSupportedException(); set => throw new NotSupportedException(); }
 
-        public override void Flush() => inner.Flush();
+        public override void Flush() => _inner.Flush();
 
-        public override Task FlushAsync(CancellationToken cancellation) => inner.FlushAsync(cancellation);
+        public override Task FlushAsync(CancellationToken cancellation) => _inner.FlushAsync(cancellation);
 
         public override int Read(byte[] buffer, int offset, int count) => throw new NotSupportedException();
 
@@ -38,18 +56,23 @@ internal sealed class Flip(Faults faults, Random dice) : FaultCommand(faults)
 
         public override void SetLength(long value) => throw new NotSupportedException();
 
-        public override void Write(byte[] buffer, int offset, int count) => inner.Write(Damage(buffer.AsSpan(offset, count)));
+        public override void Write(byte[] buffer, int offset, int count) => _inner.Write(Damage(buffer.AsSpan(offset, count)));
 
         public override Task WriteAsync(byte[] buffer, int offset, int count, CancellationToken cancellation) =>
-            inner.WriteAsync(Damage(buffer.AsSpan(offset, count)), cancellation).AsTask();
+            _inner.WriteAsync(Damage(buffer.AsSpan(offset, count)), cancellation).AsTask();
 
         public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellation = default) =>
-            inner.WriteAsync(Damage(buffer.Span), cancellation);
+            _inner.WriteAsync(Damage(buffer.Span), cancellation);
 
         private byte[] Damage(ReadOnlySpan<byte> sound)
         {
+            if (isBare)
+            {
+                response.Headers.Remove("Content-Digest");
+            }
+
             var damaged = sound.ToArray();
-            for (var left = damaged.Length == 0 ? 0 : damaged.Length / 100 + 1; left > 0; left--)
+            for (var left = damaged.Length == 0 ? 0 : random.Next(damaged.Length / 100 + 1) + 1; left > 0; left--)
             {
                 damaged[random.Next(damaged.Length)] ^= (byte)random.Next(1, 256);
             }

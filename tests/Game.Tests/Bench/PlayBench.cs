@@ -73,7 +73,7 @@ public sealed class PlayBench : IDisposable
         .Select(static words => $"{words[1]} {words[2].Split('?')[0]} {words[3]}")
         .ToArray();
 
-    private string[] ServerLog
+    public string[] ServerLog
     {
         get
         {

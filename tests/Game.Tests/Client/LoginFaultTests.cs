@@ -68,6 +68,34 @@ public sealed class LoginFaultTests : IDisposable
         }
     }
 
+    /// <summary>It can be read and holds nothing, as damage without a digest may leave it.</summary>
+    [Theory]
+    [InlineData("static_sync")]
+    [InlineData("game_info")]
+    [InlineData("galaxy_nodes_optimised")]
+    public void AnEmptyReplyIsNoneAndIsNotKept(string path)
+    {
+        _bench.ExpectAnyErrors();
+        _bench.Control($"empty {path}");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window"), 400);
+        _bench.Control("heal");
+        _bench.Click("answers/primary");
+        _bench.StepUntil(IsHome, 120);
+    }
+
+    [Fact]
+    public void AnUnreadableGameInfoLocksNobodyOut()
+    {
+        _bench.ExpectAnyErrors();
+        _bench.Control("flip game_info 3 1 bare");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(() => _bench.Shows("errorPopup/window") || IsHome(), 400);
+        _bench.Control("heal");
+        _bench.Restart("MasterScene");
+        _bench.StepUntil(IsHome, 120);
+    }
+
     [Fact]
     public void AnAccountWhoseReplyWasLostIsFoundAgain()
     {

@@ -142,6 +142,7 @@ public partial class GameWorldService(ServerContext ctx) : GSService(ctx), IBina
     {
         var request = Dispatcher.GetFromGame(GameServerEndpoints.GALAXY_NODES_OPTIMISED);
         request.EtagConfigData = new EtagConfigData { CacheBody = true };
+        request.NeededRecords = [(int)EntityGroup.Types.Type.OptimisedGalaxy];
         Dispatch(request, callbacks, () => Galaxy, errorHandling: errorHandling);
     }
 

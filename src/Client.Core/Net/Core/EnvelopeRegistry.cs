@@ -48,6 +48,7 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
         RequestDispatcher.OnGSModelComplete callback, CallbackErrorHandling callbackErrorHandling)
     {
         var reply = new Reply(response, serviceResponse, callback, _payloadProcessor.Generation);
+        reply.Error = FindLack(reply);
         IList<TEntity> records = Records(serviceResponse);
         List<HttpResponse> json = records.Select(JsonOf).Where(text => text != null).Select(text => AsReply(response, text)).ToList();
         for (int i = records.Count - 1; i >= 0; i--)
@@ -218,6 +219,16 @@ public abstract class EnvelopeRegistry<TServiceResponse, TEntity, TEntityType> :
             Debug.LogException(exception);
             reply.Error ??= ClientError(exception, reply.Response);
         }
+    }
+
+    /// <summary>Damage can make a record unknown, or empty a whole reply, and leave what remains readable.</summary>
+    GSError FindLack(Reply reply)
+    {
+        if (ErrorOf(reply.Envelope) != null || StatusError(reply.Response) != null)
+            return null;
+        var there = Records(reply.Envelope).Concat(PlayerRecords(reply.Envelope)).Select(record => Convert.ToInt32(TypeOf(record))).ToHashSet();
+        int[] lacking = Array.FindAll(reply.Response.Request.NeededRecords, type => !there.Contains(type));
+        return lacking.Length == 0 ? null : ClientError(new InvalidDataException($"The reply lacks the records {string.Join(", ", lacking)}."), reply.Response);
     }
 
     static GSError ClientError(Exception exception, HttpResponse response) => Stamp(

@@ -42,6 +42,10 @@ public abstract class HttpRequest
     public RequestTimeoutTolerance TimeoutPolicy { get; set; } = RequestTimeoutTolerance.DEFAULT;
     public EtagConfigData EtagConfigData { get; set; }
     public RequestPriority Priority { get; set; }
+
+    /// <summary>The kinds of records, by their numbers, without which a reply answers nothing, whatever its status says.</summary>
+    public int[] NeededRecords { get; set; } = [];
+
     public int MaxRetries { get; set; } = DEFAULT_NUM_RETRIES;
     public int CurrentRetries { get; private set; }
 

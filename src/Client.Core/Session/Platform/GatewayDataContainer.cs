@@ -1,6 +1,6 @@
 using System;
 using System.Collections.Generic;
-using Google.Protobuf;
+using System.IO;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.Platform.Models;
@@ -36,19 +36,16 @@ public class GatewayDataContainer : IBinaryDataContainer<EntityGroup, EntityGrou
             Debug.LogErrorFormat("GatewayService::ParseBinaryObject() - unsupported type ({0}) received.", entityGroup.Type);
             return;
         }
-        try
-        {
-            ProductInfoHolder refreshed = ProductInfoHolder.Parser.ParseFrom(entityGroup.Group);
-            if (_latestGameInfo?.Product == null)
-                _latestGameInfo = refreshed;
-            else if (refreshed.Product != null)
-                Refresh(refreshed);
-            _latestGameInfoTimestamp = DateTimeUtils.UtcNow;
-        }
-        catch (InvalidProtocolBufferException exception)
-        {
-            Debug.LogErrorFormat("GatewayService::ParseBinaryObject() - exception occurred parsing ProductInfoHolder ({0})", exception.Message);
-        }
+
+        // What can't be read fails the request: a copy of it that was kept would keep the player out for ever.
+        ProductInfoHolder refreshed = ProductInfoHolder.Parser.ParseFrom(entityGroup.Group);
+        if (refreshed.Product == null && _latestGameInfo?.Product == null)
+            throw new InvalidDataException("The game information names no product.");
+        if (_latestGameInfo?.Product == null)
+            _latestGameInfo = refreshed;
+        else if (refreshed.Product != null)
+            Refresh(refreshed);
+        _latestGameInfoTimestamp = DateTimeUtils.UtcNow;
     }
 
     public void HandleResponseData(EntityGroup.Types.Type type)

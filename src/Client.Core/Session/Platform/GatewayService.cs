@@ -48,6 +48,7 @@ public class GatewayService : BasePlatformService
         if (_inProgressCallbacks.Count > 1)
             return;
         request.EtagConfigData = new EtagConfigData { CacheBody = true };
+        request.NeededRecords = [(int)EntityGroup.Types.Type.GameInfo];
         int generation = Dispatcher.Generation;
         Dispatcher.DispatchRequest(request, successful =>
         {
