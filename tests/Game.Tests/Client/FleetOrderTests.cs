@@ -3,6 +3,7 @@ using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
@@ -164,6 +165,53 @@ public sealed class FleetOrderTests : IDisposable
         _bench.Pass(60);
         Assert.Equal((Fleet.ID, true), (slot.SlotData.DeployedFleetId, Fleet.IsMining));
         Assert.True(Deployment.GetDeployedFleet(Fleet.ID).DeployedFleet.ExtrapolatedResources.Values.Sum() > 0);
+    }
+
+    [Fact]
+    public void WhoLooksElsewhereBeforeTheMinesHaveComeSeesTheRightOnes()
+    {
+        var elsewhere = FindWay(1)[^1];
+        _bench.Control($"send {elsewhere}");
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 150);
+        _bench.Endless = "dynamic_nodes";
+        _bench.Control("delay dynamic_nodes 2");
+        Systems.SetActiveSystem(elsewhere, true);
+        _bench.Pass(1);
+        Systems.SetActiveSystem(Home, true);
+        var shown = new HashSet<long>();
+        _bench.StepUntil(() =>
+        {
+            shown.UnionWith(Mines().Where(static mine => Service<MiningService>().GetCachedNodeData(mine)?.Address.System == Home));
+            return !Systems.IsLoadingSystemData;
+        });
+        _bench.Endless = null;
+        Assert.NotEmpty(shown);
+        Assert.Subset(Mines().ToHashSet(), shown);
+
+        static IEnumerable<long> Mines() => Hub.App.GameServer.Models.FetchModel<SystemMineNodes>()?.Mines.Keys.ToArray() ?? [];
+    }
+
+    /// <summary>Nobody is told that the fight is over.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFleetStuckInItsFightAsksForHelp(bool hasReloaded)
+    {
+        if (hasReloaded)
+        {
+            Hub.App.Reload();
+            _bench.StepUntil(() => Hub.App.SessionCount == 1);
+            _bench.ArriveAtHome();
+        }
+
+        var patience = typeof(StuckFleetChecker).GetField("_stuckFleetDelay", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        patience.SetValue(Scenes.FindAll<StuckFleetChecker>().Single(), 1);
+        Watch();
+        var hostile = Deployment.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).First(fleet => fleet.FleetType == DeployedFleetType.Marauder);
+        Plan(Home);
+        Await(callbacks => FleetsManager.Instance.SetSystemCourseToTarget(Fleet.ID, Home, Spot, hostile.ID, callbacks, TargetAction.Attack));
+        _bench.StepUntil(() => Fleet.CurrentState == FleetState.Battling, 120);
+        _bench.StepUntil(() => _bench.Asked("unstick_ships") == 1, 5);
     }
 
     [Fact]

@@ -70,6 +70,9 @@ public partial class SystemService
     /// <summary>Who lives where, all of it.</summary>
     void HandlePlayerContainerUpdate(GSModel model)
     {
+        if (IsContentOutdated)
+            return;
+
         var gone = _starbaseDataCache.Keys.ToHashSet();
         var created = new List<StarbaseData>();
         _activeSystemStarbases.Clear();

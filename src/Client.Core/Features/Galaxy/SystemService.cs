@@ -20,6 +20,7 @@ public partial class SystemService : GSService
 
     bool _rtcDisconnected;
     bool _isFetching;
+    long _fetchedSystem;
     bool _fetchAgain;
     Action _waitForNextFetch;
 
@@ -30,6 +31,9 @@ public partial class SystemService : GSService
 
     /// <summary>From the moment a system becomes active until its content has come, or hasn't.</summary>
     public bool IsLoadingSystemData { get; private set; }
+
+    /// <summary>What comes in now is about a system that the player has left. The one he looks at is asked for next.</summary>
+    public bool IsContentOutdated => _isFetching && _fetchedSystem != ActiveSystemId;
 
     GameWorldService GameWorldService => field ??= Services.GetService<GameWorldService>();
     AllianceContainerService AllianceContainerService => field ??= Services.GetService<AllianceContainerService>();
@@ -138,7 +142,7 @@ public partial class SystemService : GSService
             return;
         }
 
-        long asked = ActiveSystemId;
+        long asked = _fetchedSystem = ActiveSystemId;
         _isFetching = true;
         var request = Ask(GameServerEndpoints.GET_DYNAMIC_NODES, asked);
         Dispatcher.DispatchRequest(request, success =>

@@ -60,7 +60,7 @@ public class MiningService : GSService
 
     void HandleSystemMineNodes(GSModel model)
     {
-        if (SystemService.ActiveSystemId == NoSystem)
+        if (SystemService.ActiveSystemId == NoSystem || SystemService.IsContentOutdated)
             return;
 
         CurrentCachedSystemId = SystemService.ActiveSystemId;

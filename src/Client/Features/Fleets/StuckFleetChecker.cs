@@ -12,7 +12,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.FleetManagement;
 
 /// <summary>A fleet whose fight never ends for the client asks the server for help, less and less often.</summary>
-public class StuckFleetChecker : Behaviour
+public class StuckFleetChecker : SessionListener
 {
     const float CheckInterval = 1;
     const int ShortestDelay = 10;
@@ -31,14 +31,14 @@ public class StuckFleetChecker : Behaviour
     bool _isSessionActive;
     float _nextCheckCountdown;
 
-    protected override void OnStarted()
+    protected override void Listen()
     {
         FleetEvents.PlayerFleetsChangedEvent += OnPlayerFleetsChanged;
         LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
         LifecycleManagerEvents.GameSessionEndedEvent += OnGameSessionEnded;
     }
 
-    protected override void OnDestroyed()
+    protected override void StopListening()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
         LifecycleManagerEvents.GameSessionEndedEvent -= OnGameSessionEnded;
