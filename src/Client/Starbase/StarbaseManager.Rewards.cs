@@ -21,9 +21,12 @@ public partial class StarbaseManager : IClaimableOwner
 {
     static readonly LocaleTextContext _moduleTitleUppercaseContext = new("starbase_module_{0}", "starbase_modules");
 
-    /// <summary>How the rewards are shown; one for all modules.</summary>
+    /// <summary>How the rewards are shown. Each level gets a copy, as several may be collected before the player has seen the first.</summary>
     [Stored(Optional = true)] GenericRewardContext? _specialRewardContext;
     [Stored] ModuleInfoDialog[] _infoDialogs = [];
+
+    /// <summary>Those that lead on when they are collected, in the order in which they are shown.</summary>
+    readonly Queue<GenericRewardContext> _unclaimedRewards = new();
 
     /// <summary>Explains what a module opens as it reaches a level.</summary>
     [Serializable]
@@ -37,7 +40,7 @@ public partial class StarbaseManager : IClaimableOwner
     /// <summary>Asks for what the player left behind on the rewards screen.</summary>
     public void TriggerClaim()
     {
-        if (_specialRewardContext is not { IsClaimed: false, FetchStatus: not DataStatus.Loading } rewards)
+        if (!_unclaimedRewards.TryDequeue(out var rewards))
             return;
         rewards.ClaimAction?.Invoke(rewards.ClaimData, null);
         rewards.ResetClaimState();
@@ -73,21 +76,23 @@ public partial class StarbaseManager : IClaimableOwner
             return false;
 
         visible.ForEach(static reward => reward.IsRewardOrShopItem = true);
-        _specialRewardContext.SetRewardItems(visible);
-        Fill(_specialRewardContext.TitleContext, new LocaleTextContext(_moduleTitleUppercaseContext) { IdentifierParameters = [module.ModuleID] });
-        Fill(_specialRewardContext.DescriptionContext, module.CurrentLevel);
-        _specialRewardContext.ResetClaimState();
+        var shown = EngineObject.Instantiate(_specialRewardContext);
+        shown.SetRewardItems(visible);
+        Fill(shown.TitleContext, new LocaleTextContext(_moduleTitleUppercaseContext) { IdentifierParameters = [module.ModuleID] });
+        Fill(shown.DescriptionContext, module.CurrentLevel);
+        shown.ResetClaimState();
         if (whenCollected != null)
         {
-            _specialRewardContext.SetSemaphoreIds(module.GetCategoryHash(ActionType.Upgrade), module.Id);
-            _specialRewardContext.SetClaimAction((_, callbacks) =>
+            shown.SetSemaphoreIds(module.GetCategoryHash(ActionType.Upgrade), module.Id);
+            shown.SetClaimAction((_, callbacks) =>
             {
                 whenCollected();
                 callbacks?.OnSuccess?.Invoke(module.ModuleID);
             }, module, this, ClaimBehaviour.ClaimOnCollect);
+            _unclaimedRewards.Enqueue(shown);
         }
 
-        UIManager.Instance.ShowAnimatedRewards(_specialRewardContext);
+        UIManager.Instance.ShowAnimatedRewards(shown);
         return true;
     }
 

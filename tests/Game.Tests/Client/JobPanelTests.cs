@@ -2,6 +2,7 @@ using System;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Engine.Input;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
@@ -76,19 +77,61 @@ public sealed class JobPanelTests : IDisposable
         _bench.Restart("MasterScene");
         _bench.ArriveAtHome();
         _bench.Pass(1);
-        Upgrade(Drydock, "Drydock B");
-        _bench.StepUntil(static () => Station.GetModuleData(Drydock).Job != null);
-        Upgrade(Laboratory, "Laboratory");
-        _bench.StepUntil(static () => Station.GetModuleData(Laboratory).Job != null);
-        Upgrade(Warehouse, "Warehouse");
-        _bench.StepUntil(() => _bench.Shows("box/jobs/job/order"));
-        Assert.Null(Station.GetModuleData(Warehouse).Job);
-
+        AskForAll((Drydock, "Drydock B"), (Laboratory, "Laboratory"), (Warehouse, "Warehouse"));
         _bench.StepUntil(() => _bench.TextOf("box/jobs/job/order") == "COLLECT", 300);
         _bench.Pass(1);
         _bench.Click("box/jobs/job/order");
         _bench.StepUntil(static () => Station.GetModuleData(Warehouse).Job != null);
         _bench.StepUntil(() => !_bench.Shows("box/jobs/job"), 3);
+    }
+
+    [Fact]
+    public void WhatWasGivenUpBeforeAWorkerWasFreeNeverBegins()
+    {
+        const int Foundry = 1;
+        _bench.ArriveAtHome();
+        _bench.Control($"give module {Operations} 12");
+        foreach (var module in new[] { Foundry, Warehouse, Laboratory })
+            _bench.Control($"give module {module} 7");
+        for (var resource = 2; resource <= 6; resource++)
+            _bench.Control($"give resource {resource} 1000000");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        AskForAll((Foundry, "Ironvar Foundry"), (Laboratory, "Laboratory"), (Warehouse, "Warehouse"));
+
+        // He looks at what would free a worker, and leaves it at that.
+        _bench.Click("box/jobs/job/order");
+        _bench.StepUntil(() => !_bench.Shows("box/jobs/job"));
+        _bench.Pass(1);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Frame = 1;
+        _bench.StepUntil(() => _bench.Shows("short/job/order") && _bench.TextOf("short/job/order") == "COLLECT", 3600);
+        _bench.Frame = 1 / 30f;
+        _bench.Pass(1);
+        _bench.Click("short/job/order");
+        _bench.StepUntil(static () => Station.GetCurrentLevel(Foundry) + Station.GetCurrentLevel(Laboratory) > 14);
+        _bench.Pass(3);
+        Assert.Null(Station.GetModuleData(Warehouse).Job);
+    }
+
+    /// <summary>There are workers for all but the last.</summary>
+    private void AskForAll(params (int Module, string Name)[] wishes)
+    {
+        foreach (var (module, name) in wishes)
+        {
+            Upgrade(module, name);
+            if (module != wishes[^1].Module)
+                _bench.StepUntil(() => Station.GetModuleData(module).Job != null);
+        }
+
+        _bench.StepUntil(() => _bench.Shows("box/jobs/job/order"));
+        Assert.Null(Station.GetModuleData(wishes[^1].Module).Job);
+        _bench.Pass(1);
     }
 
     private void Upgrade(int module, string name)

@@ -139,6 +139,26 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(static () => Operations.CurrentLevel == 2);
     }
 
+    /// <summary>The second comes while the first is being shown.</summary>
+    [Fact]
+    public void EachOfTwoLevelsShowsWhatItBrings()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Control("give module 0 2");
+        _bench.StepUntil(static () => Operations.CurrentLevel == 2);
+        _bench.Control("give module 0 3");
+        _bench.StepUntil(static () => Operations.CurrentLevel == 3);
+        foreach (var level in new[] { 2, 3 })
+        {
+            _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.RewardScreen && _bench.Texts.Contains($"Level {level} reached"));
+            _bench.Pass(1);
+            _bench.Click("collect");
+        }
+
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
     [Fact]
     public void WhatCouldNotBeCollectedStillWaits()
     {

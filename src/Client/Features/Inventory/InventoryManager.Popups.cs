@@ -239,5 +239,11 @@ public partial class InventoryManager
 
     void ResetPopupCallbacks() => _popupContext?.ActionableJob?.DirtyFlagsObservable.Unsubscribe(HandleJobReactiveEvent);
 
-    void OnPopupHidden(CanvasController popup) => ResetPopupCallbacks();
+    void OnPopupHidden(CanvasController popup)
+    {
+        ResetPopupCallbacks();
+        // Whoever came from the list of busy workers has made none free, and no longer sees that something waits for one.
+        if (_popupContext?.ActionableJob is { State: not (JobState.Complete or JobState.Collected) })
+            ForgetHeldRequest();
+    }
 }

@@ -16,8 +16,10 @@ namespace Vantro.Client.UI;
 /// <summary>A call for each popup.</summary>
 public partial class UIManager
 {
-    // What was asked for while a section was changing. The last one wins.
-    GenericRewardContext? _pendingRewardContext;
+    /// <summary>What came while a section was changing, or the player was looking at others.</summary>
+    readonly Queue<GenericRewardContext> _pendingRewards = new();
+
+    /// <summary>What was asked for while a section was changing. The last one wins.</summary>
     ServerClashReturnHomeContext? _serverClashReturnHomeContext;
 
     public void ShowMessageBox(MessageBoxContext data) => MessageBox.Show(data);
@@ -81,11 +83,13 @@ public partial class UIManager
 
     public bool IsDropdownDrawerShowing() => _dropdownDrawer != null && _dropdownDrawer.IsShownOrShowing;
 
-    /// <summary>Goes to the screen that the rewards name.</summary>
+    static bool AreRewardsShown => Hub.SectionManager.CurrentSection is SectionID.RewardScreen or SectionID.SpecialRewardScreen or SectionID.AwayTeamsRewardScreen;
+
+    /// <summary>Goes to the screen that the rewards name, one after the other.</summary>
     public void ShowAnimatedRewards(GenericRewardContext context)
     {
-        if (Hub.SectionManager.IsSectionChangeInProgress)
-            _pendingRewardContext = context;
+        if (Hub.SectionManager.IsSectionChangeInProgress || AreRewardsShown)
+            _pendingRewards.Enqueue(context);
         else
             Hub.SectionManager.TriggerSectionChange(context.RewardSection, context);
     }
@@ -128,12 +132,8 @@ public partial class UIManager
 
     void OnSectionChangeCompletedHandler(SectionStatus status)
     {
-        if (_pendingRewardContext == null)
-            return;
-
-        var pending = _pendingRewardContext;
-        _pendingRewardContext = null;
-        Hub.SectionManager.TriggerSectionChange(pending.RewardSection, pending, forcedSectionChange: true);
+        if (!AreRewardsShown && _pendingRewards.TryDequeue(out var pending))
+            Hub.SectionManager.TriggerSectionChange(pending.RewardSection, pending, forcedSectionChange: true);
     }
 
     void OnSectionChangeCompleted(SectionStatus status)

@@ -111,7 +111,11 @@ public partial class UIManager : MonoSingleton<UIManager>
         Hub.SectionManager.OnLeaveSection -= HandleSectionLeave;
     }
 
-    protected override void OnApplicationPrepareReload() => Listen();
+    protected override void OnApplicationPrepareReload()
+    {
+        _pendingRewards.Clear();
+        Listen();
+    }
 
     public void ResetState() => MyState = State.NotLoaded;
 
