@@ -109,9 +109,9 @@ internal sealed class FleetOrders(
         }
 
         rules.CheckStart(fleet, way);
-        navigator.Check(player, specs.Of(ships.In(towing)[0]) with { WarpRange = int.MaxValue }, way);
-        var cost = (long)(BaseCost(price, navigator.DistanceOf(way)) * tow.CostMultiplier);
-        Leave(player, fleet, way, puller.Position + new Spot(BesideTheOther, 0), TargetAction.Null, "", true, new() { [price.CostResourceId] = cost });
+        var cost = TollsOf(navigator.Check(player, specs.Of(ships.In(towing)[0]) with { WarpRange = int.MaxValue }, way));
+        Add(cost, price.CostResourceId, (long)(BaseCost(price, navigator.DistanceOf(way)) * tow.CostMultiplier));
+        Leave(player, fleet, way, puller.Position + new Spot(BesideTheOther, 0), TargetAction.Null, "", true, cost);
     }
 
     /// <summary>Ends a warp at the next star, or a flight inside a system at once.</summary>
@@ -194,19 +194,29 @@ internal sealed class FleetOrders(
 
     private static double BaseCost(InstantWarpSpec price, float distance) => price.BaseCost + Math.Truncate(Math.Log2(Math.Max(distance, 1)) * price.CostMultiplier);
 
+    private static Dictionary<long, long> TollsOf(IEnumerable<Lane> way)
+    {
+        var tolls = new Dictionary<long, long>();
+        foreach (var lane in way.Where(lane => lane.TollResource != 0))
+        {
+            Add(tolls, lane.TollResource, lane.TollAmount);
+        }
+
+        return tolls;
+    }
+
+    private static void Add(Dictionary<long, long> cost, long resource, long amount) => cost[resource] = cost.GetValueOrDefault(resource) + amount;
+
     private void Depart(Player player, FleetInSpace fleet, IReadOnlyList<long> way, Spot target, TargetAction wish, string subject, bool instant)
     {
         rules.CheckStart(fleet, way);
         var ship = specs.Of(ships.In(fleet.Id)[0]);
-        var cost = navigator.Check(player, ship, way)
-            .Where(lane => lane.TollResource != 0)
-            .GroupBy(lane => lane.TollResource)
-            .ToDictionary(tolls => tolls.Key, tolls => tolls.Sum(lane => lane.TollAmount));
+        var cost = TollsOf(navigator.Check(player, ship, way));
         instant &= way.Count > 1;
         if (instant)
         {
             var price = ship.Warp?.InstantWarpSpec ?? throw OrderRefused.CantDo();
-            cost[price.CostResourceId] = (long)BaseCost(price, navigator.DistanceOf(way));
+            Add(cost, price.CostResourceId, (long)BaseCost(price, navigator.DistanceOf(way)));
         }
 
         Leave(player, fleet, way, target, wish, subject, instant, cost);
@@ -214,15 +224,17 @@ internal sealed class FleetOrders(
 
     private void Leave(Player player, FleetInSpace fleet, IReadOnlyList<long> way, Spot target, TargetAction wish, string subject, bool instant, Dictionary<long, long> cost)
     {
-        if (!resources.TryPay(player, cost))
+        // What the order before this one cost pays for this one first.
+        var now = clock.Now;
+        var due = new Dictionary<long, long>(cost);
+        foreach (var (resource, amount) in RefundOf(fleet.Course, now))
         {
-            throw OrderRefused.CantPay();
+            Add(due, resource, -amount);
         }
 
-        var now = clock.Now;
-        if (fleet.Course is { } left)
+        if (!resources.TryPay(player, due))
         {
-            GiveBack(player, left, now);
+            throw OrderRefused.CantPay();
         }
 
         miners.Leave(fleet, now);
@@ -286,11 +298,7 @@ internal sealed class FleetOrders(
         timetable.Set<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture), fleet.Course!.NextTurn(now));
 
     // Who never left pays nothing.
-    private void GiveBack(Player player, Course course, DateTime now)
-    {
-        if (course.IsWarp && now < course.Departs)
-        {
-            course.Paid.ToList().ForEach(paid => resources.Give(player, paid.Key, paid.Value));
-        }
-    }
+    private static Dictionary<long, long> RefundOf(Course? course, DateTime now) => course is { IsWarp: true } && now < course.Departs ? course.Paid : [];
+
+    private void GiveBack(Player player, Course course, DateTime now) => RefundOf(course, now).ToList().ForEach(paid => resources.Give(player, paid.Key, paid.Value));
 }

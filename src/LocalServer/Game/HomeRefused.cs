@@ -31,4 +31,8 @@ internal static class HomeRefused
     public static Refusal NoRoom() => new(11, Category, "There is no room for it.");
 
     public static Refusal AtWar() => new(13, Category, "There is no truce for somebody who is at war.");
+
+    public static Refusal UnderAttack() => new(14, Category, "The station is under attack.");
+
+    public static Refusal FleetsAway() => new(15, Category, "A fleet would be left behind.");
 }

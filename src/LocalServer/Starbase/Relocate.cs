@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
@@ -11,9 +12,9 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Starbase;
 
-/// <summary>Moves the station to another system, with all fleets on board.</summary>
+/// <summary>Moves the station to another system, with all fleets on board. Others may wait there already, or fly about where they are.</summary>
 [Route("POST /game/{instance}/starbase/relocate")]
-internal sealed class Relocate(World world, StarMap map, Starbases starbases, Ships ships, ResourceStock stock, StaticTables tables) : GameHandler(world)
+internal sealed class Relocate(World world, StarMap map, Starbases starbases, DeployedFleets fleets, BattleBook battles, ResourceStock stock, StaticTables tables) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
@@ -30,9 +31,14 @@ internal sealed class Relocate(World world, StarMap map, Starbases starbases, Sh
             throw HomeRefused.NotYet();
         }
 
-        if (ships.FleetsOf(player).Exists(ships.IsOut))
+        if (battles.IsBesieged(player.Id))
         {
-            throw HomeRefused.InUse();
+            throw HomeRefused.UnderAttack();
+        }
+
+        if (fleets.Of(player.Id).Exists(fleet => fleet.System != system && fleet.Course is not { IsWarp: false }))
+        {
+            throw HomeRefused.FleetsAway();
         }
 
         stock.Pay(player, new Dictionary<long, long> { [config.RelocationResourceId] = config.RelocationCost });

@@ -48,8 +48,7 @@ internal sealed class Starbases : INewPlayer, IPlayerState
                     insert or ignore into starbase (player, instance, system, planet, place, relocated)
                     values ({player.Id}, {player.Instance}, {system.Id}, {planet}, {place}, {WireTime.Write(_clock.Now)})
                     """);
-                _push.PublishSystem(
-                    player.Instance, system.Id, "player_container:update", () => new JsonObject { ["slot_value"] = player.Id, ["slot_index"] = place, ["planet_id"] = planet });
+                Tell(player, system.Id, planet, place, player.Id);
                 return;
             }
         }
@@ -71,7 +70,11 @@ internal sealed class Starbases : INewPlayer, IPlayerState
     {
         if (FreePlaceIn(player.Instance, _map.Find(system)) is var (planet, place))
         {
+            var left = _database.One($"select system, planet, place from starbase where player = {player.Id}", row => (System: row.GetInt64(0), Planet: row.GetInt64(1), Place: row.GetInt32(2)));
             _database.Run($"update starbase set system = {system}, planet = {planet}, place = {place}, relocated = {WireTime.Write(_clock.Now)} where player = {player.Id}");
+            // In this order clients see one station that moves, also within a system.
+            Tell(player, system, planet, place, player.Id);
+            Tell(player, left.System, left.Planet, left.Place, EmptyPlace);
         }
     }
 
@@ -118,6 +121,10 @@ internal sealed class Starbases : INewPlayer, IPlayerState
         var taken = TakenAt(instance, planet.Id);
         return [.. Enumerable.Range(0, _places.At(planet).Count).Select(place => taken.GetValueOrDefault(place, EmptyPlace))];
     }
+
+    /// <summary>Whoever looks at the system sees who lives there now.</summary>
+    private void Tell(Player player, long system, long planet, int place, string resident) => _push.PublishSystem(
+        player.Instance, system, "player_container:update", () => new JsonObject { ["slot_value"] = resident, ["slot_index"] = place, ["planet_id"] = planet });
 
     private (long Planet, int Place)? FreePlaceIn(int instance, StarSystem? system)
     {

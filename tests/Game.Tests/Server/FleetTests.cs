@@ -170,17 +170,80 @@ public sealed class FleetTests : GameBench
     public async Task ATollIsPaidOnceAndGivenBackToWhomStays()
     {
         await Enter();
+        var (way, toll) = TolledWay();
+        var before = await Amount("2");
+
+        // To and fro, until only the second half of what he has could pay for another: that order takes the place of this one.
+        var times = (int)(before / toll);
+        way = [.. way, .. Enumerable.Range(1, times - 1).Select(time => way[^(1 + time % 2)])];
+        await Order(way, Null);
+        await Order(way, Null);
+        Assert.Equal(before - times * toll, await Amount("2"));
+        Assert.Null((await Game("POST courses/cancel_warp_charge", $"{{\"fleet_id\":{_fleet},\"system_id\":{_home}}}")).Error);
+        Assert.Equal(before, await Amount("2"));
+        Assert.False((await Fleet())!.ContainsKey("current_course"));
+    }
+
+    [Fact]
+    public async Task WhoPullsAFleetAcrossATollPaysItToo()
+    {
+        await Enter();
+        await Control("give module 18 1");
+        await Control("give ship 7");
+        await Control("give resource 6 5000");
+        var (way, toll) = TolledWay();
+        await Order(way, Null);
+        _time.Advance(600);
+        var before = await Amount("2");
+        var puller = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Single(fleet => fleet != _fleet);
+        var back = new JsonArray([.. way.Reverse()]).ToJsonString();
+        Assert.Null((await Game("POST courses/tow_fleet", $"{{\"towing_fleet_id\":{puller},\"towed_fleet_id\":{_fleet},\"client_tow_path\":{back},\"client_tow_cost\":{{}}}}")).Error);
+        Assert.Equal(before - toll, await Amount("2"));
+    }
+
+    /// <summary>A station follows its fleets, and whoever looks at its place sees it go.</summary>
+    [Fact]
+    public async Task OthersSeeAStationLeaveForWhereItsFleetIs()
+    {
+        const int FleetsAway = 15;
+        await Enter();
+        var first = Session;
+        await SignIn();
+        var watcher = await Game("POST sync");
+        using var socket = new ClientWebSocket();
+        await socket.ConnectAsync(new Uri($"{Host.Address.Url.Replace("http", "ws")}/push/001/ws/{watcher.UserId}?session_id={Session}"), default);
+        while (!(await Control("status")).Contains(" game"))
+        {
+        }
+
+        await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}");
+        Session = first;
+        _time.Advance(3600);
+        var way = Find(_home + 1, -1)!;
+        await Order(way, Null);
+        _time.Advance(10);
+        Assert.Equal(FleetsAway, (await Move()).Error.Code);
+        _time.Advance(1200);
+        Assert.Null((await Move()).Error);
+
+        JsonNode payload;
+        do
+        {
+            payload = (await Receive(socket))["rtc_data"]!["payload"]![0]!;
+        }
+        while ((string)payload["key"]! != "player_container:update");
+
+        Assert.Equal("None", (string)JsonNode.Parse((string)payload["data"]!)!["slot_value"]!);
+
+        Task<ServiceResponse> Move() => Game("POST starbase/relocate", $"{{\"node_id\":{way[^1]}}}");
+    }
+
+    /// <summary>From home, with a toll in the first resource on its last lane.</summary>
+    private (long[] Way, long Toll) TolledWay()
+    {
         var lane = Enumerable.Range(0, _galaxy.SourceIds.Count).First(lane => _galaxy.Distances[lane] <= 34 && _galaxy.UnlockReqCount[lane] > 0
             && _galaxy.UnlockReqTypes[_galaxy.UnlockOffset[lane]] == GraphNodeConnectionRequirementType.Resource && Find(_galaxy.SourceIds[lane], -1) != null);
-        var way = Find(_galaxy.SourceIds[lane], -1)!.Append(_galaxy.DestIds[lane]).ToArray();
-        var (resource, price) = (_galaxy.UnlockReqSources[_galaxy.UnlockOffset[lane]].ToString(), _galaxy.UnlockReqQuantities[_galaxy.UnlockOffset[lane]]);
-        var before = await Amount(resource);
-
-        await Order(way, Null);
-        Assert.Equal(before - price, await Amount(resource));
-        Assert.Null((await Game("POST courses/cancel_warp_charge", $"{{\"fleet_id\":{_fleet},\"system_id\":{_home}}}")).Error);
-        Assert.Equal(before, await Amount(resource));
-        Assert.False((await Fleet())!.ContainsKey("current_course"));
+        return ([.. Find(_galaxy.SourceIds[lane], -1)!, _galaxy.DestIds[lane]], _galaxy.UnlockReqQuantities[_galaxy.UnlockOffset[lane]]);
     }
 
     private static string Body(long fleet, long[] way, int action, long subject) => new JsonObject

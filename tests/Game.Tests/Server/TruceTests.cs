@@ -67,6 +67,24 @@ public sealed class TruceTests : GameBench
         Assert.Equal((int)DeployedFleetState.Idle, (int)Json(await Game("POST sync"))["my_deployed_fleets"]![attacker.Fleet]!["state"]!);
     }
 
+    [Fact]
+    public async Task ABesiegedStationStaysWhereItIs()
+    {
+        const int UnderAttack = 14;
+        var (attacker, owner) = (await Enter(), await Enter());
+        await Control("give level 20");
+        _time.Advance(3600);
+        Session = attacker.Session;
+        Assert.Equal(0, await Besiege(attacker, owner));
+        Session = owner.Session;
+        while ((int)Json(await Game("POST sync"))["starbase"]!["state"]! == 0)
+        {
+            _time.Advance(1);
+        }
+
+        Assert.Equal(UnderAttack, (await Game("POST starbase/relocate", $"{{\"node_id\":{owner.Home + 1}}}")).Error.Code);
+    }
+
     private async Task<Party> Enter()
     {
         await SignIn();
