@@ -100,7 +100,7 @@ public sealed class ContentBuild
     {
         var faults = new List<ContentFault>();
         var textCategories = new TextBook(ContentFolder, faults.Add).Categories;
-        new Packer(_tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), textCategories, Pictures, output, faults.Add).Pack();
+        new Packer(ContentFolder, _tree, new BundlePlan(ContentFolder), _references.ToLookup(pair => pair.From, pair => pair.To), textCategories, Pictures, output, faults.Add).Pack();
         Pictures.Trim();
         return faults.Distinct().ToList();
     }

@@ -10,7 +10,7 @@ namespace Orvex.ContentPacker;
 /// <summary>The authored files of the source tree: those in content/, and the screens beside their classes.</summary>
 public sealed class ContentTree : IAssetSource
 {
-    private static readonly string[] s_folders = ["templates", "scenes", "settings", "resources", "widgets", "models", "pictures", "sounds"];
+    private static readonly string[] s_folders = ["templates", "scenes", "settings", "resources", "widgets", "models", "pictures", "films", "sounds"];
     private static readonly string[] s_built = ["bin", "obj"];
 
     private readonly Dictionary<string, ContentFile> _files = new(StringComparer.Ordinal);
@@ -63,6 +63,7 @@ public sealed class ContentTree : IAssetSource
             AssetKind.Picture when type == typeof(Texture) => new Texture(1, 1),
             AssetKind.Picture when type == typeof(Sprite) => new Sprite(new Texture(1, 1)),
             AssetKind.Text when type == typeof(string) => "",
+            AssetKind.Film when type == typeof(VideoClip) => new VideoClip([]),
             _ => null,
         };
     }
@@ -72,6 +73,7 @@ public sealed class ContentTree : IAssetSource
         ".xml" => AssetKind.Authored,
         ".txt" or ".json" or ".csv" => AssetKind.Text,
         ".png" or ".jpg" or ".svg" or ".hull" => AssetKind.Picture,
+        FilmSource.Extension => AssetKind.Film,
         ".wav" or ".ogg" => AssetKind.Sound,
         _ => null,
     };

@@ -14,7 +14,7 @@ namespace Orvex.ContentPacker;
 /// Writes what the game loads: the package, the bundles that ship in "Pre-Bundles", those that the server offers in "bundles", and both
 /// indexes. The same content gives the same bytes.
 /// </summary>
-public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, string> references, IEnumerable<string> textCategories, PictureStore pictures,
+public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan plan, ILookup<string, string> references, IEnumerable<string> textCategories, PictureStore pictures,
     OutputFolder output, Action<ContentFault> report)
 {
     private const string IndexName = "master_index";
@@ -23,6 +23,8 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
     private readonly Dictionary<PlannedBundle, List<ContentFile>> _assets = plan.Bundles.ToDictionary(bundle => bundle, _ => new List<ContentFile>());
 
     private readonly Dictionary<string, (Mesh Hull, byte[] Source)> _hulls = [];
+
+    private FilmSource Films => new(tree, HullOf, pictures);
 
     public void Pack()
     {
@@ -35,6 +37,7 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
         }
         CheckPackage();
         CheckNames();
+        Films.Pack(contentFolder, output);
 
         tree.Faces.PaintAll(pictures, s_variants.Select(DivisorOf).ToList());
 
@@ -136,7 +139,12 @@ public sealed class Packer(ContentTree tree, BundlePlan plan, ILookup<string, st
         byte[] source = file.Made ?? File.ReadAllBytes(tree.FullPath(file));
         try
         {
-            return (file.Id, file.Kind, file.Path, file.Kind == AssetKind.Picture ? PictureOf(file, source, DivisorOf(variant)) : source);
+            return (file.Id, file.Kind, file.Path, file.Kind switch
+            {
+                AssetKind.Picture => PictureOf(file, source, DivisorOf(variant)),
+                AssetKind.Film => Films.Make(source),
+                _ => source,
+            });
         }
         catch (Exception e) when (e is InvalidDataException or XmlException)
         {

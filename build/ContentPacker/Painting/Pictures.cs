@@ -34,9 +34,11 @@ internal static class Pictures
         return Encode(painted);
     }
 
-    public static byte[] Paint(Mesh hull, int divisor)
+    public static byte[] Paint(Mesh hull, int divisor) => Paint(hull, 320 / divisor, 200 / divisor);
+
+    public static byte[] Paint(Mesh hull, int width, int height)
     {
-        using var painted = new HullPicture(320 / divisor, 200 / divisor).Paint(hull);
+        using var painted = new HullPicture(width, height).Paint(hull);
         return Encode(painted);
     }
 

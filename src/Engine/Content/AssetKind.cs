@@ -8,4 +8,7 @@ public enum AssetKind : byte
     Picture,
     Sound,
     Data,
+
+    /// <summary>A <see cref="VideoClip"/>.</summary>
+    Film,
 }

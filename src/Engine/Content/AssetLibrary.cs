@@ -209,6 +209,7 @@ public sealed class AssetLibrary : IAssetSource
         {
             AssetKind.Picture => [typeof(Texture), typeof(Sprite)],
             AssetKind.Text => [typeof(string)],
+            AssetKind.Film => [typeof(VideoClip)],
             AssetKind.Authored => [((IAssetSource)this).Open(asset.Id) is { } file ? Loader.TypeOf(file) : typeof(object)],
             _ => [typeof(byte[])],
         };
@@ -238,6 +239,7 @@ public sealed class AssetLibrary : IAssetSource
             AssetKind.Text when type == typeof(string) => Encoding.UTF8.GetString(held.Bundle.Read(asset)),
             AssetKind.Picture when type == typeof(Texture) => PictureReader?.Invoke(held.Bundle.Read(asset)),
             AssetKind.Picture when type == typeof(Sprite) => LoadPlain(id, typeof(Texture)) is Texture texture ? new Sprite(texture) : null,
+            AssetKind.Film when type == typeof(VideoClip) => new VideoClip(held.Bundle.Read(asset)),
             _ when type == typeof(byte[]) => held.Bundle.Read(asset),
             _ => null,
         };

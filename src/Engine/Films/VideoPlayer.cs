@@ -80,7 +80,7 @@ public sealed class VideoPlayer : Behaviour
         {
             if (film is not null)
             {
-                (Time, isSeeking) = (film.Times[Math.Clamp(value, 0, FrameCount - 1)], true);
+                (Time, shown, isSeeking) = (film.Times[Math.Clamp(value, 0, FrameCount - 1)], -1, true);
             }
         }
     }
@@ -235,7 +235,8 @@ public sealed class VideoPlayer : Behaviour
                 Show();
             }
 
-            if (aheadPicture == shown || aheadPicture > wanted + 1)
+            // After a jump even the next one is of no use.
+            if (aheadPicture == shown || aheadPicture > wanted + (shown < 0 ? 0 : 1))
             {
                 Read(Math.Min(shown >= wanted ? shown + 1 : wanted, FrameCount - 1));
             }

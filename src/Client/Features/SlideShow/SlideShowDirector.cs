@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.BulkDownloader;
 using Vantro.Orvex.Tutorial;
+using Vantro.Orvex.Videos;
 using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.SlideShow;
@@ -42,6 +43,7 @@ public class SlideShowDirector : SectionDirectorLoadAndShow
     {
         Preferences.SetInt(BulkDownloadHelper.BulkDownloadAllowedKey, 1);
         MarkSeen();
+        IntroVideoDirector.MarkIntroVideoSeen();
     }
 
     protected override object InitializeLocalContext(SectionStorage storage)

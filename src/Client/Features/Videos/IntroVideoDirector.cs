@@ -1,9 +1,89 @@
+#nullable enable
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.BulkDownloader;
+using Vantro.Orvex.Tutorial;
+using static Vantro.Client.Sections.SectionManager;
 
 namespace Vantro.Orvex.Videos;
 
-[NotBuilt]
-public static class IntroVideoDirector
+/// <summary>Shows a new player how it all began, while the rest of the game comes in.</summary>
+public class IntroVideoDirector : GenericVideoDirector
 {
-    public static bool IsIntroVideoSeen() => true;
+    public const string IntroVideoSeenKey = "intro_video_seen";
+
+    /// <summary>Says how much is still to come.</summary>
+    [Stored(Optional = true)] GenericLoadAndShowUI? _bulkDownloadLoadAndShow;
+
+    protected override string VideoId => UrlGetter.TrailerId;
+
+    /// <summary>Once on this device, whoever plays here.</summary>
+    public static bool IsIntroVideoSeen() => IsOldUser() || Preferences.GetInt(IntroVideoSeenKey, 0) == 1;
+
+    /// <summary>For who starts the game to look at something else, too.</summary>
+    public static void MarkIntroVideoSeen()
+    {
+        Preferences.SetInt(IntroVideoSeenKey, 1);
+        Preferences.Save();
+    }
+
+    protected override void ReleaseLocalContext()
+    {
+        base.ReleaseLocalContext();
+        if (_bulkDownloadLoadAndShow != null)
+            _bulkDownloadLoadAndShow.ReleaseDataContext();
+    }
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        base.OnSectionEnterActivate(status, storage, ref answer);
+        if (_bulkDownloadLoadAndShow != null)
+        {
+            _bulkDownloadLoadAndShow.SetContext(_context);
+            _bulkDownloadLoadAndShow.LoadAndShow();
+        }
+
+        return true;
+    }
+
+    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (_bulkDownloadLoadAndShow != null)
+            _bulkDownloadLoadAndShow.Hide();
+        return base.OnSectionExitSleep(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (_bulkDownloadLoadAndShow != null)
+            _bulkDownloadLoadAndShow.ClearInternalState();
+        return base.OnSectionExitDrop(status, storage, ref answer);
+    }
+
+    protected override void Begin()
+    {
+        if (Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
+            Load(UrlGetter.GetLocalizedUrl(null));
+        else
+            FinishVideo();
+    }
+
+    protected override void FinishVideo()
+    {
+        MarkIntroVideoSeen();
+        base.FinishVideo();
+    }
+
+    protected override void ChangeSection() => BulkDownloadHelper.ChangeToNextSection();
+
+    /// <summary>Who has played here before there was a film needn't see it.</summary>
+    static bool IsOldUser()
+    {
+        if (Preferences.Has(IntroVideoSeenKey) || !TutorialManager.IsTutorialCompleted() || BulkDownloadHelper.IsBulkDownloadNeeded())
+            return false;
+        MarkIntroVideoSeen();
+        return true;
+    }
 }

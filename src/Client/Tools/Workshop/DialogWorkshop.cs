@@ -1,12 +1,14 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using OrvexLib.Videos.Events;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
+using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Tools;
 
@@ -26,6 +28,8 @@ public sealed class DialogWorkshop : Behaviour
     [Stored] LocaleTextContext words = new();
     [Stored] SlideShowDialogContext slides;
     [Stored] GenericLoadAndShowUI slideShow;
+    [Stored] GenericLoadAndShowUI filmScreen;
+    [Stored] AssetBundleResource film = new();
 
     protected override void OnCreated()
     {
@@ -76,6 +80,27 @@ public sealed class DialogWorkshop : Behaviour
     }
 
     public void ShowSlides() => Load(slideShow.Resource, () => Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, slides));
+
+    /// <summary>It can be skipped, and the music rests as long as it lasts.</summary>
+    public void ShowFilm() => Load(film, () => Load(filmScreen.Resource, () =>
+    {
+        filmScreen.LoadAndShowWithContext(new VideoContext());
+        SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent += PlayFilm;
+        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent += EndFilm;
+        VideoHUDStaticEvents.OnSkippedVideoEvent += EndFilm;
+        Hub.VideoPlayerManager.VideoPlayer.LoadVideo((VideoClip)film.LoadedResource);
+    }));
+
+    void PlayFilm() => Hub.VideoPlayerManager.VideoPlayer.Play();
+
+    void EndFilm()
+    {
+        SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent -= PlayFilm;
+        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent -= EndFilm;
+        VideoHUDStaticEvents.OnSkippedVideoEvent -= EndFilm;
+        Hub.VideoPlayerManager.VideoPlayer.Stop();
+        filmScreen.Hide();
+    }
 
     void Open(string screen, object context)
     {

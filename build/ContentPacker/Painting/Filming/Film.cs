@@ -1,0 +1,51 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Xml.Linq;
+
+namespace Orvex.ContentPacker.Filming;
+
+/// <summary>A film as its file describes it: shots, in each a painting over which the view moves, and what glows and flies there.</summary>
+internal sealed class Film
+{
+    public required int Width { get; init; }
+
+    public required int Height { get; init; }
+
+    /// <summary>Pictures a second.</summary>
+    public required int Rate { get; init; }
+
+    public required IReadOnlyList<Shot> Shots { get; init; }
+
+    /// <exception cref="InvalidDataException">Something is missing or can't be read.</exception>
+    public static Film Read(XElement file) => new()
+    {
+        Width = (int)Number(file, "width"),
+        Height = (int)Number(file, "height"),
+        Rate = (int)Number(file, "rate"),
+        Shots = file.Elements("shot").Select(static shot => new Shot(
+            Number(shot, "seconds"), Text(shot, "picture"), Course(shot, "view"), Course(shot, "light"),
+            shot.Elements("glow").Select(static glow => new Glow(Course(glow, "at"), Course(glow, "size"), Text(glow, "colour"), Course(glow, "strength"))).ToList(),
+            shot.Elements("ship").Select(static ship => new Ship(Text(ship, "model"), Course(ship, "at"), Course(ship, "size"), Course(ship, "turn"), Text(ship, "jets"))).ToList())).ToList(),
+    };
+
+    private static string Text(XElement element, string name) =>
+        (string?)element.Attribute(name) ?? throw new InvalidDataException($"<{element.Name}> lacks \"{name}\".");
+
+    private static float Number(XElement element, string name) => Course(element, name).At(0)[0];
+
+    private static Course Course(XElement element, string name) => Filming.Course.Parse(Text(element, name));
+}
+
+/// <param name="Seconds">How long it lasts.</param>
+/// <param name="Picture">The id of a painting.</param>
+/// <param name="View">Middle of what is seen, in pixels of the painting, and how much larger than it is.</param>
+/// <param name="Light">0 for a black picture.</param>
+internal sealed record Shot(float Seconds, string Picture, Course View, Course Light, IReadOnlyList<Glow> Glows, IReadOnlyList<Ship> Ships);
+
+internal sealed record Glow(Course At, Course Size, string Colour, Course Strength);
+
+/// <param name="Size">Its length, in pixels of the painting.</param>
+/// <param name="Turn">Degrees, against the clock.</param>
+/// <param name="Jets">The colour of its engines.</param>
+internal sealed record Ship(string Model, Course At, Course Size, Course Turn, string Jets);

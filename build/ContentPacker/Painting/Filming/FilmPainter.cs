@@ -1,0 +1,97 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using SkiaSharp;
+
+namespace Orvex.ContentPacker.Filming;
+
+/// <summary>Paints the pictures of a film.</summary>
+/// <param name="pictureOf">The painting of an id.</param>
+/// <param name="shipOf">The picture of a ship's model, its bow to the right.</param>
+internal sealed class FilmPainter(Film film, Func<string, byte[]> pictureOf, Func<string, byte[]> shipOf)
+{
+    private const int Quality = 78;
+
+    /// <summary>Degrees by which ships climb in their pictures.</summary>
+    private const float Climb = 17;
+
+    private static readonly SKSamplingOptions s_smooth = new(SKCubicResampler.Mitchell);
+
+    private readonly Dictionary<string, SKImage> _images = [];
+
+    /// <returns>An animated WebP file.</returns>
+    public byte[] Paint()
+    {
+        foreach (var shot in film.Shots)
+        {
+            _images.TryAdd(shot.Picture, SKImage.FromEncodedData(pictureOf(shot.Picture)));
+            foreach (var ship in shot.Ships)
+                _images.TryAdd(ship.Model, SKImage.FromEncodedData(shipOf(ship.Model)));
+        }
+
+        var moments = film.Shots.SelectMany(shot => Enumerable.Range(0, (int)(shot.Seconds * film.Rate)).Select(i => (Shot: shot, Time: (float)i / film.Rate))).ToList();
+        byte[][] pictures = new byte[moments.Count][];
+        Parallel.For(0, moments.Count, i => pictures[i] = Paint(moments[i].Shot, moments[i].Time));
+        foreach (var image in _images.Values)
+            image.Dispose();
+        return AnimatedWebP.Join(film.Width, film.Height, 1000 / film.Rate, pictures);
+    }
+
+    private byte[] Paint(Shot shot, float time)
+    {
+        using var picture = new SKBitmap(new SKImageInfo(film.Width, film.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        using var canvas = new SKCanvas(picture);
+        var painting = _images[shot.Picture];
+        float[] view = shot.View.At(time);
+        float scale = Math.Max((float)film.Width / painting.Width, (float)film.Height / painting.Height) * view[2];
+        canvas.Clear(SKColors.Black);
+        canvas.Translate(film.Width / 2f, film.Height / 2f);
+        canvas.Scale(scale);
+        canvas.Translate(-view[0], -view[1]);
+        canvas.DrawImage(painting, 0, 0, s_smooth);
+        foreach (var glow in shot.Glows)
+            Shine(canvas, glow.At.At(time), glow.Size.At(time)[0], SKColor.Parse(glow.Colour), glow.Strength.At(time)[0]);
+        foreach (var ship in shot.Ships)
+            Fly(canvas, ship, time);
+
+        canvas.ResetMatrix();
+        float shade = 1 - Math.Clamp(shot.Light.At(time)[0], 0, 1);
+        if (shade > 0)
+            canvas.DrawColor(SKColors.Black.WithAlpha((byte)(shade * 255)));
+        using var pixels = picture.PeekPixels();
+        using var encoded = pixels!.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
+        return encoded.ToArray();
+    }
+
+    private static void Shine(SKCanvas canvas, float[] at, float size, SKColor colour, float strength)
+    {
+        if (strength <= 0 || size <= 0)
+            return;
+        SKColor[] colours = [SKColors.White.WithAlpha((byte)(Math.Min(strength, 1) * 230)), colour.WithAlpha((byte)(Math.Min(strength, 1) * 120)), colour.WithAlpha(0)];
+        using var light = SKShader.CreateRadialGradient(new SKPoint(at[0], at[1]), size, colours, [0, 0.18f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.Screen };
+        canvas.DrawCircle(at[0], at[1], size, paint);
+    }
+
+    private void Fly(SKCanvas canvas, Ship ship, float time)
+    {
+        var image = _images[ship.Model];
+        var (at, length) = (ship.At.At(time), ship.Size.At(time)[0]);
+        canvas.Save();
+        canvas.Translate(at[0], at[1]);
+        canvas.RotateDegrees(-ship.Turn.At(time)[0]);
+        // What its engines leave behind flickers a little.
+        float flame = length * (0.9f + 0.12f * MathF.Sin(time * 31 + at[0]));
+        using (var trail = SKShader.CreateLinearGradient(new SKPoint(-length * 0.4f, 0), new SKPoint(-length * 0.4f - flame, 0), [SKColor.Parse(ship.Jets).WithAlpha(210), SKColor.Parse(ship.Jets).WithAlpha(0)], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = trail, BlendMode = SKBlendMode.Screen, IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, length * 0.012f) })
+            canvas.DrawOval(-length * 0.4f - flame / 2, 0, flame / 2, length * 0.035f, paint);
+        float height = length * image.Height / image.Width;
+        canvas.RotateDegrees(Climb);
+        canvas.DrawImage(image, new SKRect(-length / 2, -height / 2, length / 2, height / 2), s_smooth);
+        canvas.RotateDegrees(-Climb);
+        Shine(canvas, [-length * 0.4f, 0], length * 0.16f, SKColor.Parse(ship.Jets), 0.9f);
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,130 @@
+#nullable enable
+using System;
+using System.Numerics;
+using OrvexLib.Videos.Events;
+using Vantro.Client.Animation;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Videos;
+
+/// <summary>Shows the film that the game's player plays, with a way to skip it.</summary>
+public class VideoViewController : ViewController<VideoContext>
+{
+    static readonly int PlayingTrigger = NameHash.Of("Playing");
+
+    [Stored] CanvasGroup _canvasGroup = null!;
+    [Stored] RawImage _projectionImage = null!;
+    [Stored] SceneObject _loadingIcon = null!;
+    [Stored] GenericButtonWidget _skipButton = null!;
+    [Stored] VideoLocaleSettings _videoLocaleSettings = null!;
+
+    /// <summary>Plays along with the film: words, for example.</summary>
+    [Stored(Optional = true)] Animator? _animator;
+
+    bool _waitsForDownload;
+
+    static IVideoOptions Options => Hub.VideoPlayerManager.VideoPlayer.Options;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _waitsForDownload = m_context.WaitDownloadToSkip;
+        _loadingIcon.SetActive(false);
+        _skipButton.SceneObject.SetActive(false);
+        _skipButton.SubscribeToOnClick(SkipVideo);
+        SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent += ShowLoading;
+        SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent += HideLoading;
+        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent += OnStartedPlaying;
+        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent += HideControls;
+        SimpleVideoPlayerStaticEvents.OnVideoBufferingStartedEvent += ShowLoading;
+        SimpleVideoPlayerStaticEvents.OnVideoBufferingFinishedEvent += HideLoading;
+        SimpleVideoPlayerStaticEvents.OnVideoUrlLoadErrorEvent += ToggleFeedback;
+        AssetBundleManager.OnBulkDownloadCompleteEvent += OnDownloadComplete;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        _skipButton.UnsubscribeFromOnClick(SkipVideo);
+        SimpleVideoPlayerStaticEvents.OnVideoStartedPreparingEvent -= ShowLoading;
+        SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent -= HideLoading;
+        SimpleVideoPlayerStaticEvents.OnVideoStartedEvent -= OnStartedPlaying;
+        SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent -= HideControls;
+        SimpleVideoPlayerStaticEvents.OnVideoBufferingStartedEvent -= ShowLoading;
+        SimpleVideoPlayerStaticEvents.OnVideoBufferingFinishedEvent -= HideLoading;
+        SimpleVideoPlayerStaticEvents.OnVideoUrlLoadErrorEvent -= ToggleFeedback;
+        AssetBundleManager.OnBulkDownloadCompleteEvent -= OnDownloadComplete;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_projectionImage.Texture != null)
+            Fit();
+    }
+
+    public void SkipVideo()
+    {
+        HideControls();
+        VideoHUDStaticEvents.TriggerSkippedVideoEvent();
+    }
+
+    void ShowLoading() => _loadingIcon.SetActive(true);
+
+    void HideLoading() => _loadingIcon.SetActive(false);
+
+    /// <summary>The player may have got its picture only now.</summary>
+    void OnStartedPlaying()
+    {
+        HideLoading();
+        _canvasGroup.Alpha = 1;
+        _projectionImage.Texture = Options.TargetTexture;
+        _projectionImage.Enabled = true;
+        if (_animator != null)
+            _animator.SetTriggerSafe(PlayingTrigger);
+        OfferToSkip();
+    }
+
+    void HideControls()
+    {
+        HideLoading();
+        _canvasGroup.Alpha = 0;
+        _skipButton.SceneObject.SetActive(false);
+    }
+
+    void OnDownloadComplete()
+    {
+        _waitsForDownload = false;
+        if (_projectionImage.Enabled)
+            OfferToSkip();
+    }
+
+    void OfferToSkip() => _skipButton.SceneObject.SetActive(m_context.ShowSkipOption && !_waitsForDownload);
+
+    /// <summary>A film that can't be had keeps nobody up.</summary>
+    void ToggleFeedback(string error)
+    {
+        var box = MessageBoxContext.Message(_videoLocaleSettings.UrlLoadErrorTitleLocale, _videoLocaleSettings.UrlLoadErrorTitleDescriptionLocale);
+        box.OnSelection = _ => SkipVideo();
+        MessageBox.Show(box);
+    }
+
+    void Fit()
+    {
+        var room = ((RectTransform)_projectionImage.Transform.Parent!).Rect.Size;
+        var film = new Vector2(_projectionImage.Texture!.Width, _projectionImage.Texture.Height);
+        var (across, up) = (room.X / film.X, room.Y / film.Y);
+        ((RectTransform)_projectionImage.Transform).SizeDelta = Options.VideoAspectRatio switch
+        {
+            VideoAspectRatio.NoScaling => film,
+            VideoAspectRatio.FitVertically => film * up,
+            VideoAspectRatio.FitHorizontally => film * across,
+            VideoAspectRatio.FitInside => film * Math.Min(across, up),
+            VideoAspectRatio.FitOutside => film * Math.Max(across, up),
+            _ => room
+        };
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Desktop.Drawing;
+using Vantro.Engine.Input;
+using Vantro.Orvex.Videos;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>The film of the beginning, where the machine can show it.</summary>
+[Collection("one client")]
+public sealed class FilmTests : IDisposable
+{
+    private readonly PlayBench _bench = new();
+
+    public FilmTests()
+    {
+        VideoPlayer.FilmReader = FilmFile.Read;
+        _bench.TellsTheBeginning = true;
+    }
+
+    public void Dispose()
+    {
+        VideoPlayer.FilmReader = null;
+        _bench.Dispose();
+    }
+
+    [Fact]
+    public void ANewPlayerSeesItOnceAndCanSkipIt()
+    {
+        _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));
+        _bench.Await(SectionID.IntroVideo);
+        _bench.StepUntil(() => _bench.Shows("controls/skip"));
+        Assert.True(Hub.VideoPlayerManager.IsVideoPlaying);
+        _bench.Pass(1);
+        Assert.NotNull(_bench.Find("film").GetComponent<Vantro.Engine.Ui.RawImage>()!.Texture);
+        _bench.Click("controls/skip");
+        _bench.Await(SectionID.Starbase_Exterior);
+        Assert.False(Hub.VideoPlayerManager.IsVideoPlaying);
+        Assert.True(IntroVideoDirector.IsIntroVideoSeen());
+    }
+
+    [Fact]
+    public void AFilmThatCantBeHadKeepsNobodyUp()
+    {
+        _bench.Control("answer /videos 503");
+        _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));
+        _bench.Await(SectionID.IntroVideo);
+        _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
+        _bench.Pass(1);
+        _bench.Press(Key.Enter);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+}
