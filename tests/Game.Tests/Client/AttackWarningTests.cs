@@ -7,6 +7,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
@@ -31,6 +32,8 @@ public sealed class AttackWarningTests : IDisposable
         _bench.Control("give level 20");
         _bench.Pass(1);
     }
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
 
     public void Dispose() => _bench.Dispose();
 
@@ -101,6 +104,27 @@ public sealed class AttackWarningTests : IDisposable
         Assert.DoesNotContain("Brought home", _bench.Texts);
         _bench.Click("banner/body");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Combat_Report);
+    }
+
+    [Fact]
+    public void TheWarningStaysUntilTheAttackerArrivesAndMakesWayForOtherNews()
+    {
+        const float LongerThanOtherNews = 12;
+        _bench.Control("send 1001");
+        _bench.Pass(3);
+        Assert.Contains("reaches", _bench.Control("raid fleet"));
+        _bench.StepUntil(IsSeen);
+        _bench.Pass(LongerThanOtherNews);
+        Assert.True(IsSeen());
+        Assert.Equal(FleetState.IdleInSpace, Fleet.CurrentState);
+
+        ToastManager.Instance.Context.ToastQueue.Enqueue(new Toast { TextLocaleTextContext = new("shared_timeout_title", "shared_common") });
+        _bench.StepUntil(static () => !IsSeen());
+        _bench.StepUntil(IsSeen, LongerThanOtherNews);
+        _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 400);
+        _bench.StepUntil(static () => !IsSeen(), 3);
+
+        static bool IsSeen() => Scenes.FindAll<IncomingAttackToastWidget>().Any(static news => news.Context != null);
     }
 
     [Fact]

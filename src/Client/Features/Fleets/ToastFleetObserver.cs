@@ -60,7 +60,7 @@ public class ToastFleetObserver : ToastObserver
                 _displayedIncomingFleetNotifications.Add(notification.Uuid);
                 EnqueueToast(new Toast(faction == null ? ToastState.IncomingAttack : ToastState.IncomingAttackFaction, null, "", OnClickIncomingAttackToast, GameEvents.TOASTS_SHOW_NEGATIVE, data)
                 {
-                    Timeout = ToastTimeout.Long
+                    Timeout = ToastTimeout.Long, Lasts = () => IsUnderWay(notification.Uuid)
                 });
             }
             catch (ArgumentException exception)
@@ -69,6 +69,10 @@ public class ToastFleetObserver : ToastObserver
             }
         }
     }
+
+    /// <summary>Until the attacker is there, or has turned away.</summary>
+    static bool IsUnderWay(string attack) =>
+        NotificationManager.Instance.GetNotifications(NotificationProducerType.IncomingFleet).Exists(told => told?.Uuid == attack && told.ExpiryTimestamp?.ToDateTime() > DateTimeUtils.UtcNow);
 
     void TellLostTargets()
     {

@@ -31,6 +31,9 @@ public class Toast
     public object? Data { get; init; }
     public ToastTimeout Timeout { get; init; }
 
+    /// <summary>Of a danger: it stays as long as this holds, and makes way for other news only for their time. Null for news that are told once.</summary>
+    public Func<bool>? Lasts { get; init; }
+
     /// <summary>For who made it.</summary>
     public long UserDataLong { get; init; }
 

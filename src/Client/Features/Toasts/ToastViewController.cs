@@ -79,8 +79,14 @@ public class ToastViewController : ViewController<ToastUIContext>
             return;
         if (_currentToast == null)
         {
-            if (ShouldShowNextToast)
-                Present(CanvasContext.ToastQueue.Dequeue());
+            if (ShouldShowNextToast && CanvasContext.ToastQueue.Dequeue() is var next && next.Lasts?.Invoke() != false)
+                Present(next);
+            return;
+        }
+
+        if (_currentToast.Lasts?.Invoke() == false)
+        {
+            DismissCurrentToast();
             return;
         }
 
@@ -89,10 +95,12 @@ public class ToastViewController : ViewController<ToastUIContext>
             return;
         if (ShouldShowNextToast)
         {
+            if (_currentToast.Lasts != null)
+                CanvasContext.ToastQueue.Enqueue(_currentToast);
             Present(CanvasContext.ToastQueue.Dequeue());
             _animator.SetTrigger(RefreshHash);
         }
-        else
+        else if (_currentToast.Lasts == null)
         {
             DismissCurrentToast();
         }
@@ -136,8 +144,12 @@ public class ToastViewController : ViewController<ToastUIContext>
     {
         if (_currentToast is not { } toast || _isHiding || _swipe.Velocity > 0 && _swipe.State != GestureState.Possible)
             return;
-        toast.ToastWasClicked = true;
-        DismissCurrentToast();
+        if (toast.Lasts == null)
+        {
+            toast.ToastWasClicked = true;
+            DismissCurrentToast();
+        }
+
         toast.ClickCallback?.Invoke(toast);
     }
 

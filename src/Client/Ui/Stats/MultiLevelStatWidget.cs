@@ -1,12 +1,15 @@
 #nullable enable
 using System.Collections.Generic;
+using System.Linq;
 using System.Text;
+using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Vantro.UI.Components;
 
 namespace Vantro.Client.UI;
@@ -29,6 +32,9 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
     [Stored] LocaleTextContext _buffLocaleContext = new();
     [Stored(Optional = true)] NumberPresentationLocaleSettings? _numberSettings;
     [Stored] bool _shouldUseHighlight;
+
+    /// <summary>Gets the names of the modules that a level makes possible.</summary>
+    [Stored] LocaleTextContext _opens = new("module_level_opens", "starbase_modules");
 
     readonly StringBuilder _fullStringBuilder = new(4096);
     readonly StringBuilder _lineBuilder = new(512);
@@ -116,14 +122,38 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
             if (_buffGate != null && System.Math.Max(module.CurrentLevelGeneration, 0) < module.GetLevelGeneration(lineLevel))
                 return (_fullStringBuilder.ToString(), true);
 
-            var line = $"{LocaleUtilities.Localize(name, false, false)} {lineLevel}";
+            var line = $"<size=22><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></size>";
             _fullStringBuilder.Append(lineLevel == module.CurrentLevel && _shouldUseHighlight ? HIGHLIGHT_START + line + HIGHLIGHT_END : line);
+            WritePrice(module, lineLevel);
             foreach (var upgrade in m_context)
                 WriteBuff(upgrade, level);
+            WriteOpened(module, lineLevel);
             _fullStringBuilder.Append("\n\n");
         }
 
         return (_fullStringBuilder.ToString().TrimEnd('\n'), false);
+    }
+
+    /// <summary>How long it takes and what it costs, for the levels still to come.</summary>
+    void WritePrice(ModuleData module, int level)
+    {
+        if (level <= module.CurrentLevel || module.ConfigData.Levels.ElementAtOrDefault(level - 1) is not { } data)
+            return;
+
+        // Whoever builds faster does so at each level.
+        var pace = module.NextLevelData is { BuildTimeInSeconds: > 0 } next ? (double)module.UpgradeDuration / next.BuildTimeInSeconds : 1;
+        var prices = data.Resources.Select(static price => $"{LocaleUtilities.Localize(new LocaleTextContext("resource_name_{0}", "materials") { IdentifierParameters = [price.ResourceId] }, false, false)} {LocaleUtilities.LocalizeNumberNoZeroes(price.Value)}");
+        _fullStringBuilder.Append("\n<color=#7FD4F5>").AppendJoin("  ·  ", prices.Prepend(LocaleUtilities.LocalizeTimeToTwoDegrees((long)(data.BuildTimeInSeconds * pace) * 1000))).Append("</color>");
+    }
+
+    /// <summary>The modules that can be built from this level on.</summary>
+    void WriteOpened(ModuleData module, int level)
+    {
+        var opened = Hub.App.Services.GetService<StarbaseService>().AllModules.Values
+            .Where(other => other.ConfigData.Levels.FirstOrDefault()?.Requirements.Any(need => need.Type == RequirementType.ModuleLevel && need.TargetId == module.ModuleID && need.Level == level) == true)
+            .Select(other => _localeSettings.TryGetNameContext(false, false, out var name) ? LocaleUtilities.Localize(new LocaleTextContext(name) { IdentifierParameters = [other.ModuleID] }, false, false) : "").ToList();
+        if (opened.Count > 0)
+            _fullStringBuilder.Append("\n<color=#6FDDA8>").Append(LocaleUtilities.Localize(new LocaleTextContext(_opens) { TextParameters = [string.Join(", ", opened)] }, false, false)).Append("</color>");
     }
 
     void WriteBuff(BuffUpgradeData upgrade, int level)
@@ -137,7 +167,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
         if (string.IsNullOrEmpty(name))
             name = string.Format(_buffLocaleContext.Identifier, upgrade.BuffData.LocaId);
 
-        _lineBuilder.Clear().Append('\n').Append(name).Append(' ').Append(NumberOf(upgrade.BuffData.ShowPercentage, value));
+        _lineBuilder.Clear().Append('\n').Append(name).Append("  <color=#EDF2FA><b>").Append(NumberOf(upgrade.BuffData.ShowPercentage, value)).Append("</b></color>");
         _fullStringBuilder.Append(_lineBuilder);
     }
 
