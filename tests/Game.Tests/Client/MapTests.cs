@@ -134,6 +134,13 @@ public sealed class MapTests : IDisposable
         TravelOnce();
         _bench.StepUntil(static () => Places().SequenceEqual([Branwick]));
 
+        // The star's panel says what the mark means.
+        Map.NavigationCamera.SetFocusPosition(GalaxyNode.Galaxy.GetGalaxyNodeWithId(Branwick).GalaxyPosition);
+        _bench.StepUntil(static () => POI.Get(Branwick) != null);
+        _bench.Pass(1);
+        _bench.Tap(POI.Get(Branwick));
+        _bench.StepUntil(() => _bench.Texts.Contains("Many fights here today"));
+
         static IEnumerable<long> Places() => Scenes.FindAll<NavigationHotSpotEntity>().Select(static spot => spot.ID);
     }
 

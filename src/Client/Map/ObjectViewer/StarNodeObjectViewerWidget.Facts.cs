@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Localization;
@@ -8,6 +9,7 @@ using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Factions;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Leaderboards;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
@@ -38,6 +40,9 @@ public partial class StarNodeObjectViewerWidget
     [Stored] SceneObject _hostilesContainer;
     [Stored(Optional = true)] SceneObject _housingAvailableIcon;
     [Stored(Optional = true)] SceneObject _deepSpaceIcon;
+
+    /// <summary>What the red ring around the star means.</summary>
+    [Stored(Optional = true)] SceneObject _fightingIcon;
     [Stored(Optional = true)] SceneObject _superHighwaysIcon;
     [Stored(Optional = true)] TextLocalizer _hazardName;
     [Stored] HazardLocaleSettings _hazardTexts;
@@ -92,6 +97,8 @@ public partial class StarNodeObjectViewerWidget
         UpdateTerritoryState(node);
         UpdateHazardousSystemState(node);
         UpdateStar(node);
+        if (_fightingIcon != null)
+            _fightingIcon.SetActive(LeaderboardManager.Instance.GetBattleActivity().Any(place => place.Id == node.ID.ToString(CultureInfo.InvariantCulture)));
         if (_deepSpaceIcon != null)
             _deepSpaceIcon.SetActive(node.IsDeepSpace);
         if (_superHighwaysIcon != null)
