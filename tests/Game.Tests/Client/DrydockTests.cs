@@ -100,6 +100,24 @@ public sealed class DrydockTests : IDisposable
     }
 
     [Fact]
+    public void WhoImprovesAPartAwayFromTheDockReadsWhyNot()
+    {
+        _bench.ArriveAtHome();
+        foreach (var resource in new[] { 2, 5, 6 })
+            _bench.Control($"give resource {resource} 10000");
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("send 1001");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, fleet);
+        _bench.Await(SectionID.ShipManagement_Upgrade);
+        _bench.Pass(1);
+        _bench.Click("parts/a");
+        _bench.Pass(1);
+        _bench.Click("box/upgrade");
+        _bench.StepUntil(() => _bench.Texts.Contains("Awaiting orders") && _bench.Texts.Any(static text => text.StartsWith("Ships are changed in the dock", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void TheButtonSaysWhatTheNextLevelTakes()
     {
         _bench.ArriveAtHome();

@@ -1,6 +1,8 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.VFX;
@@ -39,6 +41,28 @@ public sealed class FleetBarTests : IDisposable
         _bench.Await(SectionID.Navigation_System);
         _bench.Pass(1);
         Assert.Contains("Fleet 1", _bench.Texts.ToList());
+    }
+
+    /// <summary>What a ship has learned is no whole number: two readings of it differ in the last digit.</summary>
+    [Fact]
+    public void AFleetThatHasLearnedNothingTellsOfNoExperience()
+    {
+        _bench.ArriveAtHome();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        foreach (var experience in new[] { 37, 41, 53 })
+        {
+            var ships = _bench.Server.Get<Ships>();
+            _bench.Server.Get<Database>().InTransaction(() => ships.In(fleet.ID).ForEach(ship => ships.Store(ship with { Experience = experience })));
+            _bench.Control("give resource 2 1");
+            _bench.Pass(2);
+            foreach (var target in new[] { 1101, 1001 })
+            {
+                _bench.Control($"send {target}");
+                _bench.StepUntil(() => fleet.CurrentState == FleetState.Warping, 60);
+                _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace || _bench.Texts.Contains("+0 experience"), 200);
+                Assert.DoesNotContain("+0 experience", _bench.Texts);
+            }
+        }
     }
 
     [Fact]

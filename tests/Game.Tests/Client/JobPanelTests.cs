@@ -50,6 +50,20 @@ public sealed class JobPanelTests : IDisposable
         _bench.StepUntil(() => !_bench.Shows("short/job/order") && _bench.Shows("long/job/begin"), 3);
     }
 
+    [Theory, InlineData(1, "Operations"), InlineData(3, "Drydock B")]
+    public void FreeBuildersAreLedTowardsTheNextFleet(int level, string suggested)
+    {
+        _bench.ArriveAtHome();
+        _bench.Control($"give module {Operations} {level}");
+        _bench.Restart("MasterScene");
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Shows("long/job/begin"));
+        _bench.Pass(1);
+        _bench.Click("long/job/begin");
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.StepUntil(() => _bench.TextOf("words/name") == suggested, 5);
+    }
+
     [Fact]
     public void WorkThatEndsWhileAllIsSwitchedOffIsCollectedOnce()
     {

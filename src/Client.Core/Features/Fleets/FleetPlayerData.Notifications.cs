@@ -60,8 +60,9 @@ public partial class FleetPlayerData
         if (CurrentState == _lastNotificationStateCheck)
             return;
 
-        if (GetGainedExperience() is > 0 and var experience)
-            AddNotification(new FleetNotification(FleetNotificationType.XPGained, (int)experience));
+        // Between two readings of the same value may lie the error of a float.
+        if ((int)Math.Round(GetGainedExperience()) is > 0 and var experience)
+            AddNotification(new FleetNotification(FleetNotificationType.XPGained, experience));
 
         var levels = Level - (int)_previousStats[StatType.Level];
         if (levels != 0)

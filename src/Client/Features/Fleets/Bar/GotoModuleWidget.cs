@@ -14,6 +14,9 @@ public class GotoModuleWidget : Widget<ModuleData>
     [Stored] TextLocalizer _name = null!;
     [Stored] TextLocalizer _state = null!;
     [Stored] LocaleTextContext _unbuilt = null!;
+
+    /// <summary>Nothing is missing for it.</summary>
+    [Stored] LocaleTextContext _buildable = null!;
     [Stored] LocaleTextContext _inWork = null!;
     [Stored] LocaleTextContext _empty = null!;
     [Stored] Button _button = null!;
@@ -31,7 +34,7 @@ public class GotoModuleWidget : Widget<ModuleData>
     {
         if (m_context == null)
             return;
-        var state = m_context.CurrentLevel > 0 ? _empty : m_context.Job != null ? _inWork : _unbuilt;
+        var state = m_context.CurrentLevel > 0 ? _empty : m_context.Job != null ? _inWork : m_context.CurrentStatus == BuildStatus.ReadyToBuild ? _buildable : _unbuilt;
         if (state != _shown)
             _state.SetContext(_shown = state);
     }

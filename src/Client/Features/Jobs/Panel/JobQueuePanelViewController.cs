@@ -12,6 +12,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Slots;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -156,8 +157,12 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         if (domain != Domain.Modules && domain != Domain.Research)
             return SectionID.AppInit;
 
-        argument = Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseDetailedData()?.BuildableModules.Values
-            .FirstOrDefault(static module => module.CurrentStatus != BuildStatus.UpgradeInProgress);
+        var buildable = Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseDetailedData()?.BuildableModules.Values.Where(static module => module.CurrentStatus != BuildStatus.UpgradeInProgress).ToList() ?? [];
+
+        // Nothing helps as much as another fleet: what leads to the next drydock comes first.
+        var station = StarbaseManager.Instance;
+        var towardsFleet = station != null && station.GetNextUnbuiltDrydockModuleData() is { } drydock ? station.GetNextModuleToBuild(drydock.ModuleID, 0) : null;
+        argument = buildable.Find(module => module == towardsFleet) ?? buildable.FirstOrDefault();
         return argument == null ? SectionID.Starbase_Interior : SectionID.Starbase_ModuleDetails;
     }
 
