@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;
@@ -75,4 +76,10 @@ public class ForbiddenTechService(ServerContext ctx) : GSService(ctx)
     public void RequestTierUp(long forbiddenTechId, CallbackContainer<ForbiddenTechInstance> callbacks)
     {
     }
+
+    public HubEvent<ForbiddenTechInstance> OnForbiddenTechLevelUpSuccessEvent;
+    public HubEvent<ForbiddenTechInstance> OnForbiddenTechTierUpSuccessEvent;
+    [NotBuilt] public bool CanLevelUp(ForbiddenTech forbiddenTech) => false;
+    [NotBuilt] public bool CanTierUp(ForbiddenTech forbiddenTech) => false;
+    [NotBuilt] public bool CanAffordUpgradeCosts(ForbiddenTech forbiddenTech) => false;
 }

@@ -1,4 +1,5 @@
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.Interstitial;
 
@@ -10,4 +11,12 @@ public class InterstitialManager
     public void Prefetch()
     {
     }
+
+    [NotBuilt] public bool IsInterstitialPendingForSection(SectionID sectionId, bool ignoreNewlyFetched) => false;
+    [NotBuilt] public bool IsInterstitialPendingForPlacement(string placement, bool ignoreNewlyFetched) => false;
+    [NotBuilt] public bool IsInterstitialIdValid(string interstitialId) => false;
+    [NotBuilt] public bool ShowInterstitial(string interstitialId, string placement) => false;
+    [NotBuilt] public bool TriggerPlacement(SectionID sectionId) => false;
+    [NotBuilt] public void TriggerInterstitialSection() { }
+    [NotBuilt] public void ClearPendingMessages() { }
 }

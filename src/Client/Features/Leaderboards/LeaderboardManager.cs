@@ -35,4 +35,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>
     }
 
     void OnGameSessionStarted() => _leaderboardServiceCache.Service?.StartSync();
+
+    [NotBuilt] public LeaderboardContext GetSharedContext() => new();
+    [NotBuilt] public void ReleaseSharedContext() { }
 }

@@ -38,4 +38,41 @@ public class MissionManager
     public void CompleteObjective(IMission mission, long nextObjectiveIndex)
     {
     }
+
+    [NotBuilt] public bool HasMissionNotification => false;
+    [NotBuilt] public bool MissionDialogueActive => false;
+    [NotBuilt] public int SelectedMissionIndex { get; set; }
+
+    [NotBuilt]
+    public bool TryGetActiveMissionData(long missionId, out ActiveMission activeMission)
+    {
+        activeMission = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetCachedMissionSpec(long missionSpecId, out Mission missionSpec)
+    {
+        missionSpec = null;
+        return false;
+    }
+
+    [NotBuilt] public void GetMissionsForNode(NodeAddress address, CallbackContainer<List<IMission>> callbacks) { }
+
+    [NotBuilt]
+    public bool IsNpcMissionFleet(long fleetId, out long associatedPlayerFleetId)
+    {
+        associatedPlayerFleetId = 0;
+        return false;
+    }
+
+    [NotBuilt] public int GetNumberOfActiveMissionsOfType(MissionType missionType) => 0;
+    [NotBuilt] public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() => [];
+    [NotBuilt] public bool IsMissionActive(long missionId) => false;
+    [NotBuilt] public List<IMission> GetUnarchivedMissions() => [];
+    [NotBuilt] public List<IMission> GetArchivedMissions() => [];
+    [NotBuilt] public void UpdatePipManager() { }
+    [NotBuilt] public void UpdateDailiesPipManager() { }
+    [NotBuilt] public void AddMissionNotification(long missionId) { }
+    [NotBuilt] public void RemoveMissionNotification(long missionId) { }
 }

@@ -80,4 +80,8 @@ public class ServerTransferManager : MonoSingleton<ServerTransferManager>
         MaintenanceModeManager.Instance.StopPoll();
         Hub.App.KillAllNetworkRequests();
     }
+
+    [NotBuilt] public void SendStartTemporaryServerTransferRequest(uint targetInstanceId, string eventId, CallbackContainer<bool> callbacks) { }
+    [NotBuilt] public void SendStartRecallToHomeServerTransfer(uint targetInstanceId, CallbackContainer<bool> callbacks) { }
+    [NotBuilt] public bool TryStopPollingForProgress() => false;
 }

@@ -1,6 +1,8 @@
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.TerritoryCapture;
 
@@ -40,4 +42,50 @@ public class TerritoryCaptureManager
     /// <summary>The next takeover that the player's alliance has a place in is under way.</summary>
     public bool IsAllianceInActiveTakeover() => false;
     public bool IsAllianceParticaptingInTakeover(long territoryId, long allianceId) => false;
+
+    [NotBuilt] public void RequestAllTerritoryTakeoversData(CallbackContainer<List<TerritoryTakeover>>? callbacks) { }
+    [NotBuilt] public void RequestAllTerritoryOwnersData(CallbackContainer<List<TerritoryOwner>>? callbacks) { }
+    [NotBuilt] public void RequestAbandonTerritory(long territoryId, CallbackContainer<bool> callbacks) { }
+    [NotBuilt] public void RequestJoinTakeover(long territoryId, CallbackContainer<bool> callbacks) { }
+    [NotBuilt] public void RequestCanJoinTakeover(long territoryId, CallbackContainer<CanJoinTakeoverData> callbacks) { }
+    [NotBuilt] public void RequestAllianceTerritorySlots(CallbackContainer<AllianceTerritorySlots> callbacks) { }
+    [NotBuilt] public bool TryGetAllTerritories(ref List<Territory>? territories) => false;
+
+    [NotBuilt]
+    public bool TryGetTerritory(long id, out Territory? territory)
+    {
+        territory = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetActiveSystemTerritoryId(long systemId, out long territoryId)
+    {
+        territoryId = 0;
+        return false;
+    }
+
+    [NotBuilt] public bool IsSystemInTerritory(long systemId) => false;
+    [NotBuilt] public bool TryGetSystemIdsInTerritory(long id, ref List<long>? ids) => false;
+
+    [NotBuilt]
+    public bool TryGetTerritoryTakeoverData(long territoryId, out TerritoryTakeover? takeover)
+    {
+        takeover = null;
+        return false;
+    }
+
+    [NotBuilt] public bool TryGetAllTerritoryOwnersData(ref List<TerritoryOwner>? owners) => false;
+
+    [NotBuilt]
+    public bool TryGetAllianceTerritorySlots(out AllianceTerritorySlots? slots)
+    {
+        slots = null;
+        return false;
+    }
+
+    [NotBuilt] public bool IsEmissaryAssignedToTerritory(long territoryId) => false;
+    [NotBuilt] public void SubscribeToTerritoryRTC(long territoryId) { }
+    [NotBuilt] public void UnsubscribeFromTerritoryRTC(long territoryId) { }
+    [NotBuilt] public void ClearAllDynamicData() { }
 }

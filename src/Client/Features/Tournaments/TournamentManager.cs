@@ -1,6 +1,8 @@
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
+using Vantro.OrvexPlatform.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tournaments;
@@ -22,4 +24,65 @@ public class TournamentManager
         image = null;
         return false;
     }
+
+    [NotBuilt]
+    public bool TryGetTournaments(EventCategories category, out List<ITournament>? tournaments)
+    {
+        tournaments = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetTournaments(EventCategories[] categories, out List<ITournament>? tournaments)
+    {
+        tournaments = null;
+        return false;
+    }
+
+    [NotBuilt] public bool HasTournaments(EventCategories[] categories) => false;
+
+    [NotBuilt]
+    public bool TryGetClaimableRewardTournaments(EventCategories category, out List<ITournament>? tournaments)
+    {
+        tournaments = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetEventModel(long id, out EventModel? model)
+    {
+        model = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetTournament(long id, out ITournament? tournament)
+    {
+        tournament = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetDailies(EventCategories category, out IList<IMission>? dailies, bool excludeClosed)
+    {
+        dailies = null;
+        return false;
+    }
+
+    [NotBuilt]
+    public bool TryGetDaily(long id, out IMission? daily)
+    {
+        daily = null;
+        return false;
+    }
+
+    [NotBuilt] public bool HasEventsOfParticipationType(EventCategories category, TournamentSource source) => false;
+    [NotBuilt] public ITournament? GetFirstClaimableEvent(EventCategories[] categories) => null;
+    [NotBuilt] public bool RequestTournamentRanks(long id, CallbackContainer<ITournament> callbacks) => false;
+    [NotBuilt] public void JoinTournament(ITournament tournament, CallbackContainer<ITournament> callbacks) { }
+    [NotBuilt] public void ScheduleFetchForGroup(EventFetchGroupName groupName, float secondsFromNow) { }
+    [NotBuilt] public void ClearNewFlags() { }
+    [NotBuilt] public IReadOnlyList<BattlePassEvents> GetActiveBattlePasses() => [];
+    [NotBuilt] public BattlePassEvents? GetBattlePassByEventId(long eventId) => null;
+    [NotBuilt] public bool HasActiveBattlePasses() => false;
 }

@@ -1,5 +1,9 @@
+using System;
+using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.OrvexPlatform.Content;
 using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Treasury;
 
@@ -11,4 +15,9 @@ public class TreasuryManager
     public static TreasuryManager Instance { get; } = new();
 
     public TreasuryData GetTreasuryData() => null;
+
+    [NotBuilt] public DateTime? GetPurchaseWindowExpiryTime() => null;
+    [NotBuilt] public bool IsValidTreasurySlot(EntitySlot slot) => false;
+    [NotBuilt] public bool IsTreasurySlotExpired() => false;
+    [NotBuilt] public Bundle? GetBundleWithDesealingRod(IList<Bundle> bundles) => null;
 }

@@ -2,8 +2,8 @@ using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;
-using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Tutorial;
 
@@ -33,4 +33,9 @@ public class TutorialManager
     public string GetMissionMarkerID(long id) => null;
     public string GetModuleTutorialID(ModuleData moduleData) => null;
     public string GetModuleUIID(int moduleId) => null;
+
+    public static HubEvent OnTutorialCompleted;
+    [NotBuilt] public void InstantCompleteObjective() { }
+    [NotBuilt] public void DisableTutorialCheat(bool reload) { }
+    [NotBuilt] public string GetModule3dID(long actionId) => "";
 }

@@ -1,0 +1,7 @@
+#nullable enable
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.OrvexPlatform.Services;
+
+/// <summary>Hears what is said in a channel.</summary>
+public delegate void MessageReceivedHandler(Message message);
