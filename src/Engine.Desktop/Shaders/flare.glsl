@@ -4,12 +4,15 @@
 #pragma depth test
 #pragma cull None
 #pragma value _scriptbrightness 1
+#pragma value _Thrust 1
 
 varying vec3 light;
 varying vec3 spot;
 
 #ifdef VERTEX
 uniform float _scriptbrightness;
+// How hard the engines burn: 0 for none, 1 for a ship on its way.
+uniform float _Thrust;
 #ifdef SHIP_CLOAKING
 uniform float _OneMinusEmissive;
 #endif
@@ -28,7 +31,8 @@ void main()
         vec3 ahead = normalize(way);
         light *= 1.0 - pow(abs(dot(ahead, view)), 3.0);
         float breath = 0.94 + 0.06 * sin(Time.x * 9.0 + PlaceX.w * 7.0);
-        at += way * (Uv.y * 0.5 + 0.5) * breath + normalize(cross(ahead, view)) * Uv.x * size;
+        light *= min(_Thrust * 1.6, 1.0 + (_Thrust - 0.625) * 0.4);
+        at += way * (Uv.y * 0.5 + 0.5) * breath * _Thrust + normalize(cross(ahead, view)) * Uv.x * size * min(0.7 + 0.3 * _Thrust, 1.4);
     }
     else
     {

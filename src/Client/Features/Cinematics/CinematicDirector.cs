@@ -25,6 +25,9 @@ public class CinematicDirector : Behaviour
     static readonly int _startTriggerHash = NameHash.Of("StartTrigger");
     static readonly int _skipTriggerHash = NameHash.Of("SkipTrigger");
 
+    /// <summary>False for what lies in the package and is played before the login.</summary>
+    [Stored] bool _needsLogin = true;
+
     readonly Dictionary<int, ActorInstance> _actorIndex = [];
 
     SceneObject? _storyboardPrefab;
@@ -252,7 +255,8 @@ public class CinematicDirector : Behaviour
     IEnumerator WaitUntilAssetsCanBeFound()
     {
         Status = DirectorStatus.Uninitialized;
-        yield return new WaitForAssetLookup();
+        if (_needsLogin)
+            yield return new WaitForAssetLookup();
         Status = DirectorStatus.Idle;
     }
 

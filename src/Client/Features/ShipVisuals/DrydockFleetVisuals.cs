@@ -86,7 +86,11 @@ public class DrydockFleetVisuals : Behaviour
         var isPreviewing = _fleetPopulator.IsPreviewing;
         _ship.SceneObject.SetActive(_isHere || isPreviewing);
         _emptyShip.SetActive(_fleetData is { HasShip: false } && !isPreviewing);
-        _fxHandler.SetData(_isHere && !isPreviewing ? _fleetData : null);
+        _fxHandler.SetModel(_ship.SceneObject);
+        if (isPreviewing)
+            _fxHandler.SetupWithoutPlayerData(ShipActivity.Docked);
+        else
+            _fxHandler.SetData(_isHere ? _fleetData : null);
     }
 
     void TriggerFleetSection()

@@ -97,6 +97,7 @@ public class ShipAssetPreviewComponent : ShipStage
         _isFitted = _ship == null;
         Pass();
         _fxHandler.Transform.SetParent(_ship == null ? Transform : _ship.Transform, false);
+        _fxHandler.SetModel(_ship);
     }
 
     void Pass()

@@ -1,4 +1,6 @@
 #nullable enable
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.SubAssets;
@@ -6,30 +8,147 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 
-/// <summary>Tells the effects of a ship whose it is, and how it is now.</summary>
+/// <summary>Tells the effects of a ship whose it is, how it is now and what it does. Its engines burn by that.</summary>
 public class ShipFxHandle : Behaviour
 {
+    const float SecondsToBurn = 0.35f;
+
+    /// <summary>Seconds from the start of a leap in which it still shows.</summary>
+    const float LeapTime = 2;
+
+    static readonly int Thrust = NameHash.Of("_Thrust");
+
     [Stored] ShipSubAssetSpawner _shipSubSpawner = null!;
+
+    readonly List<Renderer> _engines = [];
+    SceneObject? _model;
+    float _thrust = 1;
+    float _thrustVelocity;
 
     /// <summary>None for a ship that nobody flies, which is whole.</summary>
     public FleetPlayerData? FleetPlayerData { get; private set; }
 
+    /// <summary>Somebody's fleet on the map. The player's own comes first.</summary>
+    public FleetDeployedData? FleetDeployedData { get; private set; }
+
+    public ShipActivity Activity { get; private set; }
+
     public void SetData(FleetPlayerData? data)
     {
         Unbind();
-        FleetPlayerData = data is { HasShip: true } ? data : null;
+        (FleetPlayerData, FleetDeployedData) = (data is { HasShip: true } ? data : null, null);
         if (FleetPlayerData != null)
             FleetPlayerData.OnStateChangedEvent += RebuildSubAssets;
         RebuildSubAssets();
     }
 
+    public void SetData(FleetDeployedData? data)
+    {
+        Unbind();
+        (FleetPlayerData, FleetDeployedData) = (null, data);
+        if (FleetDeployedData != null)
+            FleetDeployedData.OnGameDataUpdated += RebuildSubAssets;
+        RebuildSubAssets();
+    }
+
+    /// <summary>A ship that nobody flies.</summary>
+    /// <param name="health">From 0 to 1.</param>
+    public void SetupWithoutPlayerData(ShipActivity activity = ShipActivity.None, double health = 1)
+    {
+        Unbind();
+        (FleetPlayerData, FleetDeployedData, Activity) = (null, null, activity);
+        _shipSubSpawner.Setup(0, health);
+    }
+
+    /// <summary>What the effects lie on. Null while there is no ship.</summary>
+    public void SetModel(SceneObject? model)
+    {
+        _model = model;
+        _engines.Clear();
+    }
+
+    public void RebuildSubAssets()
+    {
+        if (FleetDeployedData is { } deployed)
+        {
+            Activity = Of(deployed);
+            _shipSubSpawner.Setup(deployed.ShipLayout.FirstOrDefault(), deployed.GetStat(StatType.CurrentHullHP).NormalizedValue);
+            return;
+        }
+
+        Activity = FleetPlayerData == null ? ShipActivity.None : Of(FleetPlayerData);
+        _shipSubSpawner.Setup(FleetPlayerData?.Ship.ID ?? 0, FleetPlayerData?.GetStat(StatType.CurrentHullHP).NormalizedValue ?? 1);
+    }
+
+    protected override void OnUpdate()
+    {
+        var wanted = Activity switch
+        {
+            _ when Activity.HasFlag(ShipActivity.Defeated) => 0,
+            _ when Activity.HasFlag(ShipActivity.Docked) => 0.12f,
+            _ when Activity.HasFlag(ShipActivity.Warping) => 3.4f,
+            _ when Activity.HasFlag(ShipActivity.Moving) => 1.9f,
+            _ => 0.7f
+        };
+        var isNew = _engines.Count == 0 || _engines.Exists(static engine => engine == null || !engine.SceneObject.ActiveInHierarchy);
+        if (_model == null || !isNew && Vectors.AreClose(_thrust, wanted))
+            return;
+
+        // A model that comes in by steps brings new engines with each of them.
+        if (isNew)
+        {
+            _engines.Clear();
+            _engines.AddRange(_model.GetComponentsInChildren<DetailRenderer>());
+        }
+
+        _thrust = Vectors.SmoothDamp(_thrust, wanted, ref _thrustVelocity, SecondsToBurn, Clock.Delta);
+        foreach (var engine in _engines)
+            engine.Values.SetFloat(Thrust, _thrust);
+    }
+
     protected override void OnDestroyed() => Unbind();
+
+    static ShipActivity Of(FleetPlayerData fleet)
+    {
+        var activity = fleet.CurrentState switch
+        {
+            FleetState.Warping => ShipActivity.Warping,
+            FleetState.Impulsing => ShipActivity.Moving,
+            FleetState.Destroyed => ShipActivity.Defeated,
+            _ => fleet.IsHome ? ShipActivity.Docked : ShipActivity.None
+        };
+        if (fleet.ActiveCourse is { IsInstantWarp: true } course && (fleet.CurrentState == FleetState.WarpCharging
+                || fleet.CurrentState == FleetState.Impulsing && course.CurrentSection is { TimeElapsed: <= LeapTime }))
+            activity |= ShipActivity.InstantWarping;
+        if (fleet.IsMining)
+            activity |= ShipActivity.Mining;
+        if (fleet.HasAttribute(FleetStateAttributes.IsCloaking) && fleet.CurrentState is FleetState.IdleInSpace or FleetState.Impulsing)
+            activity |= ShipActivity.Cloaking;
+        return activity;
+    }
+
+    static ShipActivity Of(FleetDeployedData fleet)
+    {
+        var activity = fleet.CurrentState switch
+        {
+            DeployedFleetState.Warping => ShipActivity.Warping,
+            DeployedFleetState.Moving => ShipActivity.Moving,
+            _ => ShipActivity.None
+        };
+        if (fleet.GetStat(StatType.CurrentHullHP).CurrentValue == 0)
+            activity |= ShipActivity.Defeated;
+        if (fleet.IsMining)
+            activity |= ShipActivity.Mining;
+        if (fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) && fleet.CurrentState is DeployedFleetState.Idle or DeployedFleetState.Warping)
+            activity |= ShipActivity.Cloaking;
+        return activity;
+    }
 
     void Unbind()
     {
         if (FleetPlayerData != null)
             FleetPlayerData.OnStateChangedEvent -= RebuildSubAssets;
+        if (FleetDeployedData != null)
+            FleetDeployedData.OnGameDataUpdated -= RebuildSubAssets;
     }
-
-    void RebuildSubAssets() => _shipSubSpawner.Setup(FleetPlayerData?.Ship.ID ?? 0, FleetPlayerData?.GetStat(StatType.CurrentHullHP).NormalizedValue ?? 1);
 }

@@ -15,7 +15,8 @@ public partial class SubAssetSpawner
     readonly List<Routine> _assetLoadingCoroutines = [];
     int _assetsInLoad;
 
-    static bool UsesPool => !QualityManager.Instance.IsLowMemoryDevice;
+    /// <summary>Before the login there is none, and pieces come from the package.</summary>
+    static bool UsesPool => AssetBundleManager.Initialized && !QualityManager.Instance.IsLowMemoryDevice;
 
     /// <summary>Pieces go on coming while the model is hidden, or they would be missing later. Those from the pool end with the model.</summary>
     protected override void OnDestroyed() => _assetLoadingCoroutines.ForEach(Routines.Stop);
@@ -67,7 +68,7 @@ public partial class SubAssetSpawner
         }
         else
         {
-            yield return WaitForLoadedResource.LoadAndWait(link.resource, SceneObject, false);
+            yield return WaitForLoadedResource.LoadAndWait(link.resource, SceneObject, bootStrapLoad: !AssetBundleManager.Initialized);
             if (link.resource.LoadedResource is SceneObject template)
                 piece = Instantiate(template);
         }

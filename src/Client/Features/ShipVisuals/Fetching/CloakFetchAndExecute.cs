@@ -82,6 +82,13 @@ public class CloakFetchAndExecute : FetchMeshesAndExecute
         ApplyProperties(Amount);
     }
 
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        Clear();
+        _timer = 0;
+    }
+
     protected override void OnDestroyed()
     {
         Clear();

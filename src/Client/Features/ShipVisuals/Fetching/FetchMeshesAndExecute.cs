@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.Ships;
 
 namespace Vantro.Client.VFX;
 
@@ -19,7 +20,10 @@ public abstract class FetchMeshesAndExecute : Behaviour
 
     /// <summary>What holds the model's meshes.</summary>
     protected IEnumerable<SceneObject> LoadedHolders =>
-        _lods is { LoadedMeshHolders: { Count: > 0 } holders } ? holders : Transform.Parent == null ? [] : [Transform.Parent.SceneObject];
+        _lods is { LoadedMeshHolders: { Count: > 0 } holders } ? holders : Ship == null ? [] : [Ship.SceneObject];
+
+    /// <summary>Among a ship's own effects it lies deeper.</summary>
+    Transform Ship => GetComponentInParent<ShipFxHandle>() is { } handle ? handle.Transform.Parent : Transform.Parent;
 
     protected override void OnEnabled() => _fetching = StartRoutine(FetchLods());
 

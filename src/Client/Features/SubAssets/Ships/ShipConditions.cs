@@ -1,5 +1,6 @@
 #nullable enable
 using Vantro.Client.UI;
+using Vantro.Orvex.Ships;
 using Vantro.Orvex.SubAssets;
 
 namespace ShipConditions;
@@ -16,6 +17,27 @@ public abstract class DamageCondition(double mostHealth) : SpawnCondition
 public sealed class DamageLight() : DamageCondition(0.66);
 
 public sealed class DamageHeavy() : DamageCondition(0.33);
+
+/// <summary>The ship does one of these things.</summary>
+public abstract class ActivityCondition(ShipActivity activities) : SpawnCondition
+{
+    /// <summary>Of the ship.</summary>
+    public ShipFxHandle? ShipFxHandle { get; set; }
+
+    protected override bool IsTrue => ShipFxHandle != null && (ShipFxHandle.Activity & activities) != 0;
+}
+
+public sealed class Moving() : ActivityCondition(ShipActivity.Moving);
+
+public sealed class Warping() : ActivityCondition(ShipActivity.Warping);
+
+public sealed class IsInstantWarping() : ActivityCondition(ShipActivity.InstantWarping);
+
+public sealed class IsMining() : ActivityCondition(ShipActivity.Mining);
+
+public sealed class IsCloaking() : ActivityCondition(ShipActivity.Cloaking);
+
+public sealed class Defeated() : ActivityCondition(ShipActivity.Defeated);
 
 /// <summary>Something happens to the ship.</summary>
 public interface IShipSpawnTriggerable : ISpawnCondition
@@ -43,6 +65,9 @@ public abstract class GenericTriggeredOneShotEvent : IShipSpawnTriggerable
 public sealed class ShipLevelUp : GenericTriggeredOneShotEvent;
 
 public sealed class ShipTierUp : GenericTriggeredOneShotEvent;
+
+/// <summary>The work on its next tier has begun.</summary>
+public sealed class ShipTierUpInProgress : GenericTriggeredOneShotEvent;
 
 public sealed class ShipComponentUpgrade : GenericTriggeredOneShotEvent;
 

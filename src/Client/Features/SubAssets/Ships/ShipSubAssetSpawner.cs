@@ -6,14 +6,16 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.Ships;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.SubAssets;
 
-/// <summary>Adds to a ship what shows how it is: smoke and flames where it is damaged, and a shine when it has become better.</summary>
+/// <summary>Adds to a ship what shows how it is and what it does: smoke and flames where it is damaged, a beam while it mines, a shine when it has become better.</summary>
 public class ShipSubAssetSpawner : Behaviour
 {
     readonly DamageCondition[] _damages = [new DamageLight(), new DamageHeavy()];
+    readonly ActivityCondition[] _activities = [new Moving(), new Warping(), new IsInstantWarping(), new IsMining(), new IsCloaking(), new Defeated()];
     readonly ShipTierUpReady _tierUpReady = new();
     readonly Dictionary<GameEvents, IShipSpawnTriggerable> _triggers;
     SubAssetSpawner? _spawner;
@@ -23,6 +25,7 @@ public class ShipSubAssetSpawner : Behaviour
     {
         [GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX] = new ShipLevelUp(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS_VFX] = new ShipTierUp(),
+        [GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX] = new ShipTierUpInProgress(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX] = new ShipComponentUpgrade(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_READY_TO_TIER_UP_VFX] = _tierUpReady
     };
@@ -39,7 +42,9 @@ public class ShipSubAssetSpawner : Behaviour
 
             _spawner = GetComponent<SubAssetSpawner>()!;
             _spawner.VFXPoolType = VFXPool.VFXPoolType.Ship;
-            foreach (var condition in _damages.Concat<ISpawnCondition>(_triggers.Values))
+            foreach (var activity in _activities)
+                activity.ShipFxHandle = GetComponent<ShipFxHandle>();
+            foreach (var condition in _damages.Concat<ISpawnCondition>(_activities).Concat(_triggers.Values))
                 _spawner.AddPossibleCondition(condition);
             return _spawner;
         }

@@ -1,0 +1,21 @@
+using System;
+
+namespace Vantro.Orvex.Ships;
+
+/// <summary>What can be seen that a ship does.</summary>
+[Flags]
+public enum ShipActivity
+{
+    None = 0,
+
+    /// <summary>Its engines are off.</summary>
+    Docked = 1,
+    Moving = 2,
+    Warping = 4,
+
+    /// <summary>It leaps instead of warping.</summary>
+    InstantWarping = 8,
+    Mining = 16,
+    Cloaking = 32,
+    Defeated = 64
+}

@@ -1,0 +1,18 @@
+using Vantro.Client.Cinematic;
+using Vantro.Engine;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Who appears while two people talk.</summary>
+public enum TalkActorIds
+{
+    Left, Right, Ship
+}
+
+public sealed class TalkActor : DynamicActorBase<TalkActorIds>
+{
+    /// <summary>Whose figure stands there.</summary>
+    [Stored] public string _person = "";
+}
+
+public sealed class TalkCommand : ActorCommand<TalkActorIds>;
