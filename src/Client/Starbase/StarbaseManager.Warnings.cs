@@ -1,4 +1,3 @@
-#nullable enable
 using System.Collections;
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.Lerping;
 
 /// <summary>Glides one value from the old to the new. Its owner ticks it and redraws while that answers true.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Engine;
 
 /// <summary>A component with one instance, taken from the scene or made when it is first asked for.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Client.Core;
 
 /// <summary>Hears of what happens in the game for as long as it exists. A reload makes all events forget their listeners; this one joins again.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.StateMachine;
 
 /// <summary>Holds one state at a time, or none.</summary>

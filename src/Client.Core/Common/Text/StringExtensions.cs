@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 
 public static class StringExtensions

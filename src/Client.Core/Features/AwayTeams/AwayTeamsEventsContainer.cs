@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.OrvexServer.Models;
 using static Vantro.OrvexServer.Events.EventBatch;
 

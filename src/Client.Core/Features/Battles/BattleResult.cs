@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>The full report of a battle, as the server sends it.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>A buff of something that can be upgraded.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Runtime.Serialization;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;

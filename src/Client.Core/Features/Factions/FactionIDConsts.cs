@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>Factions that open a part of the game.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>How far the player must have come with a faction.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.OrvexServer.Services;
 
 /// <summary>What a fleet of the player has to tell, for a moment and in place of its state.</summary>

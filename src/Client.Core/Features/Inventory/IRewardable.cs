@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.Stats;
 
 namespace Vantro.OrvexServer.Models;

@@ -1,3 +1,4 @@
+#nullable disable
 using CoreStatModifier = Vantro.OrvexServer.Models.HullSpec.Types.CoreStatModifier;
 
 namespace Vantro.OrvexServer.Models;

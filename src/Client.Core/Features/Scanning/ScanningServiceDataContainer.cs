@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;

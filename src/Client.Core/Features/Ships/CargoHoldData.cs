@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Core;
 
 namespace Vantro.OrvexServer.Models;

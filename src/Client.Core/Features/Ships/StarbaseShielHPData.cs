@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>The shield of a station, as its latest scan tells.</summary>

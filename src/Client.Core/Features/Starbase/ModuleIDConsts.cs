@@ -1,4 +1,3 @@
-#nullable enable
 namespace Standard_Assets.Vantro.Shared;
 
 /// <summary>The modules that open a part of the game. From 1000 on they belong to alliances.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Orvex.Stats;
 
 public interface IDescriptiveStatData : IStatData

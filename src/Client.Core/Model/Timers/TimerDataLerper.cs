@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Lerping;
 
 namespace Vantro.OrvexServer.Models;

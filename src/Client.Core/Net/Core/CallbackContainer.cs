@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Networking.Core;
 
 public delegate void OnSuccess<in T>(T item);

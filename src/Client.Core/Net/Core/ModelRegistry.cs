@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Networking.Core;
 
 /// <summary>Reads the protobuf replies of one server.</summary>

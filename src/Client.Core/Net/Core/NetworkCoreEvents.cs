@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Networking.Core;
 
 /// <summary>What concerns the connections to all servers. A handler is held once.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Networking.Core;
 
 /// <summary>The side that carries a job on.</summary>

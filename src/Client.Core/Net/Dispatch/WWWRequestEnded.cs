@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Networking.Core;
 
 public class WWWRequestEnded

@@ -14,7 +14,7 @@ public class GameServer : ServerConnection
     public const string SerializedRequestCacheName = "ServerRequestCache";
 
     public GameServer(string gameServerUrl, string gatewayUrl, ICoroutine coroutineStarter, IDateTimeFactory dateTimeFactory,
-        IDataCompositor compositor, GSServiceRegistry serviceRegistry, INewFlagsHandler newFlagsHandler, IErrorReporter errorReporter,
+        IDataCompositor compositor, GSServiceRegistry serviceRegistry, INewFlagsHandler? newFlagsHandler, IErrorReporter? errorReporter,
         bool incrementalJsonParsing, IGSErrorHandler errorHandler) : base(coroutineStarter, SerializedRequestCacheName)
     {
         var config = new NetworkConfig();

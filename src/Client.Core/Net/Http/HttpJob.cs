@@ -1,3 +1,4 @@
+#nullable disable
 using System.IO;
 using System.Threading.Tasks;
 using Vantro.Engine;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Networking.Core;
 
 /// <summary>One part of a form that is sent as "multipart/form-data".</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Log;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexServer.Events;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Services;
 

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.OrvexServer.Models;
 
 public interface ICachedModelValue;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 

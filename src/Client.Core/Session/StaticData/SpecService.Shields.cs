@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.OrvexServer.Services;

@@ -1,3 +1,4 @@
+#nullable disable
 using Google.Protobuf.Collections;
 using Vantro.OrvexServer.Services;
 

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Linq;
 using Vantro.Engine;
 using Vantro.Engine.Content;

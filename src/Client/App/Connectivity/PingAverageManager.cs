@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
 using Vantro.OrvexServer.Events;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.DeepLinking;
 
 /// <summary>A link to follow in place of a section change.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 using Halvane;
 using Halvane.Identity;

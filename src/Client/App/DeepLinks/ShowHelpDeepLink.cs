@@ -1,3 +1,4 @@
+#nullable disable
 using Halvane;
 
 namespace Vantro.Client.DeepLinking;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using static Vantro.Client.Sections.Utils;

@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 using System.Runtime.Serialization;
 using Vantro.Engine;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.SceneManagement;
 
 namespace Vantro.Client.Core;

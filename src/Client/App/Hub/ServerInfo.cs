@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.Core;
 
 /// <summary>The environment and the server instance that the client plays on.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.LoadingScreen;
 
 namespace Vantro.Client.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Halvane.Identity;
 
 /// <summary>Hears of sign-ins, and says who plays.</summary>

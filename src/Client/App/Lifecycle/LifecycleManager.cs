@@ -1,3 +1,4 @@
+#nullable disable
 using Halvane;
 using Vantro.Client.Sections;
 using Vantro.Engine;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Orvex.Login;
 
 /// <summary>What a developer signs in with.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.LoadingScreen;

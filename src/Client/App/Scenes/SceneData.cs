@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.SceneManagement;
 
 /// <summary>One thing that a section is opened with; features derive their own.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 using Vantro.Client.UI;
 using static Vantro.Client.UI.MessageBox;

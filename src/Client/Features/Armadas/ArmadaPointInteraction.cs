@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.Armadas;
 using Vantro.OrvexServer.Models;
 

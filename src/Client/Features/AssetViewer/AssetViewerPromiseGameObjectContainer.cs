@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
 

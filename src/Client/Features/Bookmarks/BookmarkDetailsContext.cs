@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.Actions;
 
 namespace Vantro.Orvex.Bookmarks;

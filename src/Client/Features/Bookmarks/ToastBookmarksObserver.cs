@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.UI;
 using Vantro.Orvex.Bookmarks;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;

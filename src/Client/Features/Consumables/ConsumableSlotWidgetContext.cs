@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.SceneManagement;
 
 namespace Vantro.Orvex.Consumables;

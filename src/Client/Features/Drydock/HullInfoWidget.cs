@@ -1,4 +1,3 @@
-#nullable enable
 using System.Linq;
 using System.Text;
 using Vantro.Client.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Core;
 using Vantro.OrvexPlatform.Models;
 

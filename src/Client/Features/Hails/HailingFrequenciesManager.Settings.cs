@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Core;
 
 namespace Vantro.Orvex.HailingFrequencies;

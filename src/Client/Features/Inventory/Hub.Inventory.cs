@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.Inventories;
 
 namespace Vantro.Client.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Localization;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;

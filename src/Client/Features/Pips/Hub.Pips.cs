@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.Notifications;
 
 namespace Vantro.Client.Core;

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>

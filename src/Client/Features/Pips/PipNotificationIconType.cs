@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Notifications;
 
 /// <summary>What a badge shows: how much is new, or only that something is.</summary>

@@ -1,4 +1,4 @@
-#nullable enable
+#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.Research;
 
 namespace Vantro.Client.Core;

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.SharedFeatures;
 
 /// <summary>When rewards are asked of the server.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Orvex.SharedFeatures;
 
 namespace Vantro.Orvex.Rewards;

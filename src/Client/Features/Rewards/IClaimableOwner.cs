@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.SharedFeatures;
 
 /// <summary>A feature that hands out rewards.</summary>

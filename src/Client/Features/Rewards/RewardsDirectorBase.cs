@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Sections;
 using Vantro.Orvex.SharedFeatures;
 using static Vantro.Client.Sections.SectionManager;

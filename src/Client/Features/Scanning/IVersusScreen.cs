@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Combat;
 
 /// <summary>A screen with the ships of two sides behind it.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
 using Vantro.OrvexServer.Models;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.ShipConstruction;
 
 namespace Vantro.Client.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Orvex.Shop;
 
 /// <summary>Asks the shop's list to open the offer that has an item.</summary>

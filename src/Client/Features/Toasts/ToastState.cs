@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.HUD;
 
 /// <summary>What news are about.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.HUD;
 
 /// <summary>How long news stay.</summary>

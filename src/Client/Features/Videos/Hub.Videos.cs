@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.Videos;
 
 namespace Vantro.Client.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Linq;
 using Vantro.Engine;
 using Rig = Vantro.Client.CameraController.CameraController;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Engine.Input;
 using Vantro.Orvex.Cursor;
 using Vantro.Orvex.FleetManagement;

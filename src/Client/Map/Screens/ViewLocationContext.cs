@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.UI;
 
 namespace Vantro.Orvex.Navigation.UI;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.Client.Core.Systems;

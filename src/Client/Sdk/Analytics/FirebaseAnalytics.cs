@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>The collector's own library, of which a desktop has none: nothing is collected, and the switch is only told.</summary>

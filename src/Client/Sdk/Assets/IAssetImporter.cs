@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>Makes something of a file's bytes.</summary>

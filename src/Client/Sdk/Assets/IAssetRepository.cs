@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>Files by name. Any thread may ask.</summary>

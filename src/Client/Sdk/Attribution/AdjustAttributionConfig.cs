@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>What the provider needs on this device.</summary>

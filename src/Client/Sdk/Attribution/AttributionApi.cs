@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 public class AttributionApi(AttributionServiceBehaviour serviceBehaviour) : IAttributionApi

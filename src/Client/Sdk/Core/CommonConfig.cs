@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 using Newtonsoft.Json.Linq;
 using Vantro.Engine;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Halvane;
 
 /// <summary>One package of the SDK. Its short name says which.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 public interface INotificationAnalytics

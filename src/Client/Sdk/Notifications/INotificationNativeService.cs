@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>The system's side of notifications.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>Asks again and again whether the player still lets notifications through. It is the last to start of those who want to hear of them.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>Who sends a notification, as its payload says it.</summary>

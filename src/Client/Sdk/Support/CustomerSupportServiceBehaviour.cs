@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>Tells the provider who plays and how to reach him, and follows the messages that it sends.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>Help for the player, whoever gives it.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>A company that helps players. Its package registers it before <see cref="CustomerSupportPackage"/> starts.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>For a game without help.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Globalization;
 using Vantro.Client.UI;
 using Vantro.Engine;

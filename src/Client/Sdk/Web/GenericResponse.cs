@@ -1,3 +1,4 @@
+#nullable disable
 namespace Halvane;
 
 /// <summary>What came of a request: a result, or what went wrong and whether it is worth another try.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.CameraController;
 using Vantro.Engine;
 

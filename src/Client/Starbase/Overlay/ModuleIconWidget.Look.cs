@@ -1,4 +1,3 @@
-#nullable enable
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Animation;
 using Vantro.Orvex.Actions;

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Sections;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;

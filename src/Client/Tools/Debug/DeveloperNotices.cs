@@ -1,5 +1,4 @@
 #if DEBUG
-#nullable enable
 using System;
 using Newtonsoft.Json.Linq;
 using Vantro.Client.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 #if DEBUG
 using Vantro.Client.Tools;
 

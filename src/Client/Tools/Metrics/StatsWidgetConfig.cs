@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Client.Tools;
 
 /// <summary>A number that is watched, and how much of it is too much.</summary>

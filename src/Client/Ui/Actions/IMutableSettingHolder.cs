@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Actions;
 
 /// <summary>A widget that groups and lists hand the settings of the action that it is to show.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Client.UI;

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex;
 
 /// <summary>The other way round.</summary>

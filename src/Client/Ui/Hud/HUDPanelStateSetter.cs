@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

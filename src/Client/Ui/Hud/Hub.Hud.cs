@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Orvex.HUD;
 
 namespace Vantro.Client.Core;

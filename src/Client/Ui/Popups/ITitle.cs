@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.UI;
 
 /// <summary>Something with a title and a few words under it.</summary>

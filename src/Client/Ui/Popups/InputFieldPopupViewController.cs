@@ -1,3 +1,4 @@
+#nullable disable
 using System.Linq;
 using System.Text;
 using Vantro.Client.Localization;

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Client.UI;
 
 public sealed class InputFieldPopupViewControllerSample : ScreenSample

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Orvex.Alliances;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.PlayerResourceManagement;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.UI;
 
 public class StarbaseRenderTextureContext : RenderTextureContext

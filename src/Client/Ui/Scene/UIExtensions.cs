@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.UI;
 
 /// <summary>Opens a screen with a context of any kind.</summary>

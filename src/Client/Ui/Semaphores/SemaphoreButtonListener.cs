@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Animation;
 using Vantro.Engine;
 using Vantro.Engine.Ui;

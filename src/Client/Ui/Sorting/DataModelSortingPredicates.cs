@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.OrvexPlatform.Content;
 
 namespace Vantro.Client.Utils;

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Orvex.ShipScrapping;
 using Vantro.OrvexServer.Models;
 

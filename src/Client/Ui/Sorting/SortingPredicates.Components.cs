@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Utils.DataModelSortingPredicates;
 

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 

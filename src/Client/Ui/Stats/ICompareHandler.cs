@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Client.UI;
 
 /// <summary>Shows its own data beside another state of the same.</summary>

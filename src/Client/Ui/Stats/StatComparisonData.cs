@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Stats;
 
 /// <summary>A thing before and after a change.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 using System.Numerics;
 using Vantro.Engine;

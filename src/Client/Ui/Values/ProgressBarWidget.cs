@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Engine;
 
 namespace Vantro.Client.UI;

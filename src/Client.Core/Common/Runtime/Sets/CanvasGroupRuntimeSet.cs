@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Engine.Ui;
 
 namespace Vantro.Client.Core.Collections;

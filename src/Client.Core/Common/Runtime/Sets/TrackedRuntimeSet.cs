@@ -1,3 +1,4 @@
+#nullable disable
 using System.Collections.Generic;
 
 namespace Vantro.Client.Core.Collections;

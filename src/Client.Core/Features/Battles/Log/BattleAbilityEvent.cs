@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>An ability that took effect. It is also the data of its own line.</summary>

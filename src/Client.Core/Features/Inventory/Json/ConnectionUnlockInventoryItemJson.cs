@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.OrvexServer.Models
 {
     public partial class ConnectionUnlockInventoryItemJson

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Threading;
 using Vantro.Client.JsonDeserialization;
 using Vantro.Networking.Core;

@@ -1,4 +1,3 @@
-#nullable enable
 using OrvexLib.Videos.Events;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;

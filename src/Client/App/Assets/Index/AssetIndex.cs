@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Engine.Content;
 
 namespace Vantro.Client.AssetBundles;

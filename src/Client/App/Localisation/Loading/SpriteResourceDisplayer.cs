@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Engine;
 using Vantro.OrvexServer.Events;

@@ -1,3 +1,4 @@
+#nullable disable
 using Halvane;
 using Vantro.Networking.Core;
 using static Vantro.Orvex.Login.LoginSequence;

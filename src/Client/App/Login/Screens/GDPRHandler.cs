@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;

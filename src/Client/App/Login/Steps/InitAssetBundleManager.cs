@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Engine;

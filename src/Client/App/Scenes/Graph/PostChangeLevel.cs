@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Engine;
 using static Vantro.Client.SceneManagement.SceneTransitionManager;
 

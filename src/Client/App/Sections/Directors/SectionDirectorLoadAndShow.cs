@@ -1,3 +1,4 @@
+#nullable disable
 using System.Linq;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;

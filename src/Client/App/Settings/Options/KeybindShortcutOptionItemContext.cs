@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.GameSettings;

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Sections;
 
 namespace Vantro.Orvex.Cosmetics;

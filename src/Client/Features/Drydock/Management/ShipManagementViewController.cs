@@ -1,4 +1,3 @@
-#nullable enable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;

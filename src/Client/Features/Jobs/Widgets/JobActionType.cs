@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.OrvexServer.Models;
 
 /// <summary>What the player can ask of a job.</summary>

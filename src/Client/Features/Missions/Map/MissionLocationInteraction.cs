@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Orvex.Navigation;
 
 /// <summary>A place in the system on view that a mission leads to.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Orvex.Navigation.Managers;
 using System.Linq;
 using Vantro.Client.Core;

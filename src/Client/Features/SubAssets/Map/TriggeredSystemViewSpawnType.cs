@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.SubAssets;
 
 /// <summary>An effect that comes anew each time that somebody asks for it.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Client.CameraController;
 
 /// <summary>By how much a picture's width is divided.</summary>

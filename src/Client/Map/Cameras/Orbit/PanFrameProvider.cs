@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Client.CameraController;
 
 /// <summary>A view that others move. It only hears when that begins and ends, to go back some time later.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Client.CameraController;
 
 public enum EffectPass

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.MurMur3;
 using Vantro.Engine;
 

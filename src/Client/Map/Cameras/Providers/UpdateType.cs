@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Client.CameraController;
 
 /// <summary>Which cameras a view is for.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;

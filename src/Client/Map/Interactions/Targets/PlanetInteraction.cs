@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation.Interactions.Planet;

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Numerics;
 using Vantro.Orvex.Combat;
 using Vantro.OrvexServer.Models;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Armadas;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Core.Variables;
 using Vantro.Client.UI;
 using Vantro.Engine;

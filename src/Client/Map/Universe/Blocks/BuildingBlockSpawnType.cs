@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Universe;
 
 public enum BuildingBlockSpawnType

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Universe;
 
 /// <summary>From where a piece of the universe is seen.</summary>

@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Universe;
 
 /// <summary>What a place feels like.</summary>

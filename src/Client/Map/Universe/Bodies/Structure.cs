@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.Universe;
 
 /// <summary>Something in a system that isn't round: a station, a relay, a field of rocks. Its template is all of it.</summary>

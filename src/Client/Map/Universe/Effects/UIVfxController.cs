@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Client.Core.Collections;
 using Vantro.Engine;
 

@@ -1,4 +1,3 @@
-#nullable enable
 using System.Collections;
 using Vantro.Engine;
 using Vantro.Orvex.Mining;

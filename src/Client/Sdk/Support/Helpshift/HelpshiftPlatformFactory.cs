@@ -1,4 +1,3 @@
-#nullable enable
 namespace Halvane;
 
 /// <summary>Takes the provider's own screens where its library is, and else the player's browser.</summary>

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.Telemetry;
 
 /// <summary>Which part of the program traces.</summary>

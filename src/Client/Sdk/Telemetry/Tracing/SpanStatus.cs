@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Client.Telemetry;
 
 public readonly record struct SpanStatus(StatusCode Code, string OptErrorMessage = null);

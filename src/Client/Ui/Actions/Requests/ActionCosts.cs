@@ -1,4 +1,3 @@
-#nullable enable
 using System.Collections.Generic;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;

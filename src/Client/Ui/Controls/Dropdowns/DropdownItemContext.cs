@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 using Vantro.Engine.Ui;
 

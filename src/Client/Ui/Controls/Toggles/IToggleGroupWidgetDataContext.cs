@@ -1,4 +1,3 @@
-#nullable enable
 /// <summary>One of several things to choose.</summary>
 public interface IToggleGroupWidgetDataContext
 {

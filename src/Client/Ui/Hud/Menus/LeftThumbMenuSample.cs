@@ -1,4 +1,3 @@
-#nullable enable
 namespace Vantro.Orvex.HUD;
 
 public sealed class LeftThumbMenuSample() : ThumbMenuSample("left");

@@ -1,4 +1,3 @@
-#nullable enable
 using Vantro.Engine.Input;
 
 namespace Vantro.Orvex.HUD;

@@ -5,7 +5,7 @@ namespace Vantro.Client.UI;
 /// <summary>Scrolls to items, whatever headers and lines lie before them.</summary>
 public abstract partial class SmartScrollerBase
 {
-    public override bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action onScrollComplete)
+    public override bool TryScrollToIndex(int index, float scrollerOffset, float itemOffset, float duration, Action? onScrollComplete)
     {
         var hidden = ContentSize - ViewportSize;
         var position = PositionFor(index, scrollerOffset, itemOffset);
@@ -13,7 +13,7 @@ public abstract partial class SmartScrollerBase
     }
 
     /// <param name="share">0 is the beginning, 1 the end.</param>
-    protected abstract bool TryScrollToShare(float share, float duration, Action onScrollComplete);
+    protected abstract bool TryScrollToShare(float share, float duration, Action? onScrollComplete);
 
     /// <summary>How far the list is scrolled when an item lies in the middle, or as near to it as the ends allow.</summary>
     protected float GetPositionForIndex(int index) =>

@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 using Vantro.Engine.Login.Core;
 using Vantro.Networking.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Engine.Login.Core;
 
 /// <summary>The player as the device's own gaming service knows them.</summary>

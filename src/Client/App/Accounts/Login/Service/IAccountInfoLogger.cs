@@ -1,3 +1,4 @@
+#nullable disable
 using System.Text;
 using Newtonsoft.Json;
 using Vantro.Engine.Login.Core;

@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 using Vantro.Client.Core;
 using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;

@@ -1,3 +1,4 @@
+#nullable disable
 using System;
 
 /// <summary>What the sound graphs of a battle would play, told while they only rehearse it.</summary>

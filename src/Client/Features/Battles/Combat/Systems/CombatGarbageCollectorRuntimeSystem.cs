@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Client.Core.Systems;
 using Vantro.Client.RuntimeSystem.Variables;
 using Vantro.Client.Utils;

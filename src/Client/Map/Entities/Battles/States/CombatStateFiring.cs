@@ -1,3 +1,4 @@
+#nullable disable
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.StateMachine;

@@ -1,3 +1,4 @@
+#nullable disable
 using System.Numerics;
 using Halvane;
 using Vantro.Engine;

@@ -1,3 +1,4 @@
+#nullable disable
 namespace Vantro.Orvex.Combat;
 
 /// <summary>What the effects of a ship have to know.</summary>
