@@ -89,7 +89,7 @@ public sealed class ContentBuild
             packedIcons.Save(packed);
             output.Write("icons.xml", packed.ToArray());
         }
-        new PortraitSource(ContentFolder, packedIcons, Pictures).Pack(output);
+        new PortraitSource(ContentFolder, packedIcons, _tree.Faces, Pictures).Pack(output);
         var licenses = fonts.Pack(output).Concat(icons.Licenses());
         output.Write("licenses.txt", Encoding.UTF8.GetBytes(string.Join("\n\n", licenses.Select(license => $"== {license.Work} ==\n\n{license.Text.Trim()}\n"))));
         output.RemoveOthers();

@@ -22,6 +22,7 @@ public sealed class FaceSource
     private const string Folder = "pictures/people/";
 
     private readonly Dictionary<string, (Look Look, Cut Cut)> _pictures = [];
+    private readonly List<Look> _looks = [];
     private readonly Dictionary<(string Id, int Divisor), byte[]> _painted = [];
 
     public FaceSource(string contentFolder, Action<ContentFault> report)
@@ -31,10 +32,10 @@ public sealed class FaceSource
             return;
         string list = Path.Combine(contentFolder, "server", Person.File);
         var people = ContentException.Reading(list, Person.ReadAll).Where(static person => person.IsHuman).ToList();
-        var looks = ContentException.LoadXml(File).Root!.Elements().Select(line => Look.Read(line, File)).ToList();
+        _looks = ContentException.LoadXml(File).Root!.Elements().Select(line => Look.Read(line, File)).ToList();
         foreach (var person in people)
         {
-            if (looks.Find(look => look.Key == person.Key) is not { } look)
+            if (_looks.Find(look => look.Key == person.Key) is not { } look)
             {
                 report(new ContentFault(list, person.Line, 1, ContentError.MissingReference, $"{person.Key} has no face in {Path.GetFileName(File)}."));
                 continue;
@@ -74,6 +75,15 @@ public sealed class FaceSource
         });
         foreach (var (picture, bytes) in painted)
             _painted[picture] = bytes;
+    }
+
+    public bool Has(string key) => _looks.Exists(look => look.Key == key);
+
+    public byte[] PaintAvatar(string key, PictureStore store)
+    {
+        var look = _looks.First(look => look.Key == key);
+        using var portrait = new Portrait(look);
+        return store.Take(Encoding.UTF8.GetBytes($"{look.Text} {Cut.Avatar}"), 1, () => portrait.Paint(Cut.Avatar, 1), nameof(People));
     }
 
     public byte[] Take(string id, int divisor) => _painted[(id, divisor)];

@@ -1,13 +1,14 @@
 using System.IO;
 using System.Linq;
 using System.Text;
+using System.Threading.Tasks;
 using System.Xml.Linq;
 using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker;
 
 /// <summary>The pictures of portraits and frames, which the server offers one by one.</summary>
-internal sealed class PortraitSource(string contentFolder, XDocument icons, PictureStore pictures)
+internal sealed class PortraitSource(string contentFolder, XDocument icons, FaceSource faces, PictureStore pictures)
 {
     private const string Folder = "portraits";
 
@@ -17,13 +18,25 @@ internal sealed class PortraitSource(string contentFolder, XDocument icons, Pict
             Write(Path.GetFileNameWithoutExtension(drawing), File.ReadAllBytes(drawing));
 
         string list = Path.Combine(contentFolder, Folder + ".xml");
-        foreach (var avatar in ContentException.LoadXml(list).Root!.Elements("avatar"))
+        var avatars = ContentException.LoadXml(list).Root!.Elements("avatar").ToLookup(static avatar => avatar.Attribute("face") != null);
+        if (avatars[true].FirstOrDefault(avatar => !faces.Has((string)avatar.Attribute("face")!)) is { } unknown)
+            throw new ContentException(ContentFault.At(list, unknown, ContentError.MissingReference, $"Nobody in faces.xml is called '{(string?)unknown.Attribute("face")}'."));
+        Parallel.ForEach(avatars[true], avatar =>
+        {
+            byte[] picture = faces.PaintAvatar((string)avatar.Attribute("face")!, pictures);
+            lock (output)
+                output.Write(FileOf(avatar), picture);
+        });
+        foreach (var avatar in avatars[false])
         {
             string icon = (string?)avatar.Attribute("icon") ?? "";
             var shape = icons.Root!.Elements().FirstOrDefault(known => (string?)known.Attribute("name") == icon)
                 ?? throw new ContentException(ContentFault.At(list, avatar, ContentError.WrongValue, $"There is no icon '{icon}'."));
-            Write($"avatar_texture_{(string?)avatar.Attribute("art")}", Encoding.UTF8.GetBytes(Draw(shape, (string?)avatar.Attribute("colour") ?? "")));
+            byte[] svg = Encoding.UTF8.GetBytes(Draw(shape, (string?)avatar.Attribute("colour") ?? ""));
+            output.Write(FileOf(avatar), pictures.Take(svg, 1, () => Pictures.Paint(svg, 1)));
         }
+
+        static string FileOf(XElement avatar) => $"{Folder}/avatar_texture_{(string?)avatar.Attribute("art")}.png";
 
         void Write(string name, byte[] svg) => output.Write($"{Folder}/{name}.png", pictures.Take(svg, 1, () => Pictures.Paint(svg, 1)));
     }

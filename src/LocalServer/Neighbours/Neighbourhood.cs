@@ -5,6 +5,8 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.People;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
@@ -13,7 +15,8 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>content/server/neighbours.xml: the players that the server plays itself. Each is a player like any other, and obeys the same rules.</summary>
 internal sealed class Neighbourhood(
-    LocalServerOptions options, AccountBook accounts, ProfileBook profiles, Starbases starbases, Ships ships, Timetable timetable, ServerClock clock, Random dice)
+    LocalServerOptions options, AccountBook accounts, Cast cast, Wardrobe wardrobe, ProfileBook profiles, Starbases starbases, Ships ships, Timetable timetable,
+    ServerClock clock, Random dice)
 {
     private const int FirstDrydock = 17;
 
@@ -44,6 +47,16 @@ internal sealed class Neighbourhood(
         }
 
         file.Check();
+        foreach (var player in accounts.All().Where(player => player.IsPlayedByServer))
+        {
+            // Their avatars are their own faces.
+            if (cast.All.FirstOrDefault(person => person.Name == player.Name) is { } person && profiles.Knows(person.Id))
+            {
+                wardrobe.Give(player, person.Id);
+                profiles.Wear(player, person.Id);
+            }
+        }
+
         foreach (var fleet in accounts.All().Where(player => player.IsPlayedByServer).SelectMany(ships.FleetsOf))
         {
             timetable.SetUnlessPlanned<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now + s_firstFlights * dice.NextDouble());

@@ -19,6 +19,9 @@ internal sealed record Person(int Line, long Id, string Key, string Gender, stri
 
     private static readonly string[] s_columns = ["Id", "Key", "Gender", "Group", "Role", "Line"];
 
+    /// <summary>As everybody writes it who writes no other language.</summary>
+    public string Name => FullName(Names["English"]);
+
     public bool IsHuman => Gender != "";
 
     public bool Is(string role) => Roles.Contains(role);

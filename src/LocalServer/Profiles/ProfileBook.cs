@@ -63,6 +63,8 @@ internal sealed class ProfileBook : INewPlayer, IPlayerState
         return profile;
     }
 
+    public bool Knows(long cosmetic) => _cosmetics.ContainsKey(cosmetic);
+
     public void Wear(Player player, long id)
     {
         if (!_cosmetics.TryGetValue(id, out var cosmetic) || (cosmetic.InventoryRequired && !_wardrobe.Of(player).Contains(id)))

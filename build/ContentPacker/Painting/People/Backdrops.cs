@@ -267,7 +267,8 @@ internal static class Backdrops
             using var planet = Disc(new SKColor(52, 138, 190), new SKColor(128, 212, 232));
             for (int i = 0; i < 6; i++)
             {
-                using var cloud = Stroke(15 + 14 * Next(), new SKPoint(s_middle.X - 200, s_middle.Y - 116 + i * 48), new SKPoint(s_middle.X, s_middle.Y - 88 + i * 48), new(s_middle.X + 200, s_middle.Y - 126 + i * 48));
+                using var cloud = Stroke(15 + 14 * Next(), new SKPoint(s_middle.X - 200, s_middle.Y - 116 + i * 48), new SKPoint(s_middle.X, s_middle.Y - 88 + i * 48),
+                    new(s_middle.X + 200, s_middle.Y - 126 + i * 48));
                 brush.Spray(cloud, i % 2 == 0 ? new SKColor(232, 244, 248) : new SKColor(30, 92, 150), 4, 0.5f, planet);
             }
             using var night = planet.Strip(-62, -32);

@@ -19,7 +19,8 @@ internal sealed class ClothesPainter : Tailor
     {
         (_neck, _skin, _head) = (neck, skin, head);
         float square = look.Wear is Wear.Tunic or Wear.Greatcoat or Wear.Court ? 10 : look.Wear is Wear.Cloak or Wear.Poncho ? -12 : 0;
-        SKPoint[] half = [At(46, -26), At(78, -8 - square * 0.4f), At(132, 8 - square), At(184, 26 - square), At(214, 62 - square * 0.6f), At(226, 120), At(232, 200), At(244, Hem)];
+        SKPoint[] half = [At(46, -26), At(78, -8 - square * 0.4f), At(132, 8 - square), At(184, 26 - square), At(214, 62 - square * 0.6f), At(226, 120), At(232, 200),
+            At(244, Hem)];
         _body = Closed([.. half, half[^1], .. half.Reverse().Select(point => new SKPoint(2 * _neck.X - point.X, point.Y)).Prepend(At(-244, Hem))]);
     }
 
@@ -32,9 +33,10 @@ internal sealed class ClothesPainter : Tailor
         foreach (float s in Sides)
         {
             // The arm hangs beside the chest.
-            using (var gap = Stroke(13, 0.9f, 0, At(s * 150, 104), At(s * 160, 160), At(s * 158, 240), At(s * 150, Hem + 40)))
+            float waist = 150 - 16 * Look.Soft;
+            using (var gap = Stroke(13, 0.9f, 0, At(s * 150, 104), At(s * 160, 160), At(s * (waist + 6), 240), At(s * waist, Hem + 40)))
                 Brush.Spray(gap, color.Shaded(), 2.4f, 0.9f, _body);
-            using (var sleeve = Stroke(9, 0.6f, 0.2f, At(s * 156 - 14, 130), At(s * 158 - 14, 190), At(s * 150 - 14, 260), At(s * 146 - 14, Hem)))
+            using (var sleeve = Stroke(9, 0.6f, 0.2f, At(s * 156 - 14, 130), At(s * 158 - 14, 190), At(s * waist - 14, 260), At(s * waist - 18, Hem)))
                 Brush.Spray(sleeve, color.Lit(), 2.5f, 0.35f, _body);
             Fold(_body, color, 7, At(s * 150, 112), At(s * 120, 126), At(s * 92, 128));
             Fold(_body, color, 8, At(s * 226, 214), At(s * 200, 222), At(s * 180, 214));
@@ -71,7 +73,8 @@ internal sealed class ClothesPainter : Tailor
             using var inside = Closed(At(-66, -18), At(-56, -40), At(0, -52), At(58, -42), At(70, -18), At(40, 14), At(0, 22), At(-40, 14));
             Brush.Fill(inside, (Look.Wear is Wear.Cloak or Wear.Courier ? Trim : Cloth).Shaded().Mixed(Colours.Ink, 0.4f));
         }
-        using var neck = Closed(At(-wide + 4 - lean, -110), At(-wide + 2 - lean, -56), At(-wide - 12, -14), At(-wide - 4, 12), At(0, 30), At(wide + 4, 12), At(wide + 14, -14), At(wide - lean, -56), At(wide - 4 - lean, -110));
+        using var neck = Closed(At(-wide + 4 - lean, -110), At(-wide + 2 - lean, -56), At(-wide - 12, -14), At(-wide - 4, 12), At(0, 30), At(wide + 4, 12),
+            At(wide + 14, -14), At(wide - lean, -56), At(wide - 4 - lean, -110));
         Brush.Fill(neck, _skin.Half);
         using (var side = neck.Strip(-wide * 0.85f, 0))
             Brush.Spray(side, _skin.Dark, 8, 1, neck);
@@ -87,7 +90,8 @@ internal sealed class ClothesPainter : Tailor
     {
         if (Look.Wear != Wear.Court)
             return;
-        using var collar = Closed(At(-70, 10), At(-70, 10), At(-112, -60), At(-132, -128), At(-132, -128), At(-70, -84), At(0, -66), At(70, -84), At(132, -128), At(132, -128), At(112, -60), At(70, 10), At(70, 10));
+        using var collar = Closed(At(-70, 10), At(-70, 10), At(-112, -60), At(-132, -128), At(-132, -128), At(-70, -84), At(0, -66), At(70, -84), At(132, -128),
+            At(132, -128), At(112, -60), At(70, 10), At(70, 10));
         Sew(collar, Cloth.Shaded(), 40, 4);
         using var edge = Shapes.Open(At(-70, 10), At(-112, -60), At(-132, -128));
         using var other = Shapes.Open(At(70, 10), At(112, -60), At(132, -128));
@@ -113,20 +117,23 @@ internal sealed class ClothesPainter : Tailor
             case Wear.Flight:
                 foreach (float s in Sides)
                 {
-                    using var lapel = Closed(At(s * 44, -44), At(s * 44, -44), At(s * 74, -30), At(s * 106, 8), At(s * 120, 44), At(s * 120, 44), At(s * 84, 70), At(s * 40, 104), At(s * 40, 104), At(s * 10, 74), At(s * 4, 54), At(s * 26, 22), At(s * 44, -12));
+                    using var lapel = Closed(At(s * 44, -44), At(s * 44, -44), At(s * 74, -30), At(s * 106, 8), At(s * 120, 44), At(s * 120, 44), At(s * 84, 70),
+                        At(s * 40, 104), At(s * 40, 104), At(s * 10, 74), At(s * 4, 54), At(s * 26, 22), At(s * 44, -12));
                     Fur(lapel, new SKColor(232, 214, 186), 9);
                 }
                 break;
             case Wear.Greatcoat:
-                using (var fur = Closed(At(-64, -54), At(-104, -20), At(-116, 30), At(-60, 62), At(0, 50), At(60, 62), At(116, 30), At(104, -20), At(64, -54), At(50, -10), At(0, 16), At(-50, -10)))
-                    Fur(fur, Trim.Mixed(Colours.Graphite, 0.7f), 11);
+                using (var fur = Closed(At(-64, -54), At(-104, -20), At(-116, 30), At(-60, 62), At(0, 50), At(60, 62), At(116, 30), At(104, -20), At(64, -54), At(50, -10),
+                    At(0, 16), At(-50, -10)))
+                    Fur(fur, Colours.Sable.Mixed(Trim, 0.15f), 11);
                 break;
             case Wear.Dock:
             case Wear.Leathers:
                 foreach (float s in Sides)
                 {
                     float high = Look.Wear == Wear.Leathers ? 16 : 0;
-                    using var lapel = Closed(At(s * 46, -38 - high), At(s * 46, -38 - high), At(s * 72, -26 - high), At(s * 92, 14), At(s * 100, 42), At(s * 100, 42), At(s * 66, 56), At(s * 40, 82), At(s * 40, 82), At(s * 16, 44), At(s * 34, 18), At(s * 46, -10));
+                    using var lapel = Closed(At(s * 46, -38 - high), At(s * 46, -38 - high), At(s * 72, -26 - high), At(s * 92, 14), At(s * 100, 42), At(s * 100, 42),
+                        At(s * 66, 56), At(s * 40, 82), At(s * 40, 82), At(s * 16, 44), At(s * 34, 18), At(s * 46, -10));
                     SewOn(lapel, Look.Wear == Wear.Leathers ? Cloth.Times(1.25f) : Cloth.Times(1.12f), 30);
                 }
                 break;
@@ -143,7 +150,8 @@ internal sealed class ClothesPainter : Tailor
             case Wear.Open:
                 foreach (float s in Sides)
                 {
-                    using var lapel = Closed(At(s * 42, -36), At(s * 42, -36), At(s * 66, -24), At(s * 86, 26), At(s * 86, 26), At(s * 56, 30), At(s * 30, 62), At(s * 30, 62), At(s * 34, 14));
+                    using var lapel = Closed(At(s * 42, -36), At(s * 42, -36), At(s * 66, -24), At(s * 86, 26), At(s * 86, 26), At(s * 56, 30), At(s * 30, 62),
+                        At(s * 30, 62), At(s * 34, 14));
                     SewOn(lapel, Colours.Chalk.Mixed(Trim, 0.08f), 24);
                 }
                 break;
@@ -152,7 +160,8 @@ internal sealed class ClothesPainter : Tailor
 
     private void StandingCollar(SKColor color)
     {
-        using var collar = Closed(At(-60, -46), At(-60, -46), At(-70, -4), At(-46, 18), At(-5, 26), At(-5, 26), At(6, 26), At(6, 26), At(48, 18), At(72, -4), At(62, -46), At(62, -46), At(40, -18), At(4, -6), At(4, -6), At(-4, -6), At(-4, -6), At(-38, -18));
+        using var collar = Closed(At(-60, -46), At(-60, -46), At(-70, -4), At(-46, 18), At(-5, 26), At(-5, 26), At(6, 26), At(6, 26), At(48, 18), At(72, -4), At(62, -46),
+            At(62, -46), At(40, -18), At(4, -6), At(4, -6), At(-4, -6), At(-4, -6), At(-38, -18));
         SewOn(collar, color, 30);
         using var edge = Shapes.Open(At(-60, -46), At(-38, -18), At(-4, -6), At(4, -6), At(40, -18), At(62, -46));
         Brush.Line(edge, Look.Wear == Wear.Courier ? Colours.Chalk : Trim, 4.5f);
@@ -179,7 +188,8 @@ internal sealed class ClothesPainter : Tailor
     private void Shawl(float size)
     {
         var color = Trim;
-        using var shawl = Closed(At(-62, -56), At(-98 * size, -26), At(-110 * size, 18), At(-66, 54 * size), At(6, 70 * size), At(74, 54 * size), At(114 * size, 14), At(98 * size, -30), At(64, -58), At(44, -24), At(2, -8), At(-42, -24));
+        using var shawl = Closed(At(-62, -56), At(-98 * size, -26), At(-110 * size, 18), At(-66, 54 * size), At(6, 70 * size), At(74, 54 * size), At(114 * size, 14),
+            At(98 * size, -30), At(64, -58), At(44, -24), At(2, -8), At(-42, -24));
         SewOn(shawl, color, 44, 5);
         for (int i = 0; i < 5; i++)
         {
@@ -239,9 +249,11 @@ internal sealed class ClothesPainter : Tailor
 
     private void Pocket(float x, float y, float width, float height)
     {
-        using var pocket = Closed(At(x - width / 2, y), At(x - width / 2, y), At(x + width / 2, y), At(x + width / 2, y), At(x + width / 2, y + height), At(x, y + height + 9), At(x - width / 2, y + height));
+        using var pocket = Closed(At(x - width / 2, y), At(x - width / 2, y), At(x + width / 2, y), At(x + width / 2, y), At(x + width / 2, y + height),
+            At(x, y + height + 9), At(x - width / 2, y + height));
         Brush.Line(pocket, Cloth.Shaded(), 3, 0.9f);
-        using var flap = Closed(At(x - width / 2 - 3, y), At(x - width / 2 - 3, y), At(x + width / 2 + 3, y), At(x + width / 2 + 3, y), At(x + width / 2 + 3, y + 15), At(x, y + 25), At(x - width / 2 - 3, y + 15));
+        using var flap = Closed(At(x - width / 2 - 3, y), At(x - width / 2 - 3, y), At(x + width / 2 + 3, y), At(x + width / 2 + 3, y), At(x + width / 2 + 3, y + 15),
+            At(x, y + 25), At(x - width / 2 - 3, y + 15));
         SewOn(flap, Cloth.Times(1.08f), 12, 2);
         Button(At(x, y + 15), 4, Trim);
     }
@@ -271,7 +283,8 @@ internal sealed class ClothesPainter : Tailor
             using var strap = Closed(At(s * 86, -4), At(s * 86, -4), At(s * 118, 4), At(s * 118, 4), At(s * 92, 142), At(s * 92, 142), At(s * 62, 142), At(s * 62, 142));
             SewOn(strap, Trim, 18, 3, 0.7f, _body);
         }
-        using var bib = Closed(At(-96, 128), At(-96, 128), At(0, 120), At(96, 128), At(96, 128), At(112, 210), At(150, Hem), At(150, Hem), At(-150, Hem), At(-150, Hem), At(-112, 210));
+        using var bib = Closed(At(-96, 128), At(-96, 128), At(0, 120), At(96, 128), At(96, 128), At(112, 210), At(150, Hem), At(150, Hem), At(-150, Hem), At(-150, Hem),
+            At(-112, 210));
         SewOn(bib, Trim, 50, 4);
         using (var seam = Shapes.Open(At(-88, 138), At(0, 130), At(88, 138)))
             Brush.Line(seam, Trim.Shaded(), 2, 0.7f);
@@ -302,7 +315,8 @@ internal sealed class ClothesPainter : Tailor
         Brush.Dot(new SKPoint(place.X + 2, place.Y + 3), size, Colours.Ink, 0.5f);
         Brush.Dot(place, size, color);
         Brush.Dot(place, size * 0.76f, Colours.Ink);
-        using var wing = Stroke(size * 0.27f, 0.5f, 0.4f, new(place.X - size * 0.46f, place.Y + size * 0.26f), new(place.X, place.Y - size * 0.3f), new(place.X + size * 0.46f, place.Y + size * 0.26f));
+        using var wing = Stroke(size * 0.27f, 0.5f, 0.4f, new(place.X - size * 0.46f, place.Y + size * 0.26f), new(place.X, place.Y - size * 0.3f),
+            new(place.X + size * 0.46f, place.Y + size * 0.26f));
         Brush.Fill(wing, Colours.Chalk);
     }
 
@@ -312,7 +326,8 @@ internal sealed class ClothesPainter : Tailor
             Brush.Fill(front, Trim);
         foreach (float s in Sides)
         {
-            using var patch = Closed(At(s * 96, -8), At(s * 96, -8), At(s * 168, 12), At(s * 212, 66), At(s * 222, 110), At(s * 222, 110), At(s * 150, 70), At(s * 100, 40), At(s * 100, 40)).And(_body);
+            using var patch = Closed(At(s * 96, -8), At(s * 96, -8), At(s * 168, 12), At(s * 212, 66), At(s * 222, 110), At(s * 222, 110), At(s * 150, 70), At(s * 100, 40),
+                At(s * 100, 40)).And(_body);
             Sew(patch, Trim, 34, 4);
         }
         using var strap = Closed(At(96, -12), At(96, -12), At(132, 2), At(132, 2), At(-60, Hem), At(-60, Hem), At(-112, Hem), At(-112, Hem));
@@ -334,7 +349,8 @@ internal sealed class ClothesPainter : Tailor
         {
             for (int i = 0; i < 5; i++)
                 Button(At(s * (40 - i * 2), 58 + i * 52), 8, Trim);
-            using var board = Closed(At(s * 84, -16), At(s * 84, -16), At(s * 170, -2), At(s * 212, 30), At(s * 212, 54), At(s * 212, 54), At(s * 150, 34), At(s * 84, 14), At(s * 84, 14));
+            using var board = Closed(At(s * 84, -16), At(s * 84, -16), At(s * 170, -2), At(s * 212, 30), At(s * 212, 54), At(s * 212, 54), At(s * 150, 34), At(s * 84, 14),
+                At(s * 84, 14));
             SewOn(board, Trim, 22, 4);
             for (int i = 0; i < 3; i++)
             {
@@ -344,7 +360,8 @@ internal sealed class ClothesPainter : Tailor
         }
         for (int i = 0; i < 4; i++)
         {
-            using var ribbon = Closed(At(74 + i * 18, 96), At(74 + i * 18, 96), At(90 + i * 18, 96), At(90 + i * 18, 96), At(90 + i * 18, 112), At(90 + i * 18, 112), At(74 + i * 18, 112), At(74 + i * 18, 112));
+            using var ribbon = Closed(At(74 + i * 18, 96), At(74 + i * 18, 96), At(90 + i * 18, 96), At(90 + i * 18, 96), At(90 + i * 18, 112), At(90 + i * 18, 112),
+                At(74 + i * 18, 112), At(74 + i * 18, 112));
             Brush.Fill(ribbon, i % 2 == 0 ? Trim.Lit() : new SKColor(170, 60, 50));
         }
         Button(At(90, 128), 9, Colours.Brass);
@@ -354,7 +371,8 @@ internal sealed class ClothesPainter : Tailor
     {
         foreach (float s in Sides)
         {
-            using var lapel = Closed(At(s * 60, 20), At(s * 60, 20), At(s * 132, 62), At(s * 132, 62), At(s * 118, 92), At(s * 130, 108), At(s * 130, 108), At(s * 24, 240), At(s * 6, Hem), At(s * 2, 150));
+            using var lapel = Closed(At(s * 60, 20), At(s * 60, 20), At(s * 132, 62), At(s * 132, 62), At(s * 118, 92), At(s * 130, 108), At(s * 130, 108), At(s * 24, 240),
+                At(s * 6, Hem), At(s * 2, 150));
             SewOn(lapel, Cloth.Times(1.16f), 44, 3);
             using var strap = Closed(At(s * 110, -4), At(s * 110, -4), At(s * 190, 28), At(s * 200, 46), At(s * 186, 52), At(s * 108, 24), At(s * 108, 24));
             SewOn(strap, Cloth.Times(1.2f), 16, 3);
@@ -400,7 +418,8 @@ internal sealed class ClothesPainter : Tailor
     {
         foreach (float s in Sides)
         {
-            using var half = Closed(At(s * 84, -8), At(s * 84, -8), At(s * 134, 14), At(s * 130, 100), At(s * 146, 190), At(s * 142, Hem), At(s * 142, Hem), At(s * 2, Hem), At(s * 2, Hem), At(s * 2, 176), At(s * 2, 176), At(s * 40, 80));
+            using var half = Closed(At(s * 84, -8), At(s * 84, -8), At(s * 134, 14), At(s * 130, 100), At(s * 146, 190), At(s * 142, Hem), At(s * 142, Hem), At(s * 2, Hem),
+                At(s * 2, Hem), At(s * 2, 176), At(s * 2, 176), At(s * 40, 80));
             SewOn(half, Cloth, 50, 4);
             using var edge = Shapes.Open(At(s * 84, -8), At(s * 40, 80), At(s * 2, 176), At(s * 2, Hem));
             Brush.Line(edge, Trim, 4.5f);
@@ -487,7 +506,8 @@ internal sealed class ClothesPainter : Tailor
         // Plates on one shoulder.
         for (int k = 2; k >= 0; k--)
         {
-            using var plate = Closed(At(-98 - k * 10, -10 + k * 10), At(-98 - k * 10, -10 + k * 10), At(-150 - k * 8, -2 + k * 16), At(-200 - k * 6, 34 + k * 28), At(-222 - k * 3, 82 + k * 34), At(-222 - k * 3, 82 + k * 34), At(-160, 62 + k * 36), At(-104, 28 + k * 32), At(-104, 28 + k * 32));
+            using var plate = Closed(At(-98 - k * 10, -10 + k * 10), At(-98 - k * 10, -10 + k * 10), At(-150 - k * 8, -2 + k * 16), At(-200 - k * 6, 34 + k * 28),
+                At(-222 - k * 3, 82 + k * 34), At(-222 - k * 3, 82 + k * 34), At(-160, 62 + k * 36), At(-104, 28 + k * 32), At(-104, 28 + k * 32));
             SewOn(plate, k == 1 ? Trim.Times(0.9f) : Colours.Graphite.Mixed(Cloth, 0.3f), 36, 3.5f);
             Button(At(-128, 20 + k * 32), 4, Colours.Chalk);
         }
@@ -510,7 +530,8 @@ internal sealed class ClothesPainter : Tailor
         Button(At(0, 78), 8, Trim.Lit());
         foreach (float s in Sides)
         {
-            using var vest = Closed(At(s * 76, -12), At(s * 76, -12), At(s * 140, 12), At(s * 136, 110), At(s * 148, 210), At(s * 148, Hem), At(s * 148, Hem), At(s * 30, Hem), At(s * 30, Hem), At(s * 46, 190), At(s * 62, 90));
+            using var vest = Closed(At(s * 76, -12), At(s * 76, -12), At(s * 140, 12), At(s * 136, 110), At(s * 148, 210), At(s * 148, Hem), At(s * 148, Hem),
+                At(s * 30, Hem), At(s * 30, Hem), At(s * 46, 190), At(s * 62, 90));
             SewOn(vest, Cloth, 46, 4);
             using var seam = Shapes.Open(At(s * 86, -4), At(s * 72, 92), At(s * 56, 190), At(s * 40, Hem));
             Brush.Line(seam, Trim, 3, 0.8f);

@@ -5,7 +5,8 @@ namespace Orvex.ContentPacker.People;
 
 internal static class Colours
 {
-    public static readonly SKColor Ink = new(20, 22, 40), Graphite = new(58, 64, 80), Chalk = new(226, 231, 236), Brass = new(224, 168, 60), Candle = new(255, 194, 122);
+    public static readonly SKColor Ink = new(20, 22, 40), Graphite = new(58, 64, 80), Chalk = new(226, 231, 236), Brass = new(224, 168, 60), Candle = new(255, 194, 122),
+        Sable = new(112, 88, 74);
 
     private static readonly SKColor s_night = new(22, 26, 66);
 
@@ -27,7 +28,8 @@ internal static class Colours
 internal sealed record SkinTones(SKColor Skin)
 {
     public SKColor Lit { get; } = Skin.Times(1.10f, 1.04f, 0.97f);
-    public SKColor High { get; } = Skin.Times(1.10f, 1.04f, 0.97f).Mixed(new SKColor(255, 236, 208), 0.30f + 0.1f * (Skin.Red * 0.3f + Skin.Green * 0.59f + Skin.Blue * 0.11f) / 255);
+    public SKColor High { get; } = Skin.Times(1.10f, 1.04f, 0.97f).Mixed(new SKColor(255, 236, 208),
+        0.30f + 0.1f * (Skin.Red * 0.3f + Skin.Green * 0.59f + Skin.Blue * 0.11f) / 255);
     public SKColor Half { get; } = Skin.Times(0.80f, 0.67f, 0.64f);
     public SKColor Dark { get; } = Skin.Times(0.50f, 0.37f, 0.40f).Mixed(new SKColor(38, 36, 82), 0.30f);
     public SKColor Deep { get; } = Skin.Times(0.22f, 0.14f, 0.17f).Mixed(new SKColor(18, 16, 40), 0.45f);

@@ -11,12 +11,15 @@ internal sealed record Cut(string Name, SKRect From, int Width, int Height, bool
 {
     private static readonly SKRect s_head = new(110, 26, 450, 366), s_chest = new(45, 0, 515, 627), s_all = new(0, 0, Portrait.Width, Portrait.Height);
 
+    /// <summary>What a player wears; frames leave a circle of it free.</summary>
+    public static readonly Cut Avatar = new("avatar", new SKRect(74, 6, 486, 418), 256, 256, true, false, 0);
+
     public static readonly Cut[] All =
     [
         new("tile", s_head, 128, 128, true, false, 100),
         new("tile", s_head, 128, 128, true, true, 100),
-        new("card", s_chest, 240, 320, true, false, 25),
-        new("card", s_chest, 240, 320, true, true, 25),
+        new("card", s_chest, 240, 320, true, false, 49),
+        new("card", s_chest, 240, 320, true, true, 49),
         new("figure", s_all, Portrait.Width, Portrait.Height, false, false, 4),
     ];
 }

@@ -95,7 +95,8 @@ internal sealed class FacePainter(Look look, Head head, SkinTones skin, SKColor 
         foreach (int side in s_sides)
         {
             float s = side;
-            using var socket = Closed(On(s * 8, -17, 2), On(s * 24, -21, 1), On(s * 50, -19), On(s * 54, -3, -2), On(s * 44, -7, -2), On(s * 30, -11, -1), On(s * 17, -3, -4), On(s * 11, 7, -2));
+            using var socket = Closed(On(s * 8, -17, 2), On(s * 24, -21, 1), On(s * 50, -19), On(s * 54, -3, -2), On(s * 44, -7, -2), On(s * 30, -11, -1),
+                On(s * 17, -3, -4), On(s * 11, 7, -2));
             brush.Spray(socket, skin.Half, 2.5f, 0.92f, Outline);
         }
         float depth = look.Eyes == EyeShape.Deep ? 1 : 0.8f;
@@ -122,10 +123,12 @@ internal sealed class FacePainter(Look look, Head head, SkinTones skin, SKColor 
         SKPoint At(float x, float share) => head.Project(Ridge(x, share));
 
         // On a face that looks to the right, the nose stands before the dark cheek.
-        using (var lit = Closed(At(-7, 0), At(-6, 0.4f), On(-15 * wing, end - 12, 4), On(-15 * wing, end - 2, 4), On(-2, end + 1, 15), On(8, end - 1, 14), At(7 * wing, 0.95f), At(5, 0.6f), At(5, 0.25f), At(6, 0)))
+        using (var lit = Closed(At(-7, 0), At(-6, 0.4f), On(-15 * wing, end - 12, 4), On(-15 * wing, end - 2, 4), On(-2, end + 1, 15), On(8, end - 1, 14), At(7 * wing,
+            0.95f), At(5, 0.6f), At(5, 0.25f), At(6, 0)))
             brush.Spray(lit, skin.Lit, 2, Math.Clamp(0.55f - head.Aside * 0.9f, 0, 1), Outline);
 
-        using (var side = Closed(At(7, 0), At(4, 0.3f), At(5, 0.7f), At(7 * wing * n.Ball, 1), On(4, end - 3, 17), On(4, end - 3, 17), On(17 * wing, end, 5), On(17 * wing, end, 5), On(20 * wing, end - 9, 1), On(15 * wing, 28 * n.Length, 2), On(13, 8)))
+        using (var side = Closed(At(7, 0), At(4, 0.3f), At(5, 0.7f), At(7 * wing * n.Ball, 1), On(4, end - 3, 17), On(4, end - 3, 17), On(17 * wing, end, 5), On(17 * wing,
+            end, 5), On(20 * wing, end - 9, 1), On(15 * wing, 28 * n.Length, 2), On(13, 8)))
             brush.Spray(side, skin.Half, 1.6f, 1, Outline);
         if (head.Aside < 0.6f)
         {
@@ -153,20 +156,35 @@ internal sealed class FacePainter(Look look, Head head, SkinTones skin, SKColor 
     private void Mouth()
     {
         var (shape, y) = (look.Mouth, MouthY);
-        float smile = look.Mood * 5, wide = 24.5f * shape.Width, upper = 9 * shape.Upper, lower = 12 * shape.Lower;
+        float smile = look.Mood * 5, wide = 24.5f * shape.Width, upper = (7.6f + 1.8f * look.Soft) * shape.Upper, lower = 12 * shape.Lower;
+        // Who is really glad shows it.
+        float open = Math.Max(0, look.Mood - 0.75f) * 30;
         var left = On(-wide - look.Mood * 2.5f, y - smile * 0.9f + shape.Corner, 6);
         var right = On(wide + look.Mood * 2.5f, y - smile + shape.Corner, 5);
-        using var above = Closed(left, left, On(-0.57f * wide, y - upper * 0.55f, 7), On(-4, y - upper, 8), On(0, y - upper * 0.78f, 8.5f), On(5, y - upper, 8), On(0.6f * wide, y - upper * 0.55f, 7), right, right, On(10, y + 1, 8), On(0, y + 2, 9), On(-10, y + 1, 8));
-        using var below = Closed(left, left, On(-10, y + 1, 8), On(0, y + 2, 9), On(10, y + 1, 8), right, right, On(0.57f * wide, y + lower * 0.68f, 5), On(1, y + lower, 6), On(-0.5f * wide, y + lower * 0.68f, 5));
-        var lip = skin.Half.Mixed(new SKColor(176, 62, 60), 0.28f + 0.14f * look.Soft);
+        using var above = Closed(left, left, On(-0.57f * wide, y - upper * 0.55f, 7), On(-4, y - upper, 8), On(0, y - upper * 0.78f, 8.5f), On(5, y - upper, 8),
+            On(0.6f * wide, y - upper * 0.55f, 7), right, right, On(10, y + 1, 8), On(0, y + 2, 9), On(-10, y + 1, 8));
+        using var below = Closed(left, left, On(-10, y + 1 + open * 0.85f, 8), On(0, y + 2 + open, 9), On(10, y + 1 + open * 0.85f, 8), right, right,
+            On(0.57f * wide, y + lower * 0.68f + open * 0.7f, 5), On(1, y + lower + open * 0.9f, 6), On(-0.5f * wide, y + lower * 0.68f + open * 0.7f, 5));
+        var lip = skin.Half.Mixed(new SKColor(176, 62, 60), 0.14f + 0.30f * look.Soft);
         brush.Fill(below, lip.Mixed(skin.Lit, 0.28f));
         brush.Fill(above, lip.Mixed(skin.Dark, 0.45f));
         using (var shine = Stroke(4 * shape.Lower, On(-12, y + lower * 0.42f, 7), On(-2, y + lower * 0.54f, 8), On(8, y + lower * 0.42f, 7)))
             brush.Spray(shine, skin.High, 1.2f, 0.7f, below);
+        if (open > 0)
+        {
+            using var gap = Closed(left, left, On(-10, y + 0.5f, 8), On(0, y + 1.5f, 9), On(10, y + 0.5f, 8), right, right, On(10, y + 1 + open * 0.9f, 8),
+                On(0, y + 2.5f + open, 9), On(-10, y + 1 + open * 0.9f, 8));
+            using var teeth = gap.Moved(0, -open * 0.28f).And(gap);
+            brush.Fill(gap, skin.Deep);
+            brush.Fill(teeth, new SKColor(240, 234, 224).Mixed(skin.Half, 0.12f));
+            using var shade = Closed(On(wide * 0.25f, y - 10, 9), On(wide * 0.25f, y + 20, 9), On(wide + 12, y + 20), On(wide + 12, y - 10));
+            brush.Spray(shade, skin.Dark, 3, 0.55f, teeth);
+        }
         using (var line = Stroke(3.2f, 0.5f, 0.35f, left, On(-10, y + 1, 8), On(0, y + 2.2f, 9), On(10, y + 1, 8), right))
             brush.Fill(line, skin.Deep, 0.95f);
         brush.Dot(right, 1.8f, skin.Deep, 0.7f);
-        using (var hollow = Closed(On(-13, y + lower + 2, 1), On(2, y + lower + 2, 3), On(20, y + lower - 1, 0), On(16, y + lower + 8, 0), On(0, y + lower + 9, 1)))
+        using (var hollow = Closed(On(-13, y + lower + 2 + open, 1), On(2, y + lower + 2 + open, 3), On(20, y + lower - 1 + open, 0), On(16, y + lower + 8 + open * 0.6f,
+            0), On(0, y + lower + 9 + open * 0.6f, 1)))
             brush.Spray(hollow, skin.Half, 2, 0.95f, Outline);
         using (var chin = Oval(On(-4, 106, 2), 13, 7, -8))
             brush.Spray(chin, skin.High, 4, 0.55f, Outline);
@@ -191,7 +209,7 @@ internal sealed class FacePainter(Look look, Head head, SkinTones skin, SKColor 
         SKPoint[] lower = [On(X(38), 6.5f * open - squint, -3), On(X(25), 7.5f * open - squint, -2)];
         using var ball = Closed([inner, inner, .. lid, outer, outer, .. lower]);
 
-        brush.Fill(ball, skin.Half.Mixed(new SKColor(236, 236, 236), 0.68f).Mixed(skin.Dark, side > 0 ? 0.16f : 0.05f));
+        brush.Fill(ball, skin.Half.Mixed(new SKColor(236, 236, 236), skin.Skin.Red < 130 ? 0.78f : 0.68f).Mixed(skin.Dark, side > 0 ? 0.16f : 0.05f));
         brush.Canvas.Save();
         brush.Canvas.ClipPath(ball, SKClipOperation.Intersect, true);
         var iris = On(X(31) + look.Gaze * 6.5f * head.Aside - 0.8f * s, -1.2f, 1);
@@ -205,19 +223,20 @@ internal sealed class FacePainter(Look look, Head head, SkinTones skin, SKColor 
         brush.Canvas.Restore();
         brush.Dot(new SKPoint(iris.X - 3.1f, iris.Y - 3.2f), 2.1f, new SKColor(255, 250, 238));
 
-        using (var lash = Stroke(4.6f + 0.9f * look.Soft, 0.65f, 0.2f, [inner, .. lid, On(X(50 + 2 * look.Soft), 0.5f + droop - look.Soft, -5)]))
+        using (var lash = Stroke(3.7f + 2.2f * look.Soft, 0.65f, 0.2f, [inner, .. lid, On(X(50 + 2 * look.Soft), 0.5f + droop - look.Soft, -5)]))
             brush.Fill(lash, skin.Deep);
         using (var line = Stroke(1.7f, 0.7f, 0, [inner, lower[1], lower[0], outer]))
             brush.Fill(line, skin.Dark, 0.8f);
         float fold = 6 * (1 - eye.Fold);
-        using (var crease = Stroke(2 + 1.4f * eye.Fold, 0.6f, 0, On(X(17), -6.5f * open - fold * 0.3f, 0), On(X(32), -9.5f * open - fold + droop * 0.6f, 1), On(X(49), -6 * open - fold * 0.4f + droop, -4)))
+        using (var crease = Stroke(2 + 1.4f * eye.Fold, 0.6f, 0, On(X(17), -6.5f * open - fold * 0.3f, 0), On(X(32), -9.5f * open - fold + droop * 0.6f, 1), On(X(49),
+            -6 * open - fold * 0.4f + droop, -4)))
             brush.Fill(crease, skin.Dark, 0.75f);
     }
 
     private void Brow(int side)
     {
-        float s = side, thick = look.Brows * (1.12f - 0.42f * look.Soft), angry = look.Stern * 5, glad = Math.Max(0, look.Mood) * 2.5f - Math.Min(0, look.Mood) * 1;
-        float sad = Math.Max(0, -look.Mood) * 4, arch = 2 + 3 * look.Soft - angry * 0.4f;
+        float s = side, thick = look.Brows * (1.2f - 0.5f * look.Soft), angry = look.Stern * 5, glad = Math.Max(0, look.Mood) * 2.5f - Math.Min(0, look.Mood) * 1;
+        float sad = Math.Max(0, -look.Mood) * 4, arch = 5.5f * look.Soft - angry * 0.4f;
         var inner = On(s * 11, -20 + angry - glad * 0.4f - sad, 4);
         var peak = On(s * 36, -28 - arch - glad, 2);
         var outer = On(s * 57, -21 - glad * 0.3f + _old * 2 + sad * 0.5f, -1);

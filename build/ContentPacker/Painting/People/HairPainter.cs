@@ -42,7 +42,7 @@ internal sealed class HairPainter
         [Hair.Tail] = new(170, 11, 0, 0.03f),
         [Hair.Braid] = new(170, 12, 0, 0.05f),
         [Hair.Braids] = new(170, 12, 0, 0.05f),
-        [Hair.Locs] = new(170, 12, 0, 0.10f, Bottom: 128, End: 0.85f, Wave: 4),
+        [Hair.Locs] = new(110, 16, 0, 0.11f, Bottom: 124, End: 0.9f, Wave: 4),
         [Hair.Crest] = new(450, 13, 66, 0.05f),
     };
 
@@ -108,7 +108,7 @@ internal sealed class HairPainter
             return;
         using var dots = Dots(_roots.Select(_head.Project), 9);
         using var scalp = dots.Simplify() ?? new SKPath(dots);
-        using var inside = _head.Outline.Moved(-9, 9);
+        using var inside = Unlit();
         if (_look.Hair == Hair.Buzz)
         {
             using var lit = Dots(_roots.Where(root => Light(root) > 0.45f).Select(_head.Project), 8);
@@ -125,7 +125,8 @@ internal sealed class HairPainter
             _brush.Spray(shadow, _skin.Deep, 6, 0.45f, _head.Outline);
         _brush.Rimmed(s_short, _rim, 4, 0.75f, () =>
         {
-            _brush.Spray(scalp, _look.Hair == Hair.Crest ? _look.Tint.Mixed(_skin.Dark, 0.5f) : _look.Tint.Times(_look.Hair is Hair.Bun or Hair.Tail or Hair.Braid or Hair.Braids or Hair.Crop ? 0.66f : 0.5f), 1.5f);
+            _brush.Spray(scalp, _look.Hair == Hair.Crest ? _look.Tint.Mixed(_skin.Dark,
+                0.5f) : _look.Tint.Times(_look.Hair is Hair.Bun or Hair.Tail or Hair.Braid or Hair.Braids or Hair.Crop ? 0.66f : 0.5f), 1.5f);
             Draw(_locks.Where(static hair => hair is { IsBehind: false, IsLong: false }));
         }, inside);
     }
@@ -135,18 +136,33 @@ internal sealed class HairPainter
     {
         var hanging = _locks.Where(static hair => hair is { IsBehind: false, IsLong: true }).ToList();
         if (hanging.Count > 0)
-            _brush.Rimmed(BoundsOf(hanging), _rim, 4, 0.7f, () => Draw(hanging));
+        {
+            using var inside = Unlit();
+            _brush.Rimmed(BoundsOf(hanging), _rim, 4, 0.7f, () => Draw(hanging), inside);
+        }
+        if (_look.On == Headgear.Hood)
+            return;
         if (_look.Hair is Hair.Braid or Hair.Braids)
             Braid(NearSide);
         if (_look.Hair == Hair.Braids)
             Braid(-NearSide);
     }
 
+    /// <summary>Hair borders on skin there, or hangs on the side of the lamp: light from behind would make a sticker of it.</summary>
+    private SKPath Unlit()
+    {
+        using var skin = _head.Outline.Moved(-9, 9);
+        using var side = new SKPath();
+        side.AddRect(new SKRect(0, 190, 290, Portrait.Height));
+        return skin.Or(side);
+    }
+
     private SKRect BoundsOf(IEnumerable<Lock> locks)
     {
         var places = locks.SelectMany(static hair => hair.Way).Select(_head.Project).ToList();
         const float Margin = 24;
-        return new SKRect(places.Min(static place => place.X) - Margin, places.Min(static place => place.Y) - Margin, places.Max(static place => place.X) + Margin, places.Max(static place => place.Y) + Margin);
+        return new SKRect(places.Min(static place => place.X) - Margin, places.Min(static place => place.Y) - Margin, places.Max(static place => place.X) + Margin,
+            places.Max(static place => place.Y) + Margin);
     }
 
     private static Vector3 Onto(Vector3 point, float radius)
@@ -192,14 +208,16 @@ internal sealed class HairPainter
         float depth = way.Average(point => _head.InView(point).Z);
         var root = way[0];
         // Hair lies over what grows further along its way.
-        float order = cut.IsTied ? Vector3.Distance(root, Knot) : _look.Hair is Hair.Swept or Hair.Quiff ? root.Z : _look.Hair is Hair.Crop or Hair.Tousled ? -root.Y - root.Z * 0.3f : -root.Y;
+        float order = cut.IsTied ? Vector3.Distance(root,
+            Knot) : _look.Hair is Hair.Swept or Hair.Quiff ? root.Z : _look.Hair is Hair.Crop or Hair.Tousled ? -root.Y - root.Z * 0.3f : -root.Y;
         _locks.Add(new Lock(way, cut.Width * (0.85f + 0.3f * Next()), cut.End, order, depth < -14 || root is { Y: > EarHeight, Z: < 0 }, way[^1].Y > 96));
     }
 
     private Vector3[] Comb(Vector3 root, Cut cut)
     {
         var way = new Vector3[Steps];
-        float length = cut.Bottom > 0 ? Math.Max(0, EarHeight - root.Y) * 1.15f + cut.Bottom - EarHeight + 16 * Next() : cut.Length * (0.9f + 0.2f * Next()), wave = Next() * MathF.Tau;
+        float length = cut.Bottom > 0 ? Math.Max(0, EarHeight - root.Y) * 1.15f + cut.Bottom - EarHeight + 16 * Next() : cut.Length * (0.9f + 0.2f * Next()),
+            wave = Next() * MathF.Tau;
         // Short hair is cut to one clean line.
         if (cut.Bottom == 0 && root.Z < 10)
             length *= Math.Clamp((34 - root.Y) / 80, 0.15f, 1);
@@ -241,7 +259,8 @@ internal sealed class HairPainter
     {
         float side = root.X >= 0 ? 1 : -1;
         if (point.Y >= EarHeight)
-            return _look.Hair is Hair.Bob or Hair.Fringe ? new Vector3(-side * 0.10f, 1, 0.12f) : new Vector3(side * (point.Y < 80 ? -0.10f : point.Y < 130 ? 0.35f : -0.05f), 1, 0.05f);
+            return _look.Hair is Hair.Bob or Hair.Fringe ? new Vector3(-side * 0.10f, 1,
+                0.12f) : new Vector3(side * (point.Y < 80 ? -0.10f : point.Y < 130 ? 0.35f : -0.05f), 1, 0.05f);
         switch (_look.Hair)
         {
             case Hair.Swept or Hair.Quiff:
@@ -291,14 +310,25 @@ internal sealed class HairPainter
             var way = hair.Way.Select(_head.Project).ToArray();
             float light = Light(hair.Way[hair.Way.Length / 2]) + 0.32f * Next() - 0.16f;
             Strand(way, hair.Width, hair.End, light);
+            if (_look.Hair == Hair.Locs && hair.Way[^1].Y > 60 && Next() < 0.4f)
+                Bead(way[^2], way[^1], hair.Width);
         }
+    }
+
+    private void Bead(SKPoint from, SKPoint to, float width)
+    {
+        using var bead = Stroke(width * 1.05f, 0.5f, 1, new SKPoint(float.Lerp(from.X, to.X, 0.2f), float.Lerp(from.Y, to.Y, 0.2f)),
+            new SKPoint(float.Lerp(from.X, to.X, 0.7f), float.Lerp(from.Y, to.Y, 0.7f)));
+        _brush.Fill(bead, _look.Trim);
+        using var shade = bead.Strip(-width * 0.5f, 0);
+        _brush.Fill(shade, _look.Trim.Shaded(), 0.7f);
     }
 
     private void Strand(SKPoint[] way, float width, float end, float light)
     {
         var tone = light < 0.35f ? _dark.Mixed(_look.Tint, Math.Clamp((light + 0.15f) / 0.5f, 0, 1)) : _look.Tint.Mixed(_lit, Math.Clamp((light - 0.35f) / 0.6f, 0, 1));
         using (var under = Stroke(width, 0.42f, end, way))
-            _brush.Fill(under, tone.Times(width < 11 ? 0.84f : 0.68f));
+            _brush.Fill(under, tone.Times(_look.Hair == Hair.Locs ? 0.45f : width < 11 ? 0.84f : 0.68f));
         using (var main = Stroke(width * 0.74f, 0.42f, end, Moved(-width * 0.10f)))
             _brush.Fill(main, tone);
         if (light > 0.25f)
@@ -335,7 +365,8 @@ internal sealed class HairPainter
         for (int i = 0; i < 16; i++)
         {
             float out0 = NearSide * (20 + i * 3);
-            Strand([_head.Project(0, -72, -98), _head.Project(out0 * 1.1f, -92 + Next() * 14, -122), _head.Project(out0 * 1.5f, 0, -118), _head.Project(out0 * 1.3f + NearSide * 10 * Next(), 130 + 30 * Next(), -96)],
+            Strand([_head.Project(0, -72, -98), _head.Project(out0 * 1.1f, -92 + Next() * 14, -122), _head.Project(out0 * 1.5f, 0, -118),
+                _head.Project(out0 * 1.3f + NearSide * 10 * Next(), 130 + 30 * Next(), -96)],
                 19, 0, 0.1f + 0.4f * Next());
         }
     }

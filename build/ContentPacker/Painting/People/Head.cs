@@ -24,7 +24,8 @@ internal sealed class Head
     /// <summary>Where the light stops on a turned head, as shares of its width: it catches the cheekbone and leaves the hollow below.</summary>
     private static readonly (float Y, float Half, float Dark)[] s_dusk =
     [
-        (-125, 0.52f, 0.80f), (-90, 0.52f, 0.80f), (-60, 0.62f, 0.80f), (-28, 0.62f, 0.75f), (-4, 0.60f, 0.74f), (20, 0.69f, 0.84f), (44, 0.50f, 0.69f), (66, 0.50f, 0.70f), (88, 0.56f, 0.78f),
+        (-125, 0.52f, 0.80f), (-90, 0.52f, 0.80f), (-60, 0.62f, 0.80f), (-28, 0.62f, 0.75f), (-4, 0.60f, 0.74f), (20, 0.69f, 0.84f), (44, 0.50f, 0.69f), (66, 0.50f, 0.70f),
+            (88, 0.56f, 0.78f),
         (106, 0.44f, 0.68f), (118, 0.5f, 0.7f), (130, 0.5f, 0.7f),
     ];
 
@@ -103,7 +104,8 @@ internal sealed class Head
         float reach = MathF.Sqrt(width * width * _cos * _cos + depth * depth * _sin * _sin) + 0.001f;
         var edge = new Vector3(side * width * width * _cos / reach, y, -side * depth * depth * _sin / reach);
         // Brow, socket and cheekbone show at the far side of a turned face.
-        float bone = isFar ? MathF.Abs(_sin) * (4 * Hill(y, -26, 10) - 11 * Hill(y, -2, 11) + 5 * Hill(y, 22, 13) - 6 * Hill(y, 54, 14) * (1 - _look.Full) + 3 * Hill(y, 80, 12)) : 0;
+        float bone = isFar ? MathF.Abs(_sin) * (4 * Hill(y, -26, 10) - 11 * Hill(y, -2, 11) + 5 * Hill(y, 22, 13) - 6 * Hill(y, 54, 14) * (1 - _look.Full) + 3 * Hill(y,
+            80, 12)) : 0;
         float growth = 1 + (bone + grow) / Math.Max(20, reach);
         return new Vector3(edge.X * growth, y, edge.Z * growth);
     }

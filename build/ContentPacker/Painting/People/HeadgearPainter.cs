@@ -42,7 +42,8 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
             var o = head.On(side * 32, 2, 14);
             float narrow = 1 - 0.13f * Math.Max(0, -side * head.Aside);
             using var glass = isRound || Look.Has(Marks.Monocle) ? Oval(o, 23.5f * narrow, 23.5f, Look.Tilt)
-                : Closed(new(o.X - 25 * narrow, o.Y - 15), new(o.X - 25 * narrow, o.Y - 15), new(o.X + 25 * narrow, o.Y - 17), new(o.X + 25 * narrow, o.Y - 17), new(o.X + 22 * narrow, o.Y + 14), new(o.X, o.Y + 19), new(o.X - 21 * narrow, o.Y + 14));
+                : Closed(new(o.X - 25 * narrow, o.Y - 15), new(o.X - 25 * narrow, o.Y - 15), new(o.X + 25 * narrow, o.Y - 17), new(o.X + 25 * narrow, o.Y - 17),
+                    new(o.X + 22 * narrow, o.Y + 14), new(o.X, o.Y + 19), new(o.X - 21 * narrow, o.Y + 14));
             using var gleam = Polygon(new(o.X - 26, o.Y + 6), new(o.X + 2, o.Y - 28), new(o.X + 12, o.Y - 26), new(o.X - 18, o.Y + 16)).And(glass);
             Brush.Fill(glass, new SKColor(200, 240, 255), 0.10f);
             Brush.Fill(gleam, SKColors.White, 0.26f);
@@ -80,7 +81,7 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
     private void Shade(float y, float depth, float sag)
     {
         using var shade = Belt(head.Arc(y - 14, 1.02f, sag), head.Arc(y + depth, 1.02f, sag));
-        Brush.Spray(shade, skin.Deep, 5, 0.55f, head.Outline);
+        Brush.Spray(shade, skin.Deep, 5, skin.Skin.Red < 130 ? 0.35f : 0.55f, head.Outline);
     }
 
     /// <summary>From the left end of a ring over the top to its right end.</summary>
@@ -101,7 +102,8 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
         Sew(band, Trim, 40, 3);
         Peak(-54, 1.10f, 30);
         var badge = head.Project(0, -94, 106);
-        using var star = Closed(new(badge.X - 19, badge.Y - 10), new(badge.X - 19, badge.Y - 10), new(badge.X, badge.Y - 26), new(badge.X, badge.Y - 26), new(badge.X + 19, badge.Y - 10), new(badge.X + 19, badge.Y - 10), new(badge.X, badge.Y + 19), new(badge.X, badge.Y + 19));
+        using var star = Closed(new(badge.X - 19, badge.Y - 10), new(badge.X - 19, badge.Y - 10), new(badge.X, badge.Y - 26), new(badge.X, badge.Y - 26),
+            new(badge.X + 19, badge.Y - 10), new(badge.X + 19, badge.Y - 10), new(badge.X, badge.Y + 19), new(badge.X, badge.Y + 19));
         SewOn(star, Trim.Lit(), 10, 2);
         Brush.Dot(new SKPoint(badge.X, badge.Y - 4), 6, Colours.Ink);
     }
@@ -126,7 +128,7 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
 
     private void FurCap()
     {
-        var fur = Trim.Mixed(Colours.Graphite, 0.45f);
+        var fur = Colours.Sable.Mixed(Trim, 0.15f);
         Shade(-52, 22, 4);
         var ring = head.Arc(-70, 1.12f, 6);
         using var crown = Dome(ring, Beside(-86, -120), Beside(-56, -154), Beside(4, -162), Beside(62, -154), Beside(92, -120));
@@ -134,7 +136,8 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
         foreach (int side in new[] { -1, 1 })
         {
             var o = head.Project(head.Edge(10, side, 4));
-            using var flap = Closed(new(o.X - 20, o.Y - 84), new(o.X + 22, o.Y - 84), new(o.X + 24 + 4 * side, o.Y - 10), new(o.X + 14 + 6 * side, o.Y + 46), new(o.X - 8 + 6 * side, o.Y + 50), new(o.X - 20 + 2 * side, o.Y - 6));
+            using var flap = Closed(new(o.X - 20, o.Y - 84), new(o.X + 22, o.Y - 84), new(o.X + 24 + 4 * side, o.Y - 10), new(o.X + 14 + 6 * side, o.Y + 46),
+                new(o.X - 8 + 6 * side, o.Y + 50), new(o.X - 20 + 2 * side, o.Y - 6));
             Fur(flap, fur, 10);
         }
         using var band = Belt(head.Arc(-108, 1.32f, 4), head.Arc(-52, 1.20f, 4));
@@ -147,7 +150,8 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
         Shade(-64, 14, 4);
         float fall = head.Aside >= 0 ? 1 : -1;
         var ring = head.Arc(-70, 1.06f, 4);
-        using var cloth = Dome(ring, Beside(-84 - 6 * fall, -106), Beside(-50, -146), Beside(20 * fall, -156), Beside(78, -140), Beside(104 + 8 * fall, -100), Beside(104 + 4 * fall, -74));
+        using var cloth = Dome(ring, Beside(-84 - 6 * fall, -106), Beside(-50, -146), Beside(20 * fall, -156), Beside(78, -140), Beside(104 + 8 * fall, -100),
+            Beside(104 + 4 * fall, -74));
         Sew(cloth, Trim, 54, 5, 1);
         using var band = Belt(head.Arc(-76, 1.07f, 4), head.Arc(-64, 1.05f, 4));
         Brush.Fill(band, Trim.Shaded());
@@ -184,7 +188,8 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
     private void Scarf()
     {
         using var hole = FaceHole(0.98f);
-        using var all = Closed(Beside(-40, -134), Beside(10, -140), Beside(66, -126), Beside(98, -78), Beside(102, 0), Beside(94, 70), Beside(100, 130), Beside(60, 172), Beside(0, 182), Beside(-62, 170), Beside(-98, 128), Beside(-90, 66), Beside(-94, 0), Beside(-84, -80));
+        using var all = Closed(Beside(-40, -134), Beside(10, -140), Beside(66, -126), Beside(98, -78), Beside(102, 0), Beside(94, 70), Beside(100, 130), Beside(60, 172),
+            Beside(0, 182), Beside(-62, 170), Beside(-98, 128), Beside(-90, 66), Beside(-94, 0), Beside(-84, -80));
         using var cloth = all.Without(hole);
         using (var shadow = cloth.Moved(4, 8))
             Brush.Spray(shadow, skin.Deep, 6, 0.6f, hole);
@@ -207,11 +212,13 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
         head.On(-62 * size, -52), head.On(-36 * size, -82), head.On(0, -90), head.On(36 * size, -82), head.On(62 * size, -52), head.On(69 * size, 0), head.On(66 * size, 50),
         head.On(44 * size, 98), head.Project(0, 124, 78), head.On(-44 * size, 98), head.On(-66 * size, 50), head.On(-69 * size, 0));
 
-    private SKPath Hood() => Closed(Beside(-34, -150), Beside(14, -162), Beside(76, -140), Beside(114, -76), Beside(124, 10), Beside(122, 100), Beside(136, 190), Beside(0, 216), Beside(-136, 190), Beside(-114, 100), Beside(-112, 4), Beside(-98, -84));
+    private SKPath Hood() => Closed(Beside(-34, -150), Beside(14, -162), Beside(76, -140), Beside(114, -76), Beside(124, 10), Beside(122, 100), Beside(136, 190),
+        Beside(0, 216), Beside(-136, 190), Beside(-114, 100), Beside(-112, 4), Beside(-98, -84));
 
     private void HoodFront()
     {
-        using var hole = Closed(Beside(-44 - 18 * head.Aside, -110), Beside(-18 * head.Aside, -126), Beside(46 - 18 * head.Aside, -110), Beside(78 - 14 * head.Aside, -54), Beside(82 - 12 * head.Aside, 20), Beside(70 - 10 * head.Aside, 96), Beside(40, 150),
+        using var hole = Closed(Beside(-44 - 18 * head.Aside, -110), Beside(-18 * head.Aside, -126), Beside(46 - 18 * head.Aside, -110), Beside(78 - 14 * head.Aside, -54),
+            Beside(82 - 12 * head.Aside, 20), Beside(70 - 10 * head.Aside, 96), Beside(40, 150),
             Beside(-40, 150), Beside(-74 - 10 * head.Aside, 96), Beside(-84 - 12 * head.Aside, 20), Beside(-80 - 14 * head.Aside, -54));
         using var all = Hood();
         using var cloth = all.Without(hole);
@@ -251,7 +258,7 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
     {
         int near = head.Aside >= 0 ? 1 : -1;
         var ear = head.Project(near * 84, 8, -4);
-        using var band = Open(Beside(-near * 40, -124), Beside(near * 16, -137), Beside(near * 72, -114), new SKPoint(ear.X, ear.Y - 20));
+        using var band = Open(Beside(-near * 82, -78), Beside(-near * 52, -119), Beside(near * 16, -137), Beside(near * 72, -114), new SKPoint(ear.X, ear.Y - 20));
         Brush.Line(band, Colours.Graphite, 12);
         Brush.Line(band, Colours.Chalk, 4.6f);
         using var shell = Oval(ear, 21, 31);
@@ -268,7 +275,8 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
 
     private void Helmet()
     {
-        using var all = Closed(Beside(-96, -88), Beside(-64, -142), Beside(0, -162), Beside(66, -142), Beside(100, -84), Beside(106, 10), Beside(96, 96), Beside(50, 146), Beside(-46, 146), Beside(-92, 96), Beside(-102, 10));
+        using var all = Closed(Beside(-96, -88), Beside(-64, -142), Beside(0, -162), Beside(66, -142), Beside(100, -84), Beside(106, 10), Beside(96, 96), Beside(50, 146),
+            Beside(-46, 146), Beside(-92, 96), Beside(-102, 10));
         using var hole = FaceHole(0.95f);
         using var shell = all.Without(hole);
         using (var shade = hole.Strip(-12, 30))
@@ -326,7 +334,8 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
 
     private void Mask()
     {
-        using var mask = Closed(head.On(-66, 22), head.On(-34, 30, 6), head.On(0, 20, 22), head.On(30, 30, 8), head.On(68, 16), head.On(70, 54), head.On(48, 96, 2), head.On(20, 116, 6), head.On(-10, 117, 8), head.On(-42, 100, 4), head.On(-64, 64));
+        using var mask = Closed(head.On(-66, 22), head.On(-34, 30, 6), head.On(0, 20, 22), head.On(30, 30, 8), head.On(68, 16), head.On(70, 54), head.On(48, 96, 2),
+            head.On(20, 116, 6), head.On(-10, 117, 8), head.On(-42, 100, 4), head.On(-64, 64));
         SewOn(mask, Colours.Graphite, 46, 4, 1);
         foreach (int side in new[] { -1, 1 })
         {
@@ -410,9 +419,11 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
         Sew(band, Cloth, 36, 3);
         Peak(-60, 1.10f, 24);
         var badge = head.Project(0, -88, 108);
-        using var letter = Closed(new(badge.X - 19, badge.Y - 13), new(badge.X - 19, badge.Y - 13), new(badge.X + 19, badge.Y - 13), new(badge.X + 19, badge.Y - 13), new(badge.X + 19, badge.Y + 12), new(badge.X + 19, badge.Y + 12), new(badge.X - 19, badge.Y + 12), new(badge.X - 19, badge.Y + 12));
+        using var letter = Closed(new(badge.X - 19, badge.Y - 13), new(badge.X - 19, badge.Y - 13), new(badge.X + 19, badge.Y - 13), new(badge.X + 19, badge.Y - 13),
+            new(badge.X + 19, badge.Y + 12), new(badge.X + 19, badge.Y + 12), new(badge.X - 19, badge.Y + 12), new(badge.X - 19, badge.Y + 12));
         SewOn(letter, Colours.Chalk, 10, 2);
-        using var flap = Open(new(badge.X - 18, badge.Y - 12), new(badge.X - 18, badge.Y - 12), new(badge.X, badge.Y + 2), new(badge.X, badge.Y + 2), new(badge.X + 18, badge.Y - 12));
+        using var flap = Open(new(badge.X - 18, badge.Y - 12), new(badge.X - 18, badge.Y - 12), new(badge.X, badge.Y + 2), new(badge.X, badge.Y + 2),
+            new(badge.X + 18, badge.Y - 12));
         Brush.Line(flap, Colours.Ink, 2.6f);
     }
 
@@ -421,7 +432,8 @@ internal sealed class HeadgearPainter(Look look, Head head, SkinTones skin, SKCo
         int side = head.Aside >= 0 ? 1 : -1;
         using var cord = Open(head.On(-side * 40, -70, 3), head.On(-side * 4, -44, 4), head.On(side * 30, -12, 5), head.On(side * 66, 18, 2));
         Brush.Line(cord, Colours.Ink, 4.5f);
-        using var patch = Closed(head.On(side * 12, -14, 4), head.On(side * 32, -20, 6), head.On(side * 54, -12, 3), head.On(side * 50, 10, 3), head.On(side * 32, 20, 5), head.On(side * 16, 10, 3));
+        using var patch = Closed(head.On(side * 12, -14, 4), head.On(side * 32, -20, 6), head.On(side * 54, -12, 3), head.On(side * 50, 10, 3), head.On(side * 32, 20, 5),
+            head.On(side * 16, 10, 3));
         SewOn(patch, Colours.Ink.Mixed(Trim, 0.12f), 14, 2.5f);
     }
 }

@@ -11,7 +11,7 @@ internal sealed class Portrait(Look look) : IDisposable
     public const int Width = 560, Height = 680;
 
     /// <summary>Points for each unit: more than any picture needs.</summary>
-    private const int Fineness = 2;
+    private const float Fineness = 1.5f;
 
     private const float Size = 1.2f;
 
@@ -40,7 +40,8 @@ internal sealed class Portrait(Look look) : IDisposable
         }
         if (cut.IsGrey)
             Fade(bitmap);
-        using var picture = bitmap.Encode(SKEncodedImageFormat.Webp, 90);
+        // Avatars are offered as PNG files.
+        using var picture = cut == Cut.Avatar ? bitmap.Encode(SKEncodedImageFormat.Png, 100) : bitmap.Encode(SKEncodedImageFormat.Webp, 90);
         return picture.ToArray();
     }
 
@@ -96,7 +97,7 @@ internal sealed class Portrait(Look look) : IDisposable
 
     private static SKImage Paint(int seed, Action<Brush> paint)
     {
-        using var bitmap = new SKBitmap(Width * Fineness, Height * Fineness, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap((int)(Width * Fineness), (int)(Height * Fineness), SKColorType.Rgba8888, SKAlphaType.Premul);
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap))
         {
@@ -111,7 +112,7 @@ internal sealed class Portrait(Look look) : IDisposable
     private static void Print(SKBitmap bitmap, int seed)
     {
         const int Grid = 65, Cell = 34;
-        const float Wander = 1.3f, Scatter = 0.5f, Grain = 0.065f;
+        const float Wander = 1.3f, Scatter = 0.5f, Grain = 0.05f;
         var (width, height) = (bitmap.Width, bitmap.Height);
         byte[] from = new byte[width * height * 4], to = new byte[from.Length];
         Marshal.Copy(bitmap.GetPixels(), from, 0, from.Length);

@@ -61,7 +61,8 @@ internal abstract class Tailor(Look look, SKColor rim, Brush brush, Random rando
     {
         using (var shadow = shape.Moved(3, 6))
             brush.Spray(shadow, Colours.Ink, 6, 0.5f);
-        brush.Rimmed(shape.Bounds with { Left = shape.Bounds.Left - 20, Top = shape.Bounds.Top - 20, Right = shape.Bounds.Right + 20, Bottom = shape.Bounds.Bottom + 20 }, rim, 4, 0.8f, () =>
+        brush.Rimmed(shape.Bounds with { Left = shape.Bounds.Left - 20, Top = shape.Bounds.Top - 20, Right = shape.Bounds.Right + 20, Bottom = shape.Bounds.Bottom + 20 },
+            rim, 4, 0.8f, () =>
         {
             brush.Fill(shape, color.Times(0.7f));
             brush.Round(shape, color.Shaded(), color.Lit(), 30);
@@ -74,7 +75,8 @@ internal abstract class Tailor(Look look, SKColor rim, Brush brush, Random rando
                     continue;
                 bool isDark = !shape.Contains(o.X + 22, o.Y + 4) || !shape.Contains(o.X + 6, o.Y + 16);
                 var tone = isDark ? color.Mixed(color.Shaded(), 0.65f) : i % 3 == 0 ? color.Lit() : color.Mixed(color.Shaded(), 0.15f);
-                using var tuft = Stroke(size * 0.62f, 0.4f, 0.2f, new(o.X - size * 0.8f, o.Y - size * 0.4f), new(o.X - size * 0.1f, o.Y - size * 0.5f), new(o.X + size * 0.6f, o.Y + size * 0.2f), new(o.X + size * 0.5f, o.Y + size * 0.9f));
+                using var tuft = Stroke(size * 0.62f, 0.4f, 0.2f, new(o.X - size * 0.8f, o.Y - size * 0.4f), new(o.X - size * 0.1f, o.Y - size * 0.5f),
+                    new(o.X + size * 0.6f, o.Y + size * 0.2f), new(o.X + size * 0.5f, o.Y + size * 0.9f));
                 brush.Fill(tuft, tone, 0.85f);
             }
         });
