@@ -69,9 +69,10 @@ public sealed class ShipyardScreenTests : IDisposable
     }
 
     [Fact]
-    public void AShipWhoseTimeWasWaitedForIsShownToo()
+    public void AShipWhoseTimeWasWaitedForIsShownTooWithTheDrydockThatItHasTaken()
     {
         _bench.ArriveAtHome();
+        _bench.Control("give module 18 1");
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_HullSelection, null);
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.ClickText("Gleaner");
@@ -80,6 +81,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.Click("slipway/busy/job/orders/now");
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
+        Assert.Contains("It lies ready in Drydock B.", _bench.Texts);
         _bench.ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }

@@ -91,8 +91,12 @@ public class HousingObjectViewerWidget : ObjectViewerBaseWidget
         if (_locationName != null)
             _locationName.OverrideLocalizedText(NameOf(node));
         if (_bookmarkWidget != null && GameWorldManager.Instance.TryGetGalaxyNode(poi.Address.System, out var star))
-            _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(
-                new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0).ToKeep(), BookmarkLocationType.Planet));
+        {
+            var bookmark = new Bookmark(new Location(star.Address, star.GalaxyPosition, CanvasContext.Position, NodeDepth.SolarSystem, 0).ToKeep(), BookmarkLocationType.Planet);
+            bookmark.SetPlanet(node.ParsedAttributes.TranslationId ?? 0, BookmarkPlanetType.HousingPlanet);
+            _bookmarkWidget.BindDataContext(DataProvider, bookmark);
+        }
+
         Scan(poi);
     }
 

@@ -121,7 +121,7 @@ public class MultiLevelStatWidget : Widget<List<BuffUpgradeData>>, ICompareHandl
             if (_buffGate != null && System.Math.Max(module.CurrentLevelGeneration, 0) < module.GetLevelGeneration(lineLevel))
                 return (_fullStringBuilder.ToString(), true);
 
-            var line = $"<size=22><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></size>";
+            var line = $"<size=22><color=#EDF2FA><b>{LocaleUtilities.Localize(name, false, false)} {lineLevel}</b></color></size>";
             _fullStringBuilder.Append(lineLevel == module.CurrentLevel && _shouldUseHighlight ? HIGHLIGHT_START + line + HIGHLIGHT_END : line);
             WritePrice(module, lineLevel);
             foreach (var upgrade in m_context)

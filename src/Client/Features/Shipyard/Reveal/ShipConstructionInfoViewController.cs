@@ -1,3 +1,4 @@
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -59,9 +60,14 @@ public class ShipConstructionInfoViewController : ViewController<ShipConStoryboa
         return false;
     }
 
-    static LocaleTextContext WhatItWaitsFor()
+    /// <summary>An empty drydock takes a new ship by itself.</summary>
+    LocaleTextContext WhatItWaitsFor()
     {
         var station = StarbaseManager.Instance;
+        if (CanvasContext.CurrentHull is { } hull && FleetsManager.Instance.GetIdleShips().All(ship => ship.HullId != hull.Id)
+            && FleetsManager.Instance.GetAllPlayerFleets().Where(fleet => fleet.Ship?.HullId == hull.Id).MaxBy(static fleet => fleet.Ship.ID) is { } fleet
+            && station.OrNull()?.GetModuleData(fleet.DrydockID) is { } taken)
+            return Of("new_ship_has_fleet", taken);
         return station.OrNull()?.GetEmptyDrydockModuleData() is { } empty ? Of("new_ship_has_dock", empty)
             : station.OrNull()?.GetNextUnbuiltDrydockModuleData() is { } next ? Of("new_ship_needs_dock", next)
             : new LocaleTextContext("new_ship_needs_place", Category);
