@@ -2,6 +2,10 @@ using System;
 using System.Globalization;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Galaxy;
+using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -97,6 +101,25 @@ public sealed class DrydockTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         _bench.StepUntil(() => Scenes.FindAll<DrydockFleetVisuals>()
             .Any(dock => dock.Transform.Children.Any(place => place.Children.Any(model => model.SceneObject.Name == fleet.Ship.Hull.Name))));
+    }
+
+    [Fact]
+    public void ADockShowsHowFarItsFleetIsWithItsMine()
+    {
+        _bench.ArriveAtHome();
+        var fleet = FleetsManager.Instance.GetAllPlayerFleets()[0];
+        _bench.Control("send 1001");
+        _bench.StepUntil(() => fleet.CurrentState == FleetState.IdleInSpace, 200);
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var miner = server.Get<Orvex.LocalServer.Fleets.DeployedFleets>().Find(fleet.ID)!;
+            server.Get<Miners>().Dock(miner, server.Get<DockingPoints>().FreeMinesIn(miner.Instance, server.Get<StarMap>().Find(miner.System)!).First(), server.Get<ServerClock>().Now);
+        });
+        _bench.StepUntil(() => fleet.IsMining);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.StepUntil(() => _bench.Shows("facts/mine/dug"));
     }
 
     [Fact]

@@ -67,6 +67,10 @@ public partial class FleetsManager
             : isEligible ? FleetPipType.InArmadaEligible : FleetPipType.InArmadaNotEligible;
     }
 
+    /// <summary>No part can get better before the ship's next tier.</summary>
+    public bool AreAllShipComponentsUpgraded(FleetPlayerData fleet) => fleet.HasShip && fleet.Ship is { Components: { Count: > 0 } parts } ship && ship.Tier < ship.MaxTier
+        && parts.All(part => part == null || part.Tier > ship.Tier || part.UpgradeIds is not [var next, ..] || SpecService.SearchForSpec(next) == null);
+
     /// <summary>Of its parts; when all are done, the next tier or level counts as one.</summary>
     int CountUpgrades(FleetPlayerData fleet)
     {

@@ -14,6 +14,7 @@ using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.ShipManagement;
 
@@ -30,6 +31,9 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
     [Stored] ShipDetailWidget _shipDetail = null!;
     [Stored] ShipAbilityIconsWidget _shipAbilityIconsWidget = null!;
     [Stored] FleetStateWidget _fleetStateWidget = null!;
+
+    /// <summary>There only while the ship mines.</summary>
+    [Stored] MiningProgressWidget _miningProgress = null!;
     [Stored] Widget _jobWidget = null!;
     [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
 
@@ -88,8 +92,10 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         FleetEvents.PlayerFleetsChangedEvent -= OnFleetsChanged;
         BuffEvents.GlobalBuffsUpdatedEvent -= UpdateAutoBuffs;
         Follow(null);
-        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _jobWidget, _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])
+        foreach (var widget in (Widget[])[.. _statGroupWidgets, .. _hullInfoWidgets, _fleetInfo, _fleetStateWidget, _miningProgress, _jobWidget, _fleetActionHandler, _abilityTimersWidget, _shipDetail, _shipAbilityIconsWidget])
             widget.Drop();
+        if (Fleet is { HasShip: true } shown)
+            Glow(shown.Ship, false);
         if (CanvasContext == null)
             return;
 
@@ -130,6 +136,8 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         _shipDetail.Present(this, fleet);
         _shipAbilityIconsWidget.Present(this, ship == null ? null : fleet);
         _fleetStateWidget.Present(this, fleet);
+        _miningProgress.SetShown(fleet.IsMining);
+        _miningProgress.Present(this, fleet.IsMining ? fleet : null);
         _cargo.SetShown(fleet.CargoHoldData.CurrentCargo is { CurrentValue: > 0 });
         _cargo.SetTextParameters(fleet.CargoHoldData.CurrentCargo.CurrentValue, fleet.CargoHoldData.CurrentCargo.MaxValue);
 
@@ -140,7 +148,13 @@ public class ShipManagementViewController : ViewController<ShipManagementViewCon
         _refit.SetActive(job is { Type: JobType.ShipTierUp });
         _fleetActionHandler.Present(this, fleet);
         ShowEnemy(fleet);
+        if (ship != null)
+            Glow(ship, FleetsManager.Instance.AreAllShipComponentsUpgraded(fleet));
     }
+
+    /// <summary>A ship whose parts are all as good as they can be is ready for the next tier.</summary>
+    static void Glow(Ship ship, bool isReady) => Hub.Events.EventMessenger.PostEvent(
+        isReady ? GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_READY_TO_TIER_UP_VFX : GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_CLEANUP_VFX, ship.ID);
 
     void UpdateAutoBuffs()
     {
