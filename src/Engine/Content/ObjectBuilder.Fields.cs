@@ -65,7 +65,20 @@ internal sealed partial class ObjectBuilder
     }
 
     private object ReadList(Type list, Type item, IEnumerable<XElement> entries, SceneObject? own) =>
-        ValueReader.MakeList(list, item, entries.Select(e => ReadElement(loader.Types.KindsOf(item).GetValueOrDefault(e.Name.LocalName, item), e, own)).ToList());
+        ValueReader.MakeList(list, item, entries.SelectMany(e => e.Name.LocalName == AllElement && IsReference(item)
+            ? ReadAll(item, e, own)
+            : [ReadElement(loader.Types.KindsOf(item).GetValueOrDefault(e.Name.LocalName, item), e, own)]).ToList());
+
+    private IEnumerable<object?> ReadAll(Type item, XElement all, SceneObject? own)
+    {
+        foreach (var id in loader.Source.FilesIn((string?)all.Attribute("of") ?? ""))
+        {
+            if (TryRead(item, id, all, own, out var found))
+            {
+                yield return found;
+            }
+        }
+    }
 
     private object? ReadElement(Type type, XElement element, SceneObject? own, object? present = null)
     {
