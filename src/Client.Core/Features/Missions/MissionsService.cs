@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -12,7 +13,7 @@ public class MissionsService(ServerContext ctx) : GSService(ctx)
 
     [NotBuilt] public bool IsFirstSync => false;
     [NotBuilt] public int CompletedMissionCount => 0;
-    [NotBuilt] public IList<long> CompletedMissions => null;
+    [NotBuilt] public IList<long>? CompletedMissions => null;
     [NotBuilt] public void GetMissionSpecs(List<long> missionIDs, CallbackContainer<List<IMission>> callback) { }
     [NotBuilt] public void AcceptMission(long missionId, CallbackContainer<long> callback) { }
     [NotBuilt] public void AcceptMission(long missionId, long fleetId, CallbackContainer<long> callback) { }
@@ -21,17 +22,17 @@ public class MissionsService(ServerContext ctx) : GSService(ctx)
     [NotBuilt] public void DonateResource(IMission mission, ResourceData resource, CallbackContainer<IMission> callback) { }
     [NotBuilt] public bool RequestCompletedMissionList() => false;
     [NotBuilt] public void MissionSpecSync(CallbackContainer<int> callbacks) { }
-    [NotBuilt] public ActiveMission GetActiveMissionData(long missionId) => null;
+    [NotBuilt] public ActiveMission? GetActiveMissionData(long missionId) => null;
 
     [NotBuilt]
-    public bool TryGetActiveMissionData(long missionId, out ActiveMission activeMission)
+    public bool TryGetActiveMissionData(long missionId, [NotNullWhen(true)] out ActiveMission? activeMission)
     {
         activeMission = null;
         return false;
     }
 
-    [NotBuilt] public ActiveMission GetActiveMissionDataForObjective(long objectiveId) => null;
-    [NotBuilt] public List<IMission> GetActiveMissions() => null;
+    [NotBuilt] public ActiveMission? GetActiveMissionDataForObjective(long objectiveId) => null;
+    [NotBuilt] public List<IMission>? GetActiveMissions() => null;
     [NotBuilt] public int GetNumberOfActiveMissionsOfType(MissionType missionType) => 0;
     [NotBuilt] public bool HasPlayerFleetAnyMissions(long fleetId) => false;
     [NotBuilt] public List<IMission> GetActiveMissionsWithMinigameObjectiveActive() => [];
@@ -44,10 +45,10 @@ public class MissionsService(ServerContext ctx) : GSService(ctx)
     }
 
     [NotBuilt] public void GetMissionsForNode(NodeAddress address, CallbackContainer<List<IMission>> callbacks) { }
-    [NotBuilt] public MissionLocationContainer GetMissionLocationContainer(long missionId) => null;
+    [NotBuilt] public MissionLocationContainer? GetMissionLocationContainer(long missionId) => null;
 
     [NotBuilt]
-    public bool TryGetCachedMissionSpec(long missionSpecId, out Mission missionSpec)
+    public bool TryGetCachedMissionSpec(long missionSpecId, [NotNullWhen(true)] out Mission? missionSpec)
     {
         missionSpec = null;
         return false;

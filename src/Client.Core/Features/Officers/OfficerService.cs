@@ -21,8 +21,8 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
 
     [NotBuilt] public void UpdateCurrentTotalOfficerLevel() { }
     [NotBuilt] public override List<ResourceData> GetDefaultCurrencies() => [];
-    [NotBuilt] public override Officer GetOfficerById(long officerId) => null;
-    [NotBuilt] public ResourceData GetOfficerExchangeCurrency() => null;
+    [NotBuilt] public override Officer? GetOfficerById(long officerId) => null;
+    [NotBuilt] public ResourceData? GetOfficerExchangeCurrency() => null;
     [NotBuilt] public void AssignFleetOfficers(long fleetId, List<long> officerIDs, CallbackContainer<long> callbacks) { }
     [NotBuilt] public void AssignOfficers(long fleetId, long shipId, List<long?> officerAssignments, long commanderID, CallbackContainer<long> callbacks) { }
     [NotBuilt] public void AssignOfficers(long fleetId, IDictionary<long, List<long?>> officerAssignments, long commanderID, CallbackContainer<long> callbacks) { }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
@@ -18,14 +19,14 @@ public class TournamentService(ServerContext ctx) : GSService(ctx)
     [NotBuilt] public bool FetchTournaments(EventCategoriesMask categories, CallbackContainer<IList<EventModel>> callbacks) => false;
 
     [NotBuilt]
-    public bool TryGetCategory(EventCategories category, out IList<EventModel> events)
+    public bool TryGetCategory(EventCategories category, [NotNullWhen(true)] out IList<EventModel>? events)
     {
         events = null;
         return false;
     }
 
     [NotBuilt]
-    public bool TryGetEvent(long id, out EventModel model)
+    public bool TryGetEvent(long id, [NotNullWhen(true)] out EventModel? model)
     {
         model = null;
         return false;

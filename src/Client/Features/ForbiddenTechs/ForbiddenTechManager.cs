@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Events;
@@ -32,14 +33,14 @@ public class ForbiddenTechManager
     [NotBuilt] public long GetForbiddenTechSlotId(ForbiddenTech forbiddenTech) => 0;
 
     [NotBuilt]
-    public bool TryGetEntitySlotFromForbiddenTech(long forbiddenTechId, out EntitySlot slot)
+    public bool TryGetEntitySlotFromForbiddenTech(long forbiddenTechId, [NotNullWhen(true)] out EntitySlot? slot)
     {
         slot = null;
         return false;
     }
 
     [NotBuilt]
-    public bool TryGetActiveForbiddenTechSlot(long shipId, out EntitySlot slot)
+    public bool TryGetActiveForbiddenTechSlot(long shipId, [NotNullWhen(true)] out EntitySlot? slot)
     {
         slot = null;
         return false;
@@ -47,11 +48,11 @@ public class ForbiddenTechManager
 
     [NotBuilt] public int GetEquippedFleetIndex(long forbiddenTechId) => 0;
     [NotBuilt] public ForbiddenTechEquipState GetForbiddenTechEquippedState(long forbiddenTechId) => default;
-    [NotBuilt] public FleetPlayerData GetFleetDataByForbiddenTechId(long forbiddenTechId) => null;
-    [NotBuilt] public ResourceData GetRemovalResourceData(ForbiddenTech forbiddenTech) => null;
-    [NotBuilt] public ForbiddenTech GetForbiddenTechById(long forbiddenTechId) => null;
-    [NotBuilt] public ForbiddenTechSpec GetForbiddenTechSpecById(long specId) => null;
-    [NotBuilt] public ForbiddenTech CreateSyntheticForbiddenTech(long specId, int level, int tier) => null;
+    [NotBuilt] public FleetPlayerData? GetFleetDataByForbiddenTechId(long forbiddenTechId) => null;
+    [NotBuilt] public ResourceData? GetRemovalResourceData(ForbiddenTech forbiddenTech) => null;
+    [NotBuilt] public ForbiddenTech? GetForbiddenTechById(long forbiddenTechId) => null;
+    [NotBuilt] public ForbiddenTechSpec? GetForbiddenTechSpecById(long specId) => null;
+    [NotBuilt] public ForbiddenTech? CreateSyntheticForbiddenTech(long specId, int level, int tier) => null;
     [NotBuilt] public void ResolveReferences(ForbiddenTech forbiddenTech) { }
     [NotBuilt] public void ResolveReferences(FleetPlayerData fleet) { }
     [NotBuilt] public void ResolveReferences(Ship ship) { }

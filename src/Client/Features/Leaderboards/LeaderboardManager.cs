@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.OrvexPlatform.Content;
@@ -16,7 +17,7 @@ public class LeaderboardManager : MonoSingleton<LeaderboardManager>
 
     /// <param name="leaderboardId">As the server names it.</param>
     [NotBuilt]
-    public bool TryGetLeaderboard(string leaderboardId, out ILeaderboard leaderboard)
+    public bool TryGetLeaderboard(string leaderboardId, [NotNullWhen(true)] out ILeaderboard? leaderboard)
     {
         leaderboard = null;
         return false;

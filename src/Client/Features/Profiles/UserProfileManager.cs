@@ -1,4 +1,3 @@
-#nullable disable
 using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Client.UI;

@@ -75,7 +75,7 @@ public class UserProfileWidget : Widget<IUserProfile>
         if (_profileFrameAndAvatar != null)
             _profileFrameAndAvatar.BindDataContext(DataProvider, _avatarContext);
         if (_serverRivalWidget != null)
-            _serverRivalWidget.BindDataContext(DataProvider, Profile);
+            _serverRivalWidget.BindDataContext(DataProvider, Profile!);
         if (_animator != null)
             _loading.Rebind(_animator, true);
     }

@@ -32,7 +32,7 @@ public sealed class ServerTransferContext
 
     public static Instance Home => Product.HomeInstance;
 
-    public ServerTransferCost? Cost { get; } = SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(UserProfileManager.Instance.GetLocalUserProfile().Level, out _);
+    public ServerTransferCost? Cost { get; } = SpecManager.Instance.GetServerTransferConfig()?.GetServerTransferCost(UserProfileManager.Instance.GetLocalUserProfile()!.Level, out _);
 
     public List<ServerTransferListItemContext> ServersOf(uint region, Action<ServerTransferListItemContext> onChosen) =>
         Product.Instances.Where(server => server.Region.Num == region && !server.IsClosed).Select(server => new ServerTransferListItemContext(server, Home, onChosen)).ToList();

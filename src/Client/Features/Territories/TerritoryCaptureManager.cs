@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexServer.Models;
@@ -17,13 +17,13 @@ public class TerritoryCaptureManager
     public long ActiveSystemTerritoryId => 0;
     public bool IsActiveSystemInTerritory => false;
 
-    public bool TryGetTerritoryForSystem(long systemId, out Territory territory)
+    public bool TryGetTerritoryForSystem(long systemId, [NotNullWhen(true)] out Territory? territory)
     {
         territory = null;
         return false;
     }
 
-    public bool TryGetTerritoryOwnerData(long territoryId, out TerritoryOwner owner)
+    public bool TryGetTerritoryOwnerData(long territoryId, [NotNullWhen(true)] out TerritoryOwner? owner)
     {
         owner = null;
         return false;
@@ -53,7 +53,7 @@ public class TerritoryCaptureManager
     [NotBuilt] public bool TryGetAllTerritories(ref List<Territory>? territories) => false;
 
     [NotBuilt]
-    public bool TryGetTerritory(long id, out Territory? territory)
+    public bool TryGetTerritory(long id, [NotNullWhen(true)] out Territory? territory)
     {
         territory = null;
         return false;
@@ -70,7 +70,7 @@ public class TerritoryCaptureManager
     [NotBuilt] public bool TryGetSystemIdsInTerritory(long id, ref List<long>? ids) => false;
 
     [NotBuilt]
-    public bool TryGetTerritoryTakeoverData(long territoryId, out TerritoryTakeover? takeover)
+    public bool TryGetTerritoryTakeoverData(long territoryId, [NotNullWhen(true)] out TerritoryTakeover? takeover)
     {
         takeover = null;
         return false;
@@ -79,7 +79,7 @@ public class TerritoryCaptureManager
     [NotBuilt] public bool TryGetAllTerritoryOwnersData(ref List<TerritoryOwner>? owners) => false;
 
     [NotBuilt]
-    public bool TryGetAllianceTerritorySlots(out AllianceTerritorySlots? slots)
+    public bool TryGetAllianceTerritorySlots([NotNullWhen(true)] out AllianceTerritorySlots? slots)
     {
         slots = null;
         return false;

@@ -1,5 +1,5 @@
-#nullable disable
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
@@ -20,21 +20,21 @@ public class TournamentManager
     public IList<EventHighlights> GetJoinedHighlights() => [];
 
     /// <summary>The picture of the event that marks a system.</summary>
-    public bool TryGetEventCalloutImageIdForGalaxyNode(long nodeId, out IdRefs image)
+    public bool TryGetEventCalloutImageIdForGalaxyNode(long nodeId, out IdRefs? image)
     {
         image = null;
         return false;
     }
 
     [NotBuilt]
-    public bool TryGetTournaments(EventCategories category, out List<ITournament>? tournaments)
+    public bool TryGetTournaments(EventCategories category, [NotNullWhen(true)] out List<ITournament>? tournaments)
     {
         tournaments = null;
         return false;
     }
 
     [NotBuilt]
-    public bool TryGetTournaments(EventCategories[] categories, out List<ITournament>? tournaments)
+    public bool TryGetTournaments(EventCategories[] categories, [NotNullWhen(true)] out List<ITournament>? tournaments)
     {
         tournaments = null;
         return false;
@@ -43,35 +43,35 @@ public class TournamentManager
     [NotBuilt] public bool HasTournaments(EventCategories[] categories) => false;
 
     [NotBuilt]
-    public bool TryGetClaimableRewardTournaments(EventCategories category, out List<ITournament>? tournaments)
+    public bool TryGetClaimableRewardTournaments(EventCategories category, [NotNullWhen(true)] out List<ITournament>? tournaments)
     {
         tournaments = null;
         return false;
     }
 
     [NotBuilt]
-    public bool TryGetEventModel(long id, out EventModel? model)
+    public bool TryGetEventModel(long id, [NotNullWhen(true)] out EventModel? model)
     {
         model = null;
         return false;
     }
 
     [NotBuilt]
-    public bool TryGetTournament(long id, out ITournament? tournament)
+    public bool TryGetTournament(long id, [NotNullWhen(true)] out ITournament? tournament)
     {
         tournament = null;
         return false;
     }
 
     [NotBuilt]
-    public bool TryGetDailies(EventCategories category, out IList<IMission>? dailies, bool excludeClosed)
+    public bool TryGetDailies(EventCategories category, [NotNullWhen(true)] out IList<IMission>? dailies, bool excludeClosed)
     {
         dailies = null;
         return false;
     }
 
     [NotBuilt]
-    public bool TryGetDaily(long id, out IMission? daily)
+    public bool TryGetDaily(long id, [NotNullWhen(true)] out IMission? daily)
     {
         daily = null;
         return false;

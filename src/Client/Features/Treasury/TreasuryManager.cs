@@ -1,4 +1,3 @@
-#nullable disable
 using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
@@ -15,7 +14,7 @@ public class TreasuryManager
 
     public static TreasuryManager Instance { get; } = new();
 
-    public TreasuryData GetTreasuryData() => null;
+    public TreasuryData? GetTreasuryData() => null;
 
     [NotBuilt] public DateTime? GetPurchaseWindowExpiryTime() => null;
     [NotBuilt] public bool IsValidTreasurySlot(EntitySlot slot) => false;

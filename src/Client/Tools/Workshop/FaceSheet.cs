@@ -36,15 +36,15 @@ public sealed class FaceSheet : Behaviour
     protected override void OnStarted()
     {
         var size = ((RectTransform)_tile.Transform).Size + _spacing;
-        var columns = (int)((UiTransform.Size.X + _spacing.X) / size.X);
+        var columns = (int)((UiTransform!.Size.X + _spacing.X) / size.X);
         var people = People();
         for (var i = 0; i < people.Count; i++)
         {
             var (id, name) = people[i];
             var tile = Instantiate(_tile, Transform);
             ((RectTransform)tile.Transform).AnchoredPosition = new Vector2(i % columns * size.X, -(i / columns * size.Y));
-            tile.GetComponent<Button>().Clicked.Add(() => Choose(id, name));
-            Show(tile.GetComponent<Image>(), $"tile_{id}");
+            tile.GetComponent<Button>()!.Clicked.Add(() => Choose(id, name));
+            Show(tile.GetComponent<Image>()!, $"tile_{id}");
         }
 
         _tile.SetActive(false);

@@ -10,8 +10,8 @@ namespace Vantro.Client.Audio;
 public class ButtonAudioTrigger : Behaviour
 {
     /// <summary>Taken from the same object when neither is named.</summary>
-    [Stored(Optional = true)] Button _simpleButton;
-    [Stored(Optional = true)] SemaphoreButtonListener _semaphoreButton;
+    [Stored(Optional = true)] Button? _simpleButton;
+    [Stored(Optional = true)] SemaphoreButtonListener? _semaphoreButton;
 
     [Stored] GameEventData _pressEvent = new(false, GameEvents.UI_BUTTON_PRIMARY_ON_PRESS);
     [Stored] GameEventData _clickEvent = new(true, GameEvents.UI_BUTTON_PRIMARY_ON_CLICK);

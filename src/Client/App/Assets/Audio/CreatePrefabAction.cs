@@ -9,12 +9,12 @@ namespace Vantro.Client.Audio;
 public class CreatePrefabAction : ActionTask
 {
     [Stored] public string assetPath = "";
-    [Stored(Optional = true)] public Transform parent;
+    [Stored(Optional = true)] public Transform? parent;
     [Stored] public bool resetTransform = true;
-    [Stored(Optional = true)] public BlackboardParameter<Vector3> localPositionOffset;
+    [Stored(Optional = true)] public BlackboardParameter<Vector3>? localPositionOffset;
 
     /// <summary>Where the copy is remembered, if anywhere.</summary>
-    [Stored(Optional = true)] public BlackboardParameter<List<SceneObject>> saveCloneToList;
+    [Stored(Optional = true)] public BlackboardParameter<List<SceneObject>>? saveCloneToList;
 
     /// <summary>In seconds; a copy with a negative one stays.</summary>
     [Stored] public float lifeTime;
