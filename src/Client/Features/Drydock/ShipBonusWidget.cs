@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
@@ -12,6 +13,18 @@ public class ShipBonusWidget : Widget<BuffData>
     [Stored(Optional = true)] TooltipTrigger? _toolTip;
 
     object Amount => m_context.RankedType == BuffRankedValueType.Chance ? m_context.Chance : m_context.Value;
+
+    /// <summary>One after the other, as far as there are widgets.</summary>
+    public static void Show(IReadOnlyList<ShipBonusWidget?> widgets, IReadOnlyList<IBuffData> bonuses)
+    {
+        for (var i = 0; i < widgets.Count; i++)
+        {
+            var bonus = i < bonuses.Count ? bonuses[i] as BuffData : null;
+            widgets[i].SetShown(bonus != null);
+            if (bonus != null)
+                widgets[i].Present(null, bonus);
+        }
+    }
 
     protected override void OnDidBindContext()
     {

@@ -36,6 +36,7 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
 
     protected override void OnDidBindContext()
     {
+        _shipBonusWidget.SetShown(false);
         if (m_context.Hull is { } hull)
         {
             var isHostile = m_context.User is { IsPlayer: false };

@@ -16,6 +16,9 @@ public class ShipXPWidget : Widget<StatComparisonData>
     [Stored] StatLocaleSetting _levelLocaleSettings = null!;
     [Stored] TextLocalizer _levelTextLocalizer = null!;
     [Stored] ProgressBarWidget _levelProgressBar = null!;
+
+    /// <summary>Seen from the first new level on.</summary>
+    [Stored] TextLocalizer _levelReached = null!;
     [Stored] StatLocaleSetting _xpLocaleSettings = null!;
     [Stored] TextLocalizer _xpTextLocalizer = null!;
     [Stored] ProgressBarWidget _xpProgressBar = null!;
@@ -43,6 +46,7 @@ public class ShipXPWidget : Widget<StatComparisonData>
     {
         base.OnDidBindContext();
         (_xpGain, _levelGain, _levelData) = (0, 0, null);
+        _levelReached.SetShown(false);
         _levelSnapShots.Clear();
         if (m_context.AfterData != null)
             CreateProgressSnapshots();
@@ -140,6 +144,8 @@ public class ShipXPWidget : Widget<StatComparisonData>
             return;
 
         _levelProgressBar.LerpCompletedEvent += TriggerNextXPUpdate;
+        _levelReached.SetShown(true);
+        _levelReached.SetTextParameters((int)_levelSnapShots[0].CurrentValue);
         (_levelData.CurrentValue, _levelData.MaxValue) = (_levelSnapShots[0].CurrentValue, _levelSnapShots[0].MaxValue);
         _levelSnapShots.RemoveAt(0);
     }

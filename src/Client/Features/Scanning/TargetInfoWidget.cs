@@ -175,14 +175,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     /// <summary>Players don't tell.</summary>
     void ShowBuffs(TargetData target)
     {
-        var buffs = target is { IsAllianceStarbase: false, User: not { IsPlayer: true }, FleetDeployedData: { } fleet } ? fleet.ShipPassiveBuffs : [];
-        for (var i = 0; i < _buffIcons.Length; i++)
-        {
-            var buff = buffs.ElementAtOrDefault(i) as BuffData;
-            _buffIcons[i].SetShown(buff != null);
-            if (buff != null)
-                _buffIcons[i].Present(DataProvider, buff);
-        }
+        ShipBonusWidget.Show(_buffIcons, target is { IsAllianceStarbase: false, User: not { IsPlayer: true }, FleetDeployedData: { } fleet } ? fleet.ShipPassiveBuffs : []);
     }
 
     void ShowDetails(bool shown)

@@ -31,6 +31,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
     [Stored(Optional = true)] StatGroupWidget? _targetShipHealthWidget;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
+
+    /// <summary>What the target is good at.</summary>
+    [Stored] ShipBonusWidget?[] _shipBonusWidgets = [];
     [Stored(Optional = true)] ActivateAbilityButtonsWidget? _abilityButtonsWidget;
     [Stored(Optional = true)] RewardsButtonWidget? _rewardsButtonWidget;
 
@@ -268,6 +271,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         var fleet = target.TargetFleets[0].FleetDeployedData;
         _activeAbilityEffectsWidget.SetShown(fleet?.HasAnyActiveStatusEffect() == true);
         _activeAbilityEffectsWidget.Present(DataProvider, fleet);
+        ShipBonusWidget.Show(_shipBonusWidgets, fleet?.ShipPassiveBuffs ?? []);
         ShowStates(target);
     }
 

@@ -10,7 +10,7 @@ public class DynamicTextSizeController : Behaviour
 {
     readonly Dictionary<TextLocalizer, float> _referenceFontSizes = new();
 
-    [Stored] List<TextLocalizer> _localizers = [];
+    [Stored(Optional = true)] List<TextLocalizer> _localizers = [];
 
     bool _updateText;
 

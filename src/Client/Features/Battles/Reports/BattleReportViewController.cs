@@ -43,6 +43,8 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
 
     TimerDataContext? _age;
     bool _logShowing;
+    bool _isLevelUpTold;
+    int _experienceSteps;
 
     public IVersusScreenLoader? ScreenLoader { get; set; }
 
@@ -145,6 +147,7 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
         var hasLearned = !after.GetStat(StatType.XP).CurrentValue.Equals(fleet.GetStat(StatType.XP).CurrentValue)
             || !after.GetStat(StatType.Level).CurrentValue.Equals(fleet.GetStat(StatType.Level).CurrentValue);
         _experience.SceneObject.SetActive(false);
+        (_isLevelUpTold, _experienceSteps) = (false, 0);
         if (fleet.BattleFleetData?.IsStarbase == true || !hasLearned)
             return;
 
@@ -163,7 +166,18 @@ public class BattleReportViewController : ViewController<BattleTargetData>, IVer
     void OnExperienceShown(HashedGameEvent gameEvent, object data)
     {
         Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.BATTLEREPORT_CALLBACK_XP_BAR_SHOWN, OnExperienceShown);
-        _experience.TriggerXPShow(null);
+        _experience.TriggerXPShow(OnExperienceStep);
+    }
+
+    /// <summary>The first bar is full: what follows is a new level.</summary>
+    void OnExperienceStep(int stepsLeft, bool hasNewLevel)
+    {
+        if (!hasNewLevel || _isLevelUpTold || ++_experienceSteps < 2)
+            return;
+
+        _isLevelUpTold = true;
+        if ((CanvasContext.MyPlayerFleet ?? CanvasContext.PlayerFleets[0]).BattleFleetData is { IsStarbase: false } ships)
+            Hub.Events.EventMessenger.PostEvent(GameEvents.BATTLEREPORT_VFX_SHIP_LEVEL_UP, ships.ShipLayout.FirstOrDefault());
     }
 
     void TriggerPlayerStateVFX(HashedGameEvent gameEvent, object data) => TellState(CanvasContext.MyPlayerFleet ?? CanvasContext.PlayerFleets[0]);

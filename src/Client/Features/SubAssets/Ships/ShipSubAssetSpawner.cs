@@ -23,6 +23,7 @@ public class ShipSubAssetSpawner : Behaviour
     public ShipSubAssetSpawner() => _triggers = new Dictionary<GameEvents, IShipSpawnTriggerable>
     {
         [GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX] = new ShipLevelUp(),
+        [GameEvents.BATTLEREPORT_VFX_SHIP_LEVEL_UP] = new ShipLevelUp(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS_VFX] = new ShipTierUp(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX] = new ShipTierUpInProgress(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX] = new ShipComponentUpgrade(),

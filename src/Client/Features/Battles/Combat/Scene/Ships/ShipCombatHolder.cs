@@ -10,9 +10,9 @@ namespace Vantro.Orvex.Combat;
 /// <summary>Where a ship fires from, and where it is hit. What its model doesn't name is read from its hull.</summary>
 public class ShipCombatHolder : Behaviour
 {
-    [Stored] Transform[] _projectileWeaponSlots = [];
-    [Stored] Transform[] _energyWeaponSlots = [];
-    [Stored] Transform[] _getHitSlots = [];
+    [Stored(Optional = true)] Transform[] _projectileWeaponSlots = [];
+    [Stored(Optional = true)] Transform[] _energyWeaponSlots = [];
+    [Stored(Optional = true)] Transform[] _getHitSlots = [];
     [Stored(Optional = true)] ShipLocatorsDefinition _locatorsDefinition;
 
     public ShipLocatorsDefinition LocatorsDefinition => _locatorsDefinition;

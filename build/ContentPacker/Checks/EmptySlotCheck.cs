@@ -1,0 +1,44 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Vantro.Engine;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>
+/// A list of parts that no file gives to a component stays empty: the code fills it with what nobody ever sees. Some file has to name parts for
+/// it, or say with "-" that there are none on purpose. Those marked optional find their parts by themselves.
+/// </summary>
+internal sealed class EmptySlotCheck : IContentCheck
+{
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        var named = content.Values.Select(static value => (value.Field.DeclaringType, value.Field.Name)).ToHashSet();
+        var seen = new HashSet<(Type?, string)>();
+        foreach (var (file, place, component) in content.Components)
+        {
+            foreach (var slot in SlotsOf(component.GetType()))
+            {
+                if (!named.Contains((slot.DeclaringType, slot.Name)) && seen.Add((slot.DeclaringType, slot.Name)))
+                    report(ContentFault.At(file.Path, place, ContentError.BrokenRule, $"No file names parts for '{slot.Name.TrimStart('_')}' of {slot.DeclaringType!.Name}. Name them, or write \"-\"."));
+            }
+        }
+    }
+
+    /// <summary>Lists of components and objects.</summary>
+    private static IEnumerable<FieldInfo> SlotsOf(Type? type)
+    {
+        for (; type != null && type != typeof(Component); type = type.BaseType)
+        {
+            foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                if (field.GetCustomAttribute<StoredAttribute>() is { Optional: false } && ItemOf(field.FieldType) is { } item && (item.IsAssignableTo(typeof(Component)) || item == typeof(SceneObject)))
+                    yield return field;
+            }
+        }
+    }
+
+    private static Type? ItemOf(Type type) => type.IsArray ? type.GetElementType() : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GetGenericArguments()[0] : null;
+}
