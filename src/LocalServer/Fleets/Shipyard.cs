@@ -15,7 +15,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>Builds ships. A new one gets a drydock of its own, or waits for one in the hangar.</summary>
 internal sealed class Shipyard(
     StaticTables tables, Ships ships, Berths berths, Requirements requirements, ActiveBuffs buffs, ResourceStock stock, Prices prices, JobBook jobs,
-    PaintShop paintShop, Wardrobe wardrobe) : IJobKind
+    PaintShop paintShop, Wardrobe wardrobe, Plans plans) : IJobKind
 {
     private readonly Dictionary<long, BlueprintSpec> _blueprints = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
         .Where(blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull)
@@ -33,6 +33,11 @@ internal sealed class Shipyard(
         }
 
         requirements.Check(player, blueprint.Requirements);
+        if (!plans.TryUse(player, blueprint))
+        {
+            throw HomeRefused.RequirementsNotMet();
+        }
+
         var cost = buffs.Cost(player, ClientModifierType.ModShipConstructionCost, blueprint.CraftCosts);
         var seconds = buffs.Time(player, ClientModifierType.ModShipConstructionSpeed, blueprint.CraftTime);
         var generation = _hulls.HullSpecs[hull].Generation;

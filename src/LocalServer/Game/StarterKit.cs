@@ -18,6 +18,7 @@ internal sealed class StarterKit
         Ships = file.Root.Elements("ship").Select(element => (file.Read<long>(element, "hull"), file.Read<int>(element, "drydock"))).ToList();
         Consumables = file.Root.Elements("consumable").Select(element => (file.Read<long>(element, "id"), file.Read<long>(element, "count", 1))).ToList();
         Chests = file.Root.Elements("chest").Select(element => file.Read<long>(element, "id")).ToList();
+        Plans = file.Root.Elements("plan").Select(element => file.Read<long>(element, "id")).ToHashSet();
         file.Check();
     }
 
@@ -30,4 +31,7 @@ internal sealed class StarterKit
     public IReadOnlyList<(long Id, long Count)> Consumables { get; }
 
     public IReadOnlyList<long> Chests { get; }
+
+    /// <summary>Those of the ships that everybody can build.</summary>
+    public IReadOnlySet<long> Plans { get; }
 }

@@ -17,19 +17,23 @@ internal sealed class Chests : INewPlayer
     private readonly Database _database;
     private readonly StarterKit _kit;
     private readonly ResourceStock _stock;
+    private readonly Plans _plans;
     private readonly Random _dice;
-    private readonly Dictionary<long, (Rarity Rarity, List<(long Id, long Amount, double Chance)> Content)> _kinds;
+    private readonly Dictionary<long, (Rarity Rarity, List<(Find Find, double Chance)> Content)> _kinds;
 
-    public Chests(Database database, StarterKit kit, ResourceStock stock, Random dice, LocalServerOptions options)
+    public Chests(Database database, StarterKit kit, ResourceStock stock, Plans plans, Random dice, LocalServerOptions options)
     {
-        (_database, _kit, _stock, _dice) = (database, kit, stock, dice);
+        (_database, _kit, _stock, _plans, _dice) = (database, kit, stock, plans, dice);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
-        _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements("resource")
-            .Select(resource => (file.Read<long>(resource, "id"), file.Read<long>(resource, "amount"), file.Read<double>(resource, "chance"))).ToList()));
+        _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements()
+            .Select(line => (new Find(line.Name == "plan", file.Read<long>(line, "id"), file.Read<long>(line, "amount")), file.Read<double>(line, "chance"))).ToList()));
         file.Check();
         _database.Table("chest (id integer primary key autoincrement, player text, kind int)");
         _database.Run($"create index if not exists chest_player on chest (player)");
     }
+
+    /// <param name="IsPlan">Parts of a ship's plan, or else a resource.</param>
+    public sealed record Find(bool IsPlan, long Id, long Amount);
 
     public void Welcome(Player player)
     {
@@ -64,7 +68,7 @@ internal sealed class Chests : INewPlayer
         });
 
     /// <returns>What was in it; nothing when the player has no such chest.</returns>
-    public List<(long Resource, long Amount)> Open(Player player, long id)
+    public List<Find> Open(Player player, long id)
     {
         var kind = _database.One($"select kind from chest where id = {id} and player = {player.Id}", row => row.GetInt64(0));
         if (!_kinds.TryGetValue(kind, out var chest))
@@ -73,8 +77,19 @@ internal sealed class Chests : INewPlayer
         }
 
         _database.Run($"delete from chest where id = {id}");
-        var found = chest.Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => (line.Id, line.Amount)).ToList();
-        found.ForEach(line => _stock.Give(player, line.Id, line.Amount));
+        var found = chest.Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => line.Find).ToList();
+        foreach (var (isPlan, what, amount) in found)
+        {
+            if (isPlan)
+            {
+                _plans.Give(player, what, amount);
+            }
+            else
+            {
+                _stock.Give(player, what, amount);
+            }
+        }
+
         return found;
     }
 }

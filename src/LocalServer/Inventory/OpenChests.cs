@@ -13,8 +13,8 @@ internal sealed class OpenChests(World world, Chests chests) : GameHandler(world
     protected override void Handle(Call call, Player player, GameReply reply) =>
         reply.Json["opened_chests"] = call.Value<long[]>("chestrefids").Distinct().ToJsonMap(id => id, id => new JsonArray([.. chests.Open(player, id).Select(found => new JsonObject
         {
-            ["type"] = (int)InventoryItemType.InventoryResource,
+            ["type"] = (int)(found.IsPlan ? InventoryItemType.InventoryBlueprint : InventoryItemType.InventoryResource),
             ["count"] = found.Amount,
-            ["params"] = new JsonObject { ["ref_id"] = found.Resource, ["amount"] = found.Amount },
+            ["params"] = new JsonObject { ["ref_id"] = found.Id, ["amount"] = found.Amount },
         })]));
 }

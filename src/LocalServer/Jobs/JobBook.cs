@@ -51,9 +51,12 @@ internal sealed class JobBook : IPlayerState
     }
 
     /// <summary>Refused when nobody is free to do it. Ask before the player pays.</summary>
+    /// <summary>How many jobs of a kind may run side by side.</summary>
+    public int WorkersFor(JobType type) => _workers.GetValueOrDefault((int)type, WithoutWorkers);
+
     public void CheckForWorker(Player player, JobType type)
     {
-        if (Of(player, type).Count >= _workers.GetValueOrDefault((int)type, WithoutWorkers))
+        if (Of(player, type).Count >= WorkersFor(type))
         {
             throw HomeRefused.QueueFull();
         }

@@ -6,7 +6,7 @@ using Orvex.LocalServer.Messages.GameServer;
 namespace Orvex.LocalServer.Resources;
 
 /// <summary>Hands out what a player has earned, even when his warehouse is full.</summary>
-internal sealed class Rewards(ResourceStock stock, Boosts boosts, Chests chests, Wardrobe wardrobe)
+internal sealed class Rewards(ResourceStock stock, Boosts boosts, Chests chests, Wardrobe wardrobe, Plans plans)
 {
     public void Give(Player player, IEnumerable<InventoryItem> items)
     {
@@ -22,6 +22,9 @@ internal sealed class Rewards(ResourceStock stock, Boosts boosts, Chests chests,
                     break;
                 case InventoryItemType.InventoryChest:
                     chests.Give(player, item.CommonParams.RefId);
+                    break;
+                case InventoryItemType.InventoryBlueprint:
+                    plans.Give(player, item.CommonParams.RefId, item.Count);
                     break;
                 case InventoryItemType.InventoryCosmetics:
                     wardrobe.Give(player, item.CommonParams.RefId);

@@ -17,6 +17,7 @@ using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
+using Vantro.Orvex.Bookmarks;
 using Xunit;
 using static Orvex.Game.Tests.Bench.MapPlay;
 
@@ -57,6 +58,7 @@ public sealed class ScanTests : IDisposable
         _bench.Await(SectionID.Combat_Scan);
         _bench.StepUntil(() => _bench.Shows("target/who/name") && Ships == 2);
         Assert.Equal("Raider", _bench.TextOf("target/who/name"));
+        Assert.Equal("Shield +10%", _bench.TextOf("player/summary/bonus"));
         Assert.NotEqual("", _bench.TextOf("player/summary/strength/amount"));
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
@@ -97,6 +99,20 @@ public sealed class ScanTests : IDisposable
         _bench.StepUntil(() => _bench.Shows("box/list"));
         _bench.Pass(1);
         Assert.Matches("^[A-Z][a-z]+$", _bench.TextOf("box/list"));
+        Assert.Equal(("Cargo hold", "80 are safe from robbers."), (_bench.TextOf("box/title"), _bench.TextOf("box/words")));
+    }
+
+    [Fact]
+    public void AStationIsKeptUnderItsOwnersName()
+    {
+        var neighbour = Hub.App.Services.GetService<SystemService>()!.GetActiveSystemStarbases().First(static station => station.PlayerId != Fleet.User.UserId);
+        Tap(POI.Get(neighbour.PlayerId));
+        _bench.StepUntil(static () => Scenes.FindAll<BookmarkWidget>().Any(static keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation }));
+        _bench.Pass(2);
+        var kept = Scenes.FindAll<BookmarkWidget>().First(static keep => keep.Context is { LocationTypeEnum: BookmarkLocationType.PlayerStation }).Context;
+        var owner = Hub.App.Services.GetService<UserProfileService>()!.GetUserProfile(neighbour.PlayerId);
+        Assert.Contains(owner.Name, BookmarksManager.Instance.GetDefaultBookmarkName(kept), StringComparison.Ordinal);
+        Assert.NotEqual("", owner.Name);
     }
 
     [Fact]

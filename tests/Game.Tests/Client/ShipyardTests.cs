@@ -22,6 +22,8 @@ public sealed class ShipyardTests : ClientBench
         Control($"give module {Shipyard} 12").Wait();
         for (var resource = 1; resource <= 6; resource++)
             Control($"give resource {resource} 10000000").Wait();
+        for (var ship = 5; ship <= 8; ship++)
+            Control($"give plan {ship} 100").Wait();
         StepUntil(Sync(SyncLevel.Full));
 
         var blueprints = Service<InventoryService>().GetAllHullBlueprints(excludeSentinels: true, excludeCantViewShips: false, includeSyntheticItem: false);

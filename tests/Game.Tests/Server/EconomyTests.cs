@@ -121,6 +121,23 @@ public sealed class EconomyTests : GameBench
     }
 
     [Fact]
+    public async Task AShipIsBuiltOnceItsPlanIsComplete()
+    {
+        const int RequirementsNotMet = 2;
+        const string Prospector = """{"hull_id": 8, "instant": false}""";
+        await SignIn();
+        foreach (var gift in new[] { "module 15 12", "resource 2 100000", "resource 3 100000", "resource 5 10000", "resource 6 10000", "plan 8 5" })
+        {
+            await Control("give " + gift);
+        }
+
+        Assert.Equal(RequirementsNotMet, await Ask("fleet/build", Prospector));
+        await Control("give plan 8 1");
+        Assert.Equal(0, await Ask("fleet/build", Prospector));
+        Assert.Equal(RequirementsNotMet, await Ask("fleet/build", Prospector));
+    }
+
+    [Fact]
     public async Task TokensShortenAJobAndMoneyBuysTheRest()
     {
         await SignIn();

@@ -13,14 +13,14 @@ public partial class BookmarksManager
     {
         BookmarkLocationType.System => Name("bookmark_name_system", Entity(bookmark.SystemID)),
         BookmarkLocationType.SystemSpace => Name("bookmark_name_system_space", Entity(bookmark.SystemID)),
-        BookmarkLocationType.PlayerStation => Owner(bookmark.UserProfileId),
+        BookmarkLocationType.PlayerStation when Owner(bookmark.UserProfileId) is { Length: > 0 } owner => owner,
         BookmarkLocationType.Planet => GetDefaultPlanetBookmarkName(bookmark),
         BookmarkLocationType.ResourceMine => Name("bookmark_name_mine", Resource(bookmark.ResourceLocaId)),
         BookmarkLocationType.MissionObject => Name("bookmark_name_mission", Entity(bookmark.MissionLocaId)),
         BookmarkLocationType.TakeoverNode => Name("bookmark_name_takeover"),
-        BookmarkLocationType.CelestialObject => Name("bookmark_name_celestial", Resource(bookmark.ResourceLocaId)),
+        BookmarkLocationType.CelestialObject when bookmark.ResourceLocaId > 0 => Name("bookmark_name_celestial", Resource(bookmark.ResourceLocaId)),
         BookmarkLocationType.AllianceStarbase when bookmark.AllianceProfile is { } alliance => Name("bookmark_name_alliance_starbase", alliance.Name),
-        _ => ""
+        _ => Name("bookmark_name_system_space", Entity(bookmark.SystemID))
     };
 
     public string GetDefaultPlanetBookmarkName(Bookmark bookmark)

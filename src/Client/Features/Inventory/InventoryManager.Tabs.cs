@@ -99,7 +99,11 @@ public partial class InventoryManager
         if (inventory == null)
             return;
 
-        Context.UpdateInventoryList(inventory.Items.Where(item => IsShown(item) && TabForItem(item) == tab).ToList(), inventory.ValidUntil);
+        // Who works for the player stands among what is like nothing else.
+        var workers = tab == InventoryTabOptions.Special ? GetInventory(InventoryId.Workers)?.Items ?? [] : [];
+        foreach (var worker in workers)
+            ResolveReference(worker, null);
+        Context.UpdateInventoryList(inventory.Items.Concat(workers).Where(item => IsShown(item) && TabForItem(item) == tab).ToList(), inventory.ValidUntil);
         if (Context.SortOptions != null)
             Context.SortOptions.ClearDirtyFlag();
     }

@@ -32,6 +32,6 @@ public class PreScanStationTargetWidget : PreScanTargetWidget
     protected override void SetupBookmarkWidget()
     {
         if (_bookmarkWidget != null && CanvasContext.Poi != null)
-            _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(LocationAt(CanvasContext.Poi.Address).ToKeep(), BookmarkLocationType.PlayerStation) { UserProfileId = _battleTargetData?.TargetUser?.UserId });
+            _bookmarkWidget.BindDataContext(DataProvider, new Bookmark(LocationAt(CanvasContext.Poi.Address).ToKeep(), BookmarkLocationType.PlayerStation) { UserProfileId = CanvasContext.Poi.StringID });
     }
 }

@@ -227,20 +227,21 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
             amounts[fleet.MiningData.ResourceId] = amounts.GetValueOrDefault(fleet.MiningData.ResourceId) + (long)fleet.MiningData.AmountMined;
         _cargoRewardContext.SetRewardItems(amounts
             .Select(static cargo => new InventoryItem(new ResourceData(SpecManager.Instance.GetResourceSpec(cargo.Key), cargo.Value), isOwned: false)).ToList());
-        _cargoRewardContext.SetFooter(GetCargoFooterContext(fleet.CargoHoldData)!);
+        _cargoRewardContext.TitleContext = new LocaleTextContext("own_cargo", "scanning_information");
+        _cargoRewardContext.SetFooter(GetCargoFooterContext(fleet.CargoHoldData));
         UIManager.Instance.ShowRewardsPreview(_cargoRewardContext);
     }
 
     /// <summary>What robbers can't take, and what is too much for the hold.</summary>
-    static LocaleTextContext? GetCargoFooterContext(CargoHoldData hold)
+    static LocaleTextContext GetCargoFooterContext(CargoHoldData hold)
     {
         var carried = hold.CurrentCargo.CurrentValue;
         var safe = Math.Min(hold.ProtectedCargoProgress.MaxValue, carried);
         var oversized = carried * hold.OversizedCargoProgress.CurrentValue;
-        return carried <= 0 ? null
+        return carried <= 0 ? new LocaleTextContext("fleet_cargo_footer_empty", "fleet_management")
             : oversized > 0 ? new LocaleTextContext("fleet_cargo_footer_protected_oversized_amount", "fleet_management") { TextParameters = [safe, oversized] }
             : safe > 0 ? new LocaleTextContext("fleet_cargo_footer_protected_amount", "fleet_management") { TextParameters = [safe] }
-            : null;
+            : new LocaleTextContext("fleet_cargo_footer_unprotected", "fleet_management");
     }
 
     void OnFleetStateChanged()

@@ -58,7 +58,9 @@ public class StationWarningViewController : ViewController<Notification.Types.In
 
     void ShowName()
     {
-        if (UserProfileManager.Instance.GetUserProfile(m_context.QuickScanResult.TargetId, null, false) is { IsFetched: true } attacker)
+        var attacker = UserProfileManager.Instance.GetUserProfile(m_context.QuickScanResult.TargetId, null, false);
+        _attacker.SetShown(attacker is { IsFetched: true });
+        if (attacker is { IsFetched: true })
             _attacker.SetTextParameters(Localizer.Localise(_names.NameOf(attacker), false, TextLocalizer.TextCase.Default));
     }
 
