@@ -1,6 +1,7 @@
 #nullable disable
 using System;
 using System.Collections.Generic;
+using Vantro.Client.VFX;
 using Vantro.Engine;
 
 namespace Vantro.Client.Effects;
@@ -55,30 +56,19 @@ public class FadeOutTweener : MaterialTweener
         Reset();
         foreach (var renderer in rendererCollection.Renderers)
         {
-            if (MeshesOf(renderer) is not { } meshes)
-                continue;
-
-            var cover = new SceneObject("cover") { Layer = renderer.SceneObject.Layer };
-            cover.Transform.SetParent(renderer.Transform, false);
-            var copy = cover.AddComponent<DetailRenderer>();
-            copy.Meshes = meshes;
-            copy.Materials = Array.ConvertAll(renderer.SharedMaterials, static original =>
+            var copy = ModelCover.Lay(renderer, Array.ConvertAll(renderer.SharedMaterials, static original =>
             {
                 if (original == null)
                     return null;
                 var material = new Material(original);
                 material.SetKeyword(Keyword, true);
                 return material;
-            });
+            }));
+            if (copy == null)
+                continue;
+
             copy.Enabled = false;
             _covers.Add(copy);
         }
     }
-
-    static Mesh[] MeshesOf(Renderer renderer) => renderer switch
-    {
-        DetailRenderer detail => detail.Meshes,
-        MeshRenderer { Mesh: { } mesh } => [mesh],
-        _ => null
-    };
 }

@@ -110,6 +110,8 @@ public class StarbaseShipController : Behaviour
             Instance = null;
     }
 
+    static bool IsAtHome(FleetPlayerData fleet) => fleet.IsHome || !fleet.HasShip;
+
     static bool IsDock(SectionID section) => section is SectionID.ShipManagement_Details or SectionID.ShipManagement_Selection or SectionID.ShipManagement_Upgrade;
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
@@ -143,7 +145,7 @@ public class StarbaseShipController : Behaviour
 
     void Show(FleetPlayerData fleet, int side)
     {
-        var dock = fleet.IsHome || !fleet.HasShip ? DrydockFleetVisuals.Of(fleet) : null;
+        var dock = IsAtHome(fleet) ? DrydockFleetVisuals.Of(fleet) : null;
         if (dock != null && StarbaseManager.Instance != null)
             GoToDock(dock.FleetPopulator, side);
         else
@@ -233,7 +235,12 @@ public class StarbaseShipController : Behaviour
     /// <summary>It may have left its dock, or come home.</summary>
     void OnFleetChanged()
     {
-        if (_focusCoroutine is not { IsDone: false })
+        if (_focusCoroutine is { IsDone: false })
+            return;
+
+        if (IsAtHome(_currentFleetData!) == (_inSpace == null))
             Show(_currentFleetData!, 0);
+        else
+            _focusCoroutine = StartRoutine(GoOn(_currentFleetData!, 0));
     }
 }
