@@ -1,3 +1,8 @@
+<<<<<<< ours
+=======
+#nullable enable
+using System;
+>>>>>>> theirs
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.CameraController;
@@ -20,6 +25,9 @@ public class CoveredScene : MonoSingleton<CoveredScene>
     readonly HashSet<ScreenBacking> _covers = [];
     Camera[] _cameras = [];
     double _uncovered = double.NegativeInfinity;
+
+    /// <summary>When the window got another shape that the picture doesn't have yet.</summary>
+    int? _resizedFrame;
 
     /// <summary>Null without anything to draw on.</summary>
     public Texture? Picture { get; private set; }
@@ -57,6 +65,27 @@ public class CoveredScene : MonoSingleton<CoveredScene>
         _uncovered = Clock.UnscaledTime;
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Screen.Resized += OnResized;
+    }
+
+    protected override void OnDisabled() => Screen.Resized -= OnResized;
+
+    /// <summary>The cameras need a frame to fit the new shape. Those of a scene that sleeps can't see any more.</summary>
+    protected override void OnUpdate()
+    {
+        if (_resizedFrame is not { } resized || Clock.Frame <= resized + 1)
+            return;
+
+        _resizedFrame = null;
+        if (_covers.Count > 0 && _cameras.Length > 0 && Array.TrueForAll(_cameras, static camera => camera != null && camera.IsActiveAndEnabled))
+            TakePicture();
+        foreach (var cover in _covers)
+            cover.Show(Picture);
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -80,6 +109,8 @@ public class CoveredScene : MonoSingleton<CoveredScene>
 
         _capture.InvalidateResources();
     }
+
+    void OnResized() => (_resizedFrame, _uncovered) = (Clock.Frame, double.NegativeInfinity);
 
     void SetCovered(bool isCovered)
     {

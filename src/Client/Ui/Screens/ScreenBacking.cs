@@ -1,3 +1,9 @@
+<<<<<<< ours
+=======
+#nullable enable
+using System;
+using System.Numerics;
+>>>>>>> theirs
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -10,6 +16,19 @@ public class ScreenBacking : Behaviour
     [Stored] CanvasGroup _shade = null!;
 
     CanvasController? _screen;
+
+    /// <summary>One that was taken before the window changed is cut to its shape.</summary>
+    public void Show(Texture? picture)
+    {
+        if (picture == null)
+            return;
+
+        var wider = Screen.Width * (float)picture.Height / (Screen.Height * picture.Width);
+        var seen = new Vector2(Math.Min(wider, 1), Math.Min(1 / wider, 1));
+        _picture.UvRect = new Rect((Vector2.One - seen) / 2, seen);
+        _picture.Texture = picture;
+        _shade.Alpha = 1;
+    }
 
     protected override void OnEnabled()
     {
@@ -46,11 +65,7 @@ public class ScreenBacking : Behaviour
     void Prepare()
     {
         CoveredScene.Instance.Prepare(this);
-        if (CoveredScene.Instance.Picture == null)
-            return;
-
-        _picture.Texture = CoveredScene.Instance.Picture;
-        _shade.Alpha = 1;
+        Show(CoveredScene.Instance.Picture);
     }
 
     void Uncover()
