@@ -1,8 +1,4 @@
-<<<<<<< ours
-=======
-#nullable enable
 using System;
->>>>>>> theirs
 using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.CameraController;
@@ -27,7 +23,7 @@ public class CoveredScene : MonoSingleton<CoveredScene>
     double _uncovered = double.NegativeInfinity;
 
     /// <summary>When the window got another shape that the picture doesn't have yet.</summary>
-    int? _resizedFrame;
+    double? _resized;
 
     /// <summary>Null without anything to draw on.</summary>
     public Texture? Picture { get; private set; }
@@ -73,13 +69,13 @@ public class CoveredScene : MonoSingleton<CoveredScene>
 
     protected override void OnDisabled() => Screen.Resized -= OnResized;
 
-    /// <summary>The cameras need a frame to fit the new shape. Those of a scene that sleeps can't see any more.</summary>
+    /// <summary>The cameras need a moment to fit the new shape. Those of a scene that sleeps can't see any more.</summary>
     protected override void OnUpdate()
     {
-        if (_resizedFrame is not { } resized || Clock.Frame <= resized + 1)
+        if (_resized is not { } resized || Clock.UnscaledTime - resized < Moment)
             return;
 
-        _resizedFrame = null;
+        _resized = null;
         if (_covers.Count > 0 && _cameras.Length > 0 && Array.TrueForAll(_cameras, static camera => camera != null && camera.IsActiveAndEnabled))
             TakePicture();
         foreach (var cover in _covers)
@@ -110,7 +106,7 @@ public class CoveredScene : MonoSingleton<CoveredScene>
         _capture.InvalidateResources();
     }
 
-    void OnResized() => (_resizedFrame, _uncovered) = (Clock.Frame, double.NegativeInfinity);
+    void OnResized() => (_resized, _uncovered) = (Clock.UnscaledTime, double.NegativeInfinity);
 
     void SetCovered(bool isCovered)
     {

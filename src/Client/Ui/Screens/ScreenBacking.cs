@@ -1,9 +1,5 @@
-<<<<<<< ours
-=======
-#nullable enable
 using System;
 using System.Numerics;
->>>>>>> theirs
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 

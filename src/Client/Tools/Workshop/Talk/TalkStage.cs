@@ -1,4 +1,3 @@
-#nullable enable
 using System.Collections;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Cinematic;
