@@ -104,12 +104,24 @@ public sealed class ReportTests : IDisposable
         OpenInbox(1);
         _bench.Click(((RectTransform)Rows().Single().SceneObject.Find("row/open")!.Transform).ScreenRect.Center);
         _bench.StepUntil(() => _bench.Shows("orders/rounds"));
+        Assert.Equal("Shield +10%", _bench.TextOf("player/traits/bonus"));
         _bench.StepUntil(static () => Scenes.FindAll<FullScreenSpawner>().Count(static side => side.GetComponentInChildren<AssetLODStreaming>() != null) == 2);
         var age = _bench.TextOf("place/time");
         _bench.StepUntil(() => _bench.TextOf("place/time") != age, 70);
         _bench.Pass(1);
         _bench.Click("header/back");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Inbox_Main && Scenes.FindAll<FullScreenSpawner>().Count == 0);
+    }
+
+    /// <summary>In the sample a ship rises from its first level to the second.</summary>
+    [Fact]
+    public void TheReportTellsOfANewLevel()
+    {
+        _bench.ArriveAtHome();
+        var template = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
+        ScreenManager.Show(template, ScreenSample.Of(template.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+        Assert.False(_bench.Shows("experience/reached"));
+        _bench.StepUntil(() => _bench.Shows("experience/reached") && _bench.TextOf("experience/reached") == "Level 2 reached", 6);
     }
 
     [Fact]

@@ -1,6 +1,8 @@
 using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -16,6 +18,7 @@ public class BattleReportSideWidget : Widget<TargetData[]>
     [Stored] LegacyComparableProgressBar _hull = null!;
     [Stored] LegacyComparableProgressBar _shield = null!;
     [Stored] LegacyComparableProgressBar _cargo = null!;
+    [Stored] ShipBonusWidget _bonus = null!;
     [Stored] SceneObject _destroyed = null!;
     [Stored] SceneObject _leaves = null!;
     [Stored] GenericButtonWidget _previous = null!;
@@ -62,6 +65,8 @@ public class BattleReportSideWidget : Widget<TargetData[]>
         _strength.SetTextParameters(strength);
         _strength.Transform.Parent!.SceneObject.SetActive(strength > 0);
         _destroyed.SetActive(fleet.FleetState == FleetState.Destroyed);
+        var rank = fleet.User is { IsPlayer: false } ? 1 : Math.Max(1, fleet.TargetLevel);
+        ShipBonusWidget.Show([_bonus], fleet.Hull is { } kind && SpecManager.Instance.GetShipBonusSpecByHull(kind.Id, out var bonus) ? [new BuffData(rank, bonus, null)] : []);
         Compare(_hull, StatType.CurrentHullHP);
         Compare(_shield, StatType.CurrentShieldHP);
         Compare(_cargo, StatType.CurrentCargo);
