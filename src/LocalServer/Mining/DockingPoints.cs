@@ -29,12 +29,9 @@ internal sealed class DockingPoints
         (_database, _clock, _map, _push) = (database, clock, map, push);
         _database.Table("""
             docking_point (
-                instance int, id int, left int, changed text, owner text, fleet int, collectable int, bonus real, primary key (instance, id)) without rowid
+                instance int, id int, left int, changed text, owner text, fleet int, collectable int, bonus real, fought int default 0,
+                primary key (instance, id)) without rowid
             """);
-        if (!_database.All($"select name from pragma_table_info('docking_point')", row => row.GetString(0)).Contains("fought"))
-        {
-            _database.Run($"alter table docking_point add column fought int default 0");
-        }
     }
 
     /// <summary>For each place of the system that has any.</summary>

@@ -92,8 +92,14 @@ public sealed class ModuleTests : IDisposable
         _bench.ArriveAtHome();
         _bench.Control("give level 20");
         _bench.Pass(1);
-        _bench.Control("raid station");
-        _bench.StepUntil(static () => Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count > 0, 600);
+        // Raiders may lose, too: then others come.
+        for (var seconds = 0; Hub.JobsManager.GetJobs(JobType.StarbaseRepair, false).Count == 0; seconds++)
+        {
+            Assert.True(seconds < 3000, "No raid was won.");
+            if (seconds % 300 == 0)
+                _bench.Control("raid station");
+            _bench.Pass(1);
+        }
         _bench.StepUntil(IsBurning, 5);
         _bench.StepUntil(static () => !IsBurning(), 20);
 
