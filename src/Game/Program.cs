@@ -15,8 +15,14 @@ internal static class Program
 
     private static int Serve(string[] args)
     {
+        if (args is not ["--data", var folder, ..])
+        {
+            return ServerProgram.Run(args);
+        }
+
         // As the game starts it.
-        using var code = args is ["--data", var folder, ..] ? KnownCode.TryStart(folder, "server") : null;
+        DataFolder.Prepare(folder);
+        using var code = KnownCode.TryStart(folder, "server");
         return ServerProgram.Run(args);
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Threading;
 using Orvex.LocalServer.Storage;
 
@@ -19,7 +20,6 @@ internal sealed class ServerClock : TimeProvider
     private long _offset;
     private DateTimeOffset _last;
     private long _lastStamp;
-    private TimeSpan _setBack;
 
     public ServerClock(LocalServerOptions options, Database database)
     {
@@ -43,11 +43,10 @@ internal sealed class ServerClock : TimeProvider
         lock (_gate)
         {
             var stamp = _options.Time.GetTimestamp();
-            var now = _options.Time.GetUtcNow() + _setBack;
+            var now = _options.Time.GetUtcNow();
             var expected = _last + _options.Time.GetElapsedTime(_lastStamp, stamp);
             if (now < expected - s_tolerance)
             {
-                _setBack += expected - now;
                 now = expected;
             }
 
@@ -61,12 +60,12 @@ internal sealed class ServerClock : TimeProvider
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period) =>
         _options.Time.CreateTimer(callback, state, dueTime, period);
 
-    /// <summary>Goes on from a time that was reached before, when the machine's clock was set back while nothing ran.</summary>
+    /// <summary>Goes on from a time that was reached before, when the machine's clock was set back while nothing ran, until that is right again.</summary>
     public void GoOnFrom(DateTime reached)
     {
-        if (Now < reached)
+        lock (_gate)
         {
-            Move(reached - Now);
+            _last += new[] { reached - Now, TimeSpan.Zero }.Max();
         }
     }
 

@@ -1,8 +1,10 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using System.Text.Json.Nodes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
@@ -10,6 +12,7 @@ using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Notifications;
 using Orvex.LocalServer.Research;
 using Orvex.LocalServer.Resources;
+using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
 using Orvex.LocalServer.Storage;
 
@@ -31,15 +34,18 @@ internal sealed class ShipAbilities : IPlayerState
     private readonly Notices _notices;
     private readonly ResearchLevels _research;
     private readonly Starbases _starbases;
+    private readonly Timetable _timetable;
+    private readonly AccountBook _accounts;
+    private readonly PvpBands _bands;
     private readonly Dictionary<long, ActivatedAbilitySpec> _specs;
     private readonly StaticSyncHullSpecsResponse _hulls;
 
     public ShipAbilities(
         Database database, ServerClock clock, FleetOrders orders, DeployedFleets fleets, Ships ships, StatusEffects effects, ResourceStock resources, Notices notices,
-        ResearchLevels research, Starbases starbases, StaticTables tables)
+        ResearchLevels research, Starbases starbases, AccountBook accounts, PvpBands bands, Timetable timetable, StaticTables tables)
     {
         (_database, _clock, _orders, _fleets, _ships, _effects, _resources, _notices) = (database, clock, orders, fleets, ships, effects, resources, notices);
-        (_research, _starbases) = (research, starbases);
+        (_research, _starbases, _accounts, _bands, _timetable) = (research, starbases, accounts, bands, timetable);
         _specs = tables.Get<StaticSyncActivatedAbilitySpecsResponse>().Spec.ToDictionary(spec => spec.Id);
         _hulls = tables.Get<StaticSyncHullSpecsResponse>();
         _database.Table("ability_rest (ship int, ability int, ends int, primary key (ship, ability)) without rowid");
@@ -77,6 +83,12 @@ internal sealed class ShipAbilities : IPlayerState
         {
             _effects.Put(target.Id, (StatusEffectType)ability.StatusEffect, ends);
             _fleets.Save(target);
+            if (ability.AbilityType == ActivatedAbilityType.Cloaking)
+            {
+                _fleets.Show(target);
+                _timetable.Set<CloakOpens>(target.Id.ToString(CultureInfo.InvariantCulture), ends);
+            }
+
             if (target.Id != fleet.Id)
             {
                 TellOwner(target, player, ability, ends - now);
@@ -147,7 +159,14 @@ internal sealed class ShipAbilities : IPlayerState
             throw OrderRefused.TargetGone();
         }
 
-        // Nobody harms his own fleets.
-        return ability.TargetCode == OwnSide || target.Owner != player.Id ? target : throw OrderRefused.TargetGone();
+        if (ability.TargetCode == OwnSide)
+        {
+            return target;
+        }
+
+        // Nobody harms his own fleets, nor those that he may not attack.
+        return target.Owner == player.Id ? throw OrderRefused.TargetGone()
+            : (StatusEffectType)ability.StatusEffect == StatusEffectType.NoEffect || _bands.MayAttack(player, _accounts.Find(target.Owner)!, target.DockingPoint != 0) ? target
+            : throw OrderRefused.LevelsApart();
     }
 }

@@ -14,7 +14,7 @@ internal sealed class UseSkill(World world, ShipAbilities abilities) : GameHandl
     {
         var target = call.Read(_ => (call.JsonBody["target_params"] as JsonObject)?["target_fleet_id"]?.ToString());
         reply.Json["activated_ability_data"] = abilities.Use(
-            player, call.Read(_ => long.Parse(call.Text("fleet_id"), CultureInfo.InvariantCulture)), call.Value<long>("skill_id"),
+            player, call.Read(_ => long.Parse(call.Text("entity_id"), CultureInfo.InvariantCulture)), call.Value<long>("skill_id"),
             long.TryParse(target, CultureInfo.InvariantCulture, out var id) ? id : 0);
     }
 }

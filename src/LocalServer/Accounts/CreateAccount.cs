@@ -1,10 +1,11 @@
 using Orvex.LocalServer.Http;
+using Orvex.LocalServer.ServerTransfer;
 
 namespace Orvex.LocalServer.Accounts;
 
 /// <summary>The silent first start: a new person, a player and a password for this device. Other ways to sign in are kept beside it.</summary>
 [Route("POST /accounts/v1/accounts/create_account/{platform}")]
-internal sealed class CreateAccount(Platform platform, AccountBook accounts, AccountReplies replies, Credentials credentials) : PlatformHandler(platform)
+internal sealed class CreateAccount(Platform platform, AccountBook accounts, Worlds worlds, AccountReplies replies, Credentials credentials) : PlatformHandler(platform)
 {
     protected override Reply Handle(Call call)
     {
@@ -14,8 +15,7 @@ internal sealed class CreateAccount(Platform platform, AccountBook accounts, Acc
             credentials.Add(master, given.Source, given.Name, given.Secret);
         }
 
-        var instance = int.TryParse(call.Form("instance_id"), out var wanted) && wanted > 0 ? wanted : Player.FirstInstance;
-        var player = accounts.NewPlayer(master, instance, call.Form("username"), call.Form("language"));
+        var player = accounts.NewPlayer(master, worlds.Chosen(call.Form("instance_id")), call.Form("username"), call.Form("language"));
         return Success(replies.SignedIn(player, accounts.NewDevice(master)));
     }
 }

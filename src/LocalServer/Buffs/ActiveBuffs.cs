@@ -39,7 +39,7 @@ internal sealed class ActiveBuffs(Components components, StaticTables tables) : 
         price => (long)Math.Round(price.Value / Bonus(player, type, price.Key), MidpointRounding.AwayFromZero));
 
     /// <summary>0 unless some buff adds something.</summary>
-    public double Value(Player player, ClientModifierType type, long resource)
+    public double Value(Player player, ClientModifierType type, long? resource = null)
     {
         var (sum, factor) = Modifiers(player, type, resource);
         return sum * (1 + factor);

@@ -69,6 +69,10 @@ internal sealed class DeployedFleets : IPlayerState
                 {JsonSerializer.Serialize(fleet.Cargo)}, {fleet.Opponent}, {Text(fleet.BattleStart)}, {fleet.BattleWon})
             """);
 
+    /// <summary>Others see it once more as its cloak closes, and again when that has opened; meanwhile they hear nothing of it.</summary>
+    public void Show(FleetInSpace fleet) =>
+        _push.PublishSystem(fleet.Instance, fleet.System, "deployed_fleet:change", () => ToJson(fleet, _ships.In(fleet.Id), forOwner: false));
+
     /// <summary>Takes the fleet out of space: it has docked at home, or is no more. Its ships are in their drydock then, with what they suffered.</summary>
     public void Remove(FleetInSpace fleet, DamageSources destroyedBy = DamageSources.NotSet)
     {
@@ -103,7 +107,7 @@ internal sealed class DeployedFleets : IPlayerState
     {
         var ships = _ships.InSystem(player.Instance, system);
         return In(player.Instance, system)
-            .Where(fleet => fleet.Owner != player.Id && fleet.State != DeployedFleetState.Warping)
+            .Where(fleet => fleet.Owner != player.Id && fleet.State != DeployedFleetState.Warping && !IsHidden(fleet))
             .ToJsonMap(fleet => fleet.Id, fleet => ToJson(fleet, [.. ships[fleet.Id]], forOwner: false));
     }
 
@@ -117,8 +121,13 @@ internal sealed class DeployedFleets : IPlayerState
             _push.Send(fleet.Owner, "deployed_fleet:change", ToJson(fleet, _ships.In(fleet.Id), forOwner: true));
         }
 
-        _push.PublishSystem(fleet.Instance, fleet.System, "deployed_fleet:change", () => ToJson(fleet, _ships.In(fleet.Id), forOwner: false));
+        if (!IsHidden(fleet))
+        {
+            Show(fleet);
+        }
     }
+
+    private bool IsHidden(FleetInSpace fleet) => fleet.Type == DeployedFleetType.Player && _effects.Has(fleet.Id, StatusEffectType.Cloaked);
 
     private JsonObject ToJson(FleetInSpace fleet, List<Ship> ships, bool forOwner)
     {

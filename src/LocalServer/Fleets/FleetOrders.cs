@@ -22,7 +22,7 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, Miners miners, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules)
+    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules, Promotion promotion)
 {
     private const float BesideTheOther = 25;
     private const int HalvingsToAMeeting = 16;
@@ -46,7 +46,7 @@ internal sealed class FleetOrders(
             throw OrderRefused.NotReady();
         }
 
-        if (repairs.AreUnderWay(player, id))
+        if (repairs.AreUnderWay(player, id) || crew.Exists(ship => promotion.IsUnderWay(player, ship.Id)))
         {
             throw OrderRefused.NotNow();
         }
@@ -246,6 +246,10 @@ internal sealed class FleetOrders(
         else if (wish == TargetAction.AttackStation)
         {
             target = starbases.PositionOf(accounts.Find(subject)!);
+        }
+        else if (wish is TargetAction.Capture or TargetAction.Dock)
+        {
+            target = miners.PositionOf(fleet.Instance, long.Parse(subject, CultureInfo.InvariantCulture));
         }
 
         var course = navigator.Plot(way, ship, fleet.PositionAt(now), target, now, wish, subject, instant);

@@ -1,5 +1,6 @@
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.GameData;
@@ -9,7 +10,7 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Puts ships into a drydock. Those that have to leave take the places of those that come.</summary>
 [Route("POST /game/{instance}/fleet/modify_fleet")]
-internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, StaticTables tables) : GameHandler(world)
+internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, BattleBook battles, StaticTables tables) : GameHandler(world)
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
@@ -19,7 +20,8 @@ internal sealed class ModifyFleet(World world, Ships ships, Repairs repairs, Sta
             throw HomeRefused.Unknown();
         }
 
-        if (ships.IsOut(fleet))
+        // Who defends the station is settled when the siege begins.
+        if (ships.IsOut(fleet) || battles.IsBesieged(player.Id))
         {
             throw HomeRefused.InUse();
         }

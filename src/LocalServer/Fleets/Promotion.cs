@@ -23,7 +23,7 @@ internal sealed class Promotion(StaticTables tables, Ships ships, ActiveBuffs bu
     public void Start(Player player, long id, bool atOnce)
     {
         var ship = ships.AtHome(player, id);
-        if (jobs.Of(player, Type).Exists(job => job.TierUpShipParams.ShipId == id))
+        if (IsUnderWay(player, id))
         {
             throw HomeRefused.InUse();
         }
@@ -54,6 +54,8 @@ internal sealed class Promotion(StaticTables tables, Ships ships, ActiveBuffs bu
         stock.Pay(player, cost);
         jobs.Start(player, new Job { Type = Type, Tier = generation, TierUpShipParams = new TierUpShipParams { ShipId = id, NewTier = next.Tier } }, seconds);
     }
+
+    public bool IsUnderWay(Player player, long ship) => jobs.Of(player, Type).Exists(job => job.TierUpShipParams.ShipId == ship);
 
     public void Finish(Player player, Job job)
     {

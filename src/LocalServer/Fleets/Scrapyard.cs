@@ -12,7 +12,7 @@ using Orvex.LocalServer.Starbase;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Takes ships of the hangar apart. The ship is gone at once, what is left of it comes when the work is done.</summary>
-internal sealed class Scrapyard(StaticTables tables, Ships ships, ShipSpecs specs, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, JobBook jobs) : IJobKind
+internal sealed class Scrapyard(StaticTables tables, Ships ships, ShipSpecs specs, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, JobBook jobs, Promotion promotion) : IJobKind
 {
     private const long Module = 41;
 
@@ -28,7 +28,7 @@ internal sealed class Scrapyard(StaticTables tables, Ships ships, ShipSpecs spec
     public void Start(Player player, long id)
     {
         var ship = ships.AtHome(player, id);
-        if (ship.Fleet != Ships.Hangar || jobs.Of(player, JobType.ShipTierUp).Exists(job => job.TierUpShipParams.ShipId == id))
+        if (ship.Fleet != Ships.Hangar || promotion.IsUnderWay(player, id))
         {
             throw HomeRefused.InUse();
         }

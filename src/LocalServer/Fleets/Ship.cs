@@ -10,6 +10,9 @@ internal sealed record Ship(long Id, string Owner, long Fleet, long Hull, int Ti
     /// <summary>The ids of its parts by slot, with spaces between. Empty for those that the hull comes with.</summary>
     public string Parts { get; init; } = "";
 
+    /// <summary>What the defence grid of a station adds to the shield of its guns.</summary>
+    public long Grid { get; init; }
+
     /// <summary>Since its last level.</summary>
     public long Experience { get; init; }
 

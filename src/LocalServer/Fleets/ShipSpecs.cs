@@ -50,7 +50,7 @@ internal sealed class ShipSpecs
             _known.Add(key, stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, BonusesOf(ship, help)));
         }
 
-        return stats;
+        return ship.Grid == 0 ? stats : stats with { Shield = stats.Shield + ship.Grid };
     }
 
     /// <summary>What its owner has for ships of its kind.</summary>

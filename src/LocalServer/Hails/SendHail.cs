@@ -10,8 +10,8 @@ internal sealed class SendHail(World world, FleetOrders orders, Greetings greeti
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        var fleet = orders.Deployed(player, call.Value<long>("fleet_id"));
-        greetings.Send(fleet, call.Value<long>("hailing_frequency_id"));
+        var fleet = orders.Deployed(player, call.Value<long>("target_id"));
+        greetings.Send(player, fleet, call.Value<long>("hf_id"));
         greetings.ExpectAnswer(fleet);
     }
 }

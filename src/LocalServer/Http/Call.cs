@@ -12,6 +12,8 @@ namespace Orvex.LocalServer.Http;
 /// <summary>One request as a handler sees it.</summary>
 internal sealed class Call(HttpRequest request, byte[] body, IReadOnlyDictionary<string, string> path)
 {
+    private const int LongestList = 1000;
+
     private Dictionary<string, StringValues>? _form;
     private JsonObject? _json;
 
@@ -86,9 +88,10 @@ internal sealed class Call(HttpRequest request, byte[] body, IReadOnlyDictionary
         throw Refusal.Malformed($"\"{name}\" is missing or odd.");
     }
 
-    /// <summary>JSON can say "nothing" in the middle of a list, and numbers beyond all that can be stored.</summary>
+    /// <summary>JSON can say "nothing" in the middle of a list, and numbers beyond all that can be stored. Others wait while a long list is worked through.</summary>
     private static bool IsWhole<T>(T value) => value switch
     {
+        Array { Length: > LongestList } or JsonArray { Count: > LongestList } => false,
         string[] texts => Array.TrueForAll(texts, static text => text is not null),
         float number => float.IsFinite(number),
         double number => double.IsFinite(number),

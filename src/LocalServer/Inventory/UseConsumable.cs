@@ -12,7 +12,7 @@ internal sealed class UseConsumable(World world, Boosts boosts, SlotBook slots) 
 {
     protected override void Handle(Call call, Player player, GameReply reply)
     {
-        boosts.Use(player, call.Value<long>("consumableid"), call.JsonBody.ContainsKey("slotid") ? call.Value<long>("slotid") : 0);
+        boosts.Use(player, call.Value<long>("consumable_id"), call.JsonBody.ContainsKey("slot_id") ? call.Value<long>("slot_id") : 0);
         reply.AddOwn(EntityGroup.Types.Type.EntitySlotsData, slots.Of(player, SlotType.Consumable));
     }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Mining;
@@ -10,6 +11,12 @@ namespace Orvex.LocalServer.Mining;
 internal sealed class Miners(DeployedFleets fleets, Ships ships, ShipSpecs specs, DockingPoints places)
 {
     public bool CanMine(FleetInSpace fleet, DockingPoint place) => !place.IsMine || specs.Of(ships.In(fleet.Id)[0]).MiningGrade >= place.Grade;
+
+    public Spot PositionOf(int instance, long place)
+    {
+        var body = places.Find(instance, place).Place;
+        return new Spot(body.X, body.Y);
+    }
 
     public void Dock(FleetInSpace fleet, DockingPoint place, DateTime time)
     {

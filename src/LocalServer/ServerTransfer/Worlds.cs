@@ -1,7 +1,10 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Linq;
+using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Http;
 
 namespace Orvex.LocalServer.ServerTransfer;
 
@@ -20,6 +23,10 @@ internal sealed class Worlds
     }
 
     public IReadOnlyList<WorldEntry> All { get; }
+
+    /// <summary>The first one for who says nothing.</summary>
+    public int Chosen(string id) =>
+        id is "" ? Player.FirstInstance : All.FirstOrDefault(world => world.Id.ToString(CultureInfo.InvariantCulture) == id.TrimStart('0'))?.Id ?? throw Refusal.Malformed("There is no such server.");
 
     internal sealed record WorldEntry(int Id, int Region, string Name);
 }

@@ -9,9 +9,13 @@ namespace Orvex.LocalServer.Sinks;
 internal sealed class Reports
 {
     private const int Most = 1000;
+    private const int LongestValue = 2000;
+    private const int MostValues = 100;
+    private const int MostLetters = 4_000_000;
 
     private readonly Queue<Report> _latest = new();
     private readonly Lock _gate = new();
+    private int _letters;
 
     public Report[] Latest
     {
@@ -24,17 +28,25 @@ internal sealed class Reports
         }
     }
 
+    /// <summary>Anybody may report, without a key: what is kept of it has its limits.</summary>
     public void Add(Report report)
     {
+        report = new Report(Shorten(report.Name), report.Values.Take(MostValues).ToDictionary(value => Shorten(value.Key), value => (object?)Shorten(value.Value?.ToString())));
         lock (_gate)
         {
             _latest.Enqueue(report);
-            if (_latest.Count > Most)
+            _letters += LettersOf(report);
+            while (_latest.Count > Most || _letters > MostLetters)
             {
-                _latest.Dequeue();
+                _letters -= LettersOf(_latest.Dequeue());
             }
         }
     }
+
+    private static int LettersOf(Report report) => report.Name.Length + report.Values.Sum(static value => value.Key.Length + ((string?)value.Value)!.Length);
+
+    // The text is a new one: it keeps no long body alive.
+    private static string Shorten(string? text) => text is { Length: > LongestValue } ? text[..LongestValue] : text ?? "";
 
     internal sealed record Report(string Name, IReadOnlyDictionary<string, object?> Values)
     {

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -23,11 +24,12 @@ internal sealed class StationDefences
     private readonly DeployedFleets _fleets;
     private readonly ProfileBook _profiles;
     private readonly ResourceStock _resources;
+    private readonly ActiveBuffs _buffs;
     private readonly BattleConfig _config;
 
-    public StationDefences(Database database, Starbases starbases, Ships ships, DeployedFleets fleets, ProfileBook profiles, ResourceStock resources, StaticTables tables)
+    public StationDefences(Database database, Starbases starbases, Ships ships, DeployedFleets fleets, ProfileBook profiles, ResourceStock resources, ActiveBuffs buffs, StaticTables tables)
     {
-        (_database, _starbases, _ships, _fleets, _profiles, _resources) = (database, starbases, ships, fleets, profiles, resources);
+        (_database, _starbases, _ships, _fleets, _profiles, _resources, _buffs) = (database, starbases, ships, fleets, profiles, resources, buffs);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
         _database.Table("station_guns (id integer primary key, player text unique)");
     }
@@ -46,25 +48,26 @@ internal sealed class StationDefences
     {
         _database.Run($"insert or ignore into station_guns (player) values ({owner.Id})");
         var id = FirstId + _database.One($"select id from station_guns where player = {owner.Id}", row => row.GetInt64(0));
-        var level = _profiles.Of(owner).Level;
-        if (_ships.In(id) is not [var guns, ..])
+        var (level, grid) = (_profiles.Of(owner).Level, (long)_buffs.Value(owner, ClientModifierType.ModForcefieldHp));
+        if (_ships.In(id).Count == 0)
         {
             _ships.Add(Crew, id, Hull, 1, level);
         }
-        else if (guns.Level != level)
+
+        if (_ships.In(id)[0] is var guns && (guns.Level, guns.Grid) != (level, grid))
         {
-            _ships.Store(guns with { Level = level });
+            _ships.Store(guns with { Level = level, Grid = grid });
         }
 
         return id;
     }
 
-    /// <summary>What raiders find, if they have room for it.</summary>
+    /// <summary>What raiders find, if they have room for it. The vault stays shut.</summary>
     public Dictionary<long, long> LootOf(Player owner)
     {
         var held = _resources.Of(owner);
         return _config.StarbaseStealableResources.Distinct()
-            .Select(resource => (Resource: resource, Amount: (long)(held.GetValueOrDefault(resource) * _config.StarbaseStealableModifier)))
+            .Select(resource => (Resource: resource, Amount: (long)((held.GetValueOrDefault(resource) - _buffs.Value(owner, ClientModifierType.ModVaultResourceStorage, resource)) * _config.StarbaseStealableModifier)))
             .Where(loot => loot.Amount > 0).ToDictionary(loot => loot.Resource, loot => loot.Amount);
     }
 

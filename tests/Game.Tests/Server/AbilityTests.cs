@@ -39,10 +39,23 @@ public sealed class AbilityTests : GameBench
         Assert.Contains(state["my_skill_data"]!.AsObject(), static ship => ship.Value!["cooldowns"]!.AsObject().ContainsKey("3"));
 
         var hunter = await Deploy(Meridian);
+        Assert.False(await IsSeen());
         Assert.Equal(8, (await Order(hunter, hidden, [_home])).Error.Code);
         Assert.Equal(8, (await Use(hunter, Disrupt, hidden)).Error.Code);
         _time.Advance(601);
         Assert.NotEqual(8, (await Order(hunter, hidden, [_home])).Error?.Code);
+        Assert.True(await IsSeen());
+
+        async Task<bool> IsSeen() =>
+            Json(await Game("POST game_world/system/dynamic_nodes", $"{{\"system_id\":{_home}}}"))["deployed_fleets"]!.AsObject().ContainsKey(hidden.ToString());
+    }
+
+    [Fact]
+    public async Task TheFleetsOwnWordsForAnAbilityAreUnderstoodToo()
+    {
+        var fleet = await Deploy(Kestrel);
+        Assert.Null((await Game("POST skill/use", $"{{\"entity_id\":\"{fleet}\",\"entity_type\":\"DeployedFleet\",\"skill_id\":{Cloak},\"client_skill_cost\":{{}}}}")).Error);
+        Assert.True(Json(await Game("POST sync"))["my_deployed_fleets"]![fleet.ToString()]!["status_effects"]!.AsObject().ContainsKey("1"));
     }
 
     [Fact]
@@ -69,6 +82,7 @@ public sealed class AbilityTests : GameBench
         var victim = await Deploy(Kestrel);
         var owner = Session;
         var hunter = await Deploy(Meridian);
+        await Control("give level 20");
         Assert.Null((await Use(hunter, Disrupt, victim)).Error);
         Session = owner;
         var notice = Assert.Single(NewsIn(await Game("POST sync"))).ShipAbilityParams;

@@ -281,7 +281,7 @@ public sealed class EncounterTests : GameBench
         var header = Json(await Game("POST sync"))[Victory]!.AsArray().Single()!;
         var crate = (long)header["chest_drop"]!["chests_gained"]![0]!["params"]!["id"]!;
         Assert.Equal(_player, (string)header["chest_drop"]!["user_id_refs"]![0]!);
-        Assert.NotEmpty(Json(await Game("POST inventory/open_chests", $"{{\"chestrefids\":[{crate}]}}"))["opened_chests"]![crate.ToString()]!.AsArray());
+        Assert.NotEmpty(Json(await Game("POST inventory/open_chests", $"{{\"chest_ref_ids\":[{crate}]}}"))["opened_chests"]![crate.ToString()]!.AsArray());
 
         _time.Advance(3 * 3600);
         await Hostiles();

@@ -89,6 +89,30 @@ public sealed class TimetableTests : IDisposable
         });
     }
 
+    [Fact]
+    public void AMachineWhoseClockIsPutRightAgainTellsTheTrueTime()
+    {
+        var reached = DateTime.MinValue;
+        Run((_, clock, database) => database.InTransaction(() =>
+        {
+            new Answers(database, clock).Keep("request", Reply.Empty);
+            reached = clock.Now;
+        }));
+        _time.SetClock(-TimeSpan.FromHours(1));
+        Run((_, clock, database) =>
+        {
+            new Answers(database, clock).Find("");
+            Assert.Equal(reached, clock.Now);
+            _time.SetClock(TimeSpan.FromHours(1));
+            Assert.Equal(reached, clock.Now);
+        });
+        Run((_, clock, database) =>
+        {
+            new Answers(database, clock).Find("");
+            Assert.Equal(reached, clock.Now);
+        });
+    }
+
     public void Dispose() => Directory.Delete(_options.DataFolder, recursive: true);
 
     private void Run(Action<Timetable, ServerClock, Database> play)

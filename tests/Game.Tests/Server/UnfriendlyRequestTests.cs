@@ -22,10 +22,10 @@ public sealed class UnfriendlyRequestTests : ServerBench
     /// <summary>All names that handlers look for in a body, so that each of them meets every kind of value.</summary>
     private static readonly string[] s_members =
     [
-        "ability_id", "channels", "chestrefids", "chn", "client_tow_path", "client_warp_path", "cno", "consumableid", "cosmetic_id", "cosmetic_slot",
-        "cosmetic_type", "entity", "entity_ref", "fleet_id", "gauges", "hailing_frequency_id", "hull_id", "instant", "is_instant_warp", "item_ref_id",
+        "ability_id", "channels", "chest_ref_ids", "chn", "client_tow_path", "client_warp_path", "cno", "consumable_id", "cosmetic_id", "cosmetic_slot",
+        "cosmetic_type", "entity", "entity_id", "entity_ref", "fleet_id", "gauges", "hf_id", "hull_id", "instant", "is_instant_warp", "item_ref_id",
         "job_id", "journal_id", "level", "module_id", "node_id", "research_id", "resource_dict", "resource_dicts", "resource_id", "ship_id", "ship_layout",
-        "skill_id", "slot_id", "slot_index", "slot_type", "slotid", "system_id", "target_action", "target_action_id", "target_id", "target_ids",
+        "skill_id", "slot_id", "slot_index", "slot_type", "system_id", "target_action", "target_action_id", "target_id", "target_ids",
         "target_node", "target_params", "target_type", "target_user_id", "target_x", "target_y", "towed_fleet_id", "towing_fleet_id", "txt",
         "upgrade_to_component_id", "user_ids",
     ];

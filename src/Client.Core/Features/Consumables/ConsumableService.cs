@@ -14,14 +14,14 @@ public class ConsumableService(ServerContext ctx) : GSService(ctx)
     [DataContract]
     struct ActivateConsumableRequest
     {
-        [DataMember(Name = "consumableid")] public long ConsumableId;
+        [DataMember(Name = "consumable_id")] public long ConsumableId;
     }
 
     [DataContract]
     struct ActivateConsumableInSlotRequest
     {
-        [DataMember(Name = "consumableid")] public long ConsumableId;
-        [DataMember(Name = "slotid")] public long SlotId;
+        [DataMember(Name = "consumable_id")] public long ConsumableId;
+        [DataMember(Name = "slot_id")] public long SlotId;
     }
 
     public void RequestActivateConsumable(ConsumableSpec consumableSpec, CallbackContainer<bool> callbacks)

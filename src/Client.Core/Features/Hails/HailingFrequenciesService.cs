@@ -96,7 +96,7 @@ public class HailingFrequenciesService(ServerContext ctx) : GSService(ctx), IBin
     [DataContract]
     public struct HailingFrequencySendRequest
     {
-        [DataMember(Name = "hailing_frequency_id")] public long HailingFrequencyId;
-        [DataMember(Name = "fleet_id")] public long FleetId;
+        [DataMember(Name = "hf_id")] public long HailingFrequencyId;
+        [DataMember(Name = "target_id")] public long FleetId;
     }
 }

@@ -17,7 +17,7 @@ public partial class InventoryService
     [DataContract]
     struct ChestRequest
     {
-        [DataMember(Name = "chestrefids")] public List<long> ChestRefIDs;
+        [DataMember(Name = "chest_ref_ids")] public List<long> ChestRefIDs;
     }
 
     public int GetMaxChestPerOpenRequestLimit() =>

@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.Json.Nodes;
+using System.Threading.Tasks;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Sinks;
+using Orvex.LocalServer.Storage;
+using Xunit;
+
+namespace Orvex.Game.Tests.Server;
+
+/// <summary>What our own client never asks for: the server says no, and why.</summary>
+public sealed class RefusalTests : GameBench
+{
+    private const int Meridian = 5;
+    private const int OwnGreeting = 808;
+
+    private readonly SteppedTime _time = new();
+
+    public RefusalTests()
+        : base(ContentWith(new Dictionary<string, string>
+        {
+            ["cosmetic_specs.xml"] = File.ReadAllText(Path.Combine(LocalServerOptions.ShippedContent, "server", "records", "cosmetic_specs.xml"))
+                .Replace($"id=\"{OwnGreeting}\"", $"id=\"{OwnGreeting}\" inventory_required=\"true\""),
+        }))
+    {
+    }
+
+    protected override TimeProvider Time => _time;
+
+    [Fact]
+    public async Task WhatMayNotBeIsRefusedWithItsReason()
+    {
+        // A newcomer with a fleet in space; a station with a ship in its hangar, which is besieged; and a veteran with a good ship.
+        var newcomer = await Enter();
+        await Order("deployment/deploy_fleet", new() { ["fleet_id"] = newcomer.Fleet });
+        var besieged = await Enter("ship 2 1 1");
+        var spare = Json(await Game("POST sync"))["ships"]!.AsObject().Select(static ship => long.Parse(ship.Key)).Max();
+        var defender = Session;
+        Change(database => database.Run($"insert into battle (initiator, target, battle, besieged) values (0, 0, '', {besieged.Id})"));
+
+        var veteran = await Enter("level 30", "module 18 1", $"ship {Meridian}", "resource 6 500", "module 16 1", "module 15 5", "resource 1 9000");
+        var (first, good) = (veteran.Fleet, Json(await Game("POST sync"))["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Max());
+        await Order("deployment/deploy_fleet", new() { ["fleet_id"] = good });
+        var promoted = (long)Json(await Game("POST sync"))["fleets"]![first.ToString()]!["ship_ids"]![0]!;
+        Change(_ => Host.Get<JobBook>().Start(
+            Host.Get<AccountBook>().Find(veteran.Id)!, new Job { Type = JobType.ShipTierUp, TierUpShipParams = new TierUpShipParams { ShipId = promoted, NewTier = 2 } }, 600));
+        for (var ship = 0; ship < 6; ship++)
+        {
+            await Control($"give ship 2 to {veteran.Id}");
+        }
+
+        (string What, string Session, string Request, JsonObject Body, string Answer)[] table =
+        [
+            ("nobody", "", "sync", new(), "102 user_authentication"),
+            ("another's fleet", Session, "deployment/deploy_fleet", new() { ["fleet_id"] = newcomer.Fleet }, "1 fleet_orders"),
+            ("another's fleet home", Session, "courses/recall_fleet_warp", Course(newcomer.Fleet), "1 fleet_orders"),
+            ("another's ship as scrap", Session, "scrapyard/scrap_ship", new() { ["ship_id"] = spare }, "1 home"),
+            ("another's ship in the own dock", Session, "fleet/modify_fleet", new() { ["fleet_id"] = first, ["ship_layout"] = new JsonArray(spare) }, "1 home"),
+            ("to a star without a way", Session, "courses/set_fleet_warp_course", Course(good, veteran.Home, 1266), "2 fleet_orders"),
+            ("a newcomer's drive disrupted", Session, "activated_ability/use_ability", Disrupt(good, newcomer.Fleet), "13 fleet_orders"),
+            ("an attack on a newcomer", Session, "courses/set_fleet_warp_course", Attack(good, newcomer.Fleet, veteran.Home), "13 fleet_orders"),
+            ("a greeting that others have won", Session, "hailing_frequencies/send", new() { ["target_id"] = good, ["hf_id"] = OwnGreeting }, "11 fleet_orders"),
+            ("no greeting at all", Session, "hailing_frequencies/send", new() { ["target_id"] = good, ["hf_id"] = 1101 }, "11 fleet_orders"),
+            ("out with a ship that is being promoted", Session, "deployment/deploy_fleet", new() { ["fleet_id"] = first }, "12 fleet_orders"),
+            ("a ship more than the hangar holds", Session, "fleet/build", new() { ["hull_id"] = 1, ["instant"] = true }, "11 home"),
+            ("a defender into the hangar", defender, "fleet/modify_fleet", new() { ["fleet_id"] = besieged.Fleet, ["ship_layout"] = new JsonArray(spare) }, "9 home"),
+            ("a defender out of the siege", defender, "deployment/deploy_fleet", new() { ["fleet_id"] = besieged.Fleet }, "6 fleet_orders"),
+            ("all people of the world at once", Session, "user_profile/profiles", new() { ["user_ids"] = new JsonArray([.. Enumerable.Repeat(veteran.Id, 300_000)]) }, "400 request"),
+            ("crates without end", Session, "inventory/open_chests", new() { ["chest_ref_ids"] = new JsonArray([.. Enumerable.Range(0, 300_000)]) }, "400 request"),
+            ("a skill that the ship hasn't got", Session, "skill/use", new() { ["entity_id"] = good.ToString(), ["skill_id"] = 3 }, "11 fleet_orders"),
+        ];
+
+        var answers = new List<string>();
+        foreach (var line in table)
+        {
+            Session = line.Session;
+            var error = (await Order(line.Request, line.Body)).Error;
+            answers.Add($"{line.What}: {error?.Code} {error?.Type}");
+        }
+
+        Assert.Equal(table.Select(static line => $"{line.What}: {line.Answer}"), answers);
+    }
+
+    [Fact]
+    public async Task NobodySettlesOnAServerThatDoesntExist()
+    {
+        Dictionary<string, string> Choice(string server) => new() { ["language"] = "en", ["instance_id"] = server };
+        Assert.Equal(400, (int)(await Post("/accounts/v1/accounts/create_account/android", Choice("77")))["code"]!);
+        Assert.Equal(200, (int)(await Post("/accounts/v1/accounts/create_account/android", Choice("002")))["code"]!);
+    }
+
+    [Fact]
+    public void ReportsThatAnybodyCanSendFillNoMemory()
+    {
+        var (reports, long_) = (new Reports(), new string('x', 1_000_000));
+        for (var i = 0; i < 2000; i++)
+        {
+            reports.Add(new Reports.Report("flood", Enumerable.Range(0, 200).ToDictionary(value => $"{value}", _ => (object?)long_)));
+        }
+
+        reports.Add(new Reports.Report("last", new Dictionary<string, object?> { ["status"] = 7 }));
+        Assert.Equal("last status=7", reports.Latest[^1].ToString());
+        Assert.InRange(reports.Latest.Sum(static report => report.ToString().Length), 0, 5_000_000);
+    }
+
+    private static JsonObject Course(long fleet, params long[] way) => new()
+    {
+        ["fleet_id"] = fleet, ["target_node"] = way.LastOrDefault(), ["target_action"] = -1, ["client_warp_path"] = new JsonArray([.. way]), ["is_instant_warp"] = false,
+    };
+
+    private static JsonObject Attack(long fleet, long target, long home)
+    {
+        var order = Course(fleet, home);
+        (order["target_action"], order["target_action_id"]) = ((int)TargetAction.Attack, target);
+        return order;
+    }
+
+    private static JsonObject Disrupt(long fleet, long target) => new()
+    {
+        ["entity_ref"] = new JsonObject { ["entity_id"] = fleet }, ["ability_id"] = 5, ["target_params"] = new JsonObject { ["target_id"] = target },
+    };
+
+    private Task<ServiceResponse> Order(string request, JsonObject body) => Game("POST " + request, body.ToJsonString());
+
+    private void Change(Action<Database> change) => Host.Get<Database>().InTransaction(() => change(Host.Get<Database>()));
+
+    private async Task<(string Id, long Fleet, long Home)> Enter(params string[] gifts)
+    {
+        await SignIn();
+        var player = (await Game("POST sync")).UserId;
+        foreach (var gift in gifts)
+        {
+            await Control($"give {gift} to {player}");
+        }
+
+        var state = Json(await Game("POST sync"));
+        return (player, state["fleets"]!.AsObject().Select(static fleet => long.Parse(fleet.Key)).Min(), (long)state["starbase"]!["location"]!["system"]!);
+    }
+}
