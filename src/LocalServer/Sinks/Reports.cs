@@ -51,7 +51,7 @@ internal sealed class Reports
     internal sealed record Report(string Name, IReadOnlyDictionary<string, object?> Values)
     {
         public static Report From(string name, JsonNode? members) =>
-            new(name, members!.AsObject().ToDictionary(member => member.Key, member => (object?)member.Value));
+            new(name, members!.AsObject().ToDictionary(member => member.Key, member => (object?)member.Value?.ToString()));
 
         public override string ToString() => $"{Name} {string.Join(' ', Values.Select(value => $"{value.Key}={value.Value}"))}";
     }
