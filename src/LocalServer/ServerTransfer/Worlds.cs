@@ -24,9 +24,12 @@ internal sealed class Worlds
 
     public IReadOnlyList<WorldEntry> All { get; }
 
-    /// <summary>The first one for who says nothing.</summary>
-    public int Chosen(string id) =>
-        id is "" ? Player.FirstInstance : All.FirstOrDefault(world => world.Id.ToString(CultureInfo.InvariantCulture) == id.TrimStart('0'))?.Id ?? throw Refusal.Malformed("There is no such server.");
+    /// <summary>The first one for who names none.</summary>
+    public int Chosen(string id)
+    {
+        var world = int.TryParse(id, CultureInfo.InvariantCulture, out var number) && number > 0 ? number : Player.FirstInstance;
+        return All.Any(known => known.Id == world) ? world : throw Refusal.Malformed("There is no such server.");
+    }
 
     internal sealed record WorldEntry(int Id, int Region, string Name);
 }

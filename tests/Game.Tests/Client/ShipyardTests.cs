@@ -20,6 +20,7 @@ public sealed class ShipyardTests : ClientBench
     {
         Enter();
         Control($"give module {Shipyard} 12").Wait();
+        Control("give module 16 8").Wait();
         for (var resource = 1; resource <= 6; resource++)
             Control($"give resource {resource} 10000000").Wait();
         for (var ship = 5; ship <= 8; ship++)

@@ -1,8 +1,13 @@
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using System.Threading.Tasks;
+using System.Xml.Linq;
 using Google.Protobuf;
+using Orvex.LocalServer;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
@@ -39,6 +44,21 @@ public sealed class BalanceTests : GameBench
             && level.Resources.All(cost => cost.Value <= Room(cost.ResourceId));
 
         double Room(long resource) => storage.First(buff => buff.Attributes.Resources.Contains(resource)).RankedBuffValues[levels[Warehouse] - 1];
+    }
+
+    /// <summary>A module or project that promises something does it.</summary>
+    [Fact]
+    public void SomebodyReadsEachModifierOfTheTables()
+    {
+        var code = string.Concat(Directory.EnumerateFiles(SourceOfTheServer(), "*.cs", SearchOption.AllDirectories)
+            .Where(static file => !file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}")).Select(File.ReadAllText));
+        var promised = Directory.EnumerateFiles(Path.Combine(LocalServerOptions.ShippedContent, "server", "records"), "*.xml")
+            .SelectMany(static table => XDocument.Load(table).Descendants().Attributes("modifier_code")).Select(static code => (ClientModifierType)int.Parse(code.Value)).Distinct().ToList();
+
+        Assert.NotEmpty(promised);
+        Assert.Empty(promised.Where(modifier => !Regex.IsMatch(code, $@"\bClientModifierType\.{modifier}\b")));
+
+        static string SourceOfTheServer([CallerFilePath] string here = "") => Path.Combine(here, "..", "..", "..", "..", "src", "LocalServer");
     }
 
     [Fact]

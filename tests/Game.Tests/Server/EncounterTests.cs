@@ -226,6 +226,26 @@ public sealed class EncounterTests : GameBench
     }
 
     [Fact]
+    public async Task TheVaultKeepsItsShareAndTheDefenceGridShieldsTheGuns()
+    {
+        const int Ore = 2;
+        await Enter();
+        var owner = _player;
+        await Control("give resource 2 3000");
+        await Enter();
+        var (before, _) = (await Look(), await Control($"give module 6 1 to {owner}"));
+        await Control($"give module 10 1 to {owner}");
+        var after = await Look();
+
+        // What the first level of each promises.
+        Assert.Equal(before.MaxShieldHp + 2000, after.MaxShieldHp);
+        Assert.True(after.Resources.GetValueOrDefault(Ore) < before.Resources[Ore]);
+
+        async Task<StarbaseDetailedScan> Look() => StarbaseDetailedScanResponse.Parser.ParseFrom(
+            (await Game("POST scanning/scan_starbase_detailed", $"{{\"fleet_id\":{_fleet},\"target_user_id\":\"{owner}\"}}")).EntityGroups.Single().Group).StarbaseDetailedScan;
+    }
+
+    [Fact]
     public async Task ARepairMendsTheShipItWasPaidForAndNoOther()
     {
         await Enter();

@@ -7,6 +7,7 @@ using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
 using Xunit;
 
@@ -103,6 +104,10 @@ public sealed class FleetTests : GameBench
         _time.Advance(60);
         var fleet = (await Fleet())!;
         Assert.Equal((Docked, _fleet), ((int)fleet["state"]!, (long)fleet["dock_point_data"]!["fleet_id"]!));
+
+        // Wherever its order said that the mine is.
+        var place = Host.Get<StarMap>().FindBody((long)point["parent_id"]!).Body!;
+        Assert.Equal((place.X, place.Y), ((float)fleet["current_coords"]!["x"]!, (float)fleet["current_coords"]!["y"]!));
         var collectable = (long)fleet["dock_point_data"]!["metadata"]!["clct"]!;
         Assert.Equal((long)fleet["fleet_data"]!["cargo_max"]!, collectable);
 
