@@ -45,7 +45,17 @@ internal static class PlayProgram
             using var host = options.NoWindow && options.ScreenShot is null
                 ? null
                 : new DesktopHost(new WindowOptions { Title = "Orvex", Width = options.Width, Height = options.Height, FullScreen = options.FullScreen, OffScreen = options.NoWindow });
-            Play(host, options, server.GetAwaiter().GetResult()?.Address ?? AddressOf(options));
+            var running = server.GetAwaiter().GetResult();
+            if (running?.News is { } news)
+            {
+                Console.Error.WriteLine($"orvex: {news}");
+                if (!options.NoWindow)
+                {
+                    DesktopHost.Tell("Orvex", news);
+                }
+            }
+
+            Play(host, options, running?.Address ?? AddressOf(options));
             return 0;
         }
         catch (NoDisplayException e)

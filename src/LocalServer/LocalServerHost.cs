@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using System.IO;
 using System.Net;
 using System.Threading;
@@ -39,6 +40,7 @@ public sealed class LocalServerHost : IDisposable
             accounts.All().ForEach(accounts.Welcome);
             components.Get<Neighbourhood>().MoveIn();
             components.Get<Sieges>().Resume();
+            components.Get<StoreIsCopied>().Begin();
         });
         components.Get<Timetable>().Start(components.All<IDue>());
 
@@ -57,6 +59,11 @@ public sealed class LocalServerHost : IDisposable
     }
 
     public ServerAddress Address { get; }
+
+    /// <summary>What the players should know before they go on; null for nothing.</summary>
+    public string? News => _components.Get<Database>().GoesOnFrom is { } time
+        ? $"The store of your game was damaged. It goes on from its last copy, of {time.ToString("g", CultureInfo.CurrentCulture)}."
+        : null;
 
     /// <inheritdoc cref="Front.UnderWay"/>
     internal ICollection<string> UnderWay => _front.UnderWay;
@@ -105,6 +112,11 @@ public sealed class LocalServerHost : IDisposable
             var host = new LocalServerHost(components, address);
             host._web.StartAsync().GetAwaiter().GetResult();
             components.Get<ServerLog>().Note($"started on {address.Url}");
+            if (host.News is { } news)
+            {
+                components.Get<ServerLog>().Error(news);
+            }
+
             return host;
         }
         catch

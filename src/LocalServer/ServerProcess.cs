@@ -37,6 +37,9 @@ public sealed class ServerProcess : IDisposable
 
     public ServerAddress Address { get; }
 
+    /// <inheritdoc cref="LocalServerHost.News"/>
+    public string? News { get; private set; }
+
     public int Id => _process!.Id;
 
     /// <summary>Returns when the server answers; throws with its words when it can't.</summary>
@@ -58,7 +61,13 @@ public sealed class ServerProcess : IDisposable
     private ServerAddress Launch()
     {
         var process = Process.Start(_start)!;
-        if (process.StandardOutput.ReadLine() != null && ServerAddress.Read(_dataFolder) is { } address)
+        var line = process.StandardOutput.ReadLine();
+        if (line?.StartsWith(ServerProgram.Ready, StringComparison.Ordinal) == false)
+        {
+            (News, line) = (line, process.StandardOutput.ReadLine());
+        }
+
+        if (line != null && ServerAddress.Read(_dataFolder) is { } address)
         {
             // Nobody reads on: a full pipe would stop the server.
             process.BeginErrorReadLine();

@@ -13,6 +13,9 @@ public static class ServerProgram
     /// <summary>Ends the server when standard input closes, which happens when the process that started it ends in any way.</summary>
     public const string WithParent = "--with-parent";
 
+    /// <summary>How the line begins that tells that the server answers.</summary>
+    internal const string Ready = "listening on";
+
     // SQLite's codes.
     private const int ReadOnly = 8;
     private const int CannotOpen = 14;
@@ -46,7 +49,12 @@ public static class ServerProgram
         try
         {
             using var host = LocalServerHost.Start(new LocalServerOptions { DataFolder = Path.GetFullPath(data), ContentFolder = Path.GetFullPath(content) });
-            Console.WriteLine($"listening on {host.Address.Url}");
+            if (host.News is { } news)
+            {
+                Console.WriteLine(news);
+            }
+
+            Console.WriteLine($"{Ready} {host.Address.Url}");
             Wait(withParent);
             return 0;
         }

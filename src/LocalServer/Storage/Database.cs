@@ -29,27 +29,21 @@ internal sealed partial class Database : IDisposable
 
     public Database(LocalServerOptions options)
     {
-        var file = Path.Combine(options.DataFolder, "server.db");
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString());
-        _connection.Open();
+        _file = Path.Combine(options.DataFolder, "server.db");
         try
         {
-            // Exclusive: two servers on one folder would answer from different memories. Full: a commit is on the disk when the reply leaves.
-            Run($"pragma locking_mode = exclusive");
-            Run($"pragma journal_mode = wal");
-            Run($"pragma synchronous = full");
-            Run($"create table if not exists table_change (name text primary key, count int)");
+            _connection = Open();
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
         {
-            _connection.Dispose();
             throw new IOException($"The game already runs on {options.DataFolder}. Its window may be minimised.", exception);
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is Corrupt or NotADatabase)
+        catch (SqliteException exception) when (IsDamage(exception))
         {
-            _connection.Dispose();
-            throw new IOException($"{file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
+            _connection = GoBack(exception);
         }
+
+        Run($"create table if not exists table_change (name text primary key, count int)");
     }
 
     /// <summary>SQLite calls it a failed write when a file beside the store can't grow.</summary>
@@ -126,6 +120,27 @@ internal sealed partial class Database : IDisposable
     public T? One<T>(FormattableString query, Func<SqliteDataReader, T> read) => All(query, read).FirstOrDefault();
 
     public void Dispose() => _connection.Dispose();
+
+    private static bool IsDamage(SqliteException exception) => exception.SqliteErrorCode is Corrupt or NotADatabase;
+
+    private SqliteConnection Open()
+    {
+        var connection = new SqliteConnection(Describe(_file));
+        try
+        {
+            connection.Open();
+            // Exclusive: two servers on one folder would answer from different memories. Full: a commit is on the disk when the reply leaves.
+            using var command = new SqliteCommand("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = full", connection);
+            command.ExecuteNonQuery();
+            command.CommandText = "pragma quick_check(1)";
+            return command.ExecuteScalar() is "ok" ? connection : throw new SqliteException("The store is damaged.", Corrupt);
+        }
+        catch
+        {
+            connection.Dispose();
+            throw;
+        }
+    }
 
     private T Use<T>(FormattableString statement, Func<SqliteCommand, T> use)
     {

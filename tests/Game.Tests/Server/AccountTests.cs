@@ -1,8 +1,10 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Net.Http;
 using System.Threading.Tasks;
 using Orvex.LocalServer;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -61,6 +63,32 @@ public sealed class AccountTests : ServerBench
 
         Assert.Contains(store, Assert.Throws<IOException>(() => LocalServerHost.Start(new LocalServerOptions { DataFolder = folder })).Message);
         Assert.Equal(noise, File.ReadAllText(store));
+    }
+
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(20_000, 4_000)]
+    public async Task ADamagedStoreGoesOnFromItsNewestWholeCopy(int from, int length)
+    {
+        var account = await NewAccount();
+        Host.Get<Database>().KeepCopy();
+        Host.Get<Database>().KeepCopy();
+        var store = Path.Combine(DataFolder, "server.db");
+        Restart(() =>
+        {
+            foreach (var file in new[] { store, store + ".copy" })
+            {
+                using var stream = File.OpenWrite(file);
+                stream.Position = from;
+                stream.Write(Enumerable.Repeat((byte)'?', length).ToArray());
+            }
+        });
+
+        Assert.Contains("goes on from its last copy", Host.News);
+        Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/instance_accounts/{account["instance_account"]!["account_id"]}",
+            new() { ["name"] = "Still here" }, (string)account["session_id"]!))["code"]!);
+        Restart();
+        Assert.Null(Host.News);
     }
 
     [Fact]
