@@ -9,22 +9,28 @@ using Vantro.Engine.Ui;
 namespace Vantro.Engine.Desktop.Ui;
 
 /// <summary>
-/// Turns the frame's draw list into as few runs of quads as its order allows: texts, icons and plain shapes of all kinds share
-/// one, and only a picture or a material of its own starts another.
+/// Turns the frame's draw list into few runs of quads: texts, icons and plain shapes of all kinds share one, and only a picture
+/// or a material of its own needs another. What nothing drawn since covers joins an earlier run, so that the rows of a list
+/// cost as many runs as one row.
 /// </summary>
 internal sealed class UiBatch(UiPainters? painters)
 {
     private const float Far = 1e6f;
+    private const int RunsLookedBackAt = 16;
+    private const int PiecesLookedBackAt = 256;
     private static readonly Rect Everything = new(new Vector2(-Far), new Vector2(Far * 2));
 
     private readonly ConditionalWeakTable<DrawnText, TextQuads> texts = [];
     private readonly TextQuads? icons = painters is null ? null : new TextQuads(painters);
     private readonly List<UiRun> runs = [];
     private readonly List<(int First, int Count)> passes = [];
+    private readonly List<Rect> areas = [];
+    private readonly List<Piece> pieces = [];
     private readonly UiVertices vertices = new();
+    private UiVertex[] sorted = [];
     private int version = -1;
 
-    public ReadOnlySpan<UiVertex> Vertices => vertices.All;
+    public ReadOnlySpan<UiVertex> Vertices => sorted.AsSpan(0, vertices.Count);
 
     public ReadOnlySpan<UiRun> Runs => CollectionsMarshal.AsSpan(runs);
 
@@ -42,6 +48,8 @@ internal sealed class UiBatch(UiPainters? painters)
 
         vertices.Clear();
         runs.Clear();
+        areas.Clear();
+        pieces.Clear();
         passes.Clear();
         painters?.Atlas.BeginFrame();
         foreach (var pass in list.Passes)
@@ -55,6 +63,7 @@ internal sealed class UiBatch(UiPainters? painters)
             passes.Add((first, runs.Count - first));
         }
 
+        Sort();
         version = painters?.Atlas.LeftOut == true ? -1 : list.Version;
         return true;
     }
@@ -65,6 +74,8 @@ internal sealed class UiBatch(UiPainters? painters)
         min = new Vector2(MathF.Round(min.X), MathF.Round(min.Y));
         return new Rect(min, Vector2.Max(Vector2.Zero, new Vector2(MathF.Round(max.X), MathF.Round(max.Y)) - min));
     }
+
+    private static Rect Both(in Rect a, in Rect b) => Rect.Between(Vector2.Min(a.Min, b.Min), Vector2.Max(a.Max, b.Max));
 
     private void Add(DrawList list, in DrawCommand command, int firstRun)
     {
@@ -140,26 +151,98 @@ internal sealed class UiBatch(UiPainters? painters)
         }
     }
 
-    /// <summary>Adds what lies inside the clip to the last run, or to a new one if that draws in another way.</summary>
+    /// <summary>Adds what lies inside the clip.</summary>
     private void Put(ReadOnlySpan<UiVertex> quads, in Rect clip, UiRunKind kind, Texture? texture, Material? material, int firstRun)
     {
         var first = vertices.Count;
-        vertices.Add(quads, clip);
-        if (vertices.Count == first)
+        var area = vertices.Add(quads, clip);
+        var count = vertices.Count - first;
+        if (count == 0)
         {
             return;
         }
 
-        if (runs.Count > firstRun)
+        var run = FindRun(area, new UiRun(kind, 0, 0, texture, material), firstRun);
+        var known = CollectionsMarshal.AsSpan(runs);
+        known[run] = known[run] with { Count = known[run].Count + count };
+        areas[run] = Both(areas[run], area);
+        if (pieces.Count > 0 && pieces[^1].Run == run)
         {
-            ref var last = ref CollectionsMarshal.AsSpan(runs)[^1];
-            if (last.Kind == kind && ReferenceEquals(last.Texture, texture) && ReferenceEquals(last.Material, material))
+            pieces[^1] = pieces[^1] with { Count = pieces[^1].Count + count, Area = Both(pieces[^1].Area, area) };
+        }
+        else
+        {
+            pieces.Add(new Piece(run, first, count, area));
+        }
+    }
+
+    /// <summary>The earliest run that draws in the same way, if none after it lies under the area; otherwise a new one.</summary>
+    private int FindRun(in Rect area, in UiRun wanted, int firstRun)
+    {
+        var found = -1;
+        var known = CollectionsMarshal.AsSpan(runs);
+        for (var i = runs.Count - 1; i >= Math.Max(firstRun, runs.Count - RunsLookedBackAt); i--)
+        {
+            ref readonly var run = ref known[i];
+            if (run.Kind == wanted.Kind && ReferenceEquals(run.Texture, wanted.Texture) && ReferenceEquals(run.Material, wanted.Material))
             {
-                last = last with { Count = vertices.Count - last.First };
-                return;
+                found = i;
+            }
+
+            if (areas[i].Overlaps(area) && LiesUnder(i, area))
+            {
+                break;
             }
         }
 
-        runs.Add(new UiRun(kind, first, vertices.Count - first, texture, material));
+        if (found < 0)
+        {
+            found = runs.Count;
+            runs.Add(wanted);
+            areas.Add(area);
+        }
+
+        return found;
     }
+
+    /// <summary>Whether the run has drawn there; yes if that takes too long to find out.</summary>
+    private bool LiesUnder(int run, in Rect area)
+    {
+        var end = Math.Max(0, pieces.Count - PiecesLookedBackAt);
+        for (var i = pieces.Count - 1; i >= end; i--)
+        {
+            if (pieces[i].Run == run && pieces[i].Area.Overlaps(area))
+            {
+                return true;
+            }
+        }
+
+        return end > 0;
+    }
+
+    /// <summary>Brings the vertices of each run together.</summary>
+    private void Sort()
+    {
+        if (sorted.Length < vertices.Count)
+        {
+            sorted = new UiVertex[vertices.Count * 2];
+        }
+
+        var first = 0;
+        foreach (ref var run in CollectionsMarshal.AsSpan(runs))
+        {
+            (run, first) = (run with { First = first, Count = 0 }, first + run.Count);
+        }
+
+        var known = CollectionsMarshal.AsSpan(runs);
+        foreach (var piece in pieces)
+        {
+            ref var run = ref known[piece.Run];
+            vertices.All.Slice(piece.First, piece.Count).CopyTo(sorted.AsSpan(run.First + run.Count));
+            run = run with { Count = run.Count + piece.Count };
+        }
+    }
+
+    /// <summary>Vertices that follow each other in the list and go to the same run.</summary>
+    private readonly record struct Piece(int Run, int First, int Count, Rect Area);
 }

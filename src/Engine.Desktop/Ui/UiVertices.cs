@@ -28,13 +28,15 @@ internal sealed class UiVertices
         return CollectionsMarshal.AsSpan(list)[first..];
     }
 
-    /// <summary>Adds quads as far as they lie inside the clip.</summary>
-    public void Add(ReadOnlySpan<UiVertex> quads, in Rect clip)
+    /// <summary>Adds quads as far as they lie inside the clip. Answers the area they fill.</summary>
+    public Rect Add(ReadOnlySpan<UiVertex> quads, in Rect clip)
     {
         if (clip.Width <= 0 || clip.Height <= 0)
         {
-            return;
+            return default;
         }
+
+        var (low, high) = (clip.Max, clip.Min);
 
         for (var i = 0; i < quads.Length; i += 4)
         {
@@ -54,7 +56,15 @@ internal sealed class UiVertices
             {
                 Cut(quad, clip);
             }
+            else
+            {
+                continue;
+            }
+
+            (low, high) = (Vector2.Min(low, min), Vector2.Max(high, max));
         }
+
+        return Rect.Between(low, high).Intersect(clip);
     }
 
     private static Vector2 Flat(in UiVertex v) => new(v.Position.X, v.Position.Y);

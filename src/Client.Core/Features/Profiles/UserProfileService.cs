@@ -292,8 +292,10 @@ public partial class UserProfileService : GSService, IBinaryDataContainer<Entity
     {
         foreach (var id in userIds)
         {
-            _dataContainer.UserProfiles.TryGetValue(id, out var profile);
-            profile?.SetFetchStatus(DataStatus.Error);
+            if (!_dataContainer.UserProfiles.TryGetValue(id, out var profile))
+                continue;
+            profile.SetFetchStatus(DataStatus.Error);
+            profile.DirtyFlagsObservable.TriggerReactiveEvent();
         }
     }
 }

@@ -1,5 +1,6 @@
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.PlayerAvatars;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -9,6 +10,17 @@ public class TargetNameWidget : Widget<UserProfile>
 {
     [Stored] TextLocalizer _name = null!;
     [Stored(Optional = true)] TextLocalizer? _level;
+
+    /// <summary>Only players have one.</summary>
+    [Stored(Optional = true)] FrameAndAvatarWidget? _portrait;
+
+    readonly FrameAndAvatarContext _looks = new(true, null, null, CosmeticType.Unknown);
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _portrait.Drop();
+    }
 
     protected override void SetWidgetData()
     {
@@ -20,6 +32,13 @@ public class TargetNameWidget : Widget<UserProfile>
             _name.SetContext(m_context.IsMarauder
                 ? new LocaleTextContext("marauder_name_only_{0}", "navigation") { IdentifierParameters = [m_context.LocaId] }
                 : new LocaleTextContext("title_{0}", "entity") { IdentifierParameters = [m_context.LocaId] });
+        }
+
+        _portrait.SetShown(m_context.IsPlayer);
+        if (m_context.IsPlayer)
+        {
+            (_looks.FrameItem, _looks.AvatarItem) = (m_context.FrameItem, m_context.AvatarItem);
+            _portrait.Present(DataProvider, _looks);
         }
 
         if (_level == null)

@@ -142,10 +142,10 @@ public partial class PreScanTargetWidget
         if (_battleTargetData is not { } target || target is { IsTargetLost: true, IsStarbase: false })
             return;
 
-        var owner = target.TargetUserID;
+        var (owner, place) = (target.TargetUserID, CanvasContext.Poi != null ? CanvasContext.Poi.ID : 0);
         CanvasController.Hide();
         Hub.Events.EventMessenger.PostEvent(Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents.PLAYERPROFILE_OPEN_PROFILE, null);
-        PlayerProfileManager.Instance.ShowPlayerProfile(owner);
+        PlayerProfileManager.Instance.ShowPlayerProfile(owner, place);
     }
 
     /// <summary>The player comes back to the same target.</summary>

@@ -111,7 +111,12 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         if (_itemRarityColourSelector != null)
             _itemRarityColourSelector.SetIdentifierParams(rarity);
         if (_itemRarityLabel != null)
-            _itemRarityLabel.SetIdentifierParams(rarity);
+        {
+            _itemRarityLabel.SceneObject.SetActive(rarity > 0);
+            if (rarity > 0)
+                _itemRarityLabel.SetIdentifierParams(rarity);
+        }
+
         if (_itemRarityBackground == null)
             return;
         _itemRarityBackground.SetIntegerSafe(RarityParameter, rarity);

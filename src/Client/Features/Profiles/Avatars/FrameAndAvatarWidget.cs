@@ -47,13 +47,14 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
         if (_portrait == null)
             return;
 
-        (_avatarImage.Texture, _frameImage.Texture) = (_portrait.Picture, _portrait.FrameLayer);
-        if (_avatarImage.Material != _portrait.AvatarMaterial)
-            _avatarImage.Material = _portrait.AvatarMaterial;
-        if (_frameImage.Material != _portrait.FrameMaterial)
-            _frameImage.Material = _portrait.FrameMaterial;
+        var isSmall = _portrait.SmallPlace >= 0 && ((RectTransform)_avatarImage.Transform).ScreenRect.Height <= PortraitSheet.Side;
+        _avatarImage.Texture = isSmall ? FrameAndAvatarsManager.Instance.Sheet.Texture : _portrait.Picture;
+        _avatarImage.UvRect = isSmall ? PortraitSheet.PartOf(_portrait.SmallPlace) : new Rect(0, 0, 1, 1);
+        _frameImage.Texture = _portrait.FrameLayer;
+        Dress(_avatarImage, isSmall ? null : _portrait.AvatarMaterial);
+        Dress(_frameImage, _portrait.FrameMaterial);
         _avatarImage.Enabled = _portrait.Picture != null;
-        _frameImage.Enabled = _portrait.FrameLayer != null;
+        _frameImage.Enabled = !isSmall && _portrait.FrameLayer != null;
         Tell(_portrait.AvatarStatus, _portrait.FrameStatus);
     }
 
@@ -61,6 +62,13 @@ public class FrameAndAvatarWidget : Widget<FrameAndAvatarContext>
     {
         _avatarImage.Enabled = _frameImage.Enabled = false;
         Tell(DataStatus.Loading, DataStatus.Loading);
+    }
+
+    /// <summary>To set a material has an element drawn anew.</summary>
+    static void Dress(RawImage image, Material? material)
+    {
+        if (image.Material != material)
+            image.Material = material;
     }
 
     void Choose()

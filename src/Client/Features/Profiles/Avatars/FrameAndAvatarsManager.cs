@@ -44,6 +44,7 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
     /// <summary>Where the pictures lie; {0} is the name of the file.</summary>
     public static string AssetUrl => PlatformSettingsManager.Instance.PrimaryUrlConfig.FrameAvatarAssetsUrl;
 
+    internal PortraitSheet Sheet { get; } = new();
     public AvatarFrameSettings AvatarFrameSettings => _avatarFrameSettings;
     public AvatarFrameMaterialConfigsList AvatarEffects => _avatarEffects;
     public AvatarFrameMaterialConfigsList FrameEffects => _frameEffects;

@@ -1,5 +1,6 @@
 #nullable enable
 using System;
+using System.Linq;
 using System.Threading.Tasks;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -12,17 +13,20 @@ namespace Vantro.Orvex.PlayerAvatars;
 
 /// <summary>
 /// An avatar in a frame, put together once for all who show it: cut to the shape that the frame leaves free, with the frame painted over it. So a
-/// list of players costs one plain picture each. Only where light runs over one of them they stay apart, each with a material.
+/// list of players costs one plain picture each. Where light runs over one of them there is each as a layer with a material, for large displays.
 /// </summary>
 public sealed class Portrait
 {
     const int Side = 256;
 
+    readonly PortraitSheet _sheet;
     readonly PortraitArt _avatar;
     readonly PortraitArt _frame;
+    bool _isGone;
 
     internal Portrait(Cosmetic? avatar, Cosmetic? frame, FrameAndAvatarsManager manager)
     {
+        _sheet = manager.Sheet;
         _avatar = new PortraitArt(avatar, FrameAndAvatarsManager.AvatarTextureTemplate, null, FrameAndAvatarsManager.AvatarEffectTextureTemplate, manager.AvatarEffects, OnArtChanged);
         _frame = new PortraitArt(frame, FrameAndAvatarsManager.FrameTextureTemplate, FrameAndAvatarsManager.FrameAvatarMaskTemplate,
             FrameAndAvatarsManager.FrameEffectTextureTemplate, manager.FrameEffects, OnArtChanged);
@@ -37,6 +41,9 @@ public sealed class Portrait
 
     /// <summary>Null until it is there.</summary>
     public Texture? Picture { get; private set; }
+
+    /// <summary>Its place among the small ones, over which no light runs; -1 while it has none.</summary>
+    public int SmallPlace { get; private set; } = -1;
 
     /// <summary>For the picture; null for the usual one.</summary>
     public Material? AvatarMaterial => _avatar.Material;
@@ -60,8 +67,11 @@ public sealed class Portrait
 
     internal void Destroy()
     {
+        _isGone = true;
         _avatar.Clear();
         _frame.Clear();
+        _sheet.GiveBack(SmallPlace);
+        SmallPlace = -1;
         EngineObject.Destroy(Picture);
         EngineObject.Destroy(FrameLayer);
     }
@@ -78,8 +88,8 @@ public sealed class Portrait
 
     void Compose()
     {
-        var picture = new Texture(Side, Side, TextureFormat.RGBA32, mips: true) { Name = "portrait", Filter = TextureFilter.Trilinear };
-        var layer = IsLayered && _frame.Picture != null ? new Texture(Side, Side, TextureFormat.RGBA32, mips: true) { Name = "portrait's frame", Filter = TextureFilter.Trilinear } : null;
+        var whole = Empty("portrait");
+        Texture[] layers = IsLayered ? [Empty("portrait without its frame"), Empty("portrait's frame")] : [];
         for (var y = 0; y < Side; y++)
         {
             for (var x = 0; x < Side; x++)
@@ -89,20 +99,62 @@ public sealed class Portrait
                 if (_frame.Mask != null)
                     avatar = avatar.WithAlpha(avatar.A * PortraitArt.ColorAt(_frame.Mask, u, v).A);
                 var frame = PortraitArt.ColorAt(_frame.Picture, u, v);
-                picture.SetPixel(x, y, layer == null ? Over(frame, avatar) : avatar);
-                if (layer != null)
-                    layer.SetPixel(x, y, frame);
+                whole.SetPixel(x, y, Over(frame, avatar));
+                if (layers.Length > 0)
+                {
+                    layers[0].SetPixel(x, y, avatar);
+                    layers[1].SetPixel(x, y, frame);
+                }
             }
         }
 
-        picture.Apply(release: true);
-        if (layer != null)
+        var small = Shrink(whole);
+        if (layers.Length == 0)
+            layers = [whole];
+        foreach (var layer in layers)
             layer.Apply(release: true);
         MainThread.Post(() =>
         {
-            (Picture, FrameLayer) = (picture, layer);
+            (Picture, FrameLayer) = (layers[0], layers.ElementAtOrDefault(1));
+            if (_isGone)
+            {
+                Destroy();
+                return;
+            }
+
+            SmallPlace = _sheet.TakePlace();
+            if (SmallPlace >= 0)
+                _sheet.Put(SmallPlace, small);
             Changed.Raise();
         });
+    }
+
+    static Texture Empty(string name) => new(Side, Side, TextureFormat.RGBA32, mips: true) { Name = name, Filter = TextureFilter.Trilinear };
+
+    /// <summary>Each pixel is the mean of those that it covers; what can't be seen has no colour to give.</summary>
+    static byte[] Shrink(Texture picture)
+    {
+        var small = new Texture(PortraitSheet.Side, PortraitSheet.Side);
+        const float scale = (float)Side / PortraitSheet.Side;
+        for (var y = 0; y < small.Height; y++)
+        {
+            for (var x = 0; x < small.Width; x++)
+            {
+                var (r, g, b, a, count) = (0f, 0f, 0f, 0f, 0);
+                for (var v = (int)(y * scale); v < (int)((y + 1) * scale); v++)
+                {
+                    for (var u = (int)(x * scale); u < (int)((x + 1) * scale); u++)
+                    {
+                        var color = picture.GetPixel(u, v);
+                        (r, g, b, a, count) = (r + color.R * color.A, g + color.G * color.A, b + color.B * color.A, a + color.A, count + 1);
+                    }
+                }
+
+                small.SetPixel(x, y, a > 0 ? new Color(r / a, g / a, b / a, a / count) : default);
+            }
+        }
+
+        return small.Data;
     }
 
     static Color Over(Color upper, Color lower)

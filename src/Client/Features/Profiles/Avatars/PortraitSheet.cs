@@ -1,0 +1,48 @@
+#nullable enable
+using System;
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.PlayerAvatars;
+
+/// <summary>Small portraits side by side in one texture, so that a list draws all of its own at once.</summary>
+sealed class PortraitSheet
+{
+    /// <summary>Of a small portrait, in pixels.</summary>
+    public const int Side = 96;
+
+    const int Step = Side + 2;
+    const int Columns = 12;
+
+    readonly Texture _texture = new(Columns * Step, Columns * Step) { Name = "portraits" };
+    readonly bool[] _taken = new bool[Columns * Columns];
+
+    public Texture Texture => _texture;
+
+    /// <returns>-1 when all are taken.</returns>
+    public int TakePlace()
+    {
+        var place = Array.IndexOf(_taken, false);
+        if (place >= 0)
+            _taken[place] = true;
+        return place;
+    }
+
+    public void GiveBack(int place)
+    {
+        if (place >= 0)
+            _taken[place] = false;
+    }
+
+    /// <summary>As shares of the texture.</summary>
+    public static Rect PartOf(int place) => new(new Vector2(place % Columns, place / Columns) / Columns, new Vector2((float)Side / Step / Columns));
+
+    /// <param name="pixels">RGBA32, its rows from the bottom up.</param>
+    public void Put(int place, ReadOnlySpan<byte> pixels)
+    {
+        const int row = Side * 4;
+        for (var y = 0; y < Side; y++)
+            pixels.Slice(y * row, row).CopyTo(_texture.Data.AsSpan(((place / Columns * Step + y) * _texture.Width + place % Columns * Step) * 4));
+        _texture.Apply();
+    }
+}
