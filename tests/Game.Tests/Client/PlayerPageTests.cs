@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer.Accounts;
@@ -6,7 +7,12 @@ using Orvex.LocalServer.Profiles;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine.Input;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -58,5 +64,32 @@ public sealed class PlayerPageTests : IDisposable
         Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(neighbours[0].Id));
         _bench.Await(SectionID.PlayerProfile);
         _bench.StepUntil(() => profiles[0].FrameId == 1003);
+    }
+
+    [Fact]
+    public void AForeignFleetShowsItsOwnerAndHowHeLooksNow()
+    {
+        const long meeting = 1101;
+        _bench.ArriveAtHome();
+        var owner = _bench.Server.Get<AccountBook>().People().Single();
+        _bench.Control($"send {meeting}");
+        _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client"), recursive: true));
+        _bench.ArriveAtHome();
+        _bench.Control($"send {meeting}");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetSelectedFleetData().CurrentState == FleetState.IdleInSpace, 200);
+        _bench.OpenMap(new NodeAddress(meeting));
+        FleetDeployedData? stranger = null;
+        _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer)
+            .FirstOrDefault(static fleet => fleet is { FleetType: DeployedFleetType.Player, CurrentState: DeployedFleetState.Idle })) != null);
+
+        var poi = POI.GetOfType(stranger!.ID, InteractableType.Fleet);
+        _bench.BringIntoView(poi);
+        _bench.Tap(poi);
+        _bench.StepUntil(() => _bench.Shows("title/facts/portrait") && _bench.TextOf("PreScanTargetWidget/title/name") == owner.Name);
+
+        _bench.Server.Get<ProfileBook>().Wear(owner, 33);
+        Assert.True(PlayerProfileManager.Instance.ShowPlayerProfile(owner.Id));
+        _bench.Await(SectionID.PlayerProfile);
+        _bench.StepUntil(() => UserProfileManager.Instance.GetUserProfile(owner.Id, null, false).FrameId == 1003);
     }
 }

@@ -18,6 +18,9 @@ public class PlayerAvatarAndFramesPipManager : IPipTypeManager
     public void Clear()
     {
         LifecycleManagerEvents.GameSessionStartedEvent -= Count;
+        // Nobody needs it any more if the game ends here.
+        if (!NewFlagsManager.Initialized)
+            return;
         NewFlagsManager.Instance.NewFlagSetEvent -= OnFlagChanged;
         NewFlagsManager.Instance.NewFlagClearedEvent -= OnFlagChanged;
     }
