@@ -7,6 +7,7 @@ using Xunit;
 namespace Orvex.Engine.Tests.Notices;
 
 /// <summary>Notifications of the desktop, with a message bus that the test plays.</summary>
+[Collection("engine")]
 public sealed class BusNoticesTests
 {
     [Fact]

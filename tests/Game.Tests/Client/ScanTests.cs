@@ -122,6 +122,7 @@ public sealed class ScanTests : IDisposable
         _bench.Control($"send {Meeting}");
         PaintShip();
         var home = Home;
+        var painter = Hub.App.Services.GetService<UserProfileService>().GetLocalUserProfile().UserId;
         _bench.Restart("MasterScene", static folder => Directory.Delete(Path.Combine(folder, "client"), recursive: true));
         _bench.ArriveAtHome();
         _bench.Control($"send {Meeting}");
@@ -129,7 +130,7 @@ public sealed class ScanTests : IDisposable
         NavigationSectionManager.ChangeNavigationSection(new NodeAddress(Meeting), Vector3.Zero, false, false, null);
         _bench.StepUntil(() => NavigationSectionManager.Initialized && !Hub.SectionManager.IsSectionChangeInProgress && !Map.ViewData.ChangeViewData.ChangingView);
         FleetDeployedData? stranger = null;
-        _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(static fleet => fleet is { FleetType: DeployedFleetType.Player, CurrentState: DeployedFleetState.Idle })) != null);
+        _bench.StepUntil(() => (stranger = DeploymentManager.Instance.GetDeployedFleets(DeployedFleetScope.NonLocalPlayer).FirstOrDefault(fleet => fleet.UserId == painter && fleet.CurrentState == DeployedFleetState.Idle)) != null);
         _bench.Pass(2);
 
         Tap(POI.GetOfType(stranger!.ID, InteractableType.Fleet));

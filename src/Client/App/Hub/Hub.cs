@@ -124,6 +124,7 @@ public static partial class Hub
     {
         if (Initialized)
         {
+            PlatformLogger.Forget();
             RumManager.OnApplicationQuit();
             PipManager.OnApplicationReload();
             OrvexApp.ClearStaticEvents();

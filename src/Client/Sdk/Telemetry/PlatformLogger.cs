@@ -70,6 +70,9 @@ public static class PlatformLogger
         _messages.Clear();
     }
 
+    /// <summary>What a game that has ended said is not told to the next one.</summary>
+    internal static void Forget() => _messages.Clear();
+
     /// <summary>Mostly somebody is in the middle of an error: that its words don't fit must not make another one.</summary>
     static string Fill(string message, object[] args)
     {
