@@ -37,7 +37,7 @@ public sealed class MapBattleTests : IDisposable
 
     private static InputInteractionType Offer => Map.NavigationInteractionUIViewController.CanvasContext.InputInteractionType;
     private static AudioSwitch Threat => (AudioSwitch)AudioManager.Instance!.Find("Threat")!;
-    private static string? Music => ((AudioSwitch)AudioManager.Instance!.Find("Music")!).Current;
+    private static string? Music => ((AudioSwitch)AudioManager.Instance!.Find("Places")!).Current;
     private static FleetPlayerData Fleet => FleetsManager.Instance.GetSelectedFleetData();
 
     public void Dispose() => _bench.Dispose();
@@ -163,7 +163,8 @@ public sealed class MapBattleTests : IDisposable
         {
             Assert.True(FactionsManager.Instance.TryGetFaction(faction, out var ruler));
             NavigationSoundMusicManager.PlayFactionMusic(ruler, null, default);
-            Assert.Equal((music, false), (Music, Threat.IsActive));
+            _bench.StepUntil(() => Music == music);
+            Assert.False(Threat.IsActive);
         }
 
         // A stranger in the heart of a faction, and in one that hunts everybody.
@@ -187,7 +188,7 @@ public sealed class MapBattleTests : IDisposable
             shots.Add(entity.Source);
         };
         _bench.StepUntil(static () => Fleet.CurrentState == FleetState.Battling, 100);
-        _bench.StepUntil(static () => Music == "Battle" && !Threat.IsActive);
+        _bench.StepUntil(static () => Music == "Fight" && !Threat.IsActive);
         _bench.StepUntil(() => shots.Count(static source => source != null) == 2, 15);
 
         // Who asks for another place meanwhile is told to wait, and may go there afterwards.
@@ -198,7 +199,8 @@ public sealed class MapBattleTests : IDisposable
         _bench.Press(Key.Escape);
         Assert.Null(DeploymentManager.Instance.GetDeployedFleet(hostile.ID));
         Assert.Contains(HitType.FinalBlow, seen);
-        Assert.Equal(("Pilgrim", "Hunted", true), (Music, Threat.Current, Threat.IsActive));
+        _bench.StepUntil(static () => Music == "Danger");
+        Assert.Equal(("Hunted", true), (Threat.Current, Threat.IsActive));
 
         // The survivor is back under way, and nothing of the fight is left.
         _bench.StepUntil(static () => Scenes.FindAll<NavigationFleetEntity>().All(static fleet => fleet.FleetEntitySteeringState != NavigationFleetEntity.SteeringState.VehicleSteer));

@@ -38,7 +38,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
         Assert.Single(_bench.Requests, static request => request.Contains("fleet/build"));
         Assert.Equal(2, fleets.GetNumOwnedShips());
-        Assert.Equal("Yard", Assert.IsType<AudioSwitch>(AudioManager.Instance!.Find("Music")).Current);
+        Assert.Equal("Yard", Assert.IsType<AudioSwitch>(AudioManager.Instance!.Find("Places")).Current);
         _bench.ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }

@@ -12,6 +12,7 @@ namespace Vantro.Client.Audio;
 public class MusicController : MuteController<MusicController>
 {
     const float ReloadFade = 0.2f;
+    const float LongestFade = 5;
 
     /// <summary>What lies over a piece of music, such as the threat of a place.</summary>
     const string LayerEvent = "music_layer";
@@ -146,7 +147,8 @@ public class MusicController : MuteController<MusicController>
     IEnumerator WaitForUnload(MusicResource resource)
     {
         yield return null;
-        while (resource != null && resource.IsActive)
+        // Without a device nothing ever fades out.
+        for (var left = LongestFade; left > 0 && resource != null && resource.IsActive; left -= Clock.Delta)
             yield return null;
         if (resource != null && resource != _currentResource && resource != _currentTransResource && resource.SceneObject.Name != _tryingToSwitchToName)
             resource.UnloadAndDetachAll();
