@@ -26,6 +26,12 @@ public sealed class CoveredSceneTests : IDisposable
         Assert.True(IsDrawn());
         Hub.SectionManager.TriggerSectionChange(SectionID.Inbox_Main, null);
         _bench.StepUntil(static () => !IsDrawn());
+
+        // A window of another shape needs another picture of it.
+        Screen.SetSize(Screen.Height, Screen.Height);
+        Assert.True(IsDrawn());
+        _bench.Pass(1);
+        Assert.False(IsDrawn());
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && IsDrawn());
 

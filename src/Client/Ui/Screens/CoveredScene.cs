@@ -24,6 +24,7 @@ public class CoveredScene : MonoSingleton<CoveredScene>
 
     /// <summary>When the window got another shape that the picture doesn't have yet.</summary>
     double? _resized;
+    bool _isCovered;
 
     /// <summary>Null without anything to draw on.</summary>
     public Texture? Picture { get; private set; }
@@ -50,14 +51,14 @@ public class CoveredScene : MonoSingleton<CoveredScene>
             TakePicture();
     }
 
-    public void Cover() => SetCovered(true);
+    public void Cover() => SetCovered(_isCovered = true);
 
     public void Uncover(ScreenBacking cover)
     {
         if (!_covers.Remove(cover) || _covers.Count > 0)
             return;
 
-        SetCovered(false);
+        SetCovered(_isCovered = false);
         _uncovered = Clock.UnscaledTime;
     }
 
@@ -69,7 +70,7 @@ public class CoveredScene : MonoSingleton<CoveredScene>
 
     protected override void OnDisabled() => Screen.Resized -= OnResized;
 
-    /// <summary>The cameras need a moment to fit the new shape. Those of a scene that sleeps can't see any more.</summary>
+    /// <summary>The scene is drawn for a moment, until it fits the new shape. One that sleeps can't be seen any more.</summary>
     protected override void OnUpdate()
     {
         if (_resized is not { } resized || Clock.UnscaledTime - resized < Moment)
@@ -78,6 +79,7 @@ public class CoveredScene : MonoSingleton<CoveredScene>
         _resized = null;
         if (_covers.Count > 0 && _cameras.Length > 0 && Array.TrueForAll(_cameras, static camera => camera != null && camera.IsActiveAndEnabled))
             TakePicture();
+        SetCovered(_isCovered);
         foreach (var cover in _covers)
             cover.Show(Picture);
     }
@@ -106,7 +108,11 @@ public class CoveredScene : MonoSingleton<CoveredScene>
         _capture.InvalidateResources();
     }
 
-    void OnResized() => (_resized, _uncovered) = (Clock.UnscaledTime, double.NegativeInfinity);
+    void OnResized()
+    {
+        (_resized, _uncovered) = (Clock.UnscaledTime, double.NegativeInfinity);
+        SetCovered(false);
+    }
 
     void SetCovered(bool isCovered)
     {
