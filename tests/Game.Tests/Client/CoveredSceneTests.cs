@@ -28,10 +28,12 @@ public sealed class CoveredSceneTests : IDisposable
         _bench.StepUntil(static () => !IsDrawn());
 
         // A window of another shape needs another picture of it.
-        Screen.SetSize(Screen.Height, Screen.Height);
+        var (width, height) = (Screen.Width, Screen.Height);
+        Screen.SetSize(height, height);
         Assert.True(IsDrawn());
         _bench.Pass(1);
         Assert.False(IsDrawn());
+        Screen.SetSize(width, height);
         _bench.Press(Key.Escape);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.Starbase_Exterior && IsDrawn());
 
