@@ -164,7 +164,7 @@ sealed class UsedClasses
                 return IsOfRuntime(made) ? [made.DeclaringType!] : made.DeclaringType!.GetGenericArguments().Where(static held => !held.IsAssignableTo(typeof(Component))).Append(made.DeclaringType!);
             case MethodInfo called:
                 var arguments = called.IsGenericMethod && !OnlyLooks(called) ? called.GetGenericArguments() : [];
-                return called.IsStatic ? [called.DeclaringType!, ..called.DeclaringType!.GetGenericArguments(), ..arguments] : arguments;
+                return called.IsStatic ? [called.DeclaringType!, .. called.DeclaringType!.GetGenericArguments(), .. arguments] : arguments;
             default:
                 return [];
         }
