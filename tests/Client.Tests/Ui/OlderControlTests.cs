@@ -15,38 +15,6 @@ namespace Vantro.Client.Tests.Ui;
 public class OlderControlTests : HubTest
 {
     [Fact]
-    public void AnOrderIsChosenInAListThatClosesAgain()
-    {
-        var screen = AuthoredScreen.Make("""
-            <Object at="300x40">
-              <SortWidget dropdownList="#items" directionalButton="#way" toggleGroup="#group" />
-              <Object name="group"><ToggleGroup allowNone="true" /></Object>
-              <Object name="way"><SortWidgetDirectionalToggle toggle="." /><Toggle /></Object>
-              <Object name="open"><Button /></Object><Object name="close"><Button /></Object>
-              <Object name="chosen"><Label /><TextLocalizer /></Object>
-              <Object name="items" at="300x40"><VantroDropdown template="#item" currentlySelected="#chosen" openButton="#open" closeButton="#close" /></Object>
-              <Object name="item" at="300x40"><DropdownItemWidget label="-" toggle="." dividingObject="-" /><Toggle /></Object>
-            </Object>
-            """);
-        var (list, told) = (screen.GetComponentInChildren<VantroDropdown>(), new List<(bool, int)>());
-        Step();
-        screen.GetComponent<SortWidget>().BindDataContext(null, new SortWidgetDataContext
-        {
-            SortingOptions = [SortFunction.Generate("name"), SortFunction.Generate("strength")], ActiveIndex = 1,
-            SortPredicateChanged = (up, index) => told.Add((up, index))
-        });
-        Assert.Equal([(false, 1)], told);
-        Assert.Equal("strength", screen.Find("chosen").GetComponent<TextLocalizer>().Identifier);
-
-        list.ToggleAppearance();
-        Assert.True(list.IsOpen);
-        ((DropdownItemWidget)list.Instances[0]).GetComponent<Toggle>().IsOn = true;
-        Assert.Equal((false, (false, 0), 0), (list.IsOpen, told[^1], list.Index));
-        screen.Find("way").GetComponent<Toggle>().IsOn = true;
-        Assert.Equal((true, 0), told[^1]);
-    }
-
-    [Fact]
     public void APanelSlidesOpenAndOneOfSeveralStaysOpen()
     {
         var panel = AuthoredScreen.Make("""

@@ -57,9 +57,6 @@ public class BlendDriver : Behaviour
     {
         if (_frameProvider == null)
             _frameProvider = GetComponent<BlendFrameProvider>();
-        // The wheel is a pinch already.
-        if (GetComponent<MouseScrollAsPinchRecognizer>() is { } wheel)
-            wheel.Enabled = false;
 
         _pinchRecognizer.AddValidator(RaycastTouchValidator.IsFTUERaycastValid);
         _pinchRecognizer.Recognized += pinch => OnPinch(pinch.ScaleDelta);

@@ -1,6 +1,0 @@
-namespace Vantro.Client.Utils;
-
-public enum PrefabShownReason
-{
-    PreviouslyInstantiated, JustInstantiated
-}
