@@ -8,6 +8,7 @@
 // widths of the fire at their edge.
 #pragma value _Color 0.88 0.50 0.20 1
 #pragma value _scriptbrightness 1
+#pragma value _Brightness 1
 #pragma use noise
 #pragma use ship
 
@@ -72,6 +73,7 @@ void main()
 uniform vec4 _World;       // the planet near by: its middle and radius
 uniform vec4 _WorldLight;
 uniform float _scriptbrightness;
+uniform float _Brightness;              // flickers in a warp
 
 uniform float _SkyIntensity;            // none where no sky was taken
 
@@ -212,6 +214,6 @@ void main()
 #ifdef SHIP_CLOAKING
     sum = Cloaked(sum, place, 1.0 - facing);
 #endif
-    Pixel = vec4(sum, 1);
+    Pixel = vec4(sum * (0.4 + 0.6 * _Brightness), 1);
 }
 #endif

@@ -14,8 +14,16 @@ public class FadeOutTweener : MaterialTweener
     static readonly int Fade = NameHash.Of("_Fade");
     static readonly int NoiseVelocity = NameHash.Of("_NoiseVelocity");
 
+    // Of the cloak itself, which is drawn whole.
+    static readonly int OneMinusEmissive = NameHash.Of("_OneMinusEmissive");
+    static readonly int FadeTransition = NameHash.Of("_FadeTransition");
+    static readonly int Gleam = NameHash.Of("_Gleam");
+
     [Stored] public float _fadeInitialValue;
     [Stored] public float _fadeFinalValue;
+
+    /// <summary>The light along its edges.</summary>
+    [Stored] Color _gleam = new(0.25f, 0.62f, 1);
 
     /// <summary>Copies of what is covered. They go with it.</summary>
     readonly List<DetailRenderer> _covers = new();
@@ -33,6 +41,7 @@ public class FadeOutTweener : MaterialTweener
                 continue;
             cover.Enabled = true;
             cover.Values.SetFloat(Fade, fade);
+            cover.Values.SetFloat(FadeTransition, fade);
             cover.Values.SetFloat(NoiseVelocity, 0);
         }
     }
@@ -56,12 +65,14 @@ public class FadeOutTweener : MaterialTweener
         Reset();
         foreach (var renderer in rendererCollection.Renderers)
         {
-            var copy = ModelCover.Lay(renderer, Array.ConvertAll(renderer.SharedMaterials, static original =>
+            var copy = ModelCover.Lay(renderer, Array.ConvertAll(renderer.SharedMaterials, original =>
             {
                 if (original == null)
                     return null;
                 var material = new Material(original);
                 material.SetKeyword(Keyword, true);
+                material.Values.SetFloat(OneMinusEmissive, 1);
+                material.Values.SetColor(Gleam, _gleam);
                 return material;
             }));
             if (copy == null)

@@ -167,14 +167,14 @@ public partial class AssetLODStreaming : Behaviour
     IEnumerator LoadMesh(int level, ResourceLoadPriority priority)
     {
         level = Math.Min(level, _meshQ.MeshQualities.Count - 1);
-        while (!AssetBundleManager.Initialized)
+        while (!AssetBundleManager.Initialized && (level < 0 || !_meshQ.MeshQualities[level].IsLoaded))
             yield return null;
 
         if (level >= 0 && !_meshes.ContainsKey(level))
         {
             var mesh = _meshQ.MeshQualities[level];
             mesh.PriorityOverride = priority;
-            yield return WaitForLoadedResource.LoadAndWait(mesh, SceneObject, false);
+            yield return WaitForLoadedResource.LoadAndWait(mesh, SceneObject, bootStrapLoad: true);
             if (mesh.LoadedResource is SceneObject template && template != null)
                 Place(level, template);
         }

@@ -15,6 +15,7 @@ public class ShipSubAssetSpawner : Behaviour
 {
     readonly DamageCondition[] _damages = [new DamageLight(), new DamageHeavy()];
     readonly ActivityCondition[] _activities = [new Moving(), new Warping(), new IsInstantWarping(), new IsMining(), new IsCloaking(), new Defeated()];
+    readonly ShipLevelUp _levelUp = new();
     readonly ShipTierUpReady _tierUpReady = new();
     readonly Dictionary<GameEvents, IShipSpawnTriggerable> _triggers;
     SubAssetSpawner? _spawner;
@@ -22,8 +23,8 @@ public class ShipSubAssetSpawner : Behaviour
 
     public ShipSubAssetSpawner() => _triggers = new Dictionary<GameEvents, IShipSpawnTriggerable>
     {
-        [GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX] = new ShipLevelUp(),
-        [GameEvents.BATTLEREPORT_VFX_SHIP_LEVEL_UP] = new ShipLevelUp(),
+        [GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX] = _levelUp,
+        [GameEvents.BATTLEREPORT_VFX_SHIP_LEVEL_UP] = _levelUp,
         [GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS_VFX] = new ShipTierUp(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX] = new ShipTierUpInProgress(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX] = new ShipComponentUpgrade(),

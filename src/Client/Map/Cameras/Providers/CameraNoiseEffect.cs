@@ -23,7 +23,7 @@ public class CameraNoiseEffect : Effect
     readonly NoiseDrift _position = new();
     readonly NoiseDrift _rotation = new();
 
-    public override void UpdateFrame(FrameProvider frameProvider, ref EditableCameraFrame result)
+    public override void UpdateFrame(FrameProvider? frameProvider, ref EditableCameraFrame result)
     {
         if (_enablePositionNoise)
             result.Position += _position.Next(_positionFrequency, _positionFractalLevel) * _positionScale * _positionAmplitude;

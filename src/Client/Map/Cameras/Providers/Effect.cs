@@ -11,5 +11,5 @@ public abstract class Effect : SettingsAsset
     public bool IsEnabled => _enabled;
     public EffectPass Pass => _pass;
 
-    public abstract void UpdateFrame(FrameProvider frameProvider, ref EditableCameraFrame result);
+    public abstract void UpdateFrame(FrameProvider? frameProvider, ref EditableCameraFrame result);
 }

@@ -1,0 +1,21 @@
+using System.Collections;
+using Vantro.Engine;
+
+namespace Vantro.Client.Effects;
+
+/// <summary>Adds a part to an effect after a while.</summary>
+public class SpawnPrefab : Behaviour
+{
+    /// <summary>In seconds; at once below 0.</summary>
+    [Stored] float _delay;
+    [Stored] SceneObject _prefabToSpawn = null!;
+
+    protected override void OnStarted() => StartRoutine(Spawn());
+
+    IEnumerator Spawn()
+    {
+        if (_delay >= 0)
+            yield return _delay;
+        Instantiate(_prefabToSpawn, Transform).SetActive(true);
+    }
+}

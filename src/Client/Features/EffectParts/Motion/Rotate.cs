@@ -1,0 +1,19 @@
+using System.Numerics;
+using Vantro.Engine;
+
+namespace Vantro.Client.Effects;
+
+/// <summary>Turns an object about its upright axis.</summary>
+public class Rotate : Behaviour
+{
+    [Stored(Optional = true)] SceneObject? ObjectToRotate;
+
+    /// <summary>Degrees a second.</summary>
+    [Stored] float _speed = 1;
+
+    protected override void OnUpdate()
+    {
+        if (ObjectToRotate != null)
+            ObjectToRotate.Transform.LocalRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitY, float.DegreesToRadians(_speed * Clock.Delta));
+    }
+}

@@ -1,0 +1,5 @@
+// As light.
+#pragma queue 3100
+#pragma blend Additive
+#pragma depth test
+#pragma use cut-out
