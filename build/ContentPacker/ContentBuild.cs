@@ -91,7 +91,7 @@ public sealed class ContentBuild
         }
         new PortraitSource(ContentFolder, packedIcons, _tree.Faces, Pictures).Pack(output);
         var licenses = fonts.Pack(output).Concat(icons.Licenses());
-        output.Write("licenses.txt", Encoding.UTF8.GetBytes(string.Join("\n\n", licenses.Select(license => $"== {license.Work} ==\n\n{license.Text.Trim()}\n"))));
+        output.Write("licenses.txt", Encoding.UTF8.GetBytes(License.Page(licenses)));
         output.RemoveOthers();
         return faults;
     }

@@ -41,7 +41,7 @@ public sealed class IconSource(string contentFolder)
             string author = Text(info.GetProperty("author"), "name");
             string terms = Text(license, "spdx") switch
             {
-                "MIT" => $"Copyright (c) {author}\n\n{MitTerms()}",
+                "MIT" => $"Copyright (c) {author}\n\n{License.Terms("Mit")}",
                 "CC-BY-3.0" => $"By {author}, {Text(info.GetProperty("author"), "url")}\nChanged: drawn in other colours and sizes.\nhttps://creativecommons.org/licenses/by/3.0/\n",
                 var other => throw new InvalidDataException($"The icon package '{set}' has terms that nobody looked at yet: {other}"),
             };
@@ -71,12 +71,6 @@ public sealed class IconSource(string contentFolder)
     }
 
     private static string Text(JsonElement element, string property) => element.GetProperty(property).GetString()!;
-
-    private static string MitTerms()
-    {
-        using var reader = new StreamReader(typeof(IconSource).Assembly.GetManifestResourceStream("MitTerms.txt")!);
-        return reader.ReadToEnd();
-    }
 
     private ContentException Fault(XElement icon, string message) => new(ContentFault.At(_list, icon, ContentError.WrongValue, message));
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Threading.Tasks;
 using Orvex.ContentPacker;
@@ -8,6 +9,21 @@ using Vantro.Engine.Desktop.Drawing;
 
 // ContentPacker SOURCE-TREE ASSEMBLY-LIST OUTPUT-FOLDER
 // Checks the content against the game's classes and packs it. Faults come out as the compiler's do.
+// ContentPacker licenses SOURCE-TREE CONTENT-FOLDER FILE-LIST OUTPUT-FILE
+// Writes the page of licences for a finished game that has the listed files.
+// ContentPacker icon DRAWING OUTPUT-FILE
+// Paints the program's icon.
+switch (args)
+{
+    case ["licenses", var tree, var content, var list, var page]:
+        var unicode = new License("Unicode character database", File.ReadAllText(Path.Combine(tree, "src", "Engine", "Text", "Unicode", "LICENSE.txt")));
+        File.WriteAllText(page, $"{File.ReadAllText(Path.Combine(content, "licenses.txt"))}\n\n{License.Page([unicode, .. PackageSource.Licenses(File.ReadAllLines(list))])}");
+        return 0;
+    case ["icon", var drawing, var icon]:
+        File.WriteAllBytes(icon, ProgramIcon.Paint(File.ReadAllBytes(drawing)));
+        return 0;
+}
+
 ShaderFile.RegisterOwn();
 try
 {
