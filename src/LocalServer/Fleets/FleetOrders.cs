@@ -41,14 +41,14 @@ internal sealed class FleetOrders(
         }
 
         var crew = ships.In(id);
-        if (crew.Count == 0 || crew.Exists(ships.IsDestroyed))
-        {
-            throw OrderRefused.NotReady();
-        }
-
         if (repairs.AreUnderWay(player, id) || crew.Exists(ship => promotion.IsUnderWay(player, ship.Id)))
         {
             throw OrderRefused.NotNow();
+        }
+
+        if (crew.Count == 0 || crew.Exists(ships.IsDestroyed))
+        {
+            throw OrderRefused.NotReady();
         }
 
         if (battles.IsBesieged(player.Id))
@@ -103,7 +103,9 @@ internal sealed class FleetOrders(
             throw OrderRefused.CantDo();
         }
 
-        if (fleet.System == puller.System || way.Count < 2 || way[^1] != puller.System || puller.Course != null || puller.IsFighting)
+        var now = clock.Now;
+        if (fleet.System == puller.System || way.Count < 2 || way[^1] != puller.System || puller.IsFighting
+            || puller.Course is { } course && course.StateAt(now) != DeployedFleetState.Moving)
         {
             throw OrderRefused.NotNow();
         }
@@ -111,7 +113,7 @@ internal sealed class FleetOrders(
         rules.CheckStart(fleet, way);
         var cost = TollsOf(navigator.Check(player, specs.Of(ships.In(towing)[0]) with { WarpRange = int.MaxValue }, way));
         Add(cost, price.CostResourceId, (long)(BaseCost(price, navigator.DistanceOf(way)) * tow.CostMultiplier));
-        Leave(player, fleet, way, puller.Position + new Spot(BesideTheOther, 0), TargetAction.Null, "", true, cost);
+        Leave(player, fleet, way, puller.PositionAt(now) + new Spot(BesideTheOther, 0), TargetAction.Null, "", true, cost);
     }
 
     /// <summary>Ends a warp at the next star, or a flight inside a system at once.</summary>

@@ -39,13 +39,10 @@ internal sealed class Navigator
         var highways = _configuration.HighwaysFromLevel <= _profiles.Of(player).Level;
         var lanes = way.Zip(way.Skip(1), (from, to) => _map.Find(from)?.Lanes.Where(lane => lane.To == to && (highways || !lane.Highway)).MinBy(lane => lane.Distance)
             ?? throw OrderRefused.NoWay()).ToList();
-        if (lanes.Exists(lane => lane.Distance > ship.WarpRange))
-        {
-            throw OrderRefused.TooFar();
-        }
 
-        // Nobody has completed a mission yet: there are none.
-        return lanes.Exists(lane => lane.Mission != 0) ? throw OrderRefused.Locked() : lanes;
+        // Nobody has completed a mission yet: there are none. Of several things in the way the last one counts, as in the client.
+        return lanes.FindLast(lane => lane.Mission != 0 || lane.Distance > ship.WarpRange) is not { } closed ? lanes
+            : throw (closed.Mission != 0 ? OrderRefused.Locked() : OrderRefused.TooFar());
     }
 
     /// <summary>The shortest free way that a ship can fly, for fleets that the server itself sends.</summary>

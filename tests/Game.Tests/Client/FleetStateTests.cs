@@ -17,15 +17,15 @@ public sealed class FleetStateTests : IDisposable
     public void Dispose() => StaticFleetSpecs.Clear();
 
     [Theory]
-    [InlineData(null, null, null, false, FleetState.Docked)]
-    [InlineData(DeployedFleetState.Idle, null, null, false, FleetState.IdleInSpace)]
-    [InlineData(DeployedFleetState.Docked, null, DockPointType.MINING, false, FleetState.Mining)]
-    [InlineData(DeployedFleetState.Docked, null, DockPointType.CAPTURING, false, FleetState.Capturing)]
-    [InlineData(DeployedFleetState.PreBattle, null, DockPointType.MINING, false, FleetState.Battling)]
-    [InlineData(DeployedFleetState.Battling, null, null, true, FleetState.Destroyed)]
-    [InlineData(null, JobType.RepairFleet, null, true, FleetState.Repairing)]
-    [InlineData(null, JobType.ShipTierUp, null, false, FleetState.TieringUp)]
-    public void TheMostPressingIsTheState(DeployedFleetState? deployed, JobType? job, DockPointType? mine, bool isDestroyed, FleetState expected)
+    [InlineData(null, null, null, false, FleetState.Docked, WayObstacle.NoCaptain)]
+    [InlineData(DeployedFleetState.Idle, null, null, false, FleetState.IdleInSpace, WayObstacle.None)]
+    [InlineData(DeployedFleetState.Docked, null, DockPointType.MINING, false, FleetState.Mining, WayObstacle.None)]
+    [InlineData(DeployedFleetState.Docked, null, DockPointType.CAPTURING, false, FleetState.Capturing, WayObstacle.None)]
+    [InlineData(DeployedFleetState.PreBattle, null, DockPointType.MINING, false, FleetState.Battling, WayObstacle.Fighting)]
+    [InlineData(DeployedFleetState.Battling, null, null, true, FleetState.Destroyed, WayObstacle.Destroyed)]
+    [InlineData(null, JobType.RepairFleet, null, true, FleetState.Repairing, WayObstacle.Repairing)]
+    [InlineData(null, JobType.ShipTierUp, null, false, FleetState.TieringUp, WayObstacle.NoCaptain)]
+    public void TheMostPressingIsTheStateAndKeepsTheFleetFromGoing(DeployedFleetState? deployed, JobType? job, DockPointType? mine, bool isDestroyed, FleetState expected, WayObstacle obstacle)
     {
         var fleet = MakeFleet(new Ship { ID = 5, IsDestroyed = isDestroyed });
         fleet.UpdateDeployedFleetState(deployed);
@@ -35,7 +35,7 @@ public sealed class FleetStateTests : IDisposable
             fleet.UpdateJobData(Fake.Of<IJob>(new() { ["get_Type"] = _ => job.Value, ["get_Id"] = _ => 1, ["get_DirtyFlagsObservable"] = _ => new Vantro.Client.Core.DirtyFlagsObservable(false) }));
 
         Assert.True(fleet.EvaluateState());
-        Assert.Equal(expected, fleet.CurrentState);
+        Assert.Equal((expected, obstacle), (fleet.CurrentState, WayPlanner.ObstacleOf(fleet)));
     }
 
     [Fact]

@@ -277,6 +277,9 @@ public sealed class FleetTests : GameBench
         var puller = Json(await Game("POST sync"))["fleets"]!.AsObject().Select(fleet => long.Parse(fleet.Key)).Single(fleet => fleet != _fleet);
         var tow = $"{{\"towing_fleet_id\":{puller},\"towed_fleet_id\":{_fleet},\"client_tow_path\":[{way[1]},{_home}],\"client_tow_cost\":{{}}}}";
         Assert.Equal(11, (await Game("POST courses/tow_fleet", tow.Replace($":{puller}", ":0").Replace($":{_fleet}", $":{puller}").Replace(":0", $":{_fleet}"))).Error.Code);
+
+        // Who only moves about in his system can pull.
+        Assert.Null((await Game("POST courses/set_fleet_warp_course", Body(puller, [_home], Null, 0))).Error);
         Assert.Null((await Game("POST courses/tow_fleet", tow)).Error);
         _time.Advance(30);
         Assert.Equal((Idle, _home), ((int)(await Fleet())!["state"]!, (long)(await Fleet())!["node_id"]!));

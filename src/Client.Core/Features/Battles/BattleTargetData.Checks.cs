@@ -71,7 +71,7 @@ public partial class BattleTargetData
                 return true;
             if (HasBattleHappened || IsTargetPlayerInWaveDefense || SelectedTargetFleet == null && TargetStarbaseData == null)
                 return false;
-            return CanTargetBeEngaged && CanPlayerEngage && !IsLevelForbidden && IsWithinReach;
+            return CanTargetBeEngaged && WayPlanner.WayOf(PlayerFleetData, PlannedCourseToTarget).IsOpen && !IsLevelForbidden && IsWithinReach;
         }
     }
 
@@ -144,10 +144,6 @@ public partial class BattleTargetData
             return DeployedFleetStateUtil.CanFleetBeEngaged(TargetStarbaseData != null ? DeployedFleetState.Idle : TargetFleetDeployedData.CurrentState);
         }
     }
-
-    bool CanPlayerEngage => PlayerFleetData is { CanLaunch: true } fleet && (fleet.CurrentState & FleetState.CanEngage) != 0
-        && (fleet.CurrentState & FleetState.WarpCharging) == 0 && fleet.ActiveCourse?.IsWarpCharging != true
-        && PlannedCourseToTarget?.PathFinderResult?.Result == PathFindResult.Ok;
 
     // Mines can be attacked from afar.
     bool IsWithinReach

@@ -16,7 +16,7 @@ public partial class CourseData
     public void Engage(FleetDeployedData fleet, TargetAction action)
     {
         DeployedFleet = fleet;
-        if (Type != CourseType.Planned || PathFinderResult?.Result != PathFindResult.Ok)
+        if (Type != CourseType.Planned || WayPlanner.ObstacleOn(this) != WayObstacle.None)
             return;
 
         Type = CourseType.Engaged;

@@ -140,17 +140,8 @@ public partial class CourseData : IVisibleLocationData, ITimerData, IProgressDat
 
     public void CalculateTollsFromServerCourse(GameWorldService gameWorldService, ResourcesService resourcesService, IList<long> systemsIds)
     {
-        (HasToll, TollCost) = (false, null);
-        List<Resource> tolls = null;
-        for (var i = 1; i < systemsIds?.Count && systemsIds[0] != systemsIds[^1]; i++)
-        {
-            if (gameWorldService.TryGetGalaxyNode(systemsIds[i - 1], out var system) && system.ConnectionToNodeHasToll(systemsIds[i], out var toll))
-                (tolls ??= []).Add(toll);
-        }
-
-        if (tolls == null)
-            return;
-        (HasToll, TollCost) = (true, ToCostLines(resourcesService, tolls));
+        var tolls = systemsIds is not { Count: > 1 } || systemsIds[0] == systemsIds[^1] ? null : GalaxyPathFinder.FindTolls(gameWorldService.Galaxy, systemsIds);
+        (HasToll, TollCost) = (tolls != null, tolls == null ? null : ToCostLines(resourcesService, tolls));
     }
 
     public bool Equals(ILocationData other) => ReferenceEquals(this, other);

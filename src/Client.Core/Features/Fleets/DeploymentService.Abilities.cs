@@ -21,7 +21,7 @@ public partial class DeploymentService
     public bool CanTow(FleetPlayerData towingFleet) => IsIn(towingFleet, FleetState.CanEngage);
 
     public bool CanBeTowed(FleetPlayerData towedFleet, FleetPlayerData towingFleet) =>
-        !towedFleet.Address.InSameSystem(towingFleet.Address) && IsIn(towedFleet, FleetState.CanEngage) && !towedFleet.HasAttribute(FleetStateAttributes.NoCaptain)
+        !towedFleet.Address.InSameSystem(towingFleet.Address) && WayPlanner.ObstacleOf(towedFleet) == WayObstacle.None
         && !towingFleet.IsInWaveDefense && !towedFleet.IsInWaveDefense;
 
     public bool CanUseCloaking(FleetPlayerData fleet) => IsIn(fleet, FleetState.CanActivateAbility);

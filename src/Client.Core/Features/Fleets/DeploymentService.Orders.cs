@@ -21,7 +21,6 @@ public partial class DeploymentService
     public bool IsFleetSettingCourse => _setCourseCounter > 0;
 
     StarbaseService StarbaseService => field ??= Services.GetService<StarbaseService>();
-    WaveDefenseService WaveDefenseService => field ??= Services.GetService<WaveDefenseService>();
 
     /// <summary>Sends the fleet on its planned course.</summary>
     /// <param name="target">A place in the target system, or null.</param>
@@ -32,7 +31,7 @@ public partial class DeploymentService
         var request = Dispatcher.PostToGame(GameServerEndpoints.SET_FLEET_COURSE, SyncLevel.Regular);
         var course = GetPlannedCourse(fleetId);
         // An order that is on its way has taken the course; a second one would fly the same way.
-        if (course is not { Type: not CourseType.Engaged, PathFinderResult: { Result: PathFindResult.Ok } path })
+        if (course is not { Type: not CourseType.Engaged, PathFinderResult: { } path } || WayPlanner.ObstacleOn(course) != WayObstacle.None)
         {
             callbacks?.OnError?.Invoke(new GSError(InvalidPathCode, "You must pass a valid path to SetCourseRequest", nameof(GSError.ErrorType.CLIENT),
                 request.RawPath, GSError.ErrorType.CLIENT, request.Uid, InvalidPathCode));
@@ -137,8 +136,7 @@ public partial class DeploymentService
             yield break;
         }
 
-        bool isFighting = playerFleet.IsInWaveDefense && WaveDefenseService.CurrentWaveDefense?.Status == WaveDefenseStatus.OnGoing;
-        if (isFighting || (playerFleet.CurrentState & FleetState.CanRecall) == 0 || IsOrderUnderWay(fleetId))
+        if (!WayPlanner.CanRecall(playerFleet) || IsOrderUnderWay(fleetId))
         {
             Refuse("is not allowed.", "Cannot Recall Fleet!");
             yield break;
@@ -157,9 +155,9 @@ public partial class DeploymentService
         course.IsRecallCourse = true;
         course.IsInstantWarp = isInstant;
         var path = course.PathFinderResult;
-        if (path?.Result != PathFindResult.Ok)
+        if (WayPlanner.ObstacleOn(course) is not WayObstacle.None and var obstacle)
         {
-            bool isTooFar = path?.Result == PathFindResult.OutOfRange;
+            bool isTooFar = obstacle == WayObstacle.TooFar;
             Refuse($"Recalled Course failed to plot Course Home for Fleet ID {fleetId} (Reason: {path})",
                 isTooFar ? "Fleet is beyond its warp range and cannot return home!" : "Failed to plot Course Home!", isTooFar ? OutOfRangeCode : 0);
             yield break;

@@ -167,10 +167,8 @@ public partial class FleetPlayerData
         protected override bool CheckIsMet() => owner.IsDestroyed || owner.IsHome && owner.IsDamaged;
     }
 
-    /// <summary>Nobody leaves while the waves are coming.</summary>
     sealed class RecallRequirement(FleetPlayerData owner) : ActionRequirement
     {
-        protected override bool CheckIsMet() => owner.IsIn(FleetState.CanRecall) && !owner.IsRecalled &&
-            !(owner.IsInWaveDefense && owner._waveDefenseService?.CurrentWaveDefense?.Status == WaveDefenseStatus.OnGoing);
+        protected override bool CheckIsMet() => WayPlanner.CanRecall(owner) && !owner.IsRecalled;
     }
 }

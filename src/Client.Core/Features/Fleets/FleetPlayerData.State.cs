@@ -44,6 +44,7 @@ public partial class FleetPlayerData
     public MiningSlot MiningData { get; private set; }
     public BattleData BattleData { get; private set; }
     public bool IsInWaveDefense { get; private set; }
+    internal bool IsHeldByWaves => IsInWaveDefense && _waveDefenseService?.CurrentWaveDefense?.Status == WaveDefenseStatus.OnGoing;
     public override long ForbiddenTechRating => ForbiddenTechRatingValue;
 
     public ArmadaAttack ArmadaAttack

@@ -64,6 +64,24 @@ public static class GalaxyPathFinder
         }
     }
 
+    /// <summary>What all lanes of a way cost together, one entry a resource. Null for a free way.</summary>
+    public static List<Resource> FindTolls(OptimisedGalaxy galaxy, IList<long> systems)
+    {
+        List<Resource> tolls = null;
+        for (int i = 1; i < systems.Count; i++)
+        {
+            if (galaxy?.TryGetGalaxyNodeWithId(systems[i - 1], out var from) != true || !from.ConnectionToNodeHasToll(systems[i], out var toll))
+                continue;
+            tolls ??= [];
+            if (tolls.Find(other => other.ResourceId == toll.ResourceId) is { } same)
+                same.Value += toll.Value;
+            else
+                tolls.Add(toll);
+        }
+
+        return tolls;
+    }
+
     static void FindShortestPath(OptimisedGalaxy galaxy, GalaxyNode start, GalaxyNode destination, float maxWarpDistance, bool excludeInvalidPaths,
         bool excludeSuperHighways, PathFinderResultData result)
     {
@@ -80,6 +98,8 @@ public static class GalaxyPathFinder
         result.Nodes = nodes;
         result.Result = PathFindResult.Ok;
         result.AccessibleToNodeId = nodes[^1];
+        result.TollCosts = FindTolls(galaxy, nodes);
+        result.HasToll = result.TollCosts != null;
         Check(galaxy, nodes, maxWarpDistance, result);
     }
 
@@ -131,7 +151,7 @@ public static class GalaxyPathFinder
         }
     }
 
-    /// <summary>Adds up the tolls, and notes the last thing that is in the way.</summary>
+    /// <summary>Notes the last thing that is in the way.</summary>
     static void Check(OptimisedGalaxy galaxy, long[] nodes, float maxWarpDistance, PathFinderResultData result)
     {
         for (int i = 0; i < nodes.Length - 1; i++)
@@ -139,8 +159,6 @@ public static class GalaxyPathFinder
             if (!galaxy.TryGetGalaxyNodeWithId(nodes[i], out var from))
                 continue;
             long to = nodes[i + 1];
-            if (from.ConnectionToNodeHasToll(to, out var toll))
-                Add(toll, result);
             if (from.GetDistanceToConnection(to) > maxWarpDistance)
                 Block(PathFindResult.OutOfRange);
             if (from.IsConnectionToNodeLocked(to) || from.IsWaveDefense)
@@ -152,15 +170,5 @@ public static class GalaxyPathFinder
                 result.AccessibleToNodeId = to;
             }
         }
-    }
-
-    static void Add(Resource toll, PathFinderResultData result)
-    {
-        result.HasToll = true;
-        result.TollCosts ??= new List<Resource>();
-        if (result.TollCosts.Find(other => other.ResourceId == toll.ResourceId) is { } same)
-            same.Value += toll.Value;
-        else
-            result.TollCosts.Add(toll);
     }
 }

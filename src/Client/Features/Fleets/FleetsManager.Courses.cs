@@ -154,7 +154,7 @@ public partial class FleetsManager
     {
         if (GetPlayerFleetDataById(fleetId) is not { } fleet)
             Debug.LogErrorFormat("Couldn't find a valid FleetPlayerData with ID {0}", fleetId);
-        else if ((fleet.CurrentState & FleetState.CannotMove) == 0)
+        else if (WayPlanner.ObstacleOf(fleet) == WayObstacle.None)
             SystemService.RefreshActiveSystem();
     }
 }

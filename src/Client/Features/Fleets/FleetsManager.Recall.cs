@@ -6,7 +6,6 @@ using Vantro.Client.UI;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
-using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.FleetManagement;
@@ -46,8 +45,7 @@ public partial class FleetsManager
         yield return DeploymentManager.Instance.PlanCourse(towed, targetAddress, targetPosition, null, null, null);
         var course = DeploymentManager.Instance.GetPlannedCourse(towedFleetId);
         var towing = GetPlayerFleetDataById(towingFleetId);
-        bool isTooFar = towed.GetStat(StatType.WarpDistance).CurrentValue < course.LargestWarpDistance
-            && !targetAddress.InSameSystem(StarbaseService.GetStarbaseAddress());
+        bool isTooFar = WayPlanner.IsTooFar(course) && !targetAddress.InSameSystem(StarbaseService.GetStarbaseAddress());
         if (isTooFar)
             ShowTowPopup(towing, course, true, Answer(CheckTolls));
         else

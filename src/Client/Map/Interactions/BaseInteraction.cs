@@ -6,7 +6,6 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.FleetManagement;
-using Vantro.OrvexServer.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -124,27 +123,18 @@ public abstract class BaseInteraction(InteractionHandler chooser)
 
         if (DeploymentManager.Instance.GetPlannedCourse(SelectedFleet.ID) is { } course)
             InteractionUIContext.UpdateWithCourse(course);
-        switch (InteractionUIContext.PathFindResult?.Result)
-        {
-            case PathFindResult.OutOfRange:
-                Refuse(InvalidRadialState.OutOfRange, "out_of_range", InteractionHandler.FleetNavHelper.OutOfRangeContext);
-                break;
-            case PathFindResult.Inaccessible:
-                Refuse(InvalidRadialState.Inaccessible, "inaccessible", InteractionHandler.FleetNavHelper.InaccessibleContext);
-                break;
-        }
-
+        if (InteractionUIContext.Way?.LaneObstacle is WayObstacle.TooFar or WayObstacle.Locked)
+            Refuse(InteractionUIContext.Way.LaneObstacle);
         Panel.SetInputInteractionType(type);
         yield return null;
         _planning = null;
         OnPlanCreated();
     }
 
-    void Refuse(InvalidRadialState state, string reason, LocaleTextContext text)
+    void Refuse(WayObstacle obstacle)
     {
-        InteractionUIContext.InvalidRadialState = state;
         if (Poi != null)
-            Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "flight_fail", reason, Poi.ID.ToString(), "POI", 0);
-        InteractionUIContext.SetInvalidActionContext(text);
+            Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "flight_fail", obstacle == WayObstacle.TooFar ? "out_of_range" : "inaccessible", Poi.ID.ToString(), "POI", 0);
+        InteractionUIContext.SetInvalidActionContext(InteractionHandler.FleetNavHelper.TextOf(obstacle));
     }
 }

@@ -19,6 +19,7 @@ public class FleetNavigationHelper : SettingsAsset
     [Stored] LocaleTextContext _fleetInCombatContext = Text("fleet_in_combat");
     [Stored] LocaleTextContext _outOfRangeContext = Text("navigation_out_of_range");
     [Stored] LocaleTextContext _inaccessibleContext = Text("navigation_inaccesible");
+    [Stored] LocaleTextContext _disruptedContext = Text("star_node_disrupted");
     [Stored] LocaleTextContext _lockedPathTitleContext = Text("locked_path_title");
 
     /// <summary>{0}: the mission that unlocks it; {1}: where that is.</summary>
@@ -26,45 +27,34 @@ public class FleetNavigationHelper : SettingsAsset
 
     public LocaleTextContext FleetDisabledContext => _fleetDisabledContext;
     public LocaleTextContext FleetDestroyedContext => _fleetDestroyedContext;
-    public LocaleTextContext OutOfRangeContext => _outOfRangeContext;
-    public LocaleTextContext InaccessibleContext => _inaccessibleContext;
     public LocaleTextContext LockedPathTitleContext => _lockedPathTitleContext;
     public LocaleTextContext LockedPathMessageContext => _lockedPathMessageContext;
 
     /// <param name="message">Also set for a fleet that can go: it may be damaged.</param>
     public bool NavigationValidateInput(long fleetID, ref LocaleTextContext message)
     {
-        message = _fleetDisabledContext;
-        if (FleetsManager.Instance.GetPlayerFleetDataById(fleetID) is not { } fleet)
-            return false;
-
-        if (fleet.IsDeployed)
-        {
-            var busy = fleet.CurrentState switch
-            {
-                FleetState.Battling => _fleetInCombatContext,
-                FleetState.WarpCharging => _fleetWarpChargingContext,
-                FleetState.Warping => _fleetInWarpContext,
-                _ => null
-            };
-            message = busy ?? message;
-            return busy == null;
-        }
-
-        if (fleet.CanLaunch)
-        {
-            if (fleet is { IsDamaged: true, IsDestroyed: false })
-                message = _fleetDamagedContext;
-            return true;
-        }
-
-        message = !fleet.HasShip ? _fleetShipsRequiredContext
-            : fleet.IsRepairing ? _fleetRepairingContext
-            : fleet.IsDestroyed ? _fleetDestroyedContext
-            : fleet.HasAttribute(FleetStateAttributes.NoCaptain) ? _fleetOfficersRequiredContext
-            : message;
-        return false;
+        var fleet = FleetsManager.Instance.GetPlayerFleetDataById(fleetID);
+        var obstacle = WayPlanner.ObstacleOf(fleet);
+        message = obstacle == WayObstacle.None && fleet is { IsDeployed: false, IsDamaged: true } ? _fleetDamagedContext : TextOf(obstacle) ?? _fleetDisabledContext;
+        return obstacle == WayObstacle.None;
     }
+
+    /// <summary>Null for what needs no words.</summary>
+    public LocaleTextContext? TextOf(WayObstacle obstacle) => obstacle switch
+    {
+        WayObstacle.NoFleet or WayObstacle.InDock => _fleetDisabledContext,
+        WayObstacle.NoShip => _fleetShipsRequiredContext,
+        WayObstacle.NoCaptain => _fleetOfficersRequiredContext,
+        WayObstacle.Repairing => _fleetRepairingContext,
+        WayObstacle.Destroyed => _fleetDestroyedContext,
+        WayObstacle.Fighting => _fleetInCombatContext,
+        WayObstacle.WarpCharging => _fleetWarpChargingContext,
+        WayObstacle.Warping => _fleetInWarpContext,
+        WayObstacle.Disrupted => _disruptedContext,
+        WayObstacle.TooFar => _outOfRangeContext,
+        WayObstacle.Locked => _inaccessibleContext,
+        _ => null
+    };
 
     static LocaleTextContext Text(string identifier) => new(identifier, "navigation");
 }

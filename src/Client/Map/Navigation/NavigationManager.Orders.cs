@@ -96,7 +96,7 @@ public partial class NavigationManager
     /// <summary>Sends the fleet to where it will meet its target.</summary>
     public void PlotInterceptFleetHelper(FleetPlayerData playerFleet, FleetDeployedData targetFleet, long? targetsNodeId, bool newlyDeployed)
     {
-        if ((playerFleet.CurrentState & FleetState.CanEngage) == 0 || !playerFleet.CanLaunch || !playerFleet.Address.InSameSystem(targetFleet.Address))
+        if (WayPlanner.ObstacleOf(playerFleet) != WayObstacle.None || !playerFleet.Address.InSameSystem(targetFleet.Address))
             return;
 
         if (GetActiveNodeData() is not { } system)

@@ -10,7 +10,6 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ObjectViewer;
 
@@ -73,7 +72,7 @@ public class CelestialObjectViewerWidget : ObjectViewerBaseWidget
         _name.OverrideLocalizedText(NameOf(GameWorldManager.Instance.GetTreeNode(Poi.ID)));
         _bookmarkWidget.BindDataContext(DataProvider, CreateBookmark());
         StopPlanning();
-        Offer(PathFindResult.InvalidData);
+        Offer(WayPlanner.WayOf(SelectedFleet, null));
         if (SelectedFleet is { } fleet)
             _planning = StartRoutine(Plan(fleet));
     }
@@ -106,24 +105,16 @@ public class CelestialObjectViewerWidget : ObjectViewerBaseWidget
         _wayTime.SetNewData(course.TravelSeconds);
         _wayTimer.BindDataContext(DataProvider, _wayTime);
         _wayTimer.RefreshAppearance();
-        Offer(CanvasContext.PathFindResult?.Result ?? PathFindResult.InvalidData);
+        Offer(CanvasContext.Way);
     }
 
-    void Offer(PathFindResult way)
+    void Offer(FleetWay way)
     {
-        LocaleTextContext obstacle = null;
-        var isReady = SelectedFleet is { } fleet && _fleetNavHelper.NavigationValidateInput(fleet.ID, ref obstacle);
-        obstacle = !isReady ? obstacle ?? _fleetNavHelper.FleetDisabledContext : way switch
-        {
-            PathFindResult.OutOfRange => _fleetNavHelper.OutOfRangeContext,
-            PathFindResult.Inaccessible => _fleetNavHelper.InaccessibleContext,
-            _ => null
-        };
-        var canGo = obstacle == null && way == PathFindResult.Ok;
-        _way.SetActive(canGo);
+        var obstacle = _fleetNavHelper.TextOf(way.Obstacle);
+        _way.SetActive(way.IsOpen);
         _obstacle.SetActive(obstacle != null);
         _obstacleText.SetContext(obstacle);
-        _goButton.OverrideInteractable(canGo);
+        _goButton.OverrideInteractable(way.IsOpen);
         if (obstacle != null)
             _goButton.SetOffReason(obstacle);
     }

@@ -29,8 +29,6 @@ public partial class MiningObjectViewerWidget
         CanMine, CannotAttack, CannotAttackHasThreat, CanAttack
     }
 
-    bool IsTooFar => _plannedCourse != null && _fleetWarpRange < _plannedCourse.LargestWarpDistance;
-
     /// <summary>The button follows the state, so that comes first.</summary>
     void RefreshActions(MiningSlotData slot, BattleTargetData? target)
     {
@@ -53,7 +51,7 @@ public partial class MiningObjectViewerWidget
     void RefreshState(MiningSlotData slot)
     {
         var canLaunch = _selectedFleet is { CanLaunch: true };
-        _state = _plannedCourse != null && (!canLaunch || IsTooFar) ? State.CannotAttack
+        _state = _plannedCourse != null && (!canLaunch || WayPlanner.IsTooFar(_plannedCourse)) ? State.CannotAttack
             : _occupiedState == OccupiedState.NotOccupied ? canLaunch ? State.CanMine : State.CannotAttack
             : _occupiedState == OccupiedState.LocalPlayerOccupied ? State.CannotAttack
             : _currentPVPStatus switch
@@ -73,7 +71,7 @@ public partial class MiningObjectViewerWidget
 
         if (_selectedFleet is not { CanLaunch: true })
             _cannotMineMessageLocalizer.SetContext(_localeSettings.CannotLaunchContext);
-        else if (IsTooFar)
+        else if (WayPlanner.IsTooFar(_plannedCourse))
             _cannotMineMessageLocalizer.SetContext(_localeSettings.MineTooFar);
         else if (_occupiedState == OccupiedState.LocalPlayerOccupied && FleetsManager.Instance.GetFleetPlayerData(slot.DockedFleet.ID) is { } own)
         {
@@ -109,14 +107,14 @@ public partial class MiningObjectViewerWidget
 
     bool IsMineButtonInteractable(BattleTargetData? target)
     {
-        if ((_selectedFleet!.CurrentState & FleetState.CannotMove) != 0 || !MeetsGenerationRequirement() && _occupiedState != OccupiedState.OtherPlayerOccupied
-            || _selectedFleet.IsStatusEffectActive(StatusEffectType.Debuffed) && !CanvasContext.CourseInSameSystem)
+        var way = WayPlanner.WayOf(_selectedFleet, _plannedCourse);
+        if (way.FleetObstacle != WayObstacle.None || !MeetsGenerationRequirement() && _occupiedState != OccupiedState.OtherPlayerOccupied)
             return false;
 
         return _state switch
         {
             State.CanAttack => target is { IsEngagementViable: true },
-            State.CanMine => CanvasContext.PathFindResult?.Result == PathFindResult.Ok
+            State.CanMine => way.IsOpen
                 && (_isCaptureNode || _node?.ParsedAttributes.TerritoryOwnerExclusiveMine != true || CanMineExclusiveMine()),
             _ => false
         };

@@ -26,7 +26,6 @@ namespace Vantro.Orvex.ObjectViewer;
 public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
 {
     const float _refreshInterval = 0.9f;
-    const float NoRange = -1;
 
     [Stored(Optional = true)] TextLocalizer? _placeName;
     [Stored(Optional = true)] BookmarkWidget? _bookmarkWidget;
@@ -59,7 +58,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
     Routine? _tryPlanRoutine;
     bool _isShowing;
     float _timeSinceLastUpdate;
-    float _fleetWarpRange = NoRange;
     bool _isCaptureNode;
     OccupiedState _occupiedState;
     AnimatorParameterInfo _tolledPathAnimatorParameterInfo;
@@ -194,7 +192,7 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             widget.Drop();
         ReleaseResources(true);
         (_node, _nodeSlot, _selectedFleet, _targetFleet, _plannedCourse) = (null, null, null, null, null);
-        (_fleetWarpRange, _timeSinceLastUpdate, _isCaptureNode) = (NoRange, 0, false);
+        (_timeSinceLastUpdate, _isCaptureNode) = (0, false);
     }
 
     void UpdateSlotInfo()
@@ -251,12 +249,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
             yield break;
 
         CanvasContext.UpdateWithCourse(_plannedCourse);
-        CanvasContext.InvalidRadialState = CanvasContext.PathFindResult?.Result switch
-        {
-            PathFindResult.OutOfRange => InvalidRadialState.OutOfRange,
-            PathFindResult.Inaccessible => InvalidRadialState.Inaccessible,
-            _ => CanvasContext.InvalidRadialState
-        };
         target?.UpdatePlannedCourseToTarget(_plannedCourse);
         UpdateMineButtonsTimer(_plannedCourse.TravelSeconds);
         UpdateTollState();
@@ -286,7 +278,6 @@ public partial class MiningObjectViewerWidget : ObjectViewerBaseWidget
         if (_selectedFleet != null)
             _selectedFleet.OnStateChangedEvent -= UpdateSlotInfo;
         _selectedFleet = fleet;
-        _fleetWarpRange = (float?)fleet?.GetStat(StatType.WarpDistance).CurrentValue ?? NoRange;
         if (fleet == null)
             return;
 

@@ -115,8 +115,8 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
             if (_planning != null)
                 StopRoutine(_planning);
             _planning = null;
-            if (fleet.CurrentState is FleetState.Warping or FleetState.WarpCharging)
-                UpdateLockStateAndText(node, PathFindResult.Ok, fleet, 0);
+            if (WayPlanner.ObstacleOf(fleet) is WayObstacle.Warping or WayObstacle.WarpCharging)
+                UpdateLockStateAndText(node, WayPlanner.WayOf(fleet, null), 0);
             else
                 _planning = StartRoutine(TryPlanPath(node, fleet));
         }
@@ -200,20 +200,13 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
             yield break;
 
         CanvasContext.UpdateWithCourse(course);
-        var result = CanvasContext.PathFindResult?.Result ?? PathFindResult.InvalidData;
-        CanvasContext.InvalidRadialState = result switch
-        {
-            PathFindResult.OutOfRange => InvalidRadialState.OutOfRange,
-            PathFindResult.Inaccessible => InvalidRadialState.Inaccessible,
-            _ => CanvasContext.InvalidRadialState
-        };
-        UpdateLockStateAndText(node, result, fleet, course.LargestWarpDistance);
+        UpdateLockStateAndText(node, CanvasContext.Way, course.LargestWarpDistance);
         UpdateEngageTimerData();
         UpdateTollState();
         UpdateVisitButtons(fleet);
     }
 
-    void UpdateLockStateAndText(GalaxyNode node, PathFindResult pathResult, FleetPlayerData fleet, int totalWarpDistance)
+    void UpdateLockStateAndText(GalaxyNode node, FleetWay way, int totalWarpDistance)
     {
         if (_localeSettings == null)
         {
@@ -221,15 +214,15 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
             return;
         }
 
-        var state = pathResult switch
+        var state = way switch
         {
-            PathFindResult.Ok when fleet.CurrentState is FleetState.Warping or FleetState.WarpCharging => LockState.InWarp,
-            PathFindResult.Ok when fleet.CurrentState == FleetState.Battling => LockState.InBattle,
-            PathFindResult.Ok when !fleet.CanLaunch => LockState.CannotLaunch,
-            PathFindResult.Ok when node is { Visited: true, IsDeepSpace: true, IsViewable: false } => LockState.UnviewableDeepSpace,
-            PathFindResult.Ok => node.Visited ? LockState.None : LockState.Undiscovered,
-            PathFindResult.OutOfRange => LockState.OutOfRange,
-            _ => LockState.Unreachable
+            { FleetObstacle: WayObstacle.Warping or WayObstacle.WarpCharging } => LockState.InWarp,
+            { LaneObstacle: WayObstacle.TooFar } => LockState.OutOfRange,
+            { LaneObstacle: not WayObstacle.None } => LockState.Unreachable,
+            { FleetObstacle: WayObstacle.Fighting } => LockState.InBattle,
+            { FleetObstacle: not (WayObstacle.None or WayObstacle.Disrupted) } => LockState.CannotLaunch,
+            _ when node is { Visited: true, IsDeepSpace: true, IsViewable: false } => LockState.UnviewableDeepSpace,
+            _ => node.Visited ? LockState.None : LockState.Undiscovered
         };
         _animator.SetParameter(_lockedState, (int)state);
         if (state == LockState.OutOfRange)
@@ -247,25 +240,24 @@ public partial class StarNodeObjectViewerWidget : ObjectViewerBaseWidget
         };
         _lockedTextTitle.SetContext(title);
         _lockedTextDescription.SetContext(description);
-        _visitButton.SetOffReason(title ?? _localeSettings.DisruptedFleetContext, description);
+        if (way.Obstacle == WayObstacle.Disrupted)
+            _visitButton.SetOffReason(_localeSettings.DisruptedFleetContext);
+        else
+            _visitButton.SetOffReason(title, description);
         if (node.Visited)
             _viewNodeButton.SetOffReason(_localeSettings.UnviewableDeepSpaceTitleContext, _localeSettings.UnviewableDeepSpaceDescriptionContext);
         else
             _viewNodeButton.SetOffReason(_localeSettings.UndiscoveredSystemTitleContext, _localeSettings.UndiscoveredSystemDescriptionContext);
     }
 
-    bool ShouldVisitButtonBeInteractable(FleetPlayerData fleet) =>
-        m_context?.PathFindResult?.Result == PathFindResult.Ok && fleet is { CanLaunch: true }
-        && fleet.CurrentState is not (FleetState.Battling or FleetState.Warping or FleetState.WarpCharging)
-        && (m_context.CourseInSameSystem || !fleet.IsStatusEffectActive(StatusEffectType.Debuffed));
-
     void UpdateVisitButtons(FleetPlayerData fleet)
     {
+        var canGo = fleet != null && DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course) && WayPlanner.WayOf(fleet, course).IsOpen;
         foreach (var button in VisitButtons)
         {
             button.OverrideTextContext(button == _visitButton ? _localeSettings.VisitButtonTextContext : _localeSettings.TolledVisitButtonTextContext);
             button.OverrideITimerDataContext(courseTimerContext);
-            button.OverrideInteractable(ShouldVisitButtonBeInteractable(fleet));
+            button.OverrideInteractable(canGo);
         }
 
         if (_tolledVisitButton != null)

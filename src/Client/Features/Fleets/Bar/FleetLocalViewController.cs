@@ -162,7 +162,7 @@ public partial class FleetLocalViewController : LocalViewController<IFleetsConte
         _officerIcon.SetShown(fleet.Captain != null);
         _officerIcon.SetIdentifierParams(fleet.Captain?.Spec?.IdRefs?.ArtId ?? -1);
         _warpRange.SetTextParameters(fleet.GetStat(StatType.WarpDistance).CurrentValue);
-        var isTooFar = DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var planned) && planned.PathFinderResult?.Result == PathFindResult.OutOfRange;
+        var isTooFar = DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var planned) && WayPlanner.ObstacleOn(planned) == WayObstacle.TooFar;
         _warpRangeColour.Identifier = isTooFar ? ColourSelector.CommonColourRedIdentifier : ColourSelector.CommonColourWhiteIdentifier;
 
         var free = Math.Min(fleet.GetNumberOfCrewSlotsUnlocked() - fleet.GetNumberOfAssignedOfficers(), Hub.InventoryManager.GetNumberOfUnAssignedOfficers());

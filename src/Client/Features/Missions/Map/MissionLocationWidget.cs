@@ -7,7 +7,6 @@ using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
-using Vantro.OrvexServer.Services;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -113,7 +112,7 @@ public class MissionLocationWidget : MapPanelWidget
 
     void UpdateStates()
     {
-        var canGo = m_context.PathFindResult?.Result == PathFindResult.Ok && CanFleetGo() && m_context.ValidNavigationInput;
+        var canGo = m_context.Way?.LaneObstacle == WayObstacle.None && CanFleetGo() && m_context.ValidNavigationInput;
         _setCourseButton.SceneObject.SetActive(canGo);
         _invalidActionButton.SceneObject.SetActive(!canGo);
         if (!canGo)

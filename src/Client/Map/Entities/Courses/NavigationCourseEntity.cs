@@ -106,7 +106,7 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
         lineRenderer.SetUVMod(viewDepth == NodeDepth.Galaxy ? _sharedSettings.GalaxyUVMod : _sharedSettings.SystemUVMod);
         lineRenderer.PopulateMesh();
         if (viewDepth == NodeDepth.Galaxy)
-            lineRenderer.SetColor(IsInWarpRange() ? _inWarpRangeColour : _outOfWarpRangeColour);
+            lineRenderer.SetColor(WayPlanner.IsTooFar(Data) ? _outOfWarpRangeColour : _inWarpRangeColour);
         lineRenderer.ClearPointsList();
     }
 
@@ -265,11 +265,5 @@ public class NavigationCourseEntity : NavigationAbstractEntity<CourseData>
     {
         var fleet = Data.DeployedFleet?.ClientSideRotationTransform;
         return fleet == null ? position : position - fleet.Forward * (depth == NodeDepth.Galaxy ? _sharedSettings.TrailMaxLengthGalaxy : _sharedSettings.TrailMaxLength);
-    }
-
-    bool IsInWarpRange()
-    {
-        IStatData fleet = Data.DeployedFleet != null ? Data.DeployedFleet : Data.PlayerFleet;
-        return fleet == null || fleet.GetStat(StatType.WarpDistance).CurrentValue >= Data.LargestWarpDistance;
     }
 }

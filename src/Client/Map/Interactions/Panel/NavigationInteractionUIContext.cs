@@ -5,6 +5,7 @@ using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 
@@ -64,10 +65,9 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     public bool ValidNavigationInput;
     public bool ShowSetCourseArm;
     public bool CourseInSameSystem;
-    public PathFinderResultData PathFindResult;
 
-    /// <summary>The fleet of the course can't warp for now.</summary>
-    public bool IsShipDisrupted;
+    /// <summary>Of the course that was planned last; null before there is one.</summary>
+    public FleetWay Way;
     public bool DisableQuickScan;
 
     /// <summary>Seconds that the planned course takes.</summary>
@@ -161,10 +161,14 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
     public void UpdateWithCourse(CourseData course)
     {
         TimeToPosition = course.TravelSeconds;
-        PathFindResult = course.PathFinderResult;
         CourseInSameSystem = course.StartNode != null && course.TargetNode != null && course.StartNode.Address.InSameSystem(course.TargetNode.Address);
-        IsShipDisrupted = course.DeployedFleet?.HasActiveStatusEffect(StatusEffectType.Debuffed)
-                          ?? course.PlayerFleet?.IsStatusEffectActive(StatusEffectType.Debuffed) ?? false;
+        Way = WayPlanner.WayOf(FleetsManager.Instance.GetPlayerFleetDataById(course.FleetID), course);
+        InvalidRadialState = Way.LaneObstacle switch
+        {
+            WayObstacle.TooFar => InvalidRadialState.OutOfRange,
+            WayObstacle.Locked => InvalidRadialState.Inaccessible,
+            _ => InvalidRadialState
+        };
     }
 
     /// <summary>Where a widget has to lie to be over what was tapped.</summary>
@@ -187,7 +191,7 @@ public class NavigationInteractionUIContext : IDisposable, IOwnedContext<IAction
         ClearPOI();
         (MainCamera, ScanResult) = (null, null);
         TimeToPosition = 0;
-        IsShipDisrupted = false;
+        Way = null;
         CourseInSameSystem = ValidNavigationInput = ShowSetCourseArm = true;
         (_treeNode, _hazardSpec) = (null, null);
     }

@@ -4,7 +4,7 @@ using Vantro.Client.UI;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Missions;
 using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Services;
+using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Navigation;
@@ -80,9 +80,9 @@ public partial class NavigationInteractionUIViewController
         if (CanvasContext == null)
             return;
 
-        if (m_context.PathFindResult?.Result == PathFindResult.OutOfRange)
+        if (m_context.Way?.LaneObstacle == WayObstacle.TooFar)
             Post(GameEvents.UI_NAVIGATION_OUT_OF_RANGE);
-        else if (m_context.PathFindResult?.Result == PathFindResult.Inaccessible)
+        else if (m_context.Way?.LaneObstacle == WayObstacle.Locked)
             Post(GameEvents.UI_NAVIGATION_INACCESSIBLE);
         UIManager.Instance.ShowTransientBox(m_context.InvalidActionTextContext.Identifier, NavigationLocaleCategory);
     }

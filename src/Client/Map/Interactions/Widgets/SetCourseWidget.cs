@@ -6,7 +6,6 @@ using Vantro.Engine;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.WaveDefense;
-using Vantro.OrvexServer.Services;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Navigation;
@@ -86,13 +85,13 @@ public class SetCourseWidget : MapPanelWidget
                 _bookmarkWidget.SceneObject.SetActive(!node.IsWaveDefense);
         }
 
-        if (m_context is { IsShipDisrupted: true, CourseInSameSystem: false })
+        if (m_context.Way?.FleetObstacle == WayObstacle.Disrupted)
             _setCourseButton.Interactable = false;
     }
 
     void Offer()
     {
-        var canGo = m_context.PathFindResult?.Result == PathFindResult.Ok;
+        var canGo = m_context.Way?.LaneObstacle == WayObstacle.None;
         var obstacle = WaveDefenseInaccessibleReason.None;
         if (!canGo)
         {
@@ -112,7 +111,7 @@ public class SetCourseWidget : MapPanelWidget
         _visibilityController.Show();
         _setCourseButton.Interactable = true;
         _isVisible = true;
-        _animator.SetParameter(_tolledAnimatorParameter, m_context.PathFindResult?.HasToll == true);
+        _animator.SetParameter(_tolledAnimatorParameter, m_context.Way?.Tolls.Count > 0);
     }
 
     void SetScanData() => m_context.ScanResult = null;

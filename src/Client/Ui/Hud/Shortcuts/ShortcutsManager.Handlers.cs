@@ -72,7 +72,7 @@ public partial class ShortcutsManager
     /// <summary>Home with the chosen fleet, unless it is on its way there. Only where the player sees which one that is.</summary>
     public void OnShipRecallAction()
     {
-        if (!Hub.HudManager.IsPanelVisible(HUDElements.FleetBar) || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || (fleet.CurrentState & FleetState.CanRecall) == 0 || fleet.IsRecalled
+        if (!Hub.HudManager.IsPanelVisible(HUDElements.FleetBar) || FleetsManager.Instance.GetSelectedFleetData() is not { } fleet || !WayPlanner.CanRecall(fleet) || fleet.IsRecalled
             || DeploymentManager.Instance.TryGetPlannedCourse(fleet.ID, out var course) && course.IsRecallCourse)
             return;
         HideInteraction();

@@ -1,0 +1,151 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Abilities;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Http;
+using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Storage;
+using Vantro.Client.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Navigation;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+using static Orvex.Game.Tests.Bench.MapPlay;
+using Action = System.Action;
+using DeployedFleets = Orvex.LocalServer.Fleets.DeployedFleets;
+using ServerMessages = Orvex.LocalServer.Messages.GameServer;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Why a fleet doesn't go: what the player reads before he asks is what the server would answer.</summary>
+[Collection("one client")]
+public sealed class WayTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public WayTests() => _bench.ArriveAtHome();
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];
+    private Player Me => _bench.Server.Get<AccountBook>().People().Single();
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ClientAndServerRefuseForTheSameReason()
+    {
+        var (near, far) = (Star(PathFindResult.Ok), Star(PathFindResult.OutOfRange));
+        (string What, Action Begin, long Star, WayObstacle Obstacle, int Refusal)[] table =
+        [
+            ("ready", static () => { }, near, WayObstacle.None, 0),
+            ("a lane too long", static () => { }, far, WayObstacle.TooFar, 3),
+            ("wrecked", () => _bench.Control("give damage 1"), near, WayObstacle.Destroyed, 7),
+            ("repaired", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.RepairFleet, RepairFleetParams = new() { FleetId = Fleet.ID } }), near, WayObstacle.Repairing, 12),
+            ("promoted", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship.ID, NewTier = 2 } }), near, WayObstacle.InDock, 12),
+            ("disrupted", Disrupt, near, WayObstacle.Disrupted, 16),
+            ("disrupted, but not on its way out", static () => { }, Home, WayObstacle.None, 0),
+            ("fighting", Fight, near, WayObstacle.Fighting, 6),
+        ];
+
+        var found = new List<string>();
+        foreach (var line in table)
+        {
+            line.Begin();
+            _bench.Pass(2);
+            var way = Plan(line.Star);
+            found.Add($"{line.What}: {way.Obstacle} {Ask(way.Systems)}");
+        }
+
+        Assert.Equal(table.Select(static line => $"{line.What}: {line.Obstacle} {line.Refusal}"), found);
+    }
+
+    /// <summary>The nearest one to which the search finds such a way.</summary>
+    private static long Star(PathFindResult wanted) => Enumerable.Range(0, GalaxyNode.Galaxy.NodesCount).Select(GalaxyNode.Galaxy.GetGalaxyNodeWithIndex)
+        .OrderBy(static star => Vector3.Distance(star.GalaxyPosition, GameWorldManager.Instance.GetHomePosition())).First(star =>
+        {
+            var way = new PathFinderResultData();
+            for (var search = GalaxyPathFinder.FindPath(GalaxyNode.Galaxy, new NodeAddress(Home), star.Address, (float)Fleet.GetStat(StatType.WarpDistance).CurrentValue, true, way); search.MoveNext();)
+            {
+            }
+
+            return star.ID != Home && way is { HasToll: false } && way.Result == wanted;
+        }).ID;
+
+    private void Work(ServerMessages.Job job)
+    {
+        var (server, me) = (_bench.Server, Me);
+        server.Get<Database>().InTransaction(() =>
+        {
+            FinishWork();
+            server.Get<JobBook>().Start(me, job, 600);
+        });
+        Tell();
+    }
+
+    private void FinishWork()
+    {
+        var (jobs, me) = (_bench.Server.Get<JobBook>(), Me);
+        foreach (var type in new[] { ServerMessages.JobType.RepairFleet, ServerMessages.JobType.ShipTierUp })
+            jobs.Of(me, type).ForEach(job => jobs.Finish(me, job));
+    }
+
+    private void Disrupt()
+    {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            FinishWork();
+            server.Get<FleetOrders>().Launch(Me, Fleet.ID);
+            server.Get<StatusEffects>().Put(Fleet.ID, ServerMessages.StatusEffectType.Debuffed, server.Get<ServerClock>().Now.AddMinutes(10));
+        });
+        Tell();
+    }
+
+    private void Fight()
+    {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            var fleet = server.Get<DeployedFleets>().Find(Fleet.ID)!;
+            fleet.Engage(0, server.Get<ServerClock>().Now.AddMinutes(1), true);
+            server.Get<DeployedFleets>().Save(fleet);
+        });
+        Tell();
+    }
+
+    /// <summary>Any gift has the client ask for its state.</summary>
+    private void Tell() => _bench.Control("give resource 2 1");
+
+    private FleetWay Plan(long star)
+    {
+        FleetWay? way = null;
+        DeploymentManager.Instance.StartRoutine(Wait());
+        _bench.StepUntil(() => way != null);
+        return way!;
+
+        IEnumerator Wait()
+        {
+            yield return DeploymentManager.Instance.PlanCourse(Fleet, new NodeAddress(star), Vector3.One, null, null, null);
+            way = WayPlanner.WayOf(Fleet, DeploymentManager.Instance.GetPlannedCourse(Fleet.ID));
+        }
+    }
+
+    /// <summary>What the server says to this order; whatever it is, the fleet stays where it is.</summary>
+    private int Ask(IReadOnlyList<long> way)
+    {
+        var server = _bench.Server;
+        var answer = server.Get<Database>().InTransaction(() => server.Get<Database>().Try(() =>
+        {
+            server.Get<FleetOrders>().Send(Me, Fleet.ID, way, way[^1], default, ServerMessages.TargetAction.Null, "");
+            throw new OperationCanceledException();
+        }));
+        return answer switch { Refusal refusal => refusal.Code, OperationCanceledException => 0, _ => throw answer! };
+    }
+}
