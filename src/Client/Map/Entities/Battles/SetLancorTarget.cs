@@ -11,5 +11,9 @@ public class SetLancorTarget : Behaviour
     [Stored] public LancorTracker LancorTracker;
     [Stored] WeaponTier.LancorSettings testSettings = new();
 
-    protected override void OnEnabled() => LancorTracker.Initialize(new LancorTrackerTarget(Target), testSettings);
+    protected override void OnEnabled()
+    {
+        LancorTracker.Initialize(new LancorTrackerTarget(Target), testSettings);
+        LancorTracker.SetSettings(null);
+    }
 }
