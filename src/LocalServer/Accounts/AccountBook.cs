@@ -153,7 +153,7 @@ internal sealed class AccountBook
         var name = wanted;
         while (name is "" || FindByName(instance, name) != null)
         {
-            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Captain" : wanted)}{_dice.Next(100_000):00000}");
+            name = string.Create(CultureInfo.InvariantCulture, $"{(wanted is "" ? "Commander" : wanted)}{_dice.Next(100_000):00000}");
         }
 
         return name;

@@ -13,6 +13,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PersistentPrefs;
+using Vantro.Orvex.PlayerAvatars;
 using Vantro.OrvexServer.Services;
 using Xunit;
 
@@ -162,7 +163,7 @@ public sealed class KeptFileTests : IDisposable
     }
 
     /// <summary>That of the first fleet.</summary>
-    private static bool PictureIsInSight() => Scenes.FindAll<RawImage>().Any(static image => image is { Texture: not null, SceneObject.Name: "picture" });
+    private static bool PictureIsInSight() => Scenes.FindAll<RawImage>().Any(static image => image is { Texture: not null, SceneObject.Name: "picture" } && image.GetComponentInParent<FrameAndAvatarWidget>() == null);
 
     private static void Damage(string folder, string kind)
     {

@@ -256,7 +256,7 @@ public sealed class LoginTests : IDisposable
 
     /// <summary>Without what the client asks again and again, and with what belongs to a version or a player left out.</summary>
     private static string[] Paths(string[] requests) => requests.Select(request => request.Split(' ')[1])
-        .Where(path => !path.Contains("/storage/") && !path.Contains("/files/") && !path.Contains("/sdk/") && path != "/logging" && !path.Contains("/privacy/"))
+        .Where(path => !path.Contains("/storage/") && !path.Contains("/files/") && !path.Contains("/sdk/") && path != "/logging" && !path.Contains("/privacy/") && !path.StartsWith("/portraits/", StringComparison.Ordinal))
         .Select(path => path.Contains("/translations/") ? "/gateway/v2/translations" : path.Replace("/0.1.0.latest/", "/*/"))
         .Distinct()
         .Take(12)

@@ -95,7 +95,7 @@ public class PriceTests : ClientBench
         _round++;
         Control($"give module {Foundry} {1 + (_round % 17)}").Wait();
         Control($"give module {Warehouse} {17 - (_round % 17)}").Wait();
-        Control($"give module {Drydock} {_round}").Wait();
+        Control($"give module {Drydock} {14 + (_round % 2)}").Wait();
         Control($"give module {Laboratory} {1 + (_round % 10)}").Wait();
         Control($"give module {Scrapyard} {1 + (_round % 10)}").Wait();
         Control($"give research {DeepSmelting} {_round % 4}").Wait();
@@ -125,17 +125,23 @@ public class PriceTests : ClientBench
         }
     }
 
-    /// <summary>Another one in each round.</summary>
+    /// <summary>Another one in each round, and only one: the hangar has to take them all.</summary>
     private void PayForHull()
     {
         var hulls = Service<InventoryService>().GetAllHullBlueprints(excludeSentinels: true, excludeCantViewShips: false, includeSyntheticItem: false);
         var hull = hulls[_round % hulls.Count];
-        Pay($"hull {hull.HullSpec.Id}", hull, ActionType.Purchase, JobType.ShipConstruction, (isInstant, callbacks) => Fleets.BuildShip(hull, callbacks, isInstant));
+        if (_round % 2 == 0)
+        {
+            PayAtOnce($"hull {hull.HullSpec.Id}", hull, ActionType.Purchase, callbacks => Fleets.BuildShip(hull, callbacks, true));
+        }
+        else
+        {
+            PayAndWait($"hull {hull.HullSpec.Id}", hull, ActionType.Purchase, JobType.ShipConstruction, callbacks => Fleets.BuildShip(hull, callbacks, false));
+        }
     }
 
     private void PayForParts()
     {
-        Control("give ship 2").Wait();
         StepUntil(Sync(SyncLevel.Full));
         var ship = Fleets.GetAllPlayerShips().MaxBy(ship => ship.ID)!;
         for (var slot = 0; slot < 3; slot++)
