@@ -75,6 +75,37 @@ public sealed class EffectPartTests : EngineTest
         Assert.Same(calm, provider.CameraEffects);
     }
 
+    [Fact]
+    public void AfterXRaysEachShipWearsItsOwnMaterialsAgain()
+    {
+        foreach (var name in new[] { "hull", "hull-far", "other", "x-ray" })
+            Shader.Register(new Shader { Name = name });
+        var place = new SceneObject("place");
+        var xrays = place.AddComponent<XRayRenderer>();
+        Material?[][] skins = [[Of("hull"), Of("other")], [Of("hull-far"), null]];
+        var ships = Array.ConvertAll(skins, skin =>
+        {
+            var ship = new SceneObject("ship");
+            ship.Transform.SetParent(place.Transform);
+            var renderer = ship.AddComponent<MeshRenderer>();
+            renderer.SharedMaterials = skin;
+            return renderer;
+        });
+
+        xrays.ChangeNow = true;
+        Step();
+        xrays.Refresh(true);
+        Assert.Equal(["x-ray", "other", "x-ray", null], ships.SelectMany(static ship => ship.SharedMaterials).Select(static skin => skin?.Shader.Name));
+        xrays.Refresh(false);
+        Assert.Equal(skins, ships.Select(static ship => ship.SharedMaterials));
+        xrays.Refresh(true);
+        EngineObject.DestroyNow(xrays);
+        Assert.Equal(skins, ships.Select(static ship => ship.SharedMaterials));
+        Assert.DoesNotContain(skins.SelectMany(static skin => skin), static skin => skin is { IsDestroyed: true });
+
+        static Material Of(string shader) => new(Shader.Find(shader)!);
+    }
+
     [Theory]
     [InlineData(0, new float[] { 0, 1, 1, 0 })]
     [InlineData(90, new float[] { 0, 0, 1, 1 })]

@@ -35,6 +35,8 @@ public class FullScreenScanController : Behaviour, IVersusScreenLoader
 
     public void TargetLost() => _rightSpawner.SceneObject.SetActive(false);
 
+    public void SeeThroughTarget() => _rightSpawner.SeeThrough();
+
     static void Place(FullScreenSpawner spawner, Vector3 place, bool isVisible)
     {
         spawner.Transform.Position = isVisible ? place : place - Vector3.UnitX * OutsideOfTheCameraViewPosition;

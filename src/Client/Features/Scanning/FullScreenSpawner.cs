@@ -30,6 +30,9 @@ public class FullScreenSpawner : Behaviour
     /// <summary>What a fight has left on a ship: smoke and flames, in the measures of its hull.</summary>
     [Stored] ShipSubAssetSpawner _damage = null!;
 
+    /// <summary>How a ship looks to who has scanned it deeply.</summary>
+    [Stored(Optional = true)] XRayRenderer? _deepScan;
+
     /// <summary>What the largest of its measures becomes.</summary>
     [Stored] float _size = 10;
 
@@ -37,6 +40,8 @@ public class FullScreenSpawner : Behaviour
     SceneObject? _gameObject;
     TargetData? _shown;
     bool _isFitted;
+    bool _isSeenThrough;
+    bool _isWhole;
 
     protected override void OnUpdate()
     {
@@ -66,8 +71,19 @@ public class FullScreenSpawner : Behaviour
             OnLoaded(_resource);
     }
 
+    /// <summary>As soon as the scanner has drawn it.</summary>
+    public void SeeThrough()
+    {
+        _isSeenThrough = true;
+        if (_isWhole && _deepScan != null)
+            _deepScan.Refresh(true);
+    }
+
     public void ReleaseResources()
     {
+        if (_deepScan != null)
+            _deepScan.Refresh(false);
+        _isSeenThrough = _isWhole = false;
         _transitionRunner.Reset();
         _shipRendererRuntimeSet.Clear();
         if (_gameObject != null && _damage.Transform.Parent == _gameObject.Transform)
@@ -118,7 +134,13 @@ public class FullScreenSpawner : Behaviour
     {
         if (state == TransitionState.Transition)
             _shipRendererRuntimeSet.AddRenderers([.. _gameObject!.GetComponentsInChildren<Renderer>()]);
-        else if (state == TransitionState.Finished && _shown?.BattleFleetData is { } ships)
+        if (state != TransitionState.Finished)
+            return;
+
+        _isWhole = true;
+        if (_isSeenThrough)
+            SeeThrough();
+        if (_shown?.BattleFleetData is { } ships)
             ShowDamage(ships);
     }
 

@@ -10,4 +10,7 @@ public interface IVersusScreenLoader
     void UnloadAll();
     void SetVisible(bool visibleLeft, bool visibleRight);
     void TargetLost();
+
+    /// <summary>Nothing of the right side's ship stays hidden.</summary>
+    void SeeThroughTarget();
 }

@@ -53,6 +53,9 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     ITargetInfoWidgetBase? _currentPlayerInfoWidget;
     bool _infoShowing;
 
+    /// <summary>A deep scan has found out all about the target.</summary>
+    bool _isSeenThrough;
+
     /// <summary>The new state of the details.</summary>
     public event Action<bool>? InfoShowStateChangedEvent;
 
@@ -88,6 +91,8 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         else
         {
             ScreenLoader.SetVisible(CanvasContext.SelectedPlayerFleetVisible, CanvasContext.SelectedTargetFleetVisible);
+            if (_isSeenThrough)
+                ScreenLoader.SeeThroughTarget();
             if (CanvasContext.IsTargetLost)
                 LoseTarget(false);
         }
@@ -121,6 +126,7 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _rewardsButton.Present(this, battle);
         _scanEngageButtonsWidget.Present(this, battle);
         var hasDeepScan = ActivatedAbilityManager.Instance.TryGetActiveAbilityMetaData(EntityType.DeployedFleet, battle.TargetID, out var found);
+        _isSeenThrough = hasDeepScan && found.IsSuccessful;
         _deepScanResultWidget.SetShown(hasDeepScan);
         if (hasDeepScan)
         {

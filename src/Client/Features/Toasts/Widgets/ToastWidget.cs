@@ -12,6 +12,9 @@ public abstract class ToastWidget : Widget<Toast>
     [Stored] protected TextLocalizer _detail = null!;
     [Stored] ImageSelector _icon = null!;
     [Stored] Graphic[] _coloured = [];
+
+    /// <summary>Passes over good news.</summary>
+    [Stored] SceneObject _shine = null!;
     [Stored] protected ToastLocaleSettings _localeSettings = null!;
 
     // Of good, bad and all other news
@@ -34,6 +37,7 @@ public abstract class ToastWidget : Widget<Toast>
             GameEvents.TOASTS_SHOW_NEGATIVE or GameEvents.TOASTS_SHOW_DEFEAT => _bad,
             _ => _neutral
         };
+        _shine.SetActive(colour == _good);
         foreach (var graphic in _coloured)
             graphic.Color = colour with { A = graphic.Color.A };
     }

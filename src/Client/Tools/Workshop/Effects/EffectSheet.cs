@@ -105,7 +105,7 @@ public sealed class EffectSheet : Behaviour
             return;
 
         var area = ((RectTransform)exhibit.Cell.Transform).ScreenRect;
-        var (middle, edge) = (At(area.Center), At(new Vector2(area.Center.X, area.Max.Y)));
+        var (middle, edge) = (At(area.Center), At(area.Center + new Vector2(0, Math.Min(area.Height, area.Width / Shape) / 2)));
         exhibit.Place.Transform.Position = middle;
         exhibit.Place.Transform.LocalScale = new Vector3(Vector3.Distance(middle, edge));
     }

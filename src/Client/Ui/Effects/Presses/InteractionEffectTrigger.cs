@@ -1,3 +1,4 @@
+using System;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
@@ -7,6 +8,9 @@ namespace Vantro.Client.InteractionEffect;
 /// <summary>On what can be pressed: light spreads from where the player does.</summary>
 public class InteractionEffectTrigger : Behaviour, IPointerDownHandler, IPointerUpHandler
 {
+    /// <summary>The press has ended without having become a drag.</summary>
+    public Action<PointerEvent>? OnPointerClick;
+
     InteractionEffectLoadAndShow? _effectLoader;
     InteractionEffectContext? _press;
 
@@ -36,7 +40,11 @@ public class InteractionEffectTrigger : Behaviour, IPointerDownHandler, IPointer
 
     public void OnPointerUp(PointerEvent e)
     {
-        if (_effectLoader != null)
-            _effectLoader.Hide();
+        if (_effectLoader == null)
+            return;
+
+        _effectLoader.Hide();
+        if (!e.IsDragging)
+            OnPointerClick?.Invoke(e);
     }
 }
