@@ -30,12 +30,14 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private readonly Finisher finisher;
     private readonly UiDrawer ui;
     private readonly Material plainCopy;
+    private readonly Material enlarge;
     private readonly ShaderValues own = new();
     private readonly ScratchTargets scratch;
     private readonly Action<Camera, CameraStage> runPasses;
     private readonly SceneWatch watch = new();
     private readonly RenderTexture? scenery;
     private readonly RenderTexture? shown;
+    private readonly KeptSky? sky;
     private readonly ChangedAreas changes = new();
     private readonly GpuClock? clock;
     private RenderTexture? light;
@@ -50,12 +52,14 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         DeviceInfo.GraphicsVendor = gl.GetStringS(StringName.Vendor);
         DeviceInfo.GraphicsVersion = gl.GetStringS(StringName.Version);
         DeviceInfo.MaxTextureSize = gl.GetInteger(GetPName.MaxTextureSize);
+        binder = new MaterialBinder(gl);
         IsSoftware = Array.Exists(SoftwareDrivers, driver => Name.Contains(driver, StringComparison.OrdinalIgnoreCase));
         if (IsSoftware)
         {
             DriverMemory.Keep();
-            scenery = new RenderTexture(1, 1) { Name = "scenery" };
-            shown = new RenderTexture(1, 1, depth: false) { Name = "window" };
+            scenery = new RenderTexture(1, 1, format: TextureFormat.BGRA32) { Name = "scenery" };
+            shown = new RenderTexture(1, 1, depth: false, format: TextureFormat.BGRA32) { Name = "window", Filter = TextureFilter.Point };
+            sky = new KeptSky(gl, binder);
         }
         else if (GpuClock.IsSupported(gl))
         {
@@ -64,10 +68,10 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
 
         (Quality.Samples, Quality.SceneScale) = IsSoftware ? (1, SoftwareScale) : (4, 1);
         ShaderFile.RegisterOwn();
-        binder = new MaterialBinder(gl);
         scratch = new ScratchTargets(binder);
         scene = new SceneDrawer(gl, binder);
         plainCopy = new Material(Shader.Find("copy")!);
+        enlarge = new Material(Shader.Find("enlarge")!);
         finisher = new Finisher(this);
         ui = new UiDrawer(gl, binder, painters);
         runPasses = RunPasses;
@@ -235,6 +239,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         clock?.Dispose();
         EngineObject.DestroyNow(scenery);
         EngineObject.DestroyNow(shown);
+        sky?.Dispose();
         ui.Dispose();
         finisher.Dispose();
         scene.Dispose();
@@ -312,8 +317,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             }
 
             gl.Disable(EnableCap.ScissorTest);
-            binder.Get(shown!).ShowInWindow(shown!);
             Bind(null);
+            Fill(shown!);
         }
     }
 
@@ -323,10 +328,16 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         var seen = area.Intersect(new Rect(Vector2.Zero, Screen.Size));
         var (x, y) = ((int)seen.Min.X, (int)seen.Min.Y);
         gl.Scissor(x, y, (uint)(MathF.Ceiling(seen.Max.X) - x), (uint)(MathF.Ceiling(seen.Max.Y) - y));
-        own.ClearValues();
-        own.SetTexture(Material.MainTextureId, scenery!);
-        scene.DrawScreen(plainCopy, own);
+        Fill(scenery!);
         ui.Draw(null, Screen.Size);
+    }
+
+    /// <summary>Covers the bound target with a picture.</summary>
+    private void Fill(RenderTexture picture)
+    {
+        own.ClearValues();
+        own.SetTexture(Material.MainTextureId, picture);
+        scene.DrawScreen(enlarge, own, corners: 6);
     }
 
     /// <summary>Draws only into a part of the target. Neighbouring parts neither overlap nor leave a gap.</summary>
@@ -391,7 +402,8 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         BindPartOf(camera);
         Wipe(camera);
-        scene.Draw(camera, PartOf(camera).Size, camera.Passes.Count > 0 ? runPasses : null);
+        var coversAll = camera.Clear is CameraClear.Sky or CameraClear.Color && camera.Viewport == new Rect(0, 0, 1, 1);
+        scene.Draw(camera, PartOf(camera).Size, camera.Passes.Count > 0 ? runPasses : null, coversAll && camera.Target == null && !isPicture ? sky : null, light);
         RunPasses(camera, CameraStage.AfterAll);
     }
 

@@ -16,7 +16,6 @@ internal sealed unsafe class GpuMesh : IDisposable
     private readonly uint vertices;
     private readonly uint indices;
     private readonly List<(int First, int Count)> parts = [];
-    private int version = -1;
 
     public GpuMesh(GL gl)
     {
@@ -29,14 +28,17 @@ internal sealed unsafe class GpuMesh : IDisposable
     /// <summary>Small and unique, so that it fits into a sorting key.</summary>
     public int Number { get; } = ++lastNumber;
 
+    /// <summary>Of the mesh that it holds.</summary>
+    public int Version { get; private set; } = -1;
+
     public void Upload(Mesh mesh)
     {
-        if (version == mesh.Version)
+        if (Version == mesh.Version)
         {
             return;
         }
 
-        version = mesh.Version;
+        Version = mesh.Version;
         gl.BindVertexArray(array);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices);
         var size = Size(mesh.Positions) + Size(mesh.Normals) + Size(mesh.Tangents) + Size(mesh.Colors);

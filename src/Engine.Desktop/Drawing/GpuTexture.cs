@@ -67,14 +67,11 @@ internal sealed unsafe class GpuTexture(GL gl) : IDisposable
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
     }
 
-    /// <summary>Copies it into a window of the same size.</summary>
-    public void ShowInWindow(RenderTexture picture)
+    /// <summary>Makes it the source of what is copied next, while another one stays the target.</summary>
+    public void BindForReading()
     {
-        BindSource();
-        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
-        gl.Disable(EnableCap.ScissorTest);
-        var (width, height) = (picture.Width, picture.Height);
-        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        Settle();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
     }
 
     public void MakeMips(bool cube)

@@ -14,6 +14,9 @@ internal sealed unsafe class SceneDrawer : IDisposable
     /// <summary>What is drawn up to here covers the sky, which therefore comes after it.</summary>
     private const int LastSolidQueue = 2500;
 
+    /// <summary>What is drawn up to here and leaves no depth is part of the sky.</summary>
+    private const int LastSkyQueue = 1500;
+
     private readonly GL gl;
     private readonly MaterialBinder binder;
     private readonly GpuCache<Mesh, GpuMesh> meshes;
@@ -41,7 +44,8 @@ internal sealed unsafe class SceneDrawer : IDisposable
     /// <summary>Calls and triangles since the last reset, for the developer's eyes.</summary>
     public int Calls { get; set; }
 
-    public void Draw(Camera camera, Vector2 size, Action<Camera, CameraStage>? passes = null)
+    /// <param name="kept">The last sky of the target, when that is wholly the camera's.</param>
+    public void Draw(Camera camera, Vector2 size, Action<Camera, CameraStage>? passes = null, KeptSky? kept = null, RenderTexture? target = null)
     {
         var values = FrameValues.Of(camera, size);
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, GpuProgram.FrameBlock, frameBuffer);
@@ -63,8 +67,10 @@ internal sealed unsafe class SceneDrawer : IDisposable
             solid++;
         }
 
-        DrawRange(0, solid);
-        if (camera.Clear == CameraClear.Sky && Surroundings.Sky is { } sky && sky != null)
+        var sky = camera.Clear == CameraClear.Sky && Surroundings.Sky is { } around && around != null ? around : null;
+        var first = kept is null ? 0 : DrawSky(kept, target!, sky, values);
+        DrawRange(first, solid);
+        if (sky is not null && kept is null)
         {
             DrawScreen(sky);
         }
@@ -76,12 +82,13 @@ internal sealed unsafe class SceneDrawer : IDisposable
     }
 
     /// <summary>Draws a material over the whole target.</summary>
-    public void DrawScreen(Material material, ShaderValues? own = null)
+    /// <param name="corners">Of the triangles that its shader makes: one that reaches beyond the target, or two.</param>
+    public void DrawScreen(Material material, ShaderValues? own = null, uint corners = 3)
     {
         if (binder.Bind(material, own))
         {
             gl.BindVertexArray(emptyArray);
-            gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+            gl.DrawArrays(PrimitiveType.Triangles, 0, corners);
             Calls++;
         }
     }
@@ -178,6 +185,66 @@ internal sealed unsafe class SceneDrawer : IDisposable
 
     private static bool IsOnlyTint(ShaderValues? own) =>
         own is null || (own.Textures.Count == 0 && own.Matrices.Count == 0 && own.Vectors.Count == (own.Has(Material.ColorId) ? 1 : 0));
+
+    /// <summary>Draws the sky first, or the kept one in its place. Answers how many of the items it took.</summary>
+    private int DrawSky(KeptSky kept, RenderTexture target, Material? around, in FrameValues values)
+    {
+        var end = 0;
+        while (end < count && (int)(keys[end] >> 51) <= LastSkyQueue && !items[order[end]].Material.Shader.WritesDepth)
+        {
+            end++;
+        }
+
+        if (end == 0 && around is null)
+        {
+            return 0;
+        }
+
+        var look = LookOfSky(end, around, values);
+        if (!kept.TryShow(look, target))
+        {
+            DrawRange(0, end);
+            if (around is not null)
+            {
+                DrawScreen(around);
+            }
+
+            kept.Keep(look, target);
+        }
+
+        return end;
+    }
+
+    /// <summary>A number that changes with whatever the sky is drawn from. One that is infinitely far doesn't care where the camera is.</summary>
+    private int LookOfSky(int end, Material? around, in FrameValues values)
+    {
+        var look = default(HashCode);
+        look.Add(values.ClipToWorld);
+        if (around is not null)
+        {
+            AddLook(ref look, around, null);
+        }
+
+        for (var i = 0; i < end; i++)
+        {
+            ref readonly var item = ref items[order[i]];
+            look.Add(values.Eye);
+            look.Add(item.Mesh.Number);
+            look.Add(item.Mesh.Version);
+            look.AddBytes(MemoryMarshal.AsBytes(instances.AsSpan(i, 1)));
+            AddLook(ref look, item.Material, item.Values);
+        }
+
+        return look.ToHashCode();
+    }
+
+    private static void AddLook(ref HashCode look, Material material, ShaderValues? own)
+    {
+        look.Add(material.InstanceId);
+        look.Add(material.Values.Version);
+        look.Add(material.KeywordVersion);
+        look.Add(own?.Version ?? 0);
+    }
 
     private void DrawRange(int from, int to)
     {

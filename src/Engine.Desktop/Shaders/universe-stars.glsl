@@ -1,6 +1,6 @@
 // The stars of a system's sky. Each is a triangle around a point; Uv: which corner, size; the colour's alpha is its brightness.
 #pragma name Hidden/Universe/Starfield
-#pragma queue 2600
+#pragma queue 1010
 #pragma blend Additive
 #pragma depth test
 #pragma cull None

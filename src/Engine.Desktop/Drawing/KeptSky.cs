@@ -1,0 +1,57 @@
+using System;
+using Silk.NET.OpenGL;
+
+namespace Vantro.Engine.Desktop.Drawing;
+
+/// <summary>
+/// The sky of the window's last pictures, for where the processor draws: it covers everything, and while the camera rests or only flies along
+/// a distant one it looks the same. To copy it takes a fiftieth of the time.
+/// </summary>
+internal sealed class KeptSky(GL gl, MaterialBinder binder) : IDisposable
+{
+    /// <summary>Seconds after which it is drawn again: its pictures may be painted part by part.</summary>
+    private const double LongestUse = 0.5;
+
+    private readonly RenderTexture picture = new(1, 1, depth: false, format: TextureFormat.RGBAHalf) { Name = "sky" };
+    private double made;
+    private int last;
+    private int kept;
+
+    /// <summary>Puts the kept sky into the target, if it is the one that looks like this.</summary>
+    public bool TryShow(int look, RenderTexture target)
+    {
+        var isKept = kept == look && Math.Abs(Clock.UnscaledTime - made) < LongestUse && (picture.Width, picture.Height) == (target.Width, target.Height);
+        if (isKept)
+        {
+            Copy(picture, target);
+        }
+
+        return isKept;
+    }
+
+    /// <summary>Takes over what the target shows, unless the sky changes with each picture.</summary>
+    public void Keep(int look, RenderTexture target)
+    {
+        if (last == look)
+        {
+            picture.Resize(target.Width, target.Height);
+            Copy(target, picture);
+            binder.Get(target).BindTarget(target);
+            (kept, made) = (look, Clock.UnscaledTime);
+        }
+
+        last = look;
+    }
+
+    public void Dispose() => EngineObject.DestroyNow(picture);
+
+    /// <summary>The second one stays bound.</summary>
+    private void Copy(RenderTexture from, RenderTexture to)
+    {
+        binder.Get(to).BindTarget(to);
+        binder.Get(from).BindForReading();
+        var (width, height) = (from.Width, from.Height);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+}
