@@ -46,12 +46,13 @@ internal sealed class Finisher : IDisposable
 
     /// <summary>Makes the window's picture, which alone gets glow, vignette and smooth edges.</summary>
     /// <param name="target">Null for the window itself; else of the light's size, and with an empty depth.</param>
-    public void FinishWindow(RenderTexture light, RenderTexture? target)
+    /// <param name="hasSolids">Glows, lines and stars have soft edges of their own.</param>
+    public void FinishWindow(RenderTexture light, RenderTexture? target, bool hasSolids)
     {
         Spread(light);
         glowing.Values.SetTexture(BloomId, levels[0]);
         // Edges that were drawn smooth would only get blurred.
-        var hasSteps = light.Samples == 1;
+        var hasSteps = light.Samples == 1 && hasSolids;
         glowing.SetKeyword("STEPS", hasSteps);
         if (!hasSteps)
         {

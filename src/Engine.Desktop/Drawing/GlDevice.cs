@@ -20,6 +20,9 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     /// <summary>Samples a pixel of a picture that is kept, which may take its time.</summary>
     private const int PictureSamples = 4;
 
+    /// <summary>After so many pictures that changed everywhere the next one is expected to do so too.</summary>
+    private const int WholeInARow = 3;
+
     private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "SwiftShader", "Basic Render", "GDI Generic"];
 
     private static readonly int FaceId = NameHash.Of("_Face");
@@ -43,6 +46,10 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private RenderTexture? light;
     private int frame;
     private bool isPicture;
+    private int wholeInARow;
+
+    /// <summary>The window has a newer picture than <see cref="shown"/>.</summary>
+    private bool isBehind;
 
     public GlDevice(GL gl, UiPainters? painters)
     {
@@ -281,6 +288,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private void DrawAll(RenderTexture? target)
     {
         Begin(target);
+        scene.HasSolids = false;
         var cameras = Camera.All;
         for (var i = 0; i < cameras.Count; i++)
         {
@@ -298,25 +306,38 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     {
         changes.Clear();
         ui.FindChanges(changes);
-        if (watch.Changed() || (shown!.Width, shown.Height) != (Screen.Width, Screen.Height))
+        var isWhole = watch.Changed() || (shown!.Width, shown.Height) != (Screen.Width, Screen.Height);
+        if (isWhole)
         {
             shown!.Resize(Screen.Width, Screen.Height);
             DrawAll(null);
+        }
+
+        HasNewPicture = isWhole || changes.All.Length > 0;
+        if (!HasNewPicture)
+        {
+            return;
+        }
+
+        wholeInARow = isWhole ? wholeInARow + 1 : 0;
+        if (isWhole || isBehind)
+        {
             changes.Clear();
             changes.Add(new Rect(Vector2.Zero, Screen.Size));
         }
 
-        HasNewPicture = changes.All.Length > 0;
-        if (HasNewPicture)
+        // While all of it changes all the time, nobody needs the last picture.
+        isBehind = wholeInARow > WholeInARow;
+        Bind(isBehind ? null : shown);
+        gl.Enable(EnableCap.ScissorTest);
+        foreach (ref readonly var area in changes.All)
         {
-            Bind(shown);
-            gl.Enable(EnableCap.ScissorTest);
-            foreach (ref readonly var area in changes.All)
-            {
-                DrawOver(area);
-            }
+            DrawOver(area);
+        }
 
-            gl.Disable(EnableCap.ScissorTest);
+        gl.Disable(EnableCap.ScissorTest);
+        if (!isBehind)
+        {
             Bind(null);
             Fill(shown!);
         }
@@ -381,7 +402,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
                 gl.Clear(ClearBufferMask.DepthBufferBit);
             }
 
-            finisher.FinishWindow(light!, scenery);
+            finisher.FinishWindow(light!, scenery, scene.HasSolids);
             if (scenery is null)
             {
                 ui.Draw(null, Screen.Size);

@@ -44,6 +44,9 @@ internal sealed unsafe class SceneDrawer : IDisposable
     /// <summary>Calls and triangles since the last reset, for the developer's eyes.</summary>
     public int Calls { get; set; }
 
+    /// <summary>Something with hard edges was drawn since this was taken back.</summary>
+    public bool HasSolids { get; set; }
+
     /// <param name="kept">The last sky of the target, when that is wholly the camera's.</param>
     public void Draw(Camera camera, Vector2 size, Action<Camera, CameraStage>? passes = null, KeptSky? kept = null, RenderTexture? target = null)
     {
@@ -64,6 +67,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
         var solid = 0;
         while (solid < count && (int)(keys[solid] >> 51) <= LastSolidQueue)
         {
+            HasSolids |= items[order[solid]].Material.Shader.WritesDepth;
             solid++;
         }
 

@@ -8,12 +8,10 @@ uniform vec2 _Texel;
 
 void main()
 {
-    vec2 s = _Texel;
-    vec3 sum = texture(_MainTex, uv).rgb * 4.0;
-    sum += (texture(_MainTex, uv + vec2(s.x, 0)).rgb + texture(_MainTex, uv - vec2(s.x, 0)).rgb
-        + texture(_MainTex, uv + vec2(0, s.y)).rgb + texture(_MainTex, uv - vec2(0, s.y)).rgb) * 2.0;
-    sum += texture(_MainTex, uv + s).rgb + texture(_MainTex, uv - s).rgb
+    // Four samples between the pixels spread the light as far as the nine pixels around would.
+    vec2 s = _Texel * 0.7071;
+    vec3 sum = texture(_MainTex, uv + s).rgb + texture(_MainTex, uv - s).rgb
         + texture(_MainTex, uv + vec2(s.x, -s.y)).rgb + texture(_MainTex, uv + vec2(-s.x, s.y)).rgb;
-    Pixel = vec4(sum / 16.0, 1);
+    Pixel = vec4(sum * 0.25, 1);
 }
 #endif

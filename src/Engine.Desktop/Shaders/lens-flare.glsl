@@ -1,5 +1,5 @@
 // What a bright light leaves in the lens: squares on the line from the light through the middle of the picture. Uv: width, height, place on
-// that line, shape; Uv1: whether it turns with the line, whether it fades in the middle.
+// that line, shape; Uv1: whether it turns with the line, whether it fades in the middle. FLARE_GLOW draws glows, without it come all others.
 #pragma name Hidden/GPULensFlare
 #pragma queue 3900
 #pragma blend Additive
@@ -32,10 +32,12 @@ void main()
 void main()
 {
     float far = length(corner);
+#ifdef FLARE_GLOW
+    float near = max(1.0 - far, 0.0);
+    Pixel = vec4(light * (near * near * near), 1);
+#else
     float amount;
-    if (shape < 0.5)
-        amount = pow(max(1.0 - far, 0.0), 3.0);
-    else if (shape < 1.5)
+    if (shape < 1.5)
     {
         // Red lies outside: light of each colour is bent another way.
         vec3 ring = 1.0 - smoothstep(0.0, 0.1, abs(vec3(far) - vec3(0.90, 0.85, 0.80)));
@@ -51,5 +53,6 @@ void main()
     else
         amount = pow(max(1.0 - abs(corner.x), 0.0), 2.5) * exp(-abs(corner.y) * 7.0) * (1.0 - corner.y * corner.y);
     Pixel = vec4(light * amount, 1);
+#endif
 }
 #endif

@@ -37,9 +37,9 @@ public sealed partial class PlayedMap : IDisposable
     readonly UiPainters? painters;
     readonly GlDevice? device;
 
-    /// <param name="isDrawn">At 1280 by 720; otherwise all but the drawing happens.</param>
+    /// <param name="isDrawn">Otherwise all but the drawing happens.</param>
     /// <param name="galaxies">So many copies of the galaxy lie side by side.</param>
-    public PlayedMap(bool isDrawn = false, int galaxies = 1)
+    public PlayedMap(bool isDrawn = false, int galaxies = 1, int width = 1280, int height = 720)
     {
         AppInfo.Identifier = "orvex";
         AppInfo.DataFolder = folder;
@@ -47,10 +47,10 @@ public sealed partial class PlayedMap : IDisposable
         AssetLibrary.OpenPackage(ClientCode.Assemblies);
         server = ServerProcess.Start(folder, galaxies == 1 ? null : WideGalaxy.Write(Path.Combine(folder, "content"), galaxies));
         ClientSettings.Provide(server.Address.Url, server.Address.ApiKey, false);
-        Screen.SetSize(1280, 720);
+        Screen.SetSize(width, height);
         if (isDrawn)
         {
-            window = new DesktopWindow(new WindowOptions { Width = 1280, Height = 720, OffScreen = true });
+            window = new DesktopWindow(new WindowOptions { Width = width, Height = height, OffScreen = true });
             painters = UiPainters.FromFolder(Path.Combine(AppInfo.PackageFolder, "content"))!;
             device = new GlDevice(window.Gl, painters);
             Fonts.Layouter = new TextLayouter(painters.Shaper) { SpriteAspect = painters.AspectOf };
@@ -168,6 +168,22 @@ public sealed partial class PlayedMap : IDisposable
         return longest;
 
         bool IsThere() => Hub.SectionManager.CurrentSection == section && !Hub.SectionManager.IsSectionChangeInProgress && isShown();
+    }
+
+    /// <summary>
+    /// Milliseconds of all cores that a drawn picture takes, once everything it shows has been worked out. Where the processor draws, that says
+    /// how fast pictures can follow each other on a quiet machine, and hardly changes on a busy one.
+    /// </summary>
+    public double DrawAlone()
+    {
+        Loop.Step(FrameTime);
+        window!.Gl.Finish();
+        var before = Environment.CpuUsage.TotalTime;
+        device!.DrawFrame();
+        if (device.HasNewPicture)
+            window.Show();
+        window.Gl.Finish();
+        return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
     }
 
     /// <summary>Runs a frame at its time.</summary>

@@ -59,7 +59,13 @@ public class GPULensFlares : Behaviour
     {
         _renderer = SceneObject.GetOrAddComponent<MeshRenderer>();
         if (Shader.Find("Hidden/GPULensFlare") is { } shader)
-            _renderer.SharedMaterial = new Material(shader);
+        {
+            // Glows cover most of the picture and are simple: where the processor draws, the other shapes would cost as much for each of their pixels.
+            var glow = new Material(shader);
+            glow.SetKeyword("FLARE_GLOW", true);
+            _renderer.SharedMaterials = [glow, new Material(shader)];
+        }
+
         _mesh = MakeMesh();
     }
 
@@ -103,10 +109,11 @@ public class GPULensFlares : Behaviour
         return (float)hits / Samples.Length;
     }
 
-    /// <summary>A square for each element, with its settings in every corner.</summary>
+    /// <summary>A square for each element, with its settings in every corner. Glows are a part of their own.</summary>
     Mesh MakeMesh()
     {
         var mesh = new Mesh { Name = "lens flare" };
+        mesh.Parts.Add([]);
         foreach (var element in Elements)
         {
             var first = mesh.Positions.Count;
@@ -118,7 +125,7 @@ public class GPULensFlares : Behaviour
                 mesh.Uv[1].Add(new Vector4(element.LookAtCenter ? 1 : 0, element.FadeAtCenter ? 1 : 0, 0, 0));
             }
 
-            mesh.Triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+            mesh.Parts[element.Shape == LensFlareShape.Glow ? 0 : 1].AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
         }
 
         // The shader places the squares in the picture, wherever the source is.
