@@ -1,4 +1,5 @@
 using Orvex.Game.Tests.Bench;
+using System.Linq;
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -56,6 +57,32 @@ public class KitWorkshopTests
         Assert.True(bench.Shows("cover/turning"));
         bench.Pass(1.5f);
         Assert.False(bench.Shows("cover/turning"));
+    }
+
+    [Fact]
+    public void More_parts_answer_to_somebody_else()
+    {
+        using var bench = new PlayBench("Parts");
+        bench.Pass(1);
+        var note = Scenes.FindAll<DebugScreenSpawner>().Single().ControllerInstance;
+        Assert.Equal(1, note.GetComponent<CanvasGroup>()!.Alpha);
+
+        bench.Click("raise");
+        Assert.True(bench.Shows("bell"));
+        bench.Click("turn");
+        bench.Pass(0.1f);
+        Assert.True(bench.Shows("gate/light"));
+        bench.Click("turn");
+        bench.Pass(0.1f);
+        Assert.False(bench.Shows("gate/light"));
+        bench.Click("call");
+        Assert.EndsWith(" s", bench.TextOf("clock"));
+        bench.Click("redraw");
+        Assert.NotEqual("", bench.TextOf("drawn"));
+        bench.Click("instant");
+        Assert.Equal("Done at once", bench.TextOf("told"));
+        bench.Click("greet");
+        Assert.Equal("Hello", bench.TextOf("told"));
     }
 
     [Fact]

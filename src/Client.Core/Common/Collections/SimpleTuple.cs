@@ -21,12 +21,6 @@ public class SimpleTuple<T1, T2>
 }
 
 [Serializable]
-public class TupleOfStrings(string first, string second) : SimpleTuple<string, string>(first, second);
-
-[Serializable]
-public class StringIntTuple(string first, int second) : SimpleTuple<string, int>(first, second);
-
-[Serializable]
 public class FloatStringTuple(float first, string second) : SimpleTuple<float, string>(first, second)
 {
     /// <summary>For those in content files.</summary>

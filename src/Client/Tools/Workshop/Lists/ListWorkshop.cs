@@ -20,6 +20,9 @@ public sealed class ListWorkshop : Behaviour, IDataContextProvider
     [Stored] SmartScroller column;
     [Stored] SmartScrollerGrid grid;
     [Stored] Label countText;
+
+    /// <summary>Keeps the chosen ship in sight.</summary>
+    [Stored] AutohideDockDriver dock;
     [Stored] int count = 100_000;
 
     readonly List<ListedShip> ships = [];
@@ -109,7 +112,14 @@ public sealed class ListWorkshop : Behaviour, IDataContextProvider
     static SortComparer.ProcessingOption Option(string name, Comparison<ListedShip> compare) =>
         new(name, null, (a, b) => compare((ListedShip)a, (ListedShip)b), "");
 
-    void Choose(int index, object ship) => chosen = (ListedShip)ship;
+    void Choose(int index, object ship)
+    {
+        chosen = (ListedShip)ship;
+        if (chosen == null)
+            dock.ReleaseDataContext();
+        else
+            dock.BindDataContext(this, chosen);
+    }
 
     void Show()
     {
