@@ -42,6 +42,7 @@ public sealed class FitTests : IDisposable
     [InlineData("Controls")]
     [InlineData("States")]
     [InlineData("Lists")]
+    [InlineData("Parts")]
     [InlineData("Stage")]
     [InlineData("Dialogs", "error", "question", "warning", "info", "links", "explain", "news", "slides")]
     public void The_workshop_fits_every_window(string scene, params string[] dialogs)
