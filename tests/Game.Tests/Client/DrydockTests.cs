@@ -13,6 +13,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Consumables;
+using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerResourceManagement;
@@ -193,6 +194,16 @@ public sealed class DrydockTests : IDisposable
             StarbaseShipController.Instance!.PreviewShip(fleets[0], ship);
         _bench.Pass(4);
         Assert.Equal([choices[2].Hull.Name], ShipsIn(fleets[0]));
+
+        // The same hull is another ship with a refit, and wears it.
+        var (own, slot) = (fleets[0].Ship, (int)Cosmetic.CosmeticSlot.Ship_Ability_Refit);
+        var refit = SpecManager.Instance.GetCosmetics().First(look => look.Slot == Cosmetic.CosmeticSlot.Ship_Ability_Refit);
+        Assert.True(ShipCosmeticsUtils.TryGetFitting(refit, out var fitting));
+        own.Cosmetics[slot] = refit.Id;
+        StarbaseShipController.Instance!.PreviewShip(fleets[0], own);
+        _bench.StepUntil(() => fitting.LoadedResource is SceneObject part && DrydockFleetVisuals.Of(fleets[0])!.FleetPopulator.Place.SceneObject.GetComponentsInChildren<Transform>()
+            .Any(child => child.SceneObject.Name.StartsWith(part.Name, StringComparison.Ordinal)));
+        own.Cosmetics.Remove(slot);
 
         // Who leaves without a choice finds his own ship.
         _bench.Press(Key.Escape);

@@ -1,5 +1,6 @@
 using System;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Audio;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -42,6 +43,18 @@ public sealed class FilmTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         Assert.False(Hub.VideoPlayerManager.IsVideoPlaying);
         Assert.True(IntroVideoDirector.IsIntroVideoSeen());
+    }
+
+    [Fact]
+    public void ItEndsWhenThePlayerIsLedElsewhere()
+    {
+        _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));
+        _bench.Await(SectionID.IntroVideo);
+        _bench.StepUntil(static () => Hub.VideoPlayerManager.IsVideoPlaying && MusicController.Instance.DeviceHasMusicPlaying);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.Await(SectionID.Starbase_Exterior);
+        Assert.False(Hub.VideoPlayerManager.IsVideoPlaying);
+        Assert.False(MusicController.Instance.DeviceHasMusicPlaying);
     }
 
     [Fact]

@@ -3,8 +3,11 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.PlayerAvatars;
 using Vantro.Orvex.PlayerProfile;
+using Vantro.OrvexServer.Models;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -54,5 +57,23 @@ public sealed class PortraitTests : IDisposable
 
         static (long? Avatar, long? Frame) Worn() =>
             (UserProfileManager.Instance.GetLocalUserProfile()?.AvatarItem?.Id, UserProfileManager.Instance.GetLocalUserProfile()?.FrameItem?.Id);
+    }
+
+    [Fact]
+    public void AFaceNeedsNoFrameAndEachHasOnePlaceAmongTheSmallOnes()
+    {
+        _bench.ArriveAtHome();
+        _bench.ExpectAnyErrors();
+        var manager = FrameAndAvatarsManager.Instance;
+        var all = SpecManager.Instance.GetCosmetics();
+        var avatars = all.Where(static cosmetic => cosmetic.Type == CosmeticType.Avatar).ToList();
+        var unframed = manager.Take(avatars[0], new Cosmetic { Type = CosmeticType.Frame, IdRefs = new IdRefs { ArtId = 987654 } });
+        _bench.StepUntil(() => unframed.Picture != null);
+        Assert.Equal((DataStatus.Done, DataStatus.Error), (unframed.AvatarStatus, unframed.FrameStatus));
+
+        var many = all.Where(static cosmetic => cosmetic.Type == CosmeticType.Frame).SelectMany(frame => avatars.Select(avatar => manager.Take(avatar, frame))).Take(90).ToList();
+        Assert.True(many.Count > 50);
+        _bench.StepUntil(() => many.TrueForAll(static portrait => portrait.Picture != null));
+        Assert.Equal(many.Count, many.Where(static portrait => portrait.SmallPlace >= 0).Select(static portrait => portrait.SmallPlace).Distinct().Count());
     }
 }

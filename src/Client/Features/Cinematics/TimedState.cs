@@ -28,7 +28,8 @@ public abstract class TimedState : DirectorCommandReceiver
 
     protected override void OnStateUpdated(Animator animator, AnimatorStateInfo state, int layer)
     {
-        if (!_triggerComplete && _onEvent.HasFlag(StateBehaviourEvents.OnStateUpdate) && state.NormalisedTime * state.Length >= _delay)
+        var isDue = _onEvent.HasFlag(StateBehaviourEvents.OnStateEnter) || _onEvent.HasFlag(StateBehaviourEvents.OnStateUpdate) && state.NormalisedTime * state.Length >= _delay;
+        if (!_triggerComplete && isDue)
             _triggerComplete = TryTrigger();
     }
 

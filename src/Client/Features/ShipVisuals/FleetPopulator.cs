@@ -19,10 +19,12 @@ public class FleetPopulator : Behaviour
     ShipLoader _loader = null!;
     ShipLoader _previewLoader = null!;
     ShipFittings _fittings = null!;
+    ShipFittings _previewFittings = null!;
     SceneObject? _shipInstance;
     SceneObject? _previewShip;
     AssetBundleResource? _model;
     AssetBundleResource? _previewModel;
+    Cosmetic? _refit;
     bool _keepsPreview;
     float? _length;
 
@@ -41,24 +43,30 @@ public class FleetPopulator : Behaviour
     public void RequestFleetSpawn(Ship? ship)
     {
         _model = ship != null && ShipCosmeticsUtils.TryGetShipResource(ship, out var model) ? model : null;
+        _refit = ShipCosmeticsUtils.GetRefit(ship);
         _loader.Request(_model);
-        _fittings.Request(ShipCosmeticsUtils.GetRefit(ship));
+        _fittings.Request(_refit);
     }
 
     /// <summary>The scanner draws it before it is seen.</summary>
     public void PreviewShip(Ship ship)
     {
         _keepsPreview = false;
-        _previewModel = ShipCosmeticsUtils.TryGetShipResource(ship, out var model) && !ReferenceEquals(model, _model) ? model : null;
+        var refit = ShipCosmeticsUtils.GetRefit(ship);
+        var looksOther = ShipCosmeticsUtils.TryGetShipResource(ship, out var model) && !(ReferenceEquals(model, _model) && refit?.Id == _refit?.Id);
+        _previewModel = looksOther ? model : null;
         _previewLoader.Request(_previewModel);
+        _previewFittings.Request(looksOther ? refit : null);
     }
 
     /// <param name="keepTheShip">The fleet gets it, so that it stays until the dock has its own.</param>
     public void EndPreview(bool keepTheShip)
     {
         _keepsPreview = keepTheShip && !ReferenceEquals(_previewModel, _model);
-        if (!_keepsPreview)
-            _previewLoader.Request(null);
+        if (_keepsPreview)
+            return;
+        _previewLoader.Request(null);
+        _previewFittings.Request(null);
     }
 
     protected override void OnCreated()
@@ -66,6 +74,7 @@ public class FleetPopulator : Behaviour
         _loader = new ShipLoader(SceneObject, Put);
         _previewLoader = new ShipLoader(SceneObject, PutPreview);
         _fittings = new ShipFittings(SceneObject);
+        _previewFittings = new ShipFittings(SceneObject);
     }
 
     protected override void OnDestroyed()
@@ -73,6 +82,7 @@ public class FleetPopulator : Behaviour
         _loader.Stop();
         _previewLoader.Stop();
         _fittings.Stop();
+        _previewFittings.Stop();
     }
 
     void Put(SceneObject? template)
@@ -96,6 +106,7 @@ public class FleetPopulator : Behaviour
         }
 
         _previewShip = template == null || _previewModel == null ? null : AssetLODStreaming.Wrap(_previewModel, _shipPosition);
+        _previewFittings.MoveTo(_previewShip);
         Show();
         if (_previewShip != null && StarbaseShipController.Instance.OrNull() is { } controller)
             controller.LodTransitionRunner.InitTransition(_previewShip, null);

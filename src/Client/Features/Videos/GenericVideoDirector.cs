@@ -39,13 +39,13 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
 
     protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        StopListening();
+        StopVideo();
         return base.OnSectionExitSleep(status, storage, ref answer);
     }
 
     protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
     {
-        StopListening();
+        StopVideo();
         return base.OnSectionExitDrop(status, storage, ref answer);
     }
 
@@ -83,9 +83,7 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
 
     protected virtual void FinishVideo()
     {
-        Manager.VideoPlayer.Stop();
-        _stopwatch.Stop();
-        StopListening();
+        StopVideo();
         ChangeSection();
     }
 
@@ -112,8 +110,11 @@ public abstract class GenericVideoDirector : SectionDirectorLoadAndShow
         FinishVideo();
     }
 
-    void StopListening()
+    /// <summary>Also when the player is led elsewhere in the middle of it.</summary>
+    void StopVideo()
     {
+        Manager.StopVideo();
+        _stopwatch.Stop();
         SimpleVideoPlayerStaticEvents.OnVideoPreparedEvent -= PlayVideo;
         SimpleVideoPlayerStaticEvents.OnVideoSeekCompletedEvent -= PlayVideo;
         SimpleVideoPlayerStaticEvents.OnVideoFinishedEvent -= OnVideoFinished;

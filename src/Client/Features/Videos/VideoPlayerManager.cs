@@ -28,8 +28,7 @@ public class VideoPlayerManager
     /// <summary>The events have forgotten their listeners by now.</summary>
     public void OnApplicationReload()
     {
-        VideoPlayer.Stop();
-        EndSilence();
+        StopVideo();
         Listen();
     }
 
@@ -46,6 +45,13 @@ public class VideoPlayerManager
     public void PauseVideo() => VideoPlayer.Pause();
 
     public void ResumeVideo() => VideoPlayer.Play();
+
+    /// <summary>For good, wherever it is: the music goes on.</summary>
+    public void StopVideo()
+    {
+        VideoPlayer.Stop();
+        EndSilence();
+    }
 
     void Listen()
     {

@@ -1,6 +1,7 @@
 #nullable enable
 using Vantro.Orvex.Navigation.Managers;
 using System;
+using System.Collections;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -31,6 +32,9 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
 
     /// <summary>Portraits in memory, each a quarter of a megabyte. Those that are shown stay in any case.</summary>
     const int MostPortraits = 100;
+
+    /// <summary>After a picture couldn't be had.</summary>
+    const double SecondsToNextTry = 60;
 
     [Stored] AvatarFrameSettings _avatarFrameSettings = null!;
     [Stored] AvatarFrameMaterialConfigsList _avatarEffects = null!;
@@ -88,15 +92,21 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
         var portrait = known < 0 ? new Portrait(avatar, frame, this) : _portraits[known].Portrait;
         if (known >= 0)
             _portraits.RemoveAt(known);
-        else if (_portraits.Count >= MostPortraits && _portraits.FindIndex(static entry => entry.Portrait.Users == 0) is >= 0 and var oldest)
-            Forget(oldest);
         _portraits.Add((arts, portrait));
         portrait.Users++;
+        MakeRoom();
         portrait.Load();
         return portrait;
     }
 
-    public void GiveBack(Portrait portrait) => portrait.Users--;
+    public void GiveBack(Portrait portrait)
+    {
+        portrait.Users--;
+        MakeRoom();
+    }
+
+    /// <summary>For a portrait that lacks something. Who shows it needn't do anything for that.</summary>
+    internal void TryAgainLater(Portrait portrait) => StartRoutine(TryAgain(portrait));
 
     /// <summary>So that the player's own portrait stands there from the first moment.</summary>
     public void PrefetchEquippedAvatar()
@@ -157,10 +167,20 @@ public class FrameAndAvatarsManager : MonoSingleton<FrameAndAvatarsManager>
         Hub.SectionManager.OnEnterSection += OnEnterSection;
     }
 
-    void Forget(int index)
+    static IEnumerator TryAgain(Portrait portrait)
     {
-        _portraits[index].Portrait.Destroy();
-        _portraits.RemoveAt(index);
+        for (var next = Clock.UnscaledTime + SecondsToNextTry; Clock.UnscaledTime < next;)
+            yield return null;
+        portrait.TryAgain();
+    }
+
+    void MakeRoom()
+    {
+        while (_portraits.Count > MostPortraits && _portraits.FindIndex(static entry => entry.Portrait.Users == 0) is >= 0 and var oldest)
+        {
+            _portraits[oldest].Portrait.Destroy();
+            _portraits.RemoveAt(oldest);
+        }
     }
 
     CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)

@@ -24,8 +24,8 @@ public class PlayerAvatarsSectionDirector : SectionDirectorLoadAndShow
 
     protected override void ReleaseLocalContext()
     {
-        base.ReleaseLocalContext();
         (_context as PlayerAvatarsSelectionContext)?.Dispose();
+        base.ReleaseLocalContext();
     }
 
     /// <summary>What the player has comes first.</summary>

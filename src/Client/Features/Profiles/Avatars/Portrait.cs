@@ -19,18 +19,23 @@ public sealed class Portrait
 {
     const int Side = 256;
 
+    readonly FrameAndAvatarsManager _manager;
     readonly PortraitSheet _sheet;
     readonly PortraitArt _avatar;
     readonly PortraitArt _frame;
+
+    /// <summary>How many pictures the portrait was last put together from.</summary>
+    int _composed = -1;
+    byte[]? _small;
+    bool _waitsToTryAgain;
     bool _isGone;
 
     internal Portrait(Cosmetic? avatar, Cosmetic? frame, FrameAndAvatarsManager manager)
     {
-        _sheet = manager.Sheet;
+        (_manager, _sheet) = (manager, manager.Sheet);
         _avatar = new PortraitArt(avatar, FrameAndAvatarsManager.AvatarTextureTemplate, null, FrameAndAvatarsManager.AvatarEffectTextureTemplate, manager.AvatarEffects, OnArtChanged);
         _frame = new PortraitArt(frame, FrameAndAvatarsManager.FrameTextureTemplate, FrameAndAvatarsManager.FrameAvatarMaskTemplate,
             FrameAndAvatarsManager.FrameEffectTextureTemplate, manager.FrameEffects, OnArtChanged);
-        Load();
     }
 
     /// <summary>It can be shown, or never will be.</summary>
@@ -60,9 +65,20 @@ public sealed class Portrait
     /// <summary>Begins, or tries again what has failed.</summary>
     internal void Load()
     {
+        if (_isGone)
+            return;
         _avatar.Load();
         _frame.Load();
-        OnArtChanged();
+        if (SmallPlace < 0)
+            PutSmall();
+    }
+
+    /// <summary>One that nobody shows is tried again by who shows it next.</summary>
+    internal void TryAgain()
+    {
+        _waitsToTryAgain = false;
+        if (Users > 0)
+            Load();
     }
 
     internal void Destroy()
@@ -78,18 +94,34 @@ public sealed class Portrait
 
     DataStatus StatusOf(PortraitArt art) => art.Status == DataStatus.Done && Picture == null ? DataStatus.Loading : art.Status;
 
+    /// <summary>What has failed is left out until it comes; only without its avatar there is no portrait.</summary>
     void OnArtChanged()
     {
-        if (_avatar.Status == DataStatus.Done && _frame.Status == DataStatus.Done && Picture == null)
-            Activity.Track("portrait", Task.Run(Compose));
-        else if (_avatar.Status == DataStatus.Error || _frame.Status == DataStatus.Error)
+        if (_isGone || !_avatar.IsSettled || !_frame.IsSettled)
+            return;
+
+        var count = _avatar.Count + _frame.Count;
+        if (_avatar.Status == DataStatus.Error)
+        {
             Changed.Raise();
+        }
+        else if (count != _composed)
+        {
+            _composed = count;
+            var isLayered = IsLayered;
+            Activity.Track("portrait", Task.Run(() => Compose(count, isLayered)));
+        }
+
+        if (_waitsToTryAgain || _avatar.IsWhole && _frame.IsWhole)
+            return;
+        _waitsToTryAgain = true;
+        _manager.TryAgainLater(this);
     }
 
-    void Compose()
+    void Compose(int count, bool isLayered)
     {
         var whole = Empty("portrait");
-        Texture[] layers = IsLayered ? [Empty("portrait without its frame"), Empty("portrait's frame")] : [];
+        Texture[] layers = isLayered ? [Empty("portrait without its frame"), Empty("portrait's frame")] : [];
         for (var y = 0; y < Side; y++)
         {
             for (var x = 0; x < Side; x++)
@@ -115,18 +147,30 @@ public sealed class Portrait
             layer.Apply(release: true);
         MainThread.Post(() =>
         {
-            (Picture, FrameLayer) = (layers[0], layers.ElementAtOrDefault(1));
-            if (_isGone)
+            if (_isGone || count != _composed)
             {
-                Destroy();
+                Array.ForEach(layers, static layer => EngineObject.Destroy(layer));
                 return;
             }
 
-            SmallPlace = _sheet.TakePlace();
-            if (SmallPlace >= 0)
-                _sheet.Put(SmallPlace, small);
+            var (picture, frameLayer) = (Picture, FrameLayer);
+            (Picture, FrameLayer, _small) = (layers[0], layers.ElementAtOrDefault(1), small);
+            PutSmall();
             Changed.Raise();
+            EngineObject.Destroy(picture);
+            EngineObject.Destroy(frameLayer);
         });
+    }
+
+    /// <summary>While all places are taken it has none; the next display asks again.</summary>
+    void PutSmall()
+    {
+        if (_small == null)
+            return;
+        if (SmallPlace < 0)
+            SmallPlace = _sheet.TakePlace();
+        if (SmallPlace >= 0)
+            _sheet.Put(SmallPlace, _small);
     }
 
     static Texture Empty(string name) => new(Side, Side, TextureFormat.RGBA32, mips: true) { Name = name, Filter = TextureFilter.Trilinear };

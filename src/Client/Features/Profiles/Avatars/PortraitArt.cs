@@ -1,6 +1,7 @@
 #nullable enable
 using System;
 using System.Globalization;
+using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
@@ -18,23 +19,35 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
     AvatarFrameMaterialConfig? _config;
     int _toCome;
 
-    /// <summary>Nothing to show counts as done.</summary>
+    /// <summary>Of its picture. Nothing to show counts as done.</summary>
     public DataStatus Status { get; private set; } = DataStatus.Unknown;
+
+    /// <summary>Everything has come or failed.</summary>
+    public bool IsSettled => _toCome == 0 && Status is DataStatus.Done or DataStatus.Error;
+
+    /// <summary>Nothing has failed.</summary>
+    public bool IsWhole { get; private set; }
+
+    /// <summary>How many of its pictures are here.</summary>
+    public int Count => _parts.Count(static part => part != null);
     public Texture? Picture => _parts[0];
     public Texture? Mask => _parts[1];
-    public bool HasEffect => _config is { UsesEffects: true };
+    public bool HasEffect { get; private set; }
     public Material? Material { get; private set; }
 
     public static Color ColorAt(Texture? texture, float u, float v) =>
         texture == null ? default : texture.GetPixel((int)(u * texture.Width), (int)(v * texture.Height));
 
+    /// <summary>Asks for what is neither here nor on its way.</summary>
     public void Load()
     {
-        if (Status is DataStatus.Loading or DataStatus.Done)
+        if (_toCome > 0 || IsWhole)
             return;
 
         // Pictures that are here already come at once, before the others are asked for.
-        (Status, _toCome) = (DataStatus.Loading, 1);
+        (IsWhole, _toCome) = (true, 1);
+        if (Status != DataStatus.Done)
+            Status = DataStatus.Loading;
         if (cosmetic?.IdRefs is { } ids)
         {
             effects.TryGetConfig(ids.ArtId, out _config);
@@ -44,7 +57,7 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
             ReadOnlySpan<bool> wanted = [_config?.UsesTexture0 == true, _config?.UsesTexture1 == true, _config?.UsesTexture2 == true];
             for (var i = 0; i < EffectPictures; i++)
             {
-                if (HasEffect && wanted[i])
+                if (_config is { UsesEffects: true } && wanted[i])
                     Fetch(2 + i, FileOf(effect, ids.ArtId, i));
             }
         }
@@ -62,6 +75,9 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
 
     void Fetch(int part, string file)
     {
+        if (_parts[part] != null)
+            return;
+
         var download = _downloads[part] = new CompressedImageDownloader();
         _toCome++;
         download.ImageLoadedEvent += (texture, isCompressed) =>
@@ -73,20 +89,22 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
         };
         download.ImageLoadingFailedEvent += () =>
         {
-            Status = DataStatus.Error;
-            changed();
+            IsWhole = false;
+            TakeOne();
         };
         download.DownloadImageAtPath(string.Format(CultureInfo.InvariantCulture, FrameAndAvatarsManager.AssetUrl, file), false);
     }
 
     void TakeOne()
     {
-        if (--_toCome > 0 || Status != DataStatus.Loading)
+        if (--_toCome > 0)
             return;
 
+        // Light without one of its pictures would be a plain patch.
+        HasEffect = IsWhole && _config is { UsesEffects: true };
         if (HasEffect)
             Material = MakeMaterial(_config!);
-        Status = DataStatus.Done;
+        Status = IsWhole || Picture != null ? DataStatus.Done : DataStatus.Error;
         changed();
     }
 
