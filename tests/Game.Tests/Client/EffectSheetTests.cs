@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.InteractionEffect;
 using Vantro.Engine;
 using Xunit;
 
@@ -19,6 +20,13 @@ public sealed class EffectSheetTests
             foreach (var name in Exhibits(page))
                 bench.StepUntil(() => Scenes.FindAll<Component>().Exists(part => IsCalled(part.GetType(), name)), 8, name);
             bench.Pass(4);
+        }
+
+        // Quick presses each have a light of their own.
+        for (var presses = 1; presses <= 3; presses++)
+        {
+            bench.Click(Scenes.FindAny<InteractionEffectTrigger>()!);
+            bench.StepUntil(() => Scenes.FindAll<InteractionEffectWidget>().Count(static ring => ring.Context != null) == presses, 1);
         }
 
         static string[] Exhibits(string page) => [.. Scenes.FindAll<Transform>(includeInactive: true)

@@ -1,9 +1,10 @@
 using Vantro.Engine;
+using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.Effects;
 
 /// <summary>Follows the main camera, the one that was there when it began.</summary>
-public class FaceCamera : LookAtScript
+public class FaceCamera : LookAtCamera
 {
-    protected override void OnStarted() => cam = Camera.Main;
+    protected override void OnStarted() => TargetCamera = Camera.Main;
 }

@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -45,7 +47,15 @@ public sealed class EffectSheet : Behaviour
         }
     }
 
-    protected override void OnStarted() => Show(_pages[0]);
+    protected override void OnStarted()
+    {
+        Show(_pages[0]);
+
+        // There is no server to ask for the lights of presses.
+        var presses = UIManager.Initialized ? UIManager.Instance.InteractionEffectLoader : null;
+        if (presses != null)
+            StartRoutine(WaitForLoadedResource.LoadAndWait(presses.Resource, SceneObject, bootStrapLoad: true));
+    }
 
     protected override void OnLateUpdate()
     {
