@@ -18,7 +18,7 @@ namespace Orvex.LocalServer.Battles;
 /// <summary>The first shot, and the end: then the ships have their damage, the winner what the loser carried, and both sides a report.</summary>
 internal sealed class BattleGoesOn(
     BattleBook battles, DeployedFleets fleets, Ships ships, ShipSpecs specs, Aftermath aftermath, Journals journals, AccountBook accounts, ResourceStock resources, Timetable timetable, GamePush push,
-    GuardedCrates crates, Bounties bounties, Miners miners, StaticTables tables)
+    GuardedCrates crates, Bounties bounties, Miners miners, FlightExperience experience, StaticTables tables)
     : IDue
 {
     private readonly BattleConfig _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
@@ -52,6 +52,11 @@ internal sealed class BattleGoesOn(
         var spoils = isDestroyed ? Loot(winner, loser) : [];
         var player = isDestroyed ? accounts.Find(winner.Owner) : null;
         journals.Add(battle, [initiator], [target], sides, player == null ? spoils : bounties.Pay(player, loser, spoils), player == null ? null : crates.Take(player, loser));
+        if (player != null && loser.Type == DeployedFleetType.Marauder)
+        {
+            experience.ForVictory(player, ships.In(loser.Id).Max(static ship => ship.Level));
+        }
+
         battles.Remove(battle, time);
         Release(winner);
         if (isDestroyed)

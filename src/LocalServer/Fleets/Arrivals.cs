@@ -18,7 +18,7 @@ namespace Orvex.LocalServer.Fleets;
 /// <summary>What a fleet does at the end of its way.</summary>
 internal sealed class Arrivals(
     DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, ResourceStock resources, VisitedSystems visited, Encounters encounters, Sieges sieges,
-    Hazards hazards, Patrols patrols, Starbases starbases, GamePush push, Notices notices, Deeds deeds)
+    Hazards hazards, Patrols patrols, Starbases starbases, GamePush push, Notices notices, Deeds deeds, FlightExperience experience)
 {
     /// <summary>The fleet has come into a system. From the first time on, its player may look into it.</summary>
     public void Enter(FleetInSpace fleet, DateTime time)
@@ -104,6 +104,7 @@ internal sealed class Arrivals(
             deeds.Count(player.Id, Deeds.FreightHome, amount);
         }
 
+        experience.ForFreight(player, fleet);
         fleets.Remove(fleet);
         push.AskToSync(player.Id);
     }

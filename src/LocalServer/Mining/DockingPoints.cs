@@ -102,9 +102,9 @@ internal sealed class DockingPoints
     private DockingPoint Make(int instance, StarSystem system, Body body, int index)
     {
         var id = body.Id * MostAtAPlace + index;
-        var full = body.IsMine ? (1500 + 260L * system.Level) / Worth(body.Resource) : 0;
+        var full = body.IsMine ? (2000 + 400L * system.Level + 20L * system.Level * system.Level) / Worth(body.Resource) : 0;
         var point = new DockingPoint(
-            id, system.Id, body, index, body.Resource, full, body.IsMine ? (1800 + 150L * system.Level) / Worth(body.Resource) : 0,
+            id, system.Id, body, index, body.Resource, full, body.IsMine ? (3000 + 300L * system.Level + 15L * system.Level * system.Level) / Worth(body.Resource) : 0,
             body.IsMine ? system.Level < 20 ? 1 : 2 : 0, body.IsMine, "", 0, default, 0, 1);
         var state = _database.One(
             $"select left, changed, owner, fleet, collectable, bonus, fought from docking_point where instance = {instance} and id = {id}",
