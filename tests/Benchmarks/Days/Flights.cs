@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.GameData;
@@ -28,8 +27,9 @@ static class Flights
     public static IEnumerable<(long Fleet, Ship Ship, ShipFigures Figures)> Ready(Commander commander, double damage)
     {
         var (ships, specs, fleets) = (commander.Get<Ships>(), commander.Get<ShipSpecs>(), commander.Get<DeployedFleets>());
-        return ships.FleetsOf(commander.Player).Where(fleet => fleets.Find(fleet) is { } known ? known is { Course: null, DockingPoint: 0, IsFighting: false } : !Refit.IsDue(commander, ships.In(fleet)[0]))
-            .Select(fleet => (fleet, Ship: ships.In(fleet)[0])).Select(fleet => (fleet.fleet, fleet.Ship, specs.Of(fleet.Ship))).Where(fleet => fleet.Ship.Damage <= fleet.Item3.Hull * damage);
+        return ships.FleetsOf(commander.Player).Select(fleet => (Fleet: fleet, Ship: ships.In(fleet)[0]))
+            .Where(fleet => fleets.Find(fleet.Fleet) is { } known ? known is { Course: null, DockingPoint: 0, IsFighting: false } : !Refit.IsDue(commander, fleet.Ship))
+            .Select(fleet => (fleet.Fleet, fleet.Ship, Figures: specs.Of(fleet.Ship))).Where(fleet => fleet.Ship.Damage <= fleet.Figures.Hull * damage);
     }
 
     /// <summary>How he stands against a hostile, as his map tells it: 1 for an even fight.</summary>

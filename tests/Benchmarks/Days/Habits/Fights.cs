@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
@@ -5,8 +6,6 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Hostiles;
 using Orvex.LocalServer.Messages.GameServer;
-using Orvex.LocalServer.Notifications;
-using Orvex.LocalServer.Profiles;
 
 namespace Orvex.Benchmarks.Days.Habits;
 
@@ -16,9 +15,10 @@ sealed class Fights : IHabit
     const double Courage = 1.3;
     const double MostDamage = 0.35;
 
-    static readonly System.TimeSpan s_crateReturns = System.TimeSpan.FromHours(4);
+    static readonly TimeSpan s_crateReturns = TimeSpan.FromHours(4);
 
-    readonly Dictionary<long, System.DateTime> _robbed = [];
+    /// <summary>The stars where he has taken a crate, and when.</summary>
+    readonly Dictionary<long, DateTime> _robbed = [];
 
     public Source Source => Source.Flying;
 
@@ -33,15 +33,16 @@ sealed class Fights : IHabit
                 continue;
             var goal = Flights.Reach(commander, fleet, figures, Flights.LongestWay)
                 .Where(star => kinds.In(star.Star).Any(camp => Flights.Odds(commander, ship, Flights.Hostile(camp.Kind, star.Star.Level + 1)) >= Courage || star.Star.Level == 1))
-                .OrderBy(star => _robbed.TryGetValue(star.Star.Id, out var time) && commander.Now - time < s_crateReturns).ThenByDescending(static star => star.Star.Level).ThenBy(static star => star.Way.Count).FirstOrDefault();
+                .OrderBy(star => _robbed.TryGetValue(star.Star.Id, out var time) && commander.Now - time < s_crateReturns)
+                .ThenByDescending(static star => star.Star.Level).ThenBy(static star => star.Way.Count).FirstOrDefault();
             if (goal.Star == null)
                 continue;
             commander.Get<Camps>().Wake(commander.Player.Instance, goal.Star);
-            if (fleets.In(commander.Player.Instance, goal.Star.Id).Where(hostile => hostile is { Type: DeployedFleetType.Marauder, IsFighting: false })
-                    .Select(hostile => (hostile.Id, Ship: ships.In(hostile.Id)[0], HasCrate: commander.Get<GuardedCrates>().NameOf(hostile) != null)).Where(hostile => Flights.Odds(commander, ship, hostile.Ship) >= Courage)
-                    .OrderByDescending(static hostile => hostile.HasCrate).ThenByDescending(static hostile => hostile.Ship.Level).FirstOrDefault() is not { Id: > 0 } target)
-                continue;
-            if (commander.Try(() => commander.Get<FleetOrders>().Send(
+            var target = fleets.In(commander.Player.Instance, goal.Star.Id).Where(static hostile => hostile is { Type: DeployedFleetType.Marauder, IsFighting: false })
+                .Select(hostile => (hostile.Id, Ship: ships.In(hostile.Id)[0], HasCrate: commander.Get<GuardedCrates>().NameOf(hostile) != null))
+                .Where(hostile => Flights.Odds(commander, ship, hostile.Ship) >= Courage)
+                .OrderByDescending(static hostile => hostile.HasCrate).ThenByDescending(static hostile => hostile.Ship.Level).FirstOrDefault();
+            if (target.Id != 0 && commander.Try(() => commander.Get<FleetOrders>().Send(
                 commander.Player, fleet, goal.Way, goal.Star.Id, default, TargetAction.Attack, target.Id.ToString(CultureInfo.InvariantCulture))))
             {
                 if (target.HasCrate)
