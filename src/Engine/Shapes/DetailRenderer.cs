@@ -13,6 +13,9 @@ public sealed class DetailRenderer : Renderer
     /// <summary>From the finest to the simplest.</summary>
     public Mesh[] Meshes { get => meshes; set => meshes = value; }
 
+    /// <summary>How large the parts are that one looks at, measured by those of a ship: less for a swarm of small things.</summary>
+    public float Grain { get; set; } = 1;
+
     public override Bounds Bounds => meshes.Length == 0 ? new(Transform.Position, default) : meshes[0].Bounds.Transformed(Transform.LocalToWorld);
 
     public override Mesh? MeshFor(Camera camera)
@@ -22,7 +25,7 @@ public sealed class DetailRenderer : Renderer
         var pixels = camera.PixelRect.Height * (camera.Target == null ? Quality.SceneScale : 1);
         var height = pixels * bounds.Size.Length() * camera.Projection.M22 / (2 * System.Math.Max(distance, 0.001f));
         var detail = 0;
-        while (detail < meshes.Length - 1 && detail < Steps.Length && height < Steps[detail])
+        while (detail < meshes.Length - 1 && detail < Steps.Length && height * Grain < Steps[detail])
         {
             detail++;
         }

@@ -7,8 +7,11 @@ namespace Vantro.Orvex.Universe;
 /// <summary>Tumbling rocks within a disc around the object, as one mesh. Each field has its own.</summary>
 public class RockField : Behaviour
 {
-    /// <summary>Of the ball that a rock is beaten out of.</summary>
-    const int Detail = 3;
+    /// <summary>Makes the simpler rocks serve where the largest has less than twelve pixels.</summary>
+    const float Grain = 4.7f;
+
+    /// <summary>The balls that rocks are beaten out of, from near by and from afar. Those with fewer corners are larger, so that they cover as much.</summary>
+    static readonly (int Detail, float Size)[] s_balls = [(3, 1), (2, 1.05f), (1, 1.2f)];
 
     [Stored] int _count = 36;
     [Stored] float _radius = 1.6f;
@@ -19,7 +22,7 @@ public class RockField : Behaviour
     [Stored] FloatRange _size = new(0.05f, 0.26f);
     [Stored] Color _color = new(0.46f, 0.42f, 0.38f);
 
-    Mesh? _mesh;
+    Mesh[] _meshes = [];
 
     public Color Color
     {
@@ -27,7 +30,7 @@ public class RockField : Behaviour
         set
         {
             _color = value;
-            if (GetComponent<MeshRenderer>() is { } renderer)
+            if (GetComponent<DetailRenderer>() is { } renderer)
                 renderer.Values.SetColor("_Color", value);
         }
     }
@@ -38,16 +41,17 @@ public class RockField : Behaviour
             return;
 
         var place = Transform.Position;
-        _mesh = Make(new Dice((int)(place.X * 31 + place.Z * 17)));
-        var renderer = SceneObject.AddComponent<MeshRenderer>();
-        renderer.Mesh = _mesh;
+        _meshes = Array.ConvertAll(s_balls, ball => Make(new Dice((int)(place.X * 31 + place.Z * 17)), ball.Detail, ball.Size));
+        var renderer = SceneObject.AddComponent<DetailRenderer>();
+        renderer.Meshes = _meshes;
+        renderer.Grain = MathF.Min(Grain * _size.At(1) / _radius, 1);
         renderer.SharedMaterial = new Material(shader);
         renderer.Values.SetColor("_Color", _color);
     }
 
-    protected override void OnDestroyed() => DestroyNow(_mesh);
+    protected override void OnDestroyed() => Array.ForEach(_meshes, DestroyNow);
 
-    Mesh Make(Dice dice)
+    Mesh Make(Dice dice, int detail, float scale)
     {
         var mesh = new Mesh { Name = "rocks" };
         for (var i = 0; i < _count; i++)
@@ -57,7 +61,7 @@ public class RockField : Behaviour
             // Few are large, and those keep to the middle of the disc.
             var size = _size.At(MathF.Pow(dice.Value, 3));
             var middle = new Vector3(cos * far, dice.Range(-1f, 1f) * (_thickness - size), sin * far);
-            AddRock(mesh, middle, size, dice.OnSphere() * 9, dice.Range(-0.5f, 0.5f), dice.Range(0.75f, 1.2f));
+            AddRock(mesh, detail, middle, size * scale, dice.OnSphere() * 9, dice.Range(-0.5f, 0.5f), dice.Range(0.75f, 1.2f));
         }
 
         mesh.Apply(measure: false);
@@ -65,9 +69,9 @@ public class RockField : Behaviour
         return mesh;
     }
 
-    static void AddRock(Mesh mesh, Vector3 middle, float size, Vector3 seed, float spin, float shade)
+    static void AddRock(Mesh mesh, int detail, Vector3 middle, float size, Vector3 seed, float spin, float shade)
     {
-        var ball = Sphere.OfDetail(Detail);
+        var ball = Sphere.OfDetail(detail);
         var first = mesh.Positions.Count;
         foreach (var way in ball.Positions)
         {
