@@ -29,13 +29,13 @@ public abstract class EngineTest : IDisposable
             Loop.Step(seconds);
     }
 
-    /// <summary>Runs frames until it has happened. Each waits for the work beside them, but not for ever: that may wait for the frame.</summary>
+    /// <summary>Runs frames until it has happened. Each waits for the work beside them, however long that takes.</summary>
     protected static void StepUntil(Func<bool> condition)
     {
         for (var left = MostFrames; !condition(); left--)
         {
             Assert.True(left > 0, "It did not happen.");
-            SpinWait.SpinUntil(static () => Activity.IsIdle, TimeSpan.FromSeconds(1));
+            AwaitWork();
             Step();
         }
     }

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
-using Vantro.Networking.Core;
 using Vantro.Client.Tests.Core;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -12,9 +10,6 @@ namespace Vantro.Client.Tests.Model;
 public class MiningTests
 {
     static readonly ResourceSpec Ore = new() { Id = 5 };
-
-    /// <summary>The test before may have moved the server's clock.</summary>
-    public MiningTests() => DateTimeUtils.ResetDelta();
 
     [Fact]
     public void ASlotRunsDownWhileTheFleetFillsItsHold()

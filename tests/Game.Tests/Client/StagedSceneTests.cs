@@ -47,14 +47,14 @@ public sealed class StagedSceneTests
         bench.StepUntil(static () => Scenes.FindAny<ShipFxHandle>() != null);
         bench.Pass(1);
         var effects = Scenes.FindAny<ShipFxHandle>()!.SceneObject;
-        foreach (var (button, group) in new[] { ("Warp", "warp"), ("Mining", "mining"), ("Cloak", "cloak"), ("Heavy damage", "fire"), ("Engines", "thrust"), ("New level", "level") })
+        foreach (var (button, group) in new[] { ("Warp", "warp"), ("Mining", "mining"), ("Cloak", "cloak"), ("Heavy damage", "fire"), ("Engines", "thrust"), ("New level", "level"), ("Scanned", "scan"), ("First start", "engines"), ("Targets hit", "third"), ("Lost in a report", "lost") })
         {
             bench.Click(button);
             bench.StepUntil(() => Shows(group));
         }
 
-        Assert.Equal([false, false, false, false, false], Array.ConvertAll(new[] { "warp", "mining", "cloak", "fire", "thrust" }, Shows));
+        Assert.DoesNotContain(true, Array.ConvertAll(new[] { "warp", "mining", "cloak", "fire", "thrust", "scan", "third" }, Shows));
 
-        bool Shows(string group) => effects.Find(group) is { ActiveSelf: true } place && place.Transform.Children.Count > 0;
+        bool Shows(string group) => effects.Find($"VFXHolder/{group}") is { ActiveSelf: true } place && place.Transform.Children.Count > 0;
     }
 }

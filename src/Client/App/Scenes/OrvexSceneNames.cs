@@ -7,6 +7,9 @@ public static class OrvexSceneNames
     public const string Starbase = "Starbase";
     public const string Master = "MasterScene";
     public const string Combat = "CombatScene";
+
+    /// <summary>A stored battle, from close by.</summary>
+    public const string Replay = "Replay";
     public const string OnScreen = "OnScreen";
     public const string ShipKitOut = "ShipKitOut";
     public const string OfficerScene = "OfficerScene";

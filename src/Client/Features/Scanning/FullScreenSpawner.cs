@@ -9,7 +9,7 @@ using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Stats;
-using Vantro.Orvex.SubAssets;
+using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -27,8 +27,8 @@ public class FullScreenSpawner : Behaviour
     [Stored] AssetBundleResource _starbaseResource = new();
     [Stored] AssetBundleResource _allianceStarbaseResource = new();
 
-    /// <summary>What a fight has left on a ship: smoke and flames, in the measures of its hull.</summary>
-    [Stored] ShipSubAssetSpawner _damage = null!;
+    /// <summary>What shows on a ship how it is, in the measures of its hull.</summary>
+    [Stored] ShipFxHandle _damage = null!;
 
     /// <summary>How a ship looks to who has scanned it deeply.</summary>
     [Stored(Optional = true)] XRayRenderer? _deepScan;
@@ -89,7 +89,8 @@ public class FullScreenSpawner : Behaviour
         if (_gameObject != null && _damage.Transform.Parent == _gameObject.Transform)
         {
             _damage.Transform.SetParent(Transform, false);
-            _damage.Setup(0, 1);
+            _damage.SetModel(null);
+            _damage.SetupWithoutPlayerData();
         }
 
         if (_gameObject != null)
@@ -110,7 +111,7 @@ public class FullScreenSpawner : Behaviour
         if (data?.FleetDeployedData is { } fleet ? ShipCosmeticsUtils.TryGetShipResource(fleet, out resource)
             : data?.Hull?.IdRefs is { } refs && ShipCosmeticsUtils.TryGetShipResource(refs.ArtId, NoSkin, out resource))
             return resource;
-        return Hub.AssetBundles.AssetLookup.FindDefinition<Ships.ShipDefinition>(PlaceholderShip)?.Resource;
+        return Hub.AssetBundles.AssetLookup.FindDefinition<ShipDefinition>(PlaceholderShip)?.Resource;
     }
 
     void OnLoaded(AssetBundleResource resource)
@@ -127,6 +128,8 @@ public class FullScreenSpawner : Behaviour
         }
 
         _gameObject = AssetLODStreaming.Wrap(resource, Transform);
+        if (_shown?.BattleFleetData is { } ships)
+            _damage.Expect(ships.ShipLayout.FirstOrDefault());
         _transitionRunner.InitTransition(_gameObject, StateCallback);
     }
 
@@ -140,14 +143,20 @@ public class FullScreenSpawner : Behaviour
         _isWhole = true;
         if (_isSeenThrough)
             SeeThrough();
-        if (_shown?.BattleFleetData is { } ships)
-            ShowDamage(ships);
+        ShowState();
     }
 
-    void ShowDamage(BattleFleet ships)
+    /// <summary>As it came out of a battle, or as it is now.</summary>
+    void ShowState()
     {
         _damage.Transform.SetParent(_gameObject!.Transform, false);
-        _damage.Setup(ships.ShipLayout.FirstOrDefault(), ships.StatsAfterBattle.GetStat(StatType.CurrentHullHP).NormalizedValue);
+        _damage.SetModel(_gameObject);
+        if (_shown?.BattleFleetData is { } ships)
+            _damage.SetupWithoutPlayerData(health: ships.StatsAfterBattle.GetStat(StatType.CurrentHullHP).NormalizedValue, shipId: ships.ShipLayout.FirstOrDefault());
+        else if (_shown?.FleetDeployedData is { } fleet)
+            _damage.SetData(fleet);
+        else
+            _damage.SetupWithoutPlayerData();
     }
 
     /// <summary>Measured without its turn. A hull has no size before a worker has built it.</summary>

@@ -41,6 +41,7 @@ public class DrydockFleetVisuals : Behaviour
         _fleetPopulator.DidInstantiateShipEvent += ShowState;
         _fxHandler = SceneObject.GetComponentInChildren<ShipFxHandle>(includeInactive: true)!;
         _fxHandler.Transform.SetParent(_ship.Transform, false);
+        _fxHandler.EnableUpdateLoop = true;
     }
 
     protected override void OnDestroyed()

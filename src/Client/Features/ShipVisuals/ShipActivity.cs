@@ -17,5 +17,8 @@ public enum ShipActivity
     InstantWarping = 8,
     Mining = 16,
     Cloaking = 32,
-    Defeated = 64
+    Defeated = 64,
+
+    /// <summary>It is hidden, also while it does what shows no cloak.</summary>
+    Cloaked = 128
 }

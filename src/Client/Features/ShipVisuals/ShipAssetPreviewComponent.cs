@@ -1,9 +1,11 @@
 using System;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
 using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.Ships;
 
@@ -84,6 +86,8 @@ public class ShipAssetPreviewComponent : ShipStage
         _loader.Request(model);
         _fittings.Request(fitting);
         _fxHandler.SetData(fleet);
+        if (fitting is { Slot: Cosmetic.CosmeticSlot.Ship_Cloaking })
+            Hub.Events.EventMessenger.PostEvent(GameEvents.SHIPMANAGEMENT_STATUS_SHIP_CLOAKING_SHOWING_UP, null);
     }
 
     void Stand(SceneObject? template)

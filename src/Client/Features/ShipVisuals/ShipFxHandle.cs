@@ -1,5 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.SubAssets;
@@ -19,10 +22,17 @@ public class ShipFxHandle : Behaviour
 
     [Stored] ShipSubAssetSpawner _shipSubSpawner = null!;
 
+    /// <summary>All that shows on the ship hangs below it.</summary>
+    [Stored] ShipVFXHolder _vfxHolder = null!;
+
+    /// <summary>From the camera, in the measures of the hull: from farther away nobody would see the effects of a ship in its dock.</summary>
+    [Stored] float _vfxDisableDistance = 180;
+
     readonly List<Renderer> _engines = [];
     SceneObject? _model;
     float _thrust = 1;
     float _thrustVelocity;
+    SectionID? _section;
 
     /// <summary>None for a ship that nobody flies, which is whole.</summary>
     public FleetPlayerData? FleetPlayerData { get; private set; }
@@ -31,6 +41,16 @@ public class ShipFxHandle : Behaviour
     public FleetDeployedData? FleetDeployedData { get; private set; }
 
     public ShipActivity Activity { get; private set; }
+
+    /// <summary>Where the ship is shown: in the section that the player is in, unless somebody says otherwise.</summary>
+    public SectionID Section
+    {
+        get => _section ?? Hub.SectionManager.CurrentSection;
+        set => _section = value;
+    }
+
+    /// <summary>The ship lies in a dock of the station, which can be seen from far away.</summary>
+    public bool EnableUpdateLoop { get; set; }
 
     public void SetData(FleetPlayerData? data)
     {
@@ -52,19 +72,26 @@ public class ShipFxHandle : Behaviour
 
     /// <summary>A ship that nobody flies.</summary>
     /// <param name="health">From 0 to 1.</param>
-    public void SetupWithoutPlayerData(ShipActivity activity = ShipActivity.None, double health = 1)
+    /// <param name="shipId">What happens to it is told with its id.</param>
+    public void SetupWithoutPlayerData(ShipActivity activity = ShipActivity.None, double health = 1, long shipId = 0)
     {
         Unbind();
         (FleetPlayerData, FleetDeployedData, Activity) = (null, null, activity);
-        _shipSubSpawner.Setup(0, health);
+        _shipSubSpawner.Setup(shipId, health);
     }
+
+    /// <inheritdoc cref="ShipSubAssetSpawner.Expect"/>
+    public void Expect(long shipId) => _shipSubSpawner.Expect(shipId);
 
     /// <summary>What the effects lie on. Null while there is no ship.</summary>
     public void SetModel(SceneObject? model)
     {
         _model = model;
         _engines.Clear();
+        _vfxHolder.SetModel(model);
     }
+
+    public void SetVfxActive(bool active) => _vfxHolder.SceneObject.SetActive(active);
 
     public void RebuildSubAssets()
     {
@@ -81,6 +108,8 @@ public class ShipFxHandle : Behaviour
 
     protected override void OnUpdate()
     {
+        if (EnableUpdateLoop)
+            HideWhatIsFar();
         var wanted = Activity switch
         {
             _ when Activity.HasFlag(ShipActivity.Defeated) => 0,
@@ -107,6 +136,20 @@ public class ShipFxHandle : Behaviour
 
     protected override void OnDestroyed() => Unbind();
 
+    /// <summary>In other sections it stays as it is.</summary>
+    void HideWhatIsFar()
+    {
+        var camera = CameraUtility.CurrentPrimaryCamera;
+        var isShown = Section switch
+        {
+            SectionID.ShipManagement_Details => true,
+            SectionID.Starbase_Exterior => camera == null || Vector3.Distance(camera.Transform.Position, Transform.Position) < _vfxDisableDistance * Transform.WorldScale.X,
+            _ => _vfxHolder.SceneObject.ActiveSelf
+        };
+        if (isShown != _vfxHolder.SceneObject.ActiveSelf)
+            SetVfxActive(isShown);
+    }
+
     static ShipActivity Of(FleetPlayerData fleet)
     {
         var activity = fleet.CurrentState switch
@@ -121,8 +164,8 @@ public class ShipFxHandle : Behaviour
             activity |= ShipActivity.InstantWarping;
         if (fleet.IsMining)
             activity |= ShipActivity.Mining;
-        if (fleet.HasAttribute(FleetStateAttributes.IsCloaking) && fleet.CurrentState is FleetState.IdleInSpace or FleetState.Impulsing)
-            activity |= ShipActivity.Cloaking;
+        if (fleet.HasAttribute(FleetStateAttributes.IsCloaking))
+            activity |= ShipActivity.Cloaked | (fleet.CurrentState is FleetState.IdleInSpace or FleetState.Impulsing ? ShipActivity.Cloaking : 0);
         return activity;
     }
 
@@ -138,8 +181,8 @@ public class ShipFxHandle : Behaviour
             activity |= ShipActivity.Defeated;
         if (fleet.IsMining)
             activity |= ShipActivity.Mining;
-        if (fleet.HasActiveStatusEffect(StatusEffectType.Cloaked) && fleet.CurrentState is DeployedFleetState.Idle or DeployedFleetState.Warping)
-            activity |= ShipActivity.Cloaking;
+        if (fleet.HasActiveStatusEffect(StatusEffectType.Cloaked))
+            activity |= ShipActivity.Cloaked | (fleet.CurrentState is DeployedFleetState.Idle or DeployedFleetState.Warping ? ShipActivity.Cloaking : 0);
         return activity;
     }
 

@@ -115,7 +115,7 @@ public partial class SubAssetSpawner : Behaviour
 
     (bool HasChanged, bool IsTrue) Evaluate(SpawnGroupData group, bool startup)
     {
-        var (tellsSection, isInSection, tellsState, isTrue, wasTrue) = (false, false, false, true, true);
+        var (tellsSection, isInSection, wasInSection, tellsState, isTrue, wasTrue) = (false, false, false, false, true, true);
         foreach (var name in group.enabledConditionNames)
         {
             if (!_allPossibleConditions.TryGetValue(name, out var condition))
@@ -127,6 +127,7 @@ public partial class SubAssetSpawner : Behaviour
             {
                 tellsSection = true;
                 isInSection |= answer.Is;
+                wasInSection |= answer.Was;
             }
             else
             {
@@ -136,7 +137,7 @@ public partial class SubAssetSpawner : Behaviour
             }
         }
 
-        return (!wasTrue || !tellsState && startup, isTrue && (isInSection || !tellsSection));
+        return (!wasTrue || !tellsState && (startup || tellsSection && !wasInSection), isTrue && (isInSection || !tellsSection));
     }
 
     bool Validate(SpawnData link)

@@ -3,8 +3,11 @@ using System.Collections;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Ships;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -16,21 +19,26 @@ public sealed class ShipEffectSheet : Behaviour
     const float SecondsEach = 4.5f;
     const float DegreesASecond = 5;
 
-    static readonly (string Name, ShipActivity Activity, double Health, GameEvents Event)[] Shows =
+    static readonly Show[] Shows =
     [
-        ("In the dock", ShipActivity.Docked, 1, default),
-        ("Engines", ShipActivity.Moving, 1, default),
-        ("Warp", ShipActivity.Warping, 1, default),
-        ("Leap", ShipActivity.InstantWarping, 1, default),
-        ("Mining", ShipActivity.Mining, 1, default),
-        ("Cloak", ShipActivity.Cloaking, 1, default),
-        ("Light damage", ShipActivity.None, 0.6, default),
-        ("Heavy damage", ShipActivity.None, 0.25, default),
-        ("Defeated", ShipActivity.Defeated, 0, default),
-        ("A better part", ShipActivity.Docked, 1, GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX),
-        ("New level", ShipActivity.Docked, 1, GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX),
-        ("Work on a tier", ShipActivity.Docked, 1, GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX),
-        ("New tier", ShipActivity.Docked, 1, GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS_VFX)
+        new("In the dock", ShipActivity.Docked),
+        new("Engines", ShipActivity.Moving),
+        new("Warp", ShipActivity.Warping),
+        new("Leap", ShipActivity.InstantWarping),
+        new("Mining", ShipActivity.Mining),
+        new("Cloak", ShipActivity.Cloaking),
+        new("Light damage", Health: 0.6),
+        new("Heavy damage", Health: 0.25),
+        new("Defeated", ShipActivity.Defeated, 0),
+        new("A better part", ShipActivity.Docked, Event: GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX),
+        new("New level", ShipActivity.Docked, Event: GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX),
+        new("Work on a tier", ShipActivity.Docked, Event: GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX),
+        new("New tier", ShipActivity.Docked, Event: GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS_VFX),
+        new("First lights", ShipActivity.Docked, Event: GameEvents.VFX_SHIP_REVEAL_LIGHTS),
+        new("First start", Event: GameEvents.VFX_SHIP_REVEAL_ENGINES),
+        new("Scanned", Section: SectionID.Combat_Scan),
+        new("Lost in a report", Section: SectionID.Combat_Report, Event: GameEvents.BATTLEREPORT_VFX_SHIP_DESTROYED),
+        new("Targets hit", Section: SectionID.Minigame, Targets: 4)
     ];
 
     [Stored] AssetBundleResource[] _hulls = [];
@@ -45,6 +53,7 @@ public sealed class ShipEffectSheet : Behaviour
     SceneObject? _ship;
     Routine? _tour;
     int _hull;
+    long _shipId;
     bool _isFitted = true;
 
     /// <summary>What is shown now.</summary>
@@ -84,16 +93,20 @@ public sealed class ShipEffectSheet : Behaviour
         if (_ship == null)
             return;
         StopRoutine(_tour);
-        Show(show);
+        Play(show);
     }
 
-    void Show(int show)
+    void Play(int show)
     {
-        var (name, activity, health, happened) = Shows[show];
-        _title.Text = name;
-        _handle.SetupWithoutPlayerData(activity, health);
-        if (happened != default)
-            Hub.Events.EventMessenger.PostEvent(happened, 0L);
+        var shown = Shows[show];
+        _title.Text = shown.Name;
+        _handle.Section = shown.Section;
+        // What has happened to a ship stays on it, so each show has one of its own.
+        _handle.SetupWithoutPlayerData(shown.Activity, shown.Health, ++_shipId);
+        if (shown.Event != default)
+            Hub.Events.EventMessenger.PostEvent(shown.Event, _shipId);
+        for (var target = 1; target <= shown.Targets; target++)
+            MinigameEvents.TriggerAimTargetDestroyed(_shipId, target, target);
     }
 
     IEnumerator ShowAll()
@@ -103,7 +116,7 @@ public sealed class ShipEffectSheet : Behaviour
         yield return Load(_hulls[0]);
         for (var i = 0; ; i = (i + 1) % Shows.Length)
         {
-            Show(i);
+            Play(i);
             yield return SecondsEach;
         }
     }
@@ -114,9 +127,11 @@ public sealed class ShipEffectSheet : Behaviour
         _handle.Transform.SetParent(_place, false);
         if (_ship != null)
             Destroy(_ship);
-        _ship = Instantiate((SceneObject)hull.LoadedResource, _place);
+        _ship = AssetLODStreaming.Wrap(hull, _place);
         _isFitted = false;
         _handle.Transform.SetParent(_ship.Transform, false);
         _handle.SetModel(_ship);
     }
+
+    sealed record Show(string Name, ShipActivity Activity = ShipActivity.None, double Health = 1, GameEvents Event = default, SectionID Section = SectionID.AppInit, int Targets = 0);
 }

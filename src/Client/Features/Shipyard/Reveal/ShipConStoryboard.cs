@@ -15,6 +15,9 @@ public class ShipConStoryboard : StoryboardBase<ShipConActorDefinition>
 
     [Stored] ShipConActorDefinition _hullActor = null!;
 
+    /// <summary>Its lights and engines come on with the story.</summary>
+    [Stored] ShipFxHandle _effects = null!;
+
     /// <summary>What the largest of a ship's measures becomes.</summary>
     [Stored] float _size = 13;
 
@@ -41,12 +44,15 @@ public class ShipConStoryboard : StoryboardBase<ShipConActorDefinition>
     {
         base.SpawnInstance(template, actorData);
         if (actorData == _hullActor && _director!.TryGetActor(actorData.ActorId, out var hull))
-            _unfitted = hull.Instance;
+            _effects.SetModel(_unfitted = hull.Instance);
     }
 
     protected override void OnUpdate()
     {
-        if (_unfitted != null && ShipFit.TryFit(_unfitted, _size))
-            _unfitted = null;
+        if (_unfitted == null || !ShipFit.TryFit(_unfitted, _size))
+            return;
+
+        _effects.Transform.LocalScale = _unfitted!.Transform.LocalScale;
+        _unfitted = null;
     }
 }

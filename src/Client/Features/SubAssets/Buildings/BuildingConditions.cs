@@ -1,6 +1,8 @@
 using System;
 using Vantro.Orvex.Buildings;
+using Vantro.Orvex.Starbase;
 using Vantro.Orvex.SubAssets;
+using Vantro.OrvexServer.Models;
 
 namespace BuildingConditions;
 
@@ -45,4 +47,37 @@ public sealed class Shielded(BuildingFxHandle handle, Action rebuildSubAssetsCal
 public sealed class CeaseFireShielded(BuildingFxHandle handle, Action rebuildSubAssetsCallback) : ProtectionCondition(handle, rebuildSubAssetsCallback)
 {
     protected override bool IsTrue => Handle.IsCeaseFireShielded;
+}
+
+/// <summary>Follows the work on the module that the building stands for.</summary>
+public abstract class ConstructionCondition(ModuleVisualData building) : SpawnCondition
+{
+    /// <summary>A module that is only shown is finished.</summary>
+    protected bool IsBuilt => building.ModuleData is not { CurrentLevel: 0 };
+    protected bool IsInWork => building.ModuleData?.CurrentStatus == BuildStatus.UpgradeInProgress;
+
+    /// <summary>The player hasn't seen it yet.</summary>
+    protected bool IsDone => building.ModuleData?.CurrentStatus == BuildStatus.UpgradeComplete;
+}
+
+/// <summary>It does its work.</summary>
+public sealed class Online(ModuleVisualData building) : ConstructionCondition(building)
+{
+    protected override bool IsTrue => IsBuilt && !IsInWork && !IsDone;
+}
+
+/// <summary>Nothing stands there yet.</summary>
+public sealed class Offline(ModuleVisualData building) : ConstructionCondition(building)
+{
+    protected override bool IsTrue => !IsBuilt && !IsInWork && !IsDone;
+}
+
+public sealed class UnderConstruction(ModuleVisualData building) : ConstructionCondition(building)
+{
+    protected override bool IsTrue => IsInWork;
+}
+
+public sealed class ConstructionCompleted(ModuleVisualData building) : ConstructionCondition(building)
+{
+    protected override bool IsTrue => IsDone;
 }

@@ -2,10 +2,14 @@ using System.Collections.Generic;
 using System.Linq;
 using ShipConditions;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.Combat;
+using Vantro.Orvex.Minigames;
 using Vantro.Orvex.Ships;
+using static Vantro.Client.Sections.SectionManager;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.SubAssets;
@@ -13,23 +17,41 @@ namespace Vantro.Orvex.SubAssets;
 /// <summary>Adds to a ship what shows how it is and what it does: smoke and flames where it is damaged, a beam while it mines, a shine when it has become better.</summary>
 public class ShipSubAssetSpawner : Behaviour
 {
-    readonly DamageCondition[] _damages = [new DamageLight(), new DamageHeavy()];
-    readonly ActivityCondition[] _activities = [new Moving(), new Warping(), new IsInstantWarping(), new IsMining(), new IsCloaking(), new Defeated()];
-    readonly ShipLevelUp _levelUp = new();
-    readonly ShipTierUpReady _tierUpReady = new();
-    readonly Dictionary<GameEvents, IShipSpawnTriggerable> _triggers;
-    SubAssetSpawner? _spawner;
-    long _shipId;
+    static readonly GameEvents[] _hits = [GameEvents.BATTLE_ENERGY_WEAPON_HIT, GameEvents.BATTLE_KINETIC_WEAPON_HIT, GameEvents.BATTLE_SHIP_HEAVY_DAMAGE];
 
-    public ShipSubAssetSpawner() => _triggers = new Dictionary<GameEvents, IShipSpawnTriggerable>
+    readonly HealthCondition[] _healths = [new DamageLight(), new NotDamageLight(), new DamageHeavy(), new NotDamageHeavy(), new ShieldDestroyed()];
+
+    readonly SpawnCondition[] _states =
+    [
+        new Moving(), new Warping(), new IsInstantWarping(), new IsMining(), new IsCloaking(), new NotCloaking(), new Defeated(), new NotDefeated(),
+        new InBattle(), new InStarbase(), new InBattleReport(), new NotInBattleReport(), new InChallengeLadder(), new NotInChallengeLadder(), new InMinigame(),
+        new InScanning(), new NotInScanning(), new InShipConstruction(), new InShipCosmeticsManagement(), new InShipCosmeticsPreview()
+    ];
+
+    readonly Dictionary<GameEvents, IShipSpawnTriggerable> _triggers = new()
     {
-        [GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX] = _levelUp,
-        [GameEvents.BATTLEREPORT_VFX_SHIP_LEVEL_UP] = _levelUp,
+        [GameEvents.VFX_SHIP_REVEAL_LIGHTS] = new ShipRevealLights(),
+        [GameEvents.VFX_SHIP_REVEAL_ENGINES] = new ShipRevealEngines(),
+        [GameEvents.SHIPMANAGEMENT_UPGRADE_LEVEL_UP_SHIP_SUCCESS_VFX] = new ShipLevelUp(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_INSTANT_SUCCESS_VFX] = new ShipTierUp(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_TIER_UP_SHIP_SUCCESS_VFX] = new ShipTierUpInProgress(),
         [GameEvents.SHIPMANAGEMENT_UPGRADE_UPGRADE_COMPONENT_SUCCESS_VFX] = new ShipComponentUpgrade(),
-        [GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_READY_TO_TIER_UP_VFX] = _tierUpReady
+        [GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_READY_TO_TIER_UP_VFX] = new ShipTierUpReady(),
+        [GameEvents.SHIPMANAGEMENT_STATUS_SHIP_CLOAKING_SHOWING_UP] = new NotInCloakingPreview(),
+        [GameEvents.BATTLE_SHIP_DISABLED_DELAYED] = new DelayedDead(),
+        [GameEvents.BATTLEREPORT_VFX_SHIP_LEVEL_UP] = new BattleReportLevelup(),
+        [GameEvents.BATTLEREPORT_VFX_SHIP_DESTROYED] = new BattleReportDefeated(),
+        [GameEvents.BATTLEREPORT_VFX_SHIP_DAMAGED] = new BattleReportDamaged(),
+        [GameEvents.MINIGAMES_VFX_MISSED_SHOT] = new MinigameMissedShot(),
+        [GameEvents.MINIGAMES_VFX_SHIP_DEFEATED] = new MinigameShipDefeated()
     };
+
+    /// <summary>Of the ship's targets in the minigame, which have no game event.</summary>
+    readonly GenericTriggeredEvent[] _targets =
+        [new MinigameFirstTargetDestroyed(), new MinigameSecondTargetDestroyed(), new MinigameThirdTargetDestroyed(), new MinigameFourthTargetDestroyed()];
+
+    SubAssetSpawner? _spawner;
+    long _shipId;
 
     IEnumerable<GameEvents> Events => _triggers.Keys.Append(GameEvents.SHIPMANAGEMENT_UPGRADE_SHIP_CLEANUP_VFX);
 
@@ -43,9 +65,10 @@ public class ShipSubAssetSpawner : Behaviour
 
             _spawner = GetComponent<SubAssetSpawner>()!;
             _spawner.VFXPoolType = VFXPool.VFXPoolType.Ship;
-            foreach (var activity in _activities)
-                activity.ShipFxHandle = GetComponent<ShipFxHandle>();
-            foreach (var condition in _damages.Concat<ISpawnCondition>(_activities).Concat(_triggers.Values))
+            foreach (var state in _states.OfType<FleetCondition>())
+                state.ShipFxHandle = GetComponent<ShipFxHandle>();
+            _spawner.OnAssetSpawned += GetComponentInChildren<ShipVFXHolder>(true)!.OnAssetSpawned;
+            foreach (var condition in _healths.Concat<ISpawnCondition>(_states).Concat(_triggers.Values).Concat(_targets))
                 _spawner.AddPossibleCondition(condition);
             return _spawner;
         }
@@ -55,34 +78,100 @@ public class ShipSubAssetSpawner : Behaviour
     {
         foreach (var happened in Events)
             Hub.Events.EventMessenger.AddSpecificEventListener(happened, OnShipEvent);
+        foreach (var hit in _hits)
+            Hub.Events.EventMessenger.AddSpecificEventListener(hit, OnHit);
+        MinigameEvents.AimTargetDestroyedEvent += TriggerMinigameTargetDestroyed;
+        Hub.SectionManager.OnEnterSection += OnEnterSection;
     }
 
     protected override void OnDisabled()
     {
         foreach (var happened in Events)
             Hub.Events.EventMessenger.RemoveSpecificEventListener(happened, OnShipEvent);
+        foreach (var hit in _hits)
+            Hub.Events.EventMessenger.RemoveSpecificEventListener(hit, OnHit);
+        MinigameEvents.AimTargetDestroyedEvent -= TriggerMinigameTargetDestroyed;
+        Hub.SectionManager.OnEnterSection -= OnEnterSection;
     }
 
     /// <param name="health">From 0 to 1.</param>
     public void Setup(long shipId, double health)
     {
-        if (shipId != _shipId)
-            _tierUpReady.Reset();
-        _shipId = shipId;
-        foreach (var damage in _damages)
-            damage.Health = health;
+        Expect(shipId);
+        SetHealth(health, 1);
         Spawner.EvaluateAll(Spawner.ActiveState == SubAssetSpawner.States.NotInitialized);
     }
 
-    void OnShipEvent(HashedGameEvent happened, object? data)
+    /// <summary>Listens to what happens to a ship that can't be seen yet.</summary>
+    public void Expect(long shipId)
     {
-        if (data is not long id || id != _shipId)
+        if (shipId == _shipId)
             return;
 
-        if (_triggers.TryGetValue(happened.GameEvent, out var condition))
+        _shipId = shipId;
+        foreach (var happened in _triggers.Values.OfType<GenericTriggeredEvent>().Concat(_targets))
+            happened.Reset();
+    }
+
+    static long? ShipOf(object? data) => data switch
+    {
+        long id => id,
+        AttackData { TargetedShip: { } ship } => ship.ShipId,
+        _ => null
+    };
+
+    void OnShipEvent(HashedGameEvent happened, object? data)
+    {
+        _triggers.TryGetValue(happened.GameEvent, out var condition);
+        if (condition is not GenericAlwaysTriggeredOneShotEvent && ShipOf(data) != _shipId)
+            return;
+
+        if (condition != null)
             condition.Trigger();
         else
-            _tierUpReady.Reset();
-        Spawner.EvaluateAll(false);
+            _triggers.Values.OfType<ShipTierUpReady>().First().Reset();
+        if (condition is GenericAlwaysTriggeredOneShotEvent)
+            Spawner.EvaluateAll(false);
+        else
+            Reevaluate();
+    }
+
+    void OnHit(HashedGameEvent happened, object? data)
+    {
+        if (data is not AttackData { TargetedShip: { MaxShipHealth: > 0 } ship } || ship.ShipId != _shipId)
+            return;
+
+        SetHealth((double)ship.ShipHealth / ship.MaxShipHealth, ship.MaxShipShields > 0 ? (double)ship.ShipShields / ship.MaxShipShields : 1);
+        Reevaluate();
+    }
+
+    void TriggerMinigameTargetDestroyed(long shipId, int aimTargetId, int destroyedTargetsCount)
+    {
+        if (shipId != _shipId)
+            return;
+
+        _targets[aimTargetId is > 1 and <= 4 ? aimTargetId - 1 : 0].Trigger();
+        Reevaluate();
+    }
+
+    /// <summary>Some effects belong to one section.</summary>
+    CheckFeedback OnEnterSection(SectionStatus status, SectionEnterPhases phase, SectionStorage storage)
+    {
+        if (phase == SectionEnterPhases._04_SectionActivated)
+            Reevaluate();
+        return CheckFeedback.Ignore;
+    }
+
+    void SetHealth(double health, double shields)
+    {
+        foreach (var condition in _healths)
+            condition.OnUpdate(health, shields);
+    }
+
+    /// <summary>A ship that was only announced shows nothing yet.</summary>
+    void Reevaluate()
+    {
+        if (Spawner.ActiveState != SubAssetSpawner.States.NotInitialized)
+            Spawner.EvaluateAll(false);
     }
 }

@@ -24,6 +24,9 @@ public class BattleReplay : Behaviour
     const float SecondsForALoss = 3.2f;
     const float SecondsForTheResult = 6;
 
+    /// <summary>Until the first explosions are over.</summary>
+    const float SecondsToAWreck = 1.4f;
+
     /// <summary>Until there is a report of a real one.</summary>
     [Stored] StoredFight _fight;
     [Stored] CombatRequiredAssetLoader _preparation;
@@ -31,6 +34,9 @@ public class BattleReplay : Behaviour
 
     /// <summary>What makes a ship of a model.</summary>
     [Stored] SceneObject _ship;
+
+    /// <summary>What a battle leaves on it.</summary>
+    [Stored] AssetBundleResource _effects = new();
     [Stored] float _distance = 36;
     [Stored] float _spacing = 26;
 
@@ -70,7 +76,17 @@ public class BattleReplay : Behaviour
 
     static void OnShotArrived(HashedGameEvent gameEvent, object data) => CombatEvents.SendFinishedAttackEvent((AttackData)data);
 
-    void OnShipLost(HashedGameEvent gameEvent, object data) => _silentUntil = Clock.Time + SecondsForALoss;
+    void OnShipLost(HashedGameEvent gameEvent, object data)
+    {
+        _silentUntil = Clock.Time + SecondsForALoss;
+        StartRoutine(TellOfWreck(data));
+    }
+
+    static IEnumerator TellOfWreck(object attack)
+    {
+        yield return SecondsToAWreck;
+        Hub.Events.EventMessenger.PostEvent(GameEvents.BATTLE_SHIP_DISABLED_DELAYED, attack);
+    }
 
     IEnumerator PlayForever()
     {
@@ -126,7 +142,7 @@ public class BattleReplay : Behaviour
             yield return null;
 
         var needed = _preparation.GetRequiredAssetBundleResources();
-        foreach (var resource in needed)
+        foreach (var resource in needed.Append(_effects))
             yield return WaitForLoadedResource.LoadAndWait(resource, SceneObject, bootStrapLoad: true);
         _preparation.OnRequiredAssetsLoaded(needed);
     }
@@ -158,8 +174,11 @@ public class BattleReplay : Behaviour
                 holder.LocalRotation = Turns.Look(new Vector3(0, 0, isEnemy ? -1 : 1));
 
                 var ship = Instantiate(_ship, holder);
-                Instantiate((SceneObject)model.LoadedResource, ship.Transform);
+                var hull = Instantiate((SceneObject)model.LoadedResource, ship.Transform);
                 ship.SetActive(true);
+                var effects = Instantiate((SceneObject)_effects.LoadedResource, ship.Transform).GetComponent<ShipFxHandle>();
+                effects.SetModel(hull);
+                effects.SetupWithoutPlayerData(health: (double)fleet.ShipHps[i] / fleet.ShipMaxHps[i], shipId: fleet.ShipIDs[i]);
                 _ships.Add(fleet.ShipIDs[i], new CombatShip
                 {
                     ShipObject = ship, PreviousParent = holder, ShipId = fleet.ShipIDs[i], ShipArtId = fleet.HullIDs[i], ShipHealth = fleet.ShipHps[i],
