@@ -43,6 +43,20 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
     }
 
+    [Fact]
+    public void WhoLacksPartsOfAPlanLearnsWhereTheyAreAndThatAShipUsesThemUp()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 15 9");
+        _bench.Pass(2);
+        var kestrel = Hub.App.Services.GetService<InventoryService>().GetInventoryBlueprintItemById(6, BlueprintOutputType.BlueprintOutputHull, ownedOnly: false);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipConstruction_Details, kestrel);
+        Open(SectionID.ShipConstruction_Details, "Parts for one ship");
+        Assert.Contains("More parts lie in crates.", _bench.Texts);
+        _bench.Click("plan/kept/used");
+        _bench.StepUntil(() => _bench.Texts.Any(static text => text.StartsWith("Building a ship uses up", StringComparison.Ordinal)));
+    }
+
     [Theory]
     [InlineData(5, 2)]
     [InlineData(7, 1)]

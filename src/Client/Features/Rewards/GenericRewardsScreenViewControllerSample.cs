@@ -3,6 +3,7 @@ using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
@@ -11,15 +12,21 @@ namespace Vantro.Orvex.Rewards;
 
 public class GenericRewardsScreenViewControllerSample : ScreenSample
 {
+    const long Starwalker = 23;
+    const long Starlight = 36;
+    const long StormFront = 1107;
+
     public override object Make()
     {
         var rewards = SettingsAsset.Create<GenericRewardContext>();
         rewards.TitleContext = new LocaleTextContext("Captain's first harvest", "");
         rewards.DescriptionContext = new LocaleTextContext("The miners of Kepler thank you for your help.", "");
-        rewards.SetRewardItems(Resources((1, 250), (2, 12_480), (3, 940), (5, 3_200)));
+        rewards.SetRewardItems([.. Looks(Starwalker, Starlight, StormFront), .. Resources((1, 250), (2, 12_480), (3, 940), (5, 3_200))]);
         rewards.SetSecondRewardItemsList(Resources((4, 1_200), (6, 75)));
         return rewards;
     }
+
+    static IEnumerable<InventoryItem> Looks(params long[] looks) => SpecManager.Instance.GetCosmetics(looks).Select(static look => new InventoryItem(look, false));
 
     static List<InventoryItem> Resources(params (int Id, long Amount)[] resources) => resources
         .Select(static resource => new InventoryItem(new ResourceData(Hub.App.Services.GetService<ResourcesService>().GetResourceSpec(resource.Id), resource.Amount), false)).ToList();

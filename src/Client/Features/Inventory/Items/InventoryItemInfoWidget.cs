@@ -165,7 +165,8 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
 
     void ShowAmounts()
     {
-        ShowAmount(_amount, m_context.Amount, NumberPresentationStyle.MultipliedByPrefix);
+        // Who has a look has it once, whatever the item counts.
+        ShowAmount(_amount, m_context.ItemType == InventoryItemType.InventoryCosmetics ? 1 : m_context.Amount, NumberPresentationStyle.MultipliedByPrefix);
         ShowAmount(_accumulatedAmount, m_context.AccumulatedAmount, NumberPresentationStyle.UpTo);
     }
 

@@ -16,6 +16,7 @@ public class InventoryItemLocaleSettings : SettingsAsset
 
     [Stored] LocaleTextContext _blueprintTypeLocale = Text("item_type_blueprint", "inventory");
     [Stored] LocaleTextContext _blueprintNameLocale = Text("blueprint_name_{0}", "blueprints");
+    [Stored] LocaleTextContext _blueprintDescriptionLocale = Text("blueprint_description", "blueprints");
     [Stored] LocaleTextContext _componentTypeLocale = Text("item_type_component", "inventory");
     [Stored] LocaleTextContext _componentNameLocale = Text("component_name_{0}", "ship_components");
     [Stored] LocaleTextContext _componentShortNameLocale = Text("component_name_short_{0}", "ship_components");
@@ -29,6 +30,8 @@ public class InventoryItemLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _resourceGradeStars = Text("resource_grade_short", "inventory");
     [Stored] LocaleTextContext _resourceGradeFists = Text("resource_fist_short", "inventory");
     [Stored] LocaleTextContext _speedupTypeLocale = Text("item_type_speedup", "inventory");
+    [Stored] LocaleTextContext _speedupRepairTypeLocale = Text("item_type_speedup_repair", "inventory");
+    [Stored] LocaleTextContext _speedupAssignmentTypeLocale = Text("item_type_speedup_assignment", "inventory");
     [Stored] LocaleTextContext _shieldTypeLocale = Text("item_type_shield", "inventory");
     [Stored] LocaleTextContext _batchTypeLocale = Text("item_type_batch", "inventory");
     [Stored] LocaleTextContext _officerTypeLocale = Text("item_type_officer", "inventory");
@@ -47,6 +50,13 @@ public class InventoryItemLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _avatarNameTemplate = Text("avatar_name_{0}", "player_avatars");
     [Stored] LocaleTextContext _frameNameTemplate = Text("frame_name_{0}", "player_avatars");
     [Stored] LocaleTextContext _hailNameTemplate = Text("hail_{0}", "hailing_frequencies");
+
+    /// <summary>A look bears the name of the project that brings it.</summary>
+    [Stored] LocaleTextContext _shipLookNameTemplate = Text("research_project_name_{0}", "research");
+    [Stored] LocaleTextContext _avatarDescriptionTemplate = Text("avatar_description", "inventory");
+    [Stored] LocaleTextContext _frameDescriptionTemplate = Text("frame_description", "inventory");
+    [Stored] LocaleTextContext _hailDescriptionTemplate = Text("greeting_description", "inventory");
+    [Stored] LocaleTextContext _shipLookDescriptionTemplate = Text("ship_look_description", "inventory");
 
     /// <summary>Gets the kind of consumable.</summary>
     [Stored] LocaleTextContext _consumableTypeLocale = Text("consumable_type_{0}", "inventory");
@@ -100,7 +110,7 @@ public class InventoryItemLocaleSettings : SettingsAsset
         InventoryItemType.InventoryChest or InventoryItemType.InventoryStack => new(_chestTypeLocale),
         InventoryItemType.InventoryResource or InventoryItemType.InventoryWorker or InventoryItemType.InventoryUndefined => new(_resourceTypeLocale),
         InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => new(_officerTypeLocale),
-        InventoryItemType.InventorySpeedup => new(_speedupTypeLocale),
+        InventoryItemType.InventorySpeedup => new(SpeedupTypeOf(item)),
         InventoryItemType.InventoryResourceBatch => new(_batchTypeLocale),
         InventoryItemType.InventoryShield => new(_shieldTypeLocale),
         InventoryItemType.InventoryCosmetics when item.Cosmetic != null => new(_cosmeticTypeLocale) { IdentifierParameters = [(int)item.Cosmetic.Type] },
@@ -112,12 +122,14 @@ public class InventoryItemLocaleSettings : SettingsAsset
     public LocaleTextContext? GetDescriptionContext(InventoryItem? item) => item?.ItemType switch
     {
         InventoryItemType.InventoryComponent => new(_componentDescriptionLocale),
+        InventoryItemType.InventoryBlueprint => new(_blueprintDescriptionLocale),
         InventoryItemType.InventoryChest or InventoryItemType.InventoryStack => new(_chestDescriptionLocale),
         InventoryItemType.InventoryResource or InventoryItemType.InventoryWorker or InventoryItemType.InventoryUndefined => new(_resourceDescriptionLocale),
         InventoryItemType.InventoryMissionAccess => new(_missionDescriptionLocale),
         InventoryItemType.InventoryConnectionUnlock => new(_unlockPathDescriptionLocale),
         InventoryItemType.InventoryConsumable => new(_consumableDescriptionLocale),
         InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => new(_forbiddenTechDescriptionLocale),
+        InventoryItemType.InventoryCosmetics when item.Cosmetic != null && GetCosmeticDescriptionContext(item.Cosmetic.Type) is { } description => new(description),
         _ => null
     };
 
@@ -127,6 +139,17 @@ public class InventoryItemLocaleSettings : SettingsAsset
         CosmeticType.Avatar => _avatarNameTemplate,
         CosmeticType.Frame => _frameNameTemplate,
         CosmeticType.HailingFrequency => _hailNameTemplate,
+        CosmeticType.ShipSkin => _shipLookNameTemplate,
+        _ => null
+    };
+
+    /// <inheritdoc cref="GetCosmeticNameContext"/>
+    public LocaleTextContext? GetCosmeticDescriptionContext(CosmeticType type) => type switch
+    {
+        CosmeticType.Avatar => _avatarDescriptionTemplate,
+        CosmeticType.Frame => _frameDescriptionTemplate,
+        CosmeticType.HailingFrequency => _hailDescriptionTemplate,
+        CosmeticType.ShipSkin => _shipLookDescriptionTemplate,
         _ => null
     };
 
@@ -155,6 +178,10 @@ public class InventoryItemLocaleSettings : SettingsAsset
         target.ValueCopy(subtype == ResourceSubtype.TerritoryCapture ? _resourceGradeFists : _resourceGradeStars);
         return target;
     }
+
+    /// <summary>Those for all kinds of jobs are for repairs, too.</summary>
+    LocaleTextContext SpeedupTypeOf(InventoryItem item) => item.ResourceSpec?.SpeedupParams?.SupportedJobs is not { Count: 1 } jobs ? _speedupTypeLocale
+        : jobs[0] == JobType.RepairFleet ? _speedupRepairTypeLocale : jobs[0] == JobType.AwayAssignment ? _speedupAssignmentTypeLocale : _speedupTypeLocale;
 
     LocaleTextContext? NameOf(InventoryItem? item, bool isShort) => item?.ItemType switch
     {

@@ -20,6 +20,15 @@ static class ItemPictures
         InventoryItemType.InventoryConnectionUnlock => "unlockPath",
         InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard => $"people/tile_{item.IdRefs?.ArtId}",
         InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard => $"forbiddentech/token_{item.IdRefs?.ArtId}",
+        InventoryItemType.InventoryCosmetics when item.Cosmetic is { } look => NameOf(look),
         _ => $"{item.ItemType.ToIdLookup()}/icon_{item.IdRefs?.ArtId}"
+    };
+
+    /// <summary>Portraits and frames are shown as they are where there is room for that.</summary>
+    static string NameOf(Cosmetic look) => look.Type switch
+    {
+        CosmeticType.HailingFrequency => $"cosmetic/greeting_{look.IdRefs?.ArtId}",
+        CosmeticType.ShipSkin => $"cosmetic/look_{(int)look.Slot}",
+        _ => $"cosmetic/type_{(int)look.Type}"
     };
 }
