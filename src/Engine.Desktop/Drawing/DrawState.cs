@@ -53,6 +53,9 @@ internal static class DrawState
             case BlendMode.Multiply:
                 gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
                 break;
+            case BlendMode.Count:
+                gl.BlendFuncSeparate(BlendingFactor.Zero, BlendingFactor.One, BlendingFactor.One, BlendingFactor.One);
+                break;
         }
     }
 }

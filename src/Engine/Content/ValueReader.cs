@@ -47,6 +47,7 @@ internal sealed class ValueReader(Look look)
                 : type == typeof(Vector2) ? Numbers(text, 2) is var v2 ? new Vector2(v2[0], v2[1]) : null
                 : type == typeof(Vector3) ? Numbers(text, 3) is var v3 ? new Vector3(v3[0], v3[1], v3[2]) : null
                 : type == typeof(Vector4) ? Numbers(text, 4) is var v4 ? new Vector4(v4[0], v4[1], v4[2], v4[3]) : null
+                : type == typeof(Rect) ? Numbers(text, 4) is var sides ? new Rect(sides[0], sides[1], sides[2], sides[3]) : null
                 : type == typeof(Quaternion) ? Turn(Numbers(text, 3))
                 : type == typeof(Curve) ? new Curve(text.Split(' ').Select(Key))
                 : type == typeof(Gradient) ? new Gradient(text.Split(' ').Select(Stop))
@@ -65,7 +66,7 @@ internal sealed class ValueReader(Look look)
     /// <summary>Whether the type has a text form, apart from references.</summary>
     public static bool HasTextForm(Type type) => (Nullable.GetUnderlyingType(type) ?? type) is var t
         && (t == typeof(string) || t == typeof(bool) || t.IsEnum || t == typeof(Color) || t == typeof(Color32) || t == typeof(Vector2) || t == typeof(Vector3)
-            || t == typeof(Vector4) || t == typeof(Quaternion) || t == typeof(Curve) || t == typeof(Gradient) || ParserOf(t) is not null || ItemType(t) is { } item && HasTextForm(item));
+            || t == typeof(Vector4) || t == typeof(Rect) || t == typeof(Quaternion) || t == typeof(Curve) || t == typeof(Gradient) || ParserOf(t) is not null || ItemType(t) is { } item && HasTextForm(item));
 
     /// <summary>What a list or an array holds; null for other types.</summary>
     public static Type? ItemType(Type type) => type.IsArray ? type.GetElementType()

@@ -7,4 +7,7 @@ public enum BlendMode
     Premultiplied,
     Additive,
     Multiply,
+
+    /// <summary>Leaves the colour as it is and adds to the alpha.</summary>
+    Count,
 }

@@ -49,10 +49,12 @@ public sealed class Mesh : EngineObject
         }
     }
 
-    /// <summary>Adds the first part of another mesh that has the same lists, moved.</summary>
-    public void Append(Mesh other, in Matrix4x4 placement)
+    /// <summary>Adds a part of another mesh that has the same lists, moved, to a part of this one.</summary>
+    public void Append(Mesh other, in Matrix4x4 placement, int part = 0, int into = 0)
     {
         var first = Positions.Count;
+        // What is drawn out one way leans the other way.
+        var turn = Matrix4x4.Invert(placement, out var back) ? Matrix4x4.Transpose(back) : placement;
         foreach (var p in other.Positions)
         {
             Positions.Add(Vector3.Transform(p, placement));
@@ -60,12 +62,12 @@ public sealed class Mesh : EngineObject
 
         foreach (var n in other.Normals)
         {
-            Normals.Add(Vector3.Normalize(Vector3.TransformNormal(n, placement)));
+            Normals.Add(Vector3.Normalize(Vector3.TransformNormal(n, turn)));
         }
 
         foreach (var t in other.Tangents)
         {
-            Tangents.Add(new Vector4(Vector3.TransformNormal(new Vector3(t.X, t.Y, t.Z), placement), t.W));
+            Tangents.Add(new Vector4(Vector3.Normalize(Vector3.TransformNormal(new Vector3(t.X, t.Y, t.Z), placement)), t.W));
         }
 
         Colors.AddRange(other.Colors);
@@ -74,9 +76,14 @@ public sealed class Mesh : EngineObject
             Uv[i].AddRange(other.Uv[i]);
         }
 
-        foreach (var index in other.Triangles)
+        while (Parts.Count <= into)
         {
-            Triangles.Add(first + index);
+            Parts.Add([]);
+        }
+
+        foreach (var index in other.Parts[part])
+        {
+            Parts[into].Add(first + index);
         }
     }
 

@@ -5,6 +5,7 @@ using Vantro.Client.Tools;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Universe;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -56,5 +57,21 @@ public sealed class StagedSceneTests
         Assert.DoesNotContain(true, Array.ConvertAll(new[] { "warp", "mining", "cloak", "fire", "thrust", "scan", "third" }, Shows));
 
         bool Shows(string group) => effects.Find($"VFXHolder/{group}") is { ActiveSelf: true } place && place.Transform.Children.Count > 0;
+    }
+
+    [Fact]
+    public void EachThingOnTheSheetOfLightStandsThereAlone()
+    {
+        using var bench = new PlayBench("Light");
+        bench.StepUntil(static () => Scenes.FindAny<ShowSheet>() != null);
+        Assert.Equal(1, FlareAtlasPool.Count);
+        foreach (var name in new[] { "Lights in space", "Shadows", "Shine and colour", "Visor", "Mirrors", "Outline", "Balls", "Combined" })
+        {
+            bench.Click(name);
+            bench.StepUntil(() => Scenes.FindAny<Show>()?.Name == name);
+        }
+
+        bench.Click("combine");
+        bench.StepUntil(static () => Scenes.FindAny<Scaffold>()!.GetComponentsInChildren<MeshRenderer>().FindAll(static part => part.Enabled).Count == 1);
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Vantro.Client.Meshes;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core;
@@ -11,6 +12,10 @@ public class FrameGameObject : Behaviour
     // Shares and units by which an object may change before it is measured again.
     const float SizeTolerance = 0.1f;
     const float PlaceTolerance = 5;
+
+    // With more points than these fewer have to do.
+    const int MostPoints = 50;
+    const int FewerPoints = 25;
 
     [Stored(Optional = true)] SceneObject? _targetGameObject;
 
@@ -120,7 +125,7 @@ public class FrameGameObject : Behaviour
                 points.AddRange(focus.PointCloud.ConvertAll(point => focus.Transform.Point(point) - place));
         }
 
-        return points;
+        return points.Count > MostPoints ? KMeansClustering.Process(points, FewerPoints, 15) : points;
     }
 
     void Follow(Vector3 place)

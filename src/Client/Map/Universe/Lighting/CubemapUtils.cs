@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using Vantro.Client.CameraController;
 using Vantro.Engine;
 
 namespace Vantro.Client.Core.Systems;
@@ -14,7 +15,7 @@ public static class CubemapUtils
     static Material? _blur;
 
     /// <summary>Paints all levels of a cube from another one with its smaller copies.</summary>
-    public static void ConvoluteCubemap(Texture source, RenderTexture destination)
+    public static void ConvoluteCubemap(Texture source, RenderTexture destination, BlurResponse? response = null)
     {
         if (GraphicsDevice.Current is not { } device)
             return;
@@ -26,10 +27,11 @@ public static class CubemapUtils
             return;
         }
 
-        for (var level = 0; level <= BitOperations.Log2((uint)destination.Width); level++)
+        var last = BitOperations.Log2((uint)destination.Width);
+        for (var level = 0; level <= last; level++)
         {
             var size = destination.Width >> level;
-            _blur.Values.SetFloat(TexelId, 2f / size);
+            _blur.Values.SetFloat(TexelId, 2f / size * (response?.GetBlurStrengthForMiplevel(level, last + 1) ?? 1));
             _blur.Values.SetFloat(LevelId, MathF.Max(0, MathF.Log2((float)source.Width / size)));
             device.CopyFaces(source, destination, level, _blur);
         }

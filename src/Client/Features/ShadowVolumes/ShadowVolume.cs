@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Engine;
+
+namespace Vantro.Client.ShadowVolumes;
+
+/// <summary>Lets the body on its object cast a sharp shadow, where a <see cref="ShadowVolumeRenderer"/> draws such.</summary>
+public class ShadowVolume : Behaviour
+{
+    /// <summary>What is drawn up to here hides what lies behind it.</summary>
+    const int LastSolidQueue = 2500;
+
+    static Material? material;
+
+    Mesh? _reference;
+    MeshRenderer? _shadow;
+
+    protected override void OnUpdate()
+    {
+        if (ShadowVolumeRenderer.Instance.OrNull() is not { } shadows)
+            return;
+
+        // A hull has no mesh before a worker has built it, and may get another one.
+        if (ReferenceMesh() is var reference && reference != _reference)
+            UpdateShadowMesh(shadows, reference);
+        if (_shadow != null)
+            _shadow.Enabled = shadows.RenderShadows;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (_reference != null && ShadowVolumeRenderer.Instance.OrNull() is { } shadows)
+            shadows.Pool.ReleaseMesh(_reference);
+    }
+
+    void UpdateShadowMesh(ShadowVolumeRenderer shadows, Mesh? reference)
+    {
+        if (_reference != null)
+            shadows.Pool.ReleaseMesh(_reference);
+        _reference = reference;
+        if (_shadow == null)
+        {
+            var child = new SceneObject("Shadow") { Layer = SceneObject.Layer };
+            child.Transform.SetParent(Transform, false);
+            _shadow = child.AddComponent<MeshRenderer>();
+            if (material == null && Shader.Find("shadow-volume") is { } shader)
+                material = new Material(shader);
+            _shadow.SharedMaterial = material;
+        }
+
+        _shadow.Mesh = reference == null ? null : shadows.Pool.GetMesh(reference, FindCorners);
+    }
+
+    /// <summary>Of several meshes the second has the outline of the first with far fewer corners.</summary>
+    Mesh? ReferenceMesh() => GetComponent<Renderer>() switch
+    {
+        DetailRenderer { Meshes: { Length: > 0 } meshes } => meshes[System.Math.Min(1, meshes.Length - 1)],
+        MeshRenderer plain => plain.Mesh.OrNull(),
+        _ => null
+    };
+
+    /// <summary>Those with a solid material. Lights cast no shadow.</summary>
+    IReadOnlyList<int> FindCorners(Mesh mesh)
+    {
+        var materials = GetComponent<Renderer>()!.SharedMaterials;
+        return mesh.Parts.Where((_, part) => part >= materials.Length || materials[part] is not { Queue: > LastSolidQueue }).SelectMany(static part => part).ToList();
+    }
+}
