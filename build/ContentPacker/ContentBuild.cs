@@ -93,6 +93,8 @@ public sealed class ContentBuild
         var licenses = fonts.Pack(output).Concat(icons.Licenses());
         output.Write("licenses.txt", Encoding.UTF8.GetBytes(License.Page(licenses)));
         output.RemoveOthers();
+        if (faults.Count == 0)
+            output.RememberOrigins();
         return faults;
     }
 

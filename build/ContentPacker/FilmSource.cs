@@ -20,11 +20,12 @@ internal sealed class FilmSource(ContentTree tree, Func<string, Hull> hullOf, Pi
 
     public const string Extension = ".film";
 
-    public void Pack(string contentFolder, OutputFolder output)
+    /// <param name="originOfPictures">Changes with whatever a film may show.</param>
+    public void Pack(string contentFolder, string originOfPictures, OutputFolder output)
     {
         string folder = Path.Combine(contentFolder, Folder);
         foreach (string file in Directory.Exists(folder) ? Directory.GetFiles(folder, "*" + Extension) : [])
-            output.Write($"{Folder}/{Path.GetFileNameWithoutExtension(file)}.webp", Make(File.ReadAllBytes(file)));
+            output.Take($"{Folder}/{Path.GetFileNameWithoutExtension(file)}.webp", PackingOrigin.Hash([originOfPictures, PackingOrigin.StampOf(file)]), () => Make(File.ReadAllBytes(file)));
     }
 
     /// <exception cref="InvalidDataException">The file doesn't describe a film.</exception>

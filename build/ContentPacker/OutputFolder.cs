@@ -1,15 +1,45 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 
 namespace Orvex.ContentPacker;
 
-/// <summary>The folder of packed content. A file that stays the same keeps its time, so that nothing is copied in vain.</summary>
-public sealed class OutputFolder(string folder)
+/// <summary>
+/// The folder of packed content. A file that stays the same keeps its time, so that nothing is copied in vain; and what it was made from is
+/// remembered beside the folder, so that it isn't made in vain either.
+/// </summary>
+public sealed class OutputFolder
 {
     private readonly HashSet<string> _written = [];
+    private readonly Dictionary<string, string> _origins = [], _lastOrigins = [];
+    private readonly string _originsFile;
 
-    public string Folder { get; } = Path.GetFullPath(folder);
+    public OutputFolder(string folder)
+    {
+        Folder = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
+        _originsFile = Folder + ".origins";
+        if (!File.Exists(_originsFile))
+            return;
+        foreach (string line in File.ReadAllLines(_originsFile))
+            _lastOrigins[line[(line.IndexOf(' ') + 1)..]] = line[..line.IndexOf(' ')];
+        // A run that breaks off leaves files that nobody has looked at.
+        File.Delete(_originsFile);
+    }
+
+    public string Folder { get; }
+
+    /// <summary>Makes a file unless it lies there, made from the same.</summary>
+    /// <param name="origin">A hash of all that it is made from.</param>
+    public byte[] Take(string path, string origin, Func<byte[]> make)
+    {
+        _origins[path] = origin;
+        string target = Keep(path);
+        return _lastOrigins.GetValueOrDefault(path) == origin && File.Exists(target) ? File.ReadAllBytes(target) : Write(path, make());
+    }
+
+    /// <summary>Called when nothing was wrong with what was made.</summary>
+    public void RememberOrigins() => File.WriteAllLines(_originsFile, _origins.Select(static file => $"{file.Value} {file.Key}"));
 
     public byte[] Write(string path, byte[] content)
     {

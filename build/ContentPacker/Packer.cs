@@ -2,9 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Security.Cryptography;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
+using Orvex.LocalServer.People;
 using Vantro.Engine;
 using Vantro.Engine.Content;
 
@@ -18,11 +20,22 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
     OutputFolder output, Action<ContentFault> report)
 {
     private const string IndexName = "master_index";
+    private const string Models = "models/";
     private static readonly string[] s_noVariants = [""], s_variants = ["hd", "md", "ld"];
 
     private readonly Dictionary<PlannedBundle, List<ContentFile>> _assets = plan.Bundles.ToDictionary(bundle => bundle, _ => new List<ContentFile>());
 
     private readonly Dictionary<string, (Mesh Hull, byte[] Source)> _hulls = [];
+
+    private readonly Lazy<FaceSource> _faces = new(() =>
+    {
+        tree.Faces.PaintAll(pictures, s_variants.Select(DivisorOf).ToList());
+        return tree.Faces;
+    });
+
+    private readonly Lazy<string> _originOfPictures = new(() => PackingOrigin.Hash(
+        tree.Files.Where(static file => file.Kind != AssetKind.Authored || file.Id.StartsWith(Models, StringComparison.Ordinal)).Select(tree.FullPath)
+            .Append(Path.Combine(contentFolder, "server", Person.File)).Distinct().Where(File.Exists).Order(StringComparer.Ordinal).Select(PackingOrigin.StampOf)));
 
     private FilmSource Films => new(tree, HullOf, pictures);
 
@@ -37,9 +50,7 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
         }
         CheckPackage();
         CheckNames();
-        Films.Pack(contentFolder, output);
-
-        tree.Faces.PaintAll(pictures, s_variants.Select(DivisorOf).ToList());
+        Films.Pack(contentFolder, _originOfPictures.Value, output);
 
         var records = Number();
         var written = records.Select(bundle => bundle.Plan is null ? bundle.Record : WriteBundle(bundle.Plan, bundle.Record)).ToList();
@@ -116,7 +127,8 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
     private BundleRecord WriteBundle(PlannedBundle bundle, BundleRecord record)
     {
         var files = _assets[bundle].OrderBy(file => file.Id, StringComparer.Ordinal).ToList();
-        byte[] bytes = Write(bundle.IsPackaged ? $"Pre-Bundles/{record.FullName}.bundle" : $"bundles/{record.FullName}", files.Select(file => Content(file, record.Variant)));
+        byte[] bytes = output.Take(bundle.IsPackaged ? $"Pre-Bundles/{record.FullName}.bundle" : $"bundles/{record.FullName}", OriginOf(files),
+            () => Bundle(files.Select(file => Content(file, record.Variant))));
         return record with
         {
             Hash = BundleVersion.Of(bytes),
@@ -127,11 +139,18 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
 
     private void WriteIndex(string path, BundleIndex index) => Write(path, [(IndexName, AssetKind.Data, "", index.Write())]);
 
-    private byte[] Write(string path, IEnumerable<(string, AssetKind, string, byte[])> assets)
+    /// <summary>A picture or a film may show others, and models; what else there is goes in as it lies there.</summary>
+    private string OriginOf(IReadOnlyCollection<ContentFile> files) => PackingOrigin.Hash(files
+        .Select(file => $"{file.Id} {PackingOrigin.StampOf(tree.FullPath(file))} {(file.Made is { } made ? Convert.ToHexStringLower(SHA256.HashData(made)) : "")}")
+        .Append(files.Any(static file => file.Kind is AssetKind.Picture or AssetKind.Film) ? _originOfPictures.Value : ""));
+
+    private void Write(string path, IEnumerable<(string, AssetKind, string, byte[])> assets) => output.Write(path, Bundle(assets));
+
+    private static byte[] Bundle(IEnumerable<(string, AssetKind, string, byte[])> assets)
     {
         var bundle = new MemoryStream();
         AssetBundle.Write(bundle, assets);
-        return output.Write(path, bundle.ToArray());
+        return bundle.ToArray();
     }
 
     private (string, AssetKind, string, byte[]) Content(ContentFile file, string variant)
@@ -158,7 +177,7 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
         switch (Path.GetExtension(file.Path))
         {
             case ".xml":
-                return tree.Faces.Take(file.Id, divisor);
+                return _faces.Value.Take(file.Id, divisor);
             case ".svg":
                 return pictures.Take(source, divisor, () => Pictures.Paint(source, 1f / divisor));
             case ".hull":
@@ -177,7 +196,8 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
     /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for. A model may be another one in other colours.</summary>
     private Hull HullOf(string model)
     {
-        var root = tree.Open(model)?.Root;
+        // Pictures are made anew when something in there has changed.
+        var root = model.StartsWith(Models, StringComparison.Ordinal) ? tree.Open(model)?.Root : null;
         return root?.Descendants().Attributes("parts").FirstOrDefault() is { } parts ? Hull.Parse(model, parts.Value)
             : root?.DescendantsAndSelf("Use").Attributes("template").FirstOrDefault() is { } other
             ? HullOf(other.Value).Painted(root.Descendants().Attributes("livery").FirstOrDefault()?.Value ?? "")

@@ -35,12 +35,25 @@ internal sealed class PackingOrigin(string contentFolder, ContentTree tree, IEnu
 
     private static string Describe(string contentFolder, ContentTree tree, IEnumerable<(string From, string To)> references)
     {
-        var tools = new[] { typeof(Packer), typeof(Hull), typeof(ShaderFile) }.Select(static type => type.Module.ModuleVersionId.ToString());
         var lists = new[] { "", "texts", "portraits", "videos" }.Select(folder => Path.Combine(contentFolder, folder)).Where(Directory.Exists).SelectMany(Directory.GetFiles)
             .Append(Path.Combine(contentFolder, "server", Person.File)).Where(File.Exists);
         var files = tree.Files.Select(tree.FullPath).Concat(lists).Distinct().Order(StringComparer.Ordinal)
-            .Select(static path => new FileInfo(path)).Select(static file => $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}");
+            .Select(StampOf);
         var ties = references.Select(static pair => $"{pair.From} > {pair.To}").Order(StringComparer.Ordinal);
-        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', tools.Concat(files).Concat(ties)))));
+        return Hash(files.Concat(ties));
+    }
+
+    /// <summary>Tells a file as it is now from what it was.</summary>
+    public static string StampOf(string path)
+    {
+        var file = new FileInfo(path);
+        return $"{file.FullName} {file.Length} {file.LastWriteTimeUtc.Ticks}";
+    }
+
+    /// <summary>Of the given lines and of the tools, which make something else of them when they change.</summary>
+    public static string Hash(IEnumerable<string> lines)
+    {
+        var tools = new[] { typeof(Packer), typeof(Hull), typeof(ShaderFile) }.Select(static type => type.Module.ModuleVersionId.ToString());
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', tools.Concat(lines)))));
     }
 }
