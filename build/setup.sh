@@ -35,8 +35,9 @@ build() {
     # The packages are looked for again only after a change of what names them.
     [ ! -f "$restored" ] || [ -n "$(changed_since "$restored")" ] || options+=(--no-restore)
     # One process: starting others takes longer than all they could do side by side after a change. Without the stage that counts calls,
-    # the compiler, which goes on running, is at its full speed after three builds instead of eight.
-    if ! DOTNET_TieredPGO=0 dotnet build "$root/$1" "${options[@]}" "${@:2}" >"$log" 2>&1; then
+    # the compiler, which goes on running, is at its full speed after three builds instead of eight. And code that is written and run in the
+    # same memory starts sooner: the build's tools run for a few seconds, on files of this tree.
+    if ! DOTNET_TieredPGO=0 DOTNET_EnableWriteXorExecute=0 dotnet build "$root/$1" "${options[@]}" "${@:2}" >"$log" 2>&1; then
         if [[ " ${options[*]} " == *" --no-restore "* ]] && grep -qE 'NETSDK1004|NETSDK1064' "$log"; then
             rm -f "$log" "$restored"
             build "$@"

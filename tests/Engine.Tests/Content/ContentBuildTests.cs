@@ -170,6 +170,39 @@ public sealed class ContentBuildTests : IDisposable
     }
 
     [Fact]
+    public void A_bundle_is_packed_anew_after_a_change_of_what_it_shows()
+    {
+        Write("content/bundles.xml", "<bundles><package folders=\"look\" /><bundle name=\"ui\" folders=\"screens settings\" /><bundle name=\"art\" folders=\"pictures\" /><bundle name=\"ships\" folders=\"models\" /></bundles>");
+        Write("content/pictures/scout.hull", "models/Scout");
+        WriteHull(1);
+        string packed = Path.Combine(_root.FullName, "out");
+        string[] all = ["art", "ships", "ui"];
+        Assert.Equal(all, Changed());
+        Assert.Empty(Changed());
+
+        Write("src/Client/Dock.xml", "<Object><Notice text=\"fleet/name\" /></Object>");
+        Assert.Equal(["ui"], Changed());
+        WriteHull(0.25);
+        Assert.Equal(["art", "ships"], Changed());
+        File.WriteAllText(Path.Combine(packed, "bundles", "ui"), "");
+        File.Delete(packed + ".origins");
+        Assert.Equal(["ui"], Changed());
+
+        void WriteHull(double width) => Write("content/models/Scout.xml", FormattableString.Invariant($"<Object><Hull parts=\"rod steel 0,0,-2,1 0,0,2,{width}\" /></Object>"));
+
+        string[] Changed()
+        {
+            var before = all.ToDictionary(name => name, Bytes);
+            var output = new OutputFolder(packed);
+            Assert.Empty(Build().PackBundles(output));
+            output.RememberOrigins();
+            return all.Where(name => !Bytes(name).AsSpan().SequenceEqual(before[name])).ToArray();
+        }
+
+        byte[] Bytes(string name) => File.Exists(Path.Combine(packed, "bundles", name)) ? File.ReadAllBytes(Path.Combine(packed, "bundles", name)) : [];
+    }
+
+    [Fact]
     public void Content_is_checked_anew_only_after_a_change_that_it_could_notice()
     {
         string packed = Path.Combine(_root.FullName, "out");
