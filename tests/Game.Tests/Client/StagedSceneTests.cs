@@ -1,5 +1,6 @@
 using System;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.CameraController;
 using Vantro.Client.Cinematic;
 using Vantro.Client.Tools;
 using Vantro.Engine;
@@ -23,6 +24,9 @@ public sealed class StagedSceneTests
         bench.Click("skip");
         Await("second");
         Assert.False(IsSaid("first"));
+        bench.Click("skip");
+        Await("third");
+        bench.StepUntil(static () => CameraController.Instance.CurrentProvider?.SceneObject.Name.StartsWith("ShipView", StringComparison.Ordinal) == true);
 
         bench.Click("again");
         Await("first");

@@ -6,7 +6,10 @@ namespace Vantro.Client.Tools;
 /// <summary>Who appears while two people talk.</summary>
 public enum TalkActorIds
 {
-    Left, Right, Ship
+    Left, Right, Ship,
+
+    /// <summary>Only the camera sees it.</summary>
+    View
 }
 
 public sealed class TalkActor : DynamicActorBase<TalkActorIds>

@@ -41,8 +41,8 @@ public sealed class TalkStoryboard : StoryboardBase<TalkActor>
             return;
         if (actorData.Actor == TalkActorIds.Ship)
             _unfitted = actor.Instance;
-        else
-            _director.StartRoutine(Dress(actor.Instance.GetComponent<Image>()!, actorData._person));
+        else if (actor.Instance.GetComponent<Image>() is { } figure)
+            _director.StartRoutine(Dress(figure, actorData._person));
     }
 
     protected override void OnUpdate()
