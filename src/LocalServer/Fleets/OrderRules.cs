@@ -12,8 +12,8 @@ namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Whether a fleet may set off, and may do there what it is sent for.</summary>
 internal sealed class OrderRules(
-    ServerClock clock, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, PvpBands bands,
-    BattleBook battles, StatusEffects effects, PeaceShields shields)
+    ServerClock clock, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, PvpBands bands, BattleBook battles,
+    StatusEffects effects, PeaceShields shields)
 {
     public void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way)
     {
