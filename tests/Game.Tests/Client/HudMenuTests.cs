@@ -41,6 +41,9 @@ public sealed class HudMenuTests(ITestOutputHelper output) : IDisposable
         var closed = buttons.Where(static button => !SectionSceneChangeController.IsOpen(PlaceOf(button))).ToList();
         output.WriteLine($"Not open yet: {string.Join(", ", closed.Select(PlaceOf).Distinct())}");
         Assert.Contains(SectionID.Navigation_Galaxy, buttons.Except(closed).Select(PlaceOf));
+        // This one comes from a file beside its feature.
+        Assert.Equal(SectionID.InventoryList, buttons.Select(PlaceOf).SkipWhile(static place => place != SectionID.OfficerInventory).ElementAt(1));
+        Assert.Contains("Inventory", _bench.Texts);
         Assert.All(buttons.Except(closed), static button => Assert.True(IsReady(PlaceOf(button)), $"{PlaceOf(button)} isn't loaded yet."));
         Assert.All(closed, static button => Assert.False(button.GetComponent<Button>()!.Interactable));
         foreach (var button in closed.Take(1))

@@ -1,6 +1,7 @@
 #nullable disable
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.HUD;
@@ -19,7 +20,15 @@ public abstract class SectionChangeAction : SettingsAsset, ISectionChangeAction
     /// <summary>The name of the key that leads there too; empty for none.</summary>
     [Stored] string _shortcut = "";
 
+    /// <summary>What its button in the menus shows, and behind the button of which section it stands there: for the files NAME.place.xml.</summary>
+    [Stored(Optional = true)] Sprite _icon;
+    [Stored(Optional = true)] LocaleTextContext _text;
+    [Stored] SectionID _after;
+
     public SectionID SectionID => _sectionID;
+    public Sprite Icon => _icon;
+    public LocaleTextContext Text => _text;
+    public SectionID After => _after;
     public InputAction InputAction => ShortcutsManager.Instance.Find(_shortcut);
 
     public bool CanExecute(object context) => !_disabled && SectionSceneChangeController.IsOpen(_sectionID) && CanExecuteInternal(context);

@@ -1,4 +1,6 @@
 #nullable disable
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Engine;
 using Vantro.OrvexServer.Models;
 
@@ -22,6 +24,9 @@ public class ThumbActions : SettingsAsset
     [Stored(Optional = true)] SectionChangeAction _refinery;
     [Stored(Optional = true)] SectionChangeAction _command;
     [Stored(Optional = true)] SectionChangeAction _minigames;
+
+    /// <summary>Those that features add, by a file NAME.place.xml beside them.</summary>
+    [Stored] SectionChangeAction[] _places = [];
 
     public enum Type
     {
@@ -53,6 +58,11 @@ public class ThumbActions : SettingsAsset
     public ISectionChangeAction GetAction(Type type) => GetSectionChangeAction(type);
 
     /// <summary>A button has the name and the picture of its section.</summary>
-    public IdRefs GetIdRefs(Type type) =>
-        GetSectionChangeAction(type) is { } action ? new IdRefs { LocaId = (int)action.SectionID, ArtId = (int)action.SectionID } : null;
+    public IdRefs GetIdRefs(Type type) => GetSectionChangeAction(type) is { } action ? IdRefsOf(action) : null;
+
+    public static IdRefs IdRefsOf(SectionChangeAction action) => new() { LocaId = (int)action.SectionID, ArtId = (int)action.SectionID };
+
+    /// <summary>An action, and those that features put behind it.</summary>
+    public IEnumerable<SectionChangeAction> WithFollowers(SectionChangeAction action) =>
+        _places.Where(place => place.After == action.SectionID).SelectMany(WithFollowers).Prepend(action);
 }

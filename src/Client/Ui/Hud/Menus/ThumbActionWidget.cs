@@ -7,8 +7,8 @@ using Vantro.OrvexServer.Models;
 namespace Vantro.Orvex.HUD;
 
 /// <summary>
-/// A button of a menu, with icon and name of the section that it leads to: "section_" and the section's own name, in
-/// content/resources/Signs.xml and content/texts/hud.csv.
+/// A button of a menu, with icon and name from the file of its place, or else those of the section that it leads to: "section_" and the
+/// section's own name, in content/resources/Signs.xml and content/texts/hud.csv.
 /// </summary>
 public class ThumbActionWidget : Widget<ThumbActionContext>
 {
@@ -19,8 +19,15 @@ public class ThumbActionWidget : Widget<ThumbActionContext>
     protected override void OnDidBindContext()
     {
         var section = (SectionID)(((IContextProperty<IdRefs?>)m_context).Property?.LocaId ?? 0);
-        _icon.Identifier = $"section_{section}";
-        _name.SetIdentifierParams(section.ToString());
+        var place = ((IContextProperty<ISectionChangeAction>)m_context).Property as SectionChangeAction;
+        var (icon, words) = place == null ? (null, null) : (place.Icon, place.Text);
+        _icon.SetDirty();
+        _icon.Enabled = icon == null;
+        if (icon == null)
+            _icon.Identifier = $"section_{section}";
+        else
+            _icon.Target.OverrideSprite = icon;
+        _name.SetContext(words ?? new LocaleTextContext("section_{0}", "hud") { IdentifierParameters = [section.ToString()] });
         _action.BindDataContext(DataProvider, (object)m_context);
     }
 

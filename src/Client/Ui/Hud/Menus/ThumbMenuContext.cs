@@ -11,19 +11,16 @@ public class ThumbMenuContext : IContextProperty<List<ThumbActionContext>>
     public List<ThumbActionContext> Property { get; set; } = new(4);
     public PipTypeFilter PipTypeMask { get; private set; } = new();
 
-    /// <summary>In this order. Those that lead nowhere are left out.</summary>
+    /// <summary>In this order, with what features put between them. Those that lead nowhere are left out.</summary>
     public void SetUsedActions(ThumbActions actions, ThumbActions.Type[] usedActions)
     {
         Property.Clear();
         var pips = new HashSet<PipType>();
-        foreach (var type in usedActions)
+        foreach (var action in usedActions.Select(actions.GetSectionChangeAction).OfType<SectionChangeAction>().SelectMany(actions.WithFollowers))
         {
-            if (actions.GetAction(type) is not { } action)
-                continue;
-
             if (action.GetPipType() is { } filter)
                 pips.UnionWith(Enumerable.Range(0, filter.Length).Select(filter.GetPipType).OfType<PipType>());
-            Property.Add(new ThumbActionContext(action, actions.GetIdRefs(type)));
+            Property.Add(new ThumbActionContext(action, ThumbActions.IdRefsOf(action)));
         }
 
         PipTypeMask = new PipTypeFilter(pips.ToArray());

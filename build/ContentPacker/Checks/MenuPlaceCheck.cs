@@ -1,0 +1,33 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Engine.Content;
+
+namespace Orvex.ContentPacker.Checks;
+
+/// <summary>A button that a feature adds to the menus (NAME.place.xml) has an icon and words, and stands behind one that is there.</summary>
+internal sealed class MenuPlaceCheck : IContentCheck
+{
+    private static readonly string[] s_needed = ["sectionID", "icon", "text", "after"];
+
+    public bool ReadsFilesOnly => true;
+
+    public void Check(CheckedContent content, Action<ContentFault> report)
+    {
+        var places = FilesIn("place");
+        var sections = FilesIn("resources/Hud/Places").Concat(places).ToLookup(static file => (string?)file.Root.Attribute("sectionID"));
+        foreach (var file in places)
+        {
+            foreach (string name in s_needed.Where(name => string.IsNullOrEmpty((string?)file.Root.Attribute(name))))
+                Fault($"A button of the menus needs {name}=\"...\".");
+            if (file.Root.Attribute("after") is { } after && !sections.Contains(after.Value))
+                Fault($"No button of the menus leads to '{after.Value}', so this one can't stand behind it.");
+            if (file.Root.Attribute("sectionID") is { } section && sections[section.Value].Count() > 1)
+                Fault($"Another button of the menus leads to '{section.Value}' already.");
+
+            void Fault(string message) => report(ContentFault.At(file.Path, file.Root, ContentError.BrokenRule, message));
+        }
+
+        List<AuthoredFile> FilesIn(string folder) => content.Tree.FilesIn(folder).Select(id => content.Tree.Open(id)!).ToList();
+    }
+}
