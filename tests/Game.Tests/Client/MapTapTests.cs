@@ -190,11 +190,7 @@ public sealed class MapTapTests : IDisposable
         _bench.StepUntil(static () => Offer == InputInteractionType.HideAll);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.IdleInSpace, 200);
 
-        var mine = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Planet
-            && MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault() is { DockedFleet: null, SlotResourceData: not null });
-        Map.NavigationCamera.SetFocusPosition(Map.ViewData.Camera.WorldSpaceToGameSpace(mine.Transform.Position));
-        _bench.Pass(2);
-        _bench.Tap(mine);
+        TapFreeMine();
         _bench.StepUntil(static () => Hub.AssetViewer.Active is { State: AssetViewerPromiseState.Displaying, Configs: [_, UniverseAssetViewerConfig { MineNode: true }, ..] });
         _bench.StepUntil(() => _bench.Shows("mine") && _bench.TextOf("mine") == "MINE" && _bench.Find("mine").GetComponent<SemaphoreButtonListener>()!.Interactable);
         _bench.Pass(1);
@@ -206,6 +202,30 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(0.5f);
         _bench.Click(((RectTransform)Scenes.FindAll<GenericButtonWidget>().Last(static button => button.SceneObject.Name == "blue").Transform).ScreenRect.Center);
         _bench.StepUntil(() => Fleet.CurrentState == FleetState.Mining, 200);
+    }
+
+    [Fact]
+    public void TheBattleViewEndsWithoutButtonsOverAPanel()
+    {
+        _bench.OpenMapAtHome();
+        TapFreeMine();
+        _bench.StepUntil(() => _bench.Shows("MiningObjectViewerWidget/close") && !ShowsStationMenu());
+        _bench.Pass(1);
+        _bench.Click("tools/battle");
+        _bench.StepUntil(() => _bench.Shows("answers/blue"));
+        _bench.Pass(0.5f);
+        _bench.Click("answers/blue");
+        _bench.StepUntil(() => !_bench.Shows("answers/blue") && !Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
+        _bench.Click("tools/battle");
+        _bench.StepUntil(static () => Hub.HudManager.IsPanelVisible(HUDElements.LeftThumb));
+        _bench.Pass(2);
+        Assert.False(ShowsStationMenu());
+
+        // It comes back with the room for it.
+        _bench.Click("MiningObjectViewerWidget/close");
+        _bench.StepUntil(ShowsStationMenu);
+
+        static bool ShowsStationMenu() => Scenes.FindAll<HudVisibilityController>().Any(static element => element.Element == HUDElements.RightThumb);
     }
 
     [Fact]
@@ -297,6 +317,14 @@ public sealed class MapTapTests : IDisposable
         _bench.Pass(2);
         _bench.Tap(belt);
         _bench.StepUntil(() => _bench.Shows("title/name") && _bench.TextOf("title/name") == "Grimuna Belt");
+    }
+
+    private void TapFreeMine()
+    {
+        var mine = Scenes.FindAll<POI>().First(static poi => poi.InteractableType == InteractableType.Planet
+            && MiningManager.Instance.GetCachedNodeData(poi.ID)?.MiningSlots.FirstOrDefault() is { DockedFleet: null, SlotResourceData: not null });
+        _bench.BringIntoView(mine);
+        _bench.Tap(mine);
     }
 
     private void Explore(long system)

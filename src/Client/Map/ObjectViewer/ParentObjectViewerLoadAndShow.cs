@@ -48,6 +48,13 @@ public class ParentObjectViewerLoadAndShow : LoadAndShowUI<NavigationInteraction
 
     public bool IsPointOnCanvas(Vector2 point) => ParentObjectViewerViewController is var screen && screen != null && screen.IsPointOnCanvas(point);
 
+    /// <summary>For whoever has set the HUD while a panel may be open.</summary>
+    public void RestoreHUDState()
+    {
+        if (_activeViewer != null && IsShownOrShowing)
+            ParentObjectViewerViewController.ActivateViewerHUDState(true);
+    }
+
     protected override void OnCanvasControllerSpawned()
     {
         base.OnCanvasControllerSpawned();

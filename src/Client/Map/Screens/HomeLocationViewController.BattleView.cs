@@ -61,7 +61,7 @@ public partial class HomeLocationViewController
         else
         {
             CurrentBattleViewMode = BattleViewMode.Off;
-            _normalViewHudSettings.SetState();
+            SetHud(_normalViewHudSettings);
         }
 
         Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "battle_view", "", isOn ? "battle_view_on" : "battle_view_off", 0);
@@ -71,7 +71,16 @@ public partial class HomeLocationViewController
     void SetupBattleView()
     {
         CurrentBattleViewMode = ShouldShowTerritoryScore() ? BattleViewMode.TerritoryCapture : BattleViewMode.Normal;
-        (CurrentBattleViewMode == BattleViewMode.TerritoryCapture ? _battleViewTerritoryHudSettings : _battleViewHudSettings).SetState();
+        SetHud(CurrentBattleViewMode == BattleViewMode.TerritoryCapture ? _battleViewTerritoryHudSettings : _battleViewHudSettings);
+    }
+
+    /// <summary>A panel that is open beside the map keeps its room.</summary>
+    void SetHud(HUDSettings settings)
+    {
+        settings.SetState();
+        var panel = _map.NavigationInteractionUIViewController;
+        if (panel != null)
+            panel.ObjectViewerLoadAndShow.RestoreHUDState();
     }
 
     void ShowBattleViewState() => _battleViewOn.SetActive(CurrentBattleViewMode != BattleViewMode.Off);
