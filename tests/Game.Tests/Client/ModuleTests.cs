@@ -145,6 +145,26 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(static () => Operations.CurrentLevel == 2);
     }
 
+    [Fact]
+    public void AnOpenPanelTurnsToTheNextLevelAtOnce()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        StarbaseManager.Instance.ModuleClicked(Operations, false);
+        _bench.StepUntil(() => _bench.Shows("orders/action") && _bench.TextOf("words/name") == "Operations");
+        _bench.Pass(2);
+        _bench.Click("orders/action");
+        _bench.StepUntil(() => _bench.Shows("panel/upgrade/job"));
+        _bench.Pass(1);
+        _bench.Click("orders/instant");
+        _bench.StepUntil(static () => Operations.CurrentLevel == 2);
+        _bench.Step(2);
+
+        var needs = Operations.GetRequirements(ActionType.Upgrade)!;
+        Assert.Contains($"{needs.Count(static need => need.IsMet)} / {needs.Count}", _bench.Texts);
+        Assert.Contains($"{Operations.NextLevelData!.MilitaryMight}", _bench.Texts);
+    }
+
     /// <summary>The second comes while the first is being shown.</summary>
     [Fact]
     public void EachOfTwoLevelsShowsWhatItBrings()

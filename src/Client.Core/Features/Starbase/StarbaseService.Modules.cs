@@ -67,6 +67,9 @@ public partial class StarbaseService
         foreach (var module in AllModules.Values)
             hasChanged |= UpdateBuildable(module);
         TellBuildable(hasChanged);
+
+        // An open screen would show half of the old level until the next tick.
+        _gateKeeper.ForceUpdateThisFrame = true;
     }
 
     void OnJobsUpdated()
