@@ -150,7 +150,7 @@ public sealed class BalanceTests : GameBench
         }
     }
 
-    /// <summary>Ships of a better grade and better tiers take longer and cost more, step by step.</summary>
+    /// <summary>Ships of a better grade, better tiers and higher levels take longer and cost more, step by step.</summary>
     [Fact]
     public async Task ShipsBecomeDearerStepByStep()
     {
@@ -161,6 +161,8 @@ public sealed class BalanceTests : GameBench
             .ToList();
         Grows("the time of ships", hulls.Select(static hull => (double)hull.CraftTime), 8);
         Grows("the shipyard for them", hulls.Select(static hull => (double)hull.Requirements.Single().Level), 3, canStay: true);
+        var levels = Table<StaticSyncShipXpConfResponse>(EntityGroup.Types.Type.ShipXpConfig).ShipXpConfig.XpConfig.OrderBy(static level => level.Key).ToList();
+        Assert.All(levels[0].Value.XpRequired.Keys, grade => Grows($"a level of a ship of grade {grade}", levels.Select(level => (double)level.Value.XpRequired[grade]), 3));
     }
 
     private static void Grows(string what, IEnumerable<double> steps, double most, bool canStay = false)
