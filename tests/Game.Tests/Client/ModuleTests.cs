@@ -158,7 +158,6 @@ public sealed class ModuleTests : IDisposable
         _bench.Pass(1);
         _bench.Click("orders/instant");
         _bench.StepUntil(static () => Operations.CurrentLevel == 2);
-        _bench.Step(2);
 
         var needs = Operations.GetRequirements(ActionType.Upgrade)!;
         Assert.Contains($"{needs.Count(static need => need.IsMet)} / {needs.Count}", _bench.Texts);

@@ -55,6 +55,10 @@ public partial class StarbaseService
         RefreshStarbaseData(tellsOthers: false);
         StarbaseEvents.TriggerStarbaseModulesChange(states.Keys.ToList());
         TellBuildable(hasChanged);
+
+        // An open screen would show half of the old level until the next tick.
+        foreach (var module in AllModules.Values)
+            module.PublishChanges();
     }
 
     /// <summary>In one reply modules come before the jobs and buffs that belong to them.</summary>
@@ -68,7 +72,7 @@ public partial class StarbaseService
             hasChanged |= UpdateBuildable(module);
         TellBuildable(hasChanged);
 
-        // An open screen would show half of the old level until the next tick.
+        // What a new level brought is told without waiting.
         _gateKeeper.ForceUpdateThisFrame = true;
     }
 

@@ -82,7 +82,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         UpdateMultiLevelStatWidget(false);
         Module.OnBuildStatusChanged = Module.OnBuildStatusChanged - OnBuildStatusChanged + OnBuildStatusChanged;
         Module.OnModuleUpgraded = Module.OnModuleUpgraded - OnModuleUpgradedEventHandler + OnModuleUpgradedEventHandler;
-        Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
         FollowJob();
         RefreshCanvasResourceList();
         _infoWidget.Present(this, Module);
@@ -94,6 +93,9 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
             _buffStatsList.ClearAndGenerateContents(this, _allUpgradeDataWithMilitaryMight);
         if (_moduleAction != null)
             _moduleAction.UpdateModuleData(Module);
+
+        // After the widgets, which show the news while this may already close the screen.
+        Module.DirtyFlagsObservable.Subscribe(ModuleDataOnOnReactiveEvent);
     }
 
     protected override void AboutToShow()
@@ -262,6 +264,8 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     void ModuleDataOnOnReactiveEvent(int dirtyFlags)
     {
         FollowJob();
+        if ((dirtyFlags & ModuleData.DirtyFlagsConsts.Level) != 0)
+            OnModuleUpgradedEventHandler(Module);
         var hasChanged = Module.CurrentStatus != _shownStatus;
         _shownStatus = Module.CurrentStatus;
 
