@@ -58,22 +58,3 @@ public class SafeAction<T1, T2> : SafeCallbacks<Action<T1, T2>>
             this[i](t1, t2);
     }
 }
-
-/// <inheritdoc cref="SafeCallbacks{T}"/>
-public class SafeAction<T1, T2, T3> : SafeCallbacks<Action<T1, T2, T3>>
-{
-    public SafeAction()
-    {
-    }
-
-    public SafeAction(int capacity) : base(capacity)
-    {
-    }
-
-    public void Trigger(T1 t1, T2 t2, T3 t3)
-    {
-        DropUnbound();
-        for (var i = 0; i < Count; i++)
-            this[i](t1, t2, t3);
-    }
-}

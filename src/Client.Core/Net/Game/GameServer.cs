@@ -31,7 +31,7 @@ public class GameServer : ServerConnection
             NewFlagsHandler = newFlagsHandler,
             ErrorReporter = errorReporter,
             IncrementalJsonParsing = incrementalJsonParsing,
-            JsonParser = RealtimeJsonHelper.GetParser(incrementalJsonParsing, coroutineStarter),
+            JsonParser = new ExceptionJsonParser(RealtimeJsonHelper.GetParser(incrementalJsonParsing, coroutineStarter)),
             HttpClient = HttpClient,
             ModelRegistry = new GameServerModelRegistry(ServerContext.InternalComponents.ModelTypeCount, coroutineStarter),
         });

@@ -1,9 +1,8 @@
-using System;
-using System.Security.Cryptography;
+using Vantro.Client.Utils;
 
 namespace Vantro.Networking.Core;
 
 public static class HttpClientUtils
 {
-    public static string MD5Hash(byte[] bytes) => Convert.ToHexStringLower(MD5.HashData(bytes));
+    public static string MD5Hash(byte[] bytes) => Hash.CreateHash(bytes).ToLowerInvariant();
 }

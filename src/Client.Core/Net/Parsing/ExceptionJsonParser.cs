@@ -12,11 +12,16 @@ namespace Vantro.Networking.Core
 
         public void Parse<T>(string data, Action<T> callback)
         {
+            var isRead = false;
             try
             {
-                _parser.Parse(data, callback);
+                _parser.Parse<T>(data, record =>
+                {
+                    isRead = true;
+                    callback(record);
+                });
             }
-            catch (Exception exception)
+            catch (Exception exception) when (!isRead)
             {
                 Debug.LogErrorFormat("Failed to parse RTC data ({0})", exception);
                 callback(default);

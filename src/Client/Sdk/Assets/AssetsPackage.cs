@@ -1,4 +1,3 @@
-using System.IO;
 using System.Numerics;
 using Vantro.Engine;
 
@@ -13,7 +12,7 @@ public class AssetsPackage() : GenericSdkPackageSetup(PackageInfo)
 
     const float PixelsPerUnit = 100;
 
-    static readonly string Folder = Path.Combine("Jorumi", "Assets", "Files");
+    static readonly string Folder = PathExtensions.Combine("Jorumi", "Assets", "Files");
 
     public static readonly HalvaneSdkPackage PackageInfo = new(30, Package, ShortName, Version);
 

@@ -27,10 +27,11 @@ public class UserDataProvider
     void Keep(UserData user)
     {
         (_userData.Username, _userData.Email, _userData.FirstName, _userData.LastName) = (user.Username, user.Email, user.FirstName, user.LastName);
-        Preferences.SetText(UsernamePrefKey, user.Username ?? "");
-        Preferences.SetText(EmailPrefKey, user.Email ?? "");
-        Preferences.SetText(FirstNamePrefKey, user.FirstName ?? "");
-        Preferences.SetText(LastNamePrefKey, user.LastName ?? "");
-        Preferences.Save();
+        var kept = GameConfigManager.Instance;
+        kept.PersistConfig(UsernamePrefKey, user.Username ?? "");
+        kept.PersistConfig(EmailPrefKey, user.Email ?? "");
+        kept.PersistConfig(FirstNamePrefKey, user.FirstName ?? "");
+        kept.PersistConfig(LastNamePrefKey, user.LastName ?? "");
+        kept.Flush();
     }
 }

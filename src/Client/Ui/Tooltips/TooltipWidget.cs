@@ -116,7 +116,10 @@ public class TooltipWidget : Widget<ITooltipContext>
         ShowWhenFilled(_headerText, m_context.Header);
         if (_descriptionText != null)
             _descriptionText.SceneObject.SetActive(m_context.Description != null);
-        UiLayout.RebuildNow(_childContainer);
+        if (_containerSizeFitter != null)
+            _containerSizeFitter.ForceRelayout();
+        else
+            UiLayout.RebuildNow(_childContainer);
         if (_scrollview != null)
             _scrollview.Vertical = _scrollview.Content.GetHeight() > _scrollview.Viewport.GetHeight();
 

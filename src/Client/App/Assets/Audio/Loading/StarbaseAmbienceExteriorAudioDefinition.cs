@@ -1,3 +1,0 @@
-namespace Vantro.Client.Audio;
-
-public class StarbaseAmbienceExteriorAudioDefinition : AudioDefinition;
