@@ -8,6 +8,8 @@ using System.Numerics;
 using System.Reflection;
 using System.Text;
 using System.Text.Json;
+using Halvane;
+using Newtonsoft.Json.Linq;
 using SkiaSharp;
 using Vantro.Client.Core;
 using Vantro.Client.Lerping;
@@ -33,7 +35,7 @@ public sealed class SmallTools : IBenchmark
     [Flags]
     enum Side { Left = 1, Right = 2, Both = Left | Right }
 
-    public IEnumerable<Contest> Contests() => [.. Texts(), .. Files(), .. Numbers(), .. Pictures(), .. Requests()];
+    public IEnumerable<Contest> Contests() => [.. Texts(), .. Files(), .. Numbers(), .. Pictures(), .. Requests(), .. Collections()];
 
     static IEnumerable<Contest> Texts()
     {
@@ -114,6 +116,35 @@ public sealed class SmallTools : IBenchmark
         var waiting = new ConcurrentQueue<QueueSyncContext.CallBackData>();
         var context = new QueueSyncContext(waiting);
         yield return new("a call handed to another thread", () => { context.Post(static _ => { }, null); waiting.TryDequeue(out var call); call!.callback(call.obj); }, static () => s_kept = null);
+    }
+
+    /// <summary>What is asked for over and over: who holds a thing, whether it is time, what a message says.</summary>
+    static IEnumerable<Contest> Collections()
+    {
+        var pool = new GSObjectPool<Row>(static () => new Row());
+        yield return new("a record from a pool and back", () => { var row = pool.GetObject(); s_kept = row; pool.PutObject(row); }, static () => s_kept = new Row());
+        var holders = new ReferenceCounter<long>();
+        yield return new("two holders come and go", () => { holders.IncrementCount(7); holders.IncrementCount(7); holders.DecrementCount(7); holders.DecrementCount(7); }, static () => s_kept = new List<long> { 7, 7 });
+        var things = Enumerable.Range(0, 200).Select(static i => new Thing(i % 5, i)).ToList();
+        var known = things.ToDictionary(static thing => (IObjectIdentifier)thing, new ObjectIdentifierComparer());
+        yield return new("one of 200 things on the screen", () => s_kept = known[things[150]], () => s_kept = things.Find(static thing => thing is { CategoryIdentifier: 0, InstanceIdentifier: 150 }));
+        var fleets = Enumerable.Range(0, 50).ToList();
+        yield return new("a new record for an old one", () => HalvaneListExt.AddOrReplaceElement(fleets, 30), () => fleets[fleets.IndexOf(30)] = 30);
+        var message = JObject.Parse("""{"name":"Lark","level":12,"ships":[1,2,3]}""");
+        yield return new("three members of a message", () => s_kept = (JsonUtils.GetStringProperty(message, "name", false, null), JsonUtils.GetIntProperty(message, "level", false, 0), JsonUtils.GetListIntProperties(message, "ships", false, null)),
+            () => s_kept = ((string?)message["name"], (int)message["level"]!, message["ships"]!.ToObject<List<int>>()));
+        var clock = ProvidersApi.SetupProvider<IClockProvider>(new DefaultClock(), isOverride: false);
+        var hourly = new ThrottledAction(static () => { }, TimeSpan.FromHours(1), clock, initializeLastRun: true);
+        var last = DateTime.UtcNow;
+        yield return new("whether an hour has passed", () => hourly.UpdateIfNeeded(forceUpdate: false), () => s_kept = DateTime.UtcNow - last > TimeSpan.FromHours(1) ? message : null);
+    }
+
+    sealed class Thing(int category, long instance) : IObjectIdentifier
+    {
+        public event Action? IdentifierUpdated { add { } remove { } }
+
+        public int CategoryIdentifier => category;
+        public long InstanceIdentifier => instance;
     }
 
     sealed class Row
