@@ -163,12 +163,16 @@ sealed class UsedClasses
                 // Pools make what they hold; sets of components only hold it.
                 return IsOfRuntime(made) ? [made.DeclaringType!] : made.DeclaringType!.GetGenericArguments().Where(static held => !held.IsAssignableTo(typeof(Component))).Append(made.DeclaringType!);
             case MethodInfo called:
-                var arguments = called.IsGenericMethod && !OnlyLooks(called) ? called.GetGenericArguments() : [];
+                var arguments = called.IsGenericMethod && !OnlyLooks(called) ? called.GetGenericArguments().SelectMany(WithWhatItHolds).ToArray() : [];
                 return called.IsStatic ? [called.DeclaringType!, .. called.DeclaringType!.GetGenericArguments(), .. arguments] : arguments;
             default:
                 return [];
         }
     }
+
+    /// <summary>Who reads a list out of a text makes its records.</summary>
+    static IEnumerable<Type> WithWhatItHolds(Type made) =>
+        made.IsGenericType ? made.GetGenericArguments().Where(static held => !held.IsAssignableTo(typeof(Component))).SelectMany(WithWhatItHolds).Append(made) : [made];
 
     static bool OnlyLooks(MethodInfo called) => IsOfRuntime(called) || called.Name.Contains("Component") && !called.Name.Contains("Add")
         || called.Name.StartsWith("Find", StringComparison.Ordinal);

@@ -33,6 +33,7 @@ public sealed class DevConsoleTests : EngineTest
     [InlineData("thing.Tried.Fail()", "Fail(): broken")]
     [InlineData("thing.Tried.count = many", "Conversion error: The input string 'many' was not in a correct format.")]
     [InlineData("thing.Tried.nothing", "Invalid command or null value encountered: nothing")]
+    [InlineData("thing.Tried?", "Templates fill none of its fields.")]
     [InlineData("nobody.Tried", "No gameobject found with name \"nobody\"")]
     [InlineData("thing.Tried.count = 2 = 3", "Invalid Command: More than one instance of \"=\" found.")]
     public void ALineReadsChangesAndCalls(string line, string answer, int count = 1)

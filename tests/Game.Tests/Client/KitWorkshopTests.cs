@@ -2,6 +2,7 @@ using Orvex.Game.Tests.Bench;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.UI;
+using Vantro.Client.AR;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Xunit;
@@ -83,6 +84,19 @@ public class KitWorkshopTests
         Assert.Equal("Done at once", bench.TextOf("told"));
         bench.Click("greet");
         Assert.Equal("Hello", bench.TextOf("told"));
+
+        bench.Click("draw");
+        bench.Pass(0.1f);
+        Assert.Equal(("1", "1"), (bench.TextOf("left/number"), bench.TextOf("right/number")));
+        bench.Click("load");
+        bench.Pass(0.1f);
+        Assert.Equal("72%", bench.TextOf("percent"));
+        bench.Click("blur");
+        Assert.Equal(0, bench.Find("roomy").GetComponent<CanvasGroup>()!.Alpha);
+        bench.Click("goToScience");
+        bench.StepUntil(() => bench.Shows("science") && !bench.Shows("letters") && bench.Find("onlyScience").GetComponent<Canvas>()!.Enabled);
+        bench.Click("goToLetters");
+        bench.StepUntil(() => bench.Shows("letters") && !bench.Shows("science"));
     }
 
     [Fact]
@@ -97,6 +111,7 @@ public class KitWorkshopTests
         Assert.Equal("Found", AnswerTo("find"));
         Assert.Equal("Lark", bench.Find("note").GetComponent<TextField>()!.Text);
         Assert.Equal("All is well", AnswerTo("ask"));
+        Assert.Contains(Scenes.FindAll<ParticleSystem>(), static burst => burst.Name.StartsWith("Firework"));
         Assert.Equal("All is still well", AnswerTo("ask"));
         bench.Click("leave");
         bench.StepUntil(() => bench.Shows("openThings"));
@@ -107,6 +122,31 @@ public class KitWorkshopTests
             bench.Pass(0.5f);
             return bench.TextOf("answer");
         }
+    }
+
+    [Fact]
+    public void A_view_begins_where_its_sheet_says_and_ears_go_aboard()
+    {
+        using var bench = new PlayBench("Views");
+        bench.Pass(0.5f);
+        bench.Click("turn");
+        bench.Pass(0.5f);
+        Assert.Equal(30, Camera.Main!.Transform.Position.Length(), 1f);
+        bench.Find("distance").GetComponent<Slider>()!.Value = 50;
+        bench.Pass(0.5f);
+        Assert.Equal(50, Camera.Main!.Transform.Position.Length(), 1f);
+        bench.Click("aboard");
+        Assert.Equal(7, Scenes.FindAny<AudioListener>()!.Transform.Position.Z);
+    }
+
+    [Fact]
+    public void A_ship_stands_on_the_table_of_the_room()
+    {
+        using var bench = new PlayBench("Room");
+        bench.Pass(1);
+        bench.Click(Screen.Size / 2);
+        bench.StepUntil(() => bench.TextOf("news").StartsWith("Drag"), 5);
+        Assert.Equal(0.95f, Scenes.FindAny<ArManager>()!.Transform.Children[0].Position.Y, 0.01f);
     }
 
     [Fact]

@@ -53,6 +53,7 @@ public class MasterSceneController : Behaviour
     {
         HandleDebugButtonsVisibilityChange();
         SceneTransitionManagerEvents.OnSceneEndLoad += ChangeSceneFinished;
+        GestureListener.ThreeFingersPressedEvent += ToggleDevConsole;
         if (!Hub.Model.AppConfig.IsTesting)
         {
             TrackAppOpen();
@@ -83,7 +84,11 @@ public class MasterSceneController : Behaviour
 
     protected override void OnQuit() => HalvanePlatform.Instance.LeaveErrorReportingBreadcrumb("User initiated app quit");
 
-    protected override void OnDestroyed() => SceneTransitionManagerEvents.OnSceneEndLoad -= ChangeSceneFinished;
+    protected override void OnDestroyed()
+    {
+        SceneTransitionManagerEvents.OnSceneEndLoad -= ChangeSceneFinished;
+        GestureListener.ThreeFingersPressedEvent -= ToggleDevConsole;
+    }
 
     public void ToggleDevConsole()
     {

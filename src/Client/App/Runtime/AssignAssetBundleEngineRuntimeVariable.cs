@@ -21,6 +21,6 @@ public class AssignAssetBundleEngineRuntimeVariable : Behaviour
     void Assign(EngineRuntimeVariable variable)
     {
         _hardReference = variable;
-        _hardReference.Value = Component;
+        _hardReference.Value = Component.GetComponent(variable.GetElementType());
     }
 }

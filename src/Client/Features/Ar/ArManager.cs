@@ -90,7 +90,21 @@ public partial class ArManager : Behaviour
         context.OnResetArSessionEvent += ResetArSession;
         context.CurrentControlState = ArControlState.Rotation;
         if (context.Ship is { } ship && ShipCosmeticsUtils.TryGetShipHullResource(ship.HullId, NoSkin, out var model))
-            ShipAssetSpawner.RequestShipMeshSpawn(model, OnShipLoaded, SceneObject);
+            ShipAssetSpawner.RequestShipMeshSpawn(model, TakeShip, SceneObject);
+    }
+
+    /// <summary>Shows a model that is loaded, in place of the one before it.</summary>
+    public void TakeShip(AssetBundleResource model)
+    {
+        model.DidCompleteLoadEvent -= TakeShip;
+        Destroy(_currentShip);
+        _currentShip = model.LoadedResource is SceneObject template ? Instantiate(template, _arObjectRoot.Transform) : null;
+        if (_currentShip == null)
+            return;
+
+        _currentShip!.Transform.LocalPosition = Vector3.Zero;
+        GameObjectUtils.SetLayerRecursive(_currentShip, _arObjectRoot.Layer);
+        SetShipScale(_currentScale);
     }
 
     public void ReleaseContext()
@@ -115,19 +129,6 @@ public partial class ArManager : Behaviour
         yield return null;
         ShowTracking(true);
         _resettingArSession = false;
-    }
-
-    void OnShipLoaded(AssetBundleResource model)
-    {
-        model.DidCompleteLoadEvent -= OnShipLoaded;
-        Destroy(_currentShip);
-        _currentShip = model.LoadedResource is SceneObject template ? Instantiate(template, _arObjectRoot.Transform) : null;
-        if (_currentShip == null)
-            return;
-
-        _currentShip!.Transform.LocalPosition = Vector3.Zero;
-        GameObjectUtils.SetLayerRecursive(_currentShip, _arObjectRoot.Layer);
-        SetShipScale(_currentScale);
     }
 
     bool TryFindSurface(out Vector3 place)

@@ -1,5 +1,8 @@
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using Vantro.Client.Core;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 
@@ -7,7 +10,8 @@ namespace Vantro.Client.Tools;
 
 /// <summary>
 /// The line in which a developer names an object and what he wants of it: "object.Component.member", "... = value", "....Method(1, text)".
-/// While he types, it only looks; nothing is changed or called before he ends the line.
+/// While he types, it only looks; nothing is changed or called before he ends the line. "object.Component?" has the log name the fields that its
+/// template left empty.
 /// </summary>
 public partial class DevConsoleInput : DevConsoleElement
 {
@@ -56,6 +60,9 @@ public partial class DevConsoleInput : DevConsoleElement
             _currentCommandIndex = _commandHistory.Count - 1;
         }
 
+        if (enteredText.EndsWith('?'))
+            return ShowEmptyFields(ParseDevConsoleText(enteredText.TrimEnd('?'), showLogs: false), showLogs);
+
         var sides = enteredText.Split('=');
         if (sides.Length > 2)
         {
@@ -66,6 +73,20 @@ public partial class DevConsoleInput : DevConsoleElement
         var path = new Path(showLogs ? ConsoleController.AddLog : null);
         var assigned = sides.Length == 2 ? ReadValue(sides[1].Replace(" ", "")) : null;
         return sides.Length == 2 && assigned == null ? null : path.Follow(sides[0].Trim().Split('.'), assigned);
+    }
+
+    object? ShowEmptyFields(object? found, bool showLogs)
+    {
+        if (!showLogs || found == null)
+            return found;
+
+        const BindingFlags all = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+        var fields = found.GetType().GetFields(all).Where(static field => field.IsDefined(typeof(StoredAttribute))).Select(static field => field.Name).ToArray();
+        if (fields.Length == 0)
+            Log(true, "Templates fill none of its fields.");
+        else
+            NullValidator.LogNullFields(found, fields);
+        return found;
     }
 
     /// <summary>An object if there is one of that name, or else the text itself.</summary>

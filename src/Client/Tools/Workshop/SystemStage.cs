@@ -4,6 +4,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Systems;
 using Vantro.Engine;
 using Vantro.Orvex.Universe;
 
@@ -18,6 +19,7 @@ public sealed class SystemStage : Behaviour
     [Stored] AssetBundleResource[] stars = [];
     [Stored] AssetBundleResource[] planets = [];
     [Stored] AssetBundleResource[] skies = [];
+    [Stored] UniverseLightModeManager starlight;
     [Stored] float starSize = 30;
     [Stored] float planetSize = 15;
 
@@ -32,7 +34,7 @@ public sealed class SystemStage : Behaviour
         var sky = Layers.Mask(BuildingBlock.UniverseSkyLayer);
         CameraUtility.CurrentSkyCamera.CullingMask = sky;
         Camera.Main.CullingMask = ~sky;
-        Shader.Globals.SetVector("_LightVectorModifier", new Vector4(0, 0.6f, 0, 0));
+        starlight.SetSystemViewLight();
         StartRoutine(ShowAll());
     }
 

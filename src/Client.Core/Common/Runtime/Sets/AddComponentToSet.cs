@@ -9,5 +9,6 @@ public class AddComponentToSet : Behaviour
     [Stored] public Component Component;
     [Stored] public RuntimeSet Set;
 
-    protected override void OnCreated() => Set.Add<Component>(Component);
+    /// <summary>Content names an object; the set says which of its components is meant.</summary>
+    protected override void OnCreated() => Set.Add(Component.GetComponent(Set.GetElementType()));
 }

@@ -28,6 +28,8 @@ public sealed class ArrivingShip : Behaviour
     {
         yield return WaitForLoadedResource.LoadAndWait(_model, SceneObject, bootStrapLoad: true);
         _ship = AssetLODStreaming.Wrap(_model, Transform);
+        if (GetComponent<AddAssetLODChildrenToRendererSet>() is { } list)
+            _ship.GetComponent<AssetLODStreaming>()!.OnAssetsAreVisible += () => list.Enabled = true;
         GetComponent<LODTransitionRunner>()!.InitTransition(_ship, static _ => { });
     }
 }

@@ -1,9 +1,12 @@
 using System;
 using Vantro.Client.Core;
+using Vantro.Client.Core.Collections;
+using Vantro.Client.Sections;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.GameSettings;
+using Vantro.Orvex.LoadingScreen;
 
 namespace Vantro.Client.Tools;
 
@@ -21,7 +24,12 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
     [Stored] TextOptionWidget row = null!;
     [Stored] ButtonCentralizedOptionWidget button = null!;
 
+    [Stored] CanvasGroupRuntimeSet makesRoom = null!;
+
+    BlurController _blur = null!;
     int _timesDrawn;
+
+    protected override void OnCreated() => _blur = new BlurController(blurTime: 0, waitFrames: 0, material: null, makesRoom);
 
     protected override void OnStarted()
     {
@@ -38,6 +46,19 @@ public sealed class PartWorkshop : Behaviour, IDataContextProvider
     }
 
     protected override void OnDestroyed() => screen.DidRefreshEvent -= CountDrawing;
+
+    /// <summary>And back. Without a material only those who make room tell of it.</summary>
+    public void Blur()
+    {
+        if (_blur.IsClear())
+            _blur.SetBlur();
+        else
+            _blur.SetClear();
+        _blur.TickBlurTransition();
+    }
+
+    /// <summary>As if the game were there. Nobody else takes part.</summary>
+    public void Enter(string section) => Hub.SectionManager.TriggerSectionChange(Enum.Parse<SectionID>(section), null, forcedSectionChange: true);
 
     public void Raise() => alarm.Raise();
 

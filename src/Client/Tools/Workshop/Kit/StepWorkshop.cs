@@ -1,3 +1,4 @@
+using System.Numerics;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Client.UI;
@@ -23,6 +24,7 @@ public sealed class StepWorkshop : Behaviour
         board.SetValue("note", note);
         board.SetValue("choice", choice);
         board.SetValue("words", words);
+        board.SetValue("ahead", new Vector3(0, 2, 30));
         board.SetValue("written", "");
         board.SetValue("_dropdownValue", 0);
     }

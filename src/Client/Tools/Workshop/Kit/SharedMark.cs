@@ -1,0 +1,38 @@
+using System.Globalization;
+using System.Numerics;
+using Vantro.Client.RuntimeSystem.Variables;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Looks as its variables say, whoever changes them.</summary>
+public sealed class SharedMark : Behaviour
+{
+    [Stored] IntVariable _number = null!;
+    [Stored] Vector2Variable _place = null!;
+
+    /// <summary>In degrees.</summary>
+    [Stored] Vector3Variable _turn = null!;
+    [Stored] Vector4Variable _color = null!;
+    [Stored] Label _label = null!;
+    [Stored] Graphic _mark = null!;
+
+    protected override void OnUpdate()
+    {
+        _label.Text = _number.Value.ToString(CultureInfo.InvariantCulture);
+        var (mark, color) = ((RectTransform)_mark.Transform, _color.Value);
+        mark.AnchoredPosition = _place.Value;
+        mark.LocalRotation = Turns.FromDegrees(_turn.Value);
+        _mark.Color = new Color(color.X, color.Y, color.Z, color.W);
+    }
+
+    /// <summary>All that look at the same variables follow.</summary>
+    public void Draw()
+    {
+        _number.Value++;
+        _place.Value = new Vector2(SharedDice.Range(-40f, 40f), SharedDice.Range(-14f, 14f));
+        _turn.Value = new Vector3(0, 0, SharedDice.Range(-60f, 60f));
+        _color.Value = new Vector4(SharedDice.Range(0.3f, 1f), SharedDice.Range(0.3f, 1f), SharedDice.Range(0.3f, 1f), 1);
+    }
+}
