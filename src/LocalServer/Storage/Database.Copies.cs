@@ -24,6 +24,8 @@ internal sealed partial class Database
         {
             copy.Open();
             _connection.BackupDatabase(copy);
+            // Or a store that is damaged while it is in use would take the place of its whole copies.
+            Check(copy);
         }
 
         if (File.Exists(Copies[0]))
@@ -36,36 +38,43 @@ internal sealed partial class Database
 
     private static string Describe(string file) => new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 2 }.ToString();
 
-    /// <summary>The store is damaged: it is put aside, and the newest whole copy takes its place.</summary>
-    private SqliteConnection GoBack(SqliteException damage)
+    /// <summary>
+    /// Puts the newest whole copy in the place of the store, which is kept beside it. At each moment one of both is there, also when the disk
+    /// is full or the game is killed meanwhile.
+    /// </summary>
+    /// <returns>Null when no copy is whole; then nothing has changed.</returns>
+    private SqliteConnection? TryGoBack()
     {
-        var aside = string.Create(CultureInfo.InvariantCulture, $"{_file}.damaged-{File.GetLastWriteTimeUtc(_file):yyyyMMdd-HHmmss}");
+        var fresh = _file + ".new-copy";
         foreach (var copy in Copies.Where(File.Exists))
         {
-            if (!File.Exists(aside))
-            {
-                File.Move(_file, aside);
-            }
-
-            File.Delete(_file + "-wal");
-            File.Copy(copy, _file, overwrite: true);
+            File.Copy(copy, fresh, overwrite: true);
             try
             {
-                var connection = Open();
-                GoesOnFrom = File.GetLastWriteTime(copy);
-                return connection;
+                using var whole = Open(fresh);
+                if (IsEmpty(whole))
+                {
+                    continue;
+                }
             }
-            catch (SqliteException worse) when (IsDamage(worse))
+            catch (SqliteException exception) when (IsDamage(exception))
             {
                 // The one before it may be whole.
+                continue;
             }
+
+            var aside = string.Create(CultureInfo.InvariantCulture, $"{_file}.damaged-{File.GetLastWriteTimeUtc(_file):yyyyMMdd-HHmmss}");
+            // What was written last lies in the second file.
+            foreach (var part in new[] { "", "-wal" }.Where(part => File.Exists(_file + part)))
+            {
+                File.Move(_file + part, aside + part, overwrite: true);
+            }
+
+            File.Move(fresh, _file);
+            GoesOnFrom = File.GetLastWriteTime(copy);
+            return Open(_file);
         }
 
-        if (File.Exists(aside))
-        {
-            File.Move(aside, _file, overwrite: true);
-        }
-
-        throw new IOException($"{_file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", damage);
+        return null;
     }
 }

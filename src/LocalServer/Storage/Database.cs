@@ -32,7 +32,13 @@ internal sealed partial class Database : IDisposable
         _file = Path.Combine(options.DataFolder, "server.db");
         try
         {
-            _connection = Open();
+            _connection = Open(_file);
+            if (IsEmpty(_connection) && Array.Exists(Copies, File.Exists))
+            {
+                // So a disk leaves a file whose content never reached it.
+                _connection.Dispose();
+                _connection = TryGoBack() ?? Open(_file);
+            }
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == Busy)
         {
@@ -40,7 +46,8 @@ internal sealed partial class Database : IDisposable
         }
         catch (SqliteException exception) when (IsDamage(exception))
         {
-            _connection = GoBack(exception);
+            _connection = TryGoBack()
+                ?? throw new IOException($"{_file} is damaged. All players of this server are in it: bring back a copy, or move it away to begin anew.", exception);
         }
 
         Run($"create table if not exists table_change (name text primary key, count int)");
@@ -123,23 +130,38 @@ internal sealed partial class Database : IDisposable
 
     private static bool IsDamage(SqliteException exception) => exception.SqliteErrorCode is Corrupt or NotADatabase;
 
-    private SqliteConnection Open()
+    private static SqliteConnection Open(string file)
     {
-        var connection = new SqliteConnection(Describe(_file));
+        var connection = new SqliteConnection(Describe(file));
         try
         {
             connection.Open();
             // Exclusive: two servers on one folder would answer from different memories. Full: a commit is on the disk when the reply leaves.
             using var command = new SqliteCommand("pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = full", connection);
             command.ExecuteNonQuery();
-            command.CommandText = "pragma quick_check(1)";
-            return command.ExecuteScalar() is "ok" ? connection : throw new SqliteException("The store is damaged.", Corrupt);
+            Check(connection);
+            return connection;
         }
         catch
         {
             connection.Dispose();
             throw;
         }
+    }
+
+    private static void Check(SqliteConnection connection)
+    {
+        using var command = new SqliteCommand("pragma quick_check(1)", connection);
+        if (command.ExecuteScalar() is not "ok")
+        {
+            throw new SqliteException("The store is damaged.", Corrupt);
+        }
+    }
+
+    private static bool IsEmpty(SqliteConnection connection)
+    {
+        using var command = new SqliteCommand("select count(*) from sqlite_schema", connection);
+        return command.ExecuteScalar() is 0L;
     }
 
     private T Use<T>(FormattableString statement, Func<SqliteCommand, T> use)

@@ -2,7 +2,9 @@ using System;
 using System.IO;
 using System.Linq;
 using System.Net.Http;
+using System.Text.Json.Nodes;
 using System.Threading.Tasks;
+using Microsoft.Data.Sqlite;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Storage;
 using Xunit;
@@ -73,22 +75,53 @@ public sealed class AccountTests : ServerBench
         var account = await NewAccount();
         Host.Get<Database>().KeepCopy();
         Host.Get<Database>().KeepCopy();
-        var store = Path.Combine(DataFolder, "server.db");
         Restart(() =>
         {
-            foreach (var file in new[] { store, store + ".copy" })
+            Damage(Store, from, length);
+            Damage(Store + ".copy", from, length);
+        });
+
+        Assert.Contains("goes on from its last copy", Host.News);
+        await AssertIsKnown(account);
+        Restart();
+        Assert.Null(Host.News);
+    }
+
+    /// <summary>So a disk leaves it when the power fails, and the game itself when it is killed while it goes back to a copy.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task AnEmptyOrLostStoreIsNoNewGame(bool isThere)
+    {
+        var account = await NewAccount();
+        Host.Get<Database>().KeepCopy();
+        Restart(() =>
+        {
+            File.Delete(Store);
+            if (isThere)
             {
-                using var stream = File.OpenWrite(file);
-                stream.Position = from;
-                stream.Write(Enumerable.Repeat((byte)'?', length).ToArray());
+                File.WriteAllText(Store, "");
             }
         });
 
         Assert.Contains("goes on from its last copy", Host.News);
-        Assert.Equal(200, (int)(await Post($"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/instance_accounts/{account["instance_account"]!["account_id"]}",
-            new() { ["name"] = "Still here" }, (string)account["session_id"]!))["code"]!);
+        await AssertIsKnown(account);
+    }
+
+    [Fact]
+    public async Task ADamagedStoreTakesNoCopysPlace()
+    {
+        var account = await NewAccount();
+        var database = Host.Get<Database>();
+        database.KeepCopy();
+        database.Run($"pragma wal_checkpoint(truncate)");
+        database.Run($"pragma shrink_memory");
+        Damage(Store, 8192, (int)new FileInfo(Store).Length - 16384);
+        Assert.Throws<SqliteException>(database.KeepCopy);
+        Assert.Throws<SqliteException>(database.KeepCopy);
+
         Restart();
-        Assert.Null(Host.News);
+        await AssertIsKnown(account);
     }
 
     [Fact]
@@ -113,4 +146,17 @@ public sealed class AccountTests : ServerBench
         Assert.Contains("POST /accounts/v1/sessions/***/instances/*** 200", Log);
         Assert.DoesNotContain((string)account["session_id"]!, Log);
     }
+
+    private string Store => Path.Combine(DataFolder, "server.db");
+
+    private static void Damage(string file, int from, int length)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Write, FileShare.ReadWrite);
+        stream.Position = from;
+        stream.Write(Enumerable.Repeat((byte)'?', length).ToArray());
+    }
+
+    private async Task AssertIsKnown(JsonObject account) => Assert.Equal(200, (int)(await Post(
+        $"/accounts/v1/accounts/{account["instance_account"]!["master_id"]}/instance_accounts/{account["instance_account"]!["account_id"]}",
+        new() { ["name"] = "Still here" }, (string)account["session_id"]!))["code"]!);
 }
