@@ -28,6 +28,7 @@ public sealed class DamagedReplyTests : IDisposable
     public void WhoeverGetsDamagedRepliesGetsOnOrReadsWhyNot(string digest)
     {
         _bench.ArriveAtHome();
+        var player = _bench.TextOf("sign/commander");
         _bench.ExpectAnyErrors();
         for (var seed = 1; _bench.ServerLog.Count(static line => line.EndsWith(" damaged", StringComparison.Ordinal)) < 100; seed++)
         {
@@ -39,7 +40,8 @@ public sealed class DamagedReplyTests : IDisposable
 
             _bench.Control("heal");
             _bench.Restart("MasterScene");
-            _bench.StepUntil(static () => IsAt(SectionID.Starbase_Exterior), 120, $"home after seed {seed}");
+            _bench.StepUntil(() => IsAt(SectionID.Starbase_Exterior) && _bench.Shows("sign/commander"), 120, $"home after seed {seed}");
+            Assert.Equal(player, _bench.TextOf("sign/commander"));
         }
     }
 

@@ -2,7 +2,10 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Text;
+using System.Threading;
 using System.Threading.Tasks;
+using Orvex.LocalServer.Control;
 using Vantro.Engine.Login;
 using Vantro.Engine.Login.Core;
 using Vantro.Engine.Login.Orvex;
@@ -48,6 +51,33 @@ public sealed class SignInTests : StartBench
         Launch();
         SignIn();
         Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+    }
+
+    /// <summary>The reply to a login names the key to the next one. Servers that send no digest can't show that it was damaged.</summary>
+    [Theory]
+    [InlineData("ad_hoc_username")]
+    [InlineData("ad_hoc_password")]
+    [InlineData("master_id")]
+    public void OneChangedLetterOnTheWayShutsNobodyOut(string member)
+    {
+        Launch();
+        SignIn();
+        var player = Accounts.AccountInfo.InstanceAccountId;
+
+        Host.Get<Faults>().Add("accounts/login", context =>
+        {
+            context.Response.Body = new ChangedLetter(context.Response, $"\"{member}\":\"");
+            return Task.FromResult(false);
+        });
+        Launch();
+        SignIn();
+        Host.Get<Faults>().Clear("");
+        for (var start = 0; start < 2; start++)
+        {
+            Launch();
+            Assert.False(SignIn().HasError);
+            Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+        }
     }
 
     [Fact]
@@ -123,5 +153,24 @@ public sealed class SignInTests : StartBench
         Accounts.CurrentApiVersion = APIVersion.Version2;
         SignIn();
         Assert.Equal(player, Accounts.AccountInfo.InstanceAccountId);
+    }
+
+    /// <summary>The first one behind some words is another.</summary>
+    private sealed class ChangedLetter(Microsoft.AspNetCore.Http.HttpResponse response, string words) : MemoryStream
+    {
+        private readonly Stream _inner = response.Body;
+
+        public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellation = default)
+        {
+            response.Headers.Remove("Content-Digest");
+            var changed = buffer.ToArray();
+            if (buffer.Span.IndexOf(Encoding.UTF8.GetBytes(words)) is >= 0 and var place)
+            {
+                ref var letter = ref changed[place + words.Length];
+                letter = (byte)(letter == 'a' ? 'b' : 'a');
+            }
+
+            return _inner.WriteAsync(changed, cancellation);
+        }
     }
 }

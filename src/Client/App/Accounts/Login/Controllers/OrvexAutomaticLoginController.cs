@@ -1,4 +1,5 @@
 using Vantro.Engine.Login.Core;
+using Vantro.Engine.Login.Platforms;
 using Vantro.Networking.Core;
 
 namespace Vantro.Engine.Login.Orvex;
@@ -9,8 +10,14 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
     public override LoginType LoginType => LoginType.Automatic;
     protected override State FirstApiCallState => State.LoginExistingAccount;
 
+    /// <summary>Null before it is tried, false once it was of no use.</summary>
+    bool? _triesAcceptedToken;
+
     public override void Login(CallbackContainer<IAccountInfo> loginCallback)
     {
+        // It also begins anew by itself.
+        if (AutomaticResultCallback != loginCallback)
+            _triesAcceptedToken = null;
         AutomaticResultCallback = loginCallback;
         CheckMaintenance(error =>
         {
@@ -40,6 +47,8 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
             SetCurrentState(State.CreateNewAccount);
             return true;
         }
+        if ((IsPlatformError(error, UserNotFound) || IsPlatformError(error, WrongPassword)) && TryAcceptedToken())
+            return true;
         if (!IsPlatformError(error, UserNotFound))
             return false;
         if (!AuthenticationService.AuthenticationPlatform.CreateAccount)
@@ -57,6 +66,20 @@ public abstract class OrvexAutomaticLoginController : OrvexLoginController
             Logger.Log(LogLevel.Warning, "User not found. Create new account...");
             SetCurrentState(State.CreateNewAccount);
         }
+        return true;
+    }
+
+    /// <summary>Once, and before anybody is taken for a new player. What doesn't help is taken back: the refusal may have been the mistake.</summary>
+    bool TryAcceptedToken()
+    {
+        if (_triesAcceptedToken == false || AuthenticationService.AuthenticationPlatform is not DeviceAuthentication || !AcceptedToken.Exchange(LoginAdapter.UserPrefsAdapter))
+            return false;
+        _triesAcceptedToken = _triesAcceptedToken == null;
+        ((AuthenticationService)AuthenticationService).InitialiseLoginOrder();
+        if (_triesAcceptedToken == false)
+            return false;
+        Logger.Log(LogLevel.Warning, "The device token was refused. Trying the one before...");
+        SetCurrentState(State.Authenticate);
         return true;
     }
 

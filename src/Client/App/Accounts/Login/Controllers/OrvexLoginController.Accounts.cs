@@ -1,5 +1,6 @@
 #nullable disable
 using Vantro.Engine.Login.Core;
+using Vantro.Engine.Login.Platforms;
 using Vantro.Networking.Core;
 using Vantro.OrvexPlatform.Models;
 using Vantro.OrvexPlatform.Services;
@@ -127,8 +128,11 @@ public abstract partial class OrvexLoginController
         AuthenticationService.SetSessionDetails(reply.MasterSessionId, reply.InstanceSessionId, reply.SocialAuthId);
         if (!string.IsNullOrEmpty(AccountInfo.Password))
             KeepForReassociation();
-        if (!string.IsNullOrEmpty(reply.AdHocPassword))
-            AuthenticationService.SetAdhocCredentials(reply.AdHocUserName, reply.AdHocPassword);
+        if (string.IsNullOrEmpty(reply.AdHocPassword))
+            return true;
+        if (LoginType == LoginType.Automatic && AuthenticationService.AuthenticationPlatform is DeviceAuthentication)
+            AcceptedToken.Keep(LoginAdapter.UserPrefsAdapter, AccountInfo, reply.AdHocUserName, reply.AdHocPassword);
+        AuthenticationService.SetAdhocCredentials(reply.AdHocUserName, reply.AdHocPassword);
         return true;
     }
 

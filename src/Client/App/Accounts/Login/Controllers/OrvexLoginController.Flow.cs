@@ -7,6 +7,7 @@ namespace Vantro.Engine.Login.Orvex;
 // What all logins have in common in the choice of the next state.
 public abstract partial class OrvexLoginController
 {
+    protected const int WrongPassword = 11;
     protected const int UserNotFound = 12;
     protected const int ValueError = 14;
 

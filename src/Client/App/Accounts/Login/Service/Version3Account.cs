@@ -136,7 +136,7 @@ public class Version3Account : IStoredAccount
 
     void Clear()
     {
-        foreach (string key in new[] { MASTER_ID_KEY, ADHOC_USERNAME_KEY, ADHOC_PASSWORD_KEY, SOURCE_KEY, SERVER_INSTANCE_ID_KEY })
+        foreach (string key in new[] { MASTER_ID_KEY, ADHOC_USERNAME_KEY, ADHOC_PASSWORD_KEY, SOURCE_KEY, SERVER_INSTANCE_ID_KEY, AcceptedToken.Key })
             _userPrefsAdapter.DeleteKey(key);
         foreach (string source in Sources)
         {
