@@ -12,7 +12,11 @@ public sealed class VideoPlayer : Behaviour
 {
     private const int LargestFile = 64 << 20;
 
+    /// <summary>Seconds without a new byte, after which a film isn't waited for any more.</summary>
+    private const double Patience = 15;
+
     private WebRequest? download;
+    private (long Received, double Time) progress;
     private IFilm? film;
     private Task? reading;
     private byte[] ahead = [];
@@ -95,8 +99,9 @@ public sealed class VideoPlayer : Behaviour
         }
         else if (Uri.TryCreate(Url, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps))
         {
-            download = new WebRequest(Url, "GET") { Name = "film", DownloadHandler = new Body() };
+            download = new WebRequest(Url, "GET") { Name = $"film {Url}", DownloadHandler = new Body() };
             download.Send();
+            progress = (0, Clock.UnscaledTime);
         }
         else
         {
@@ -140,6 +145,19 @@ public sealed class VideoPlayer : Behaviour
             else
             {
                 Fail(done.ResponseCode == 0 ? "The server can't be reached." : $"The server answered {done.ResponseCode}.");
+            }
+        }
+        else if (download is { DownloadHandler: Body body })
+        {
+            if (body.Received != progress.Received)
+            {
+                progress = (body.Received, Clock.UnscaledTime);
+            }
+            else if (Clock.UnscaledTime - progress.Time > Patience)
+            {
+                download.Abort();
+                download = null;
+                Fail("The server doesn't go on.");
             }
         }
 
@@ -294,6 +312,8 @@ public sealed class VideoPlayer : Behaviour
     private sealed class Body : DownloadHandler
     {
         private readonly MemoryStream received = new();
+
+        public long Received => received.Length;
 
         public override bool ReceiveData(byte[] data, int length)
         {

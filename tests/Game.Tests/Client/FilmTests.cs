@@ -57,10 +57,13 @@ public sealed class FilmTests : IDisposable
         Assert.False(MusicController.Instance.DeviceHasMusicPlaying);
     }
 
-    [Fact]
-    public void AFilmThatCantBeHadKeepsNobodyUp()
+    [Theory]
+    [InlineData("answer /videos 503")]
+    [InlineData("stall /videos")]
+    public void AFilmThatCantBeHadKeepsNobodyUp(string fault)
     {
-        _bench.Control("answer /videos 503");
+        _bench.Endless = "/videos";
+        _bench.Control(fault);
         _bench.Restart("MasterScene", static _ => Preferences.Delete(IntroVideoDirector.IntroVideoSeenKey));
         _bench.Await(SectionID.IntroVideo);
         _bench.StepUntil(static () => MessageBox.IsMessageBoxVisible);
