@@ -91,7 +91,7 @@ public sealed class AudioEventTests : IDisposable
     [InlineData(GameEvents.STARBASE_MODULE_SELECTED, "select")]
     [InlineData(GameEvents.UI_NAVIGATION_TRAVEL_START, "course")]
     [InlineData(GameEvents.UI_NAVIGATION_FLEET_EXIT_SYSTEM, "warp")]
-    [InlineData(GameEvents.TOASTS_SHOW_VICTORY, "Victory")]
+    [InlineData(GameEvents.TOASTS_SHOW_VICTORY, "won")]
     public void WhatHappensIsHeard(GameEvents gameEvent, string sound)
     {
         // A reload makes the bus forget everybody.

@@ -67,9 +67,13 @@ public class ToastBattleResultObserver : ToastObserver
         var icon = header.BattleType == BattleType.BASE ? _localeSettings.StationBattleIconId
             : header.BattleType == BattleType.ARMADA_MARAUDER ? _localeSettings.ArmadaBattleIconId : _localeSettings.FleetBattleIconId;
         EnqueueToast(isWon
-            ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship)
+            ? new Toast(isAssault ? ToastState.AssaultVictory : ToastState.Victory, _localeSettings.Victory, icon, ToastClicked, GameEvents.TOASTS_SHOW_VICTORY, header, ship) { IsTriumph = IsTriumph(header) }
             : new Toast(isAssault ? ToastState.AssaultDefeat : ToastState.Defeat, _localeSettings.Defeat, icon, ToastClicked, GameEvents.TOASTS_SHOW_DEFEAT, header, ship));
     }
+
+    /// <summary>Hostiles fall by the dozen.</summary>
+    static bool IsTriumph(IBattleResultHeader header) =>
+        header.IsPlayerVersusPlayer || header.IsArmadaBattle || header.IsEnemyStarbase || header.IsPlayerStarbase || header.BattleType == BattleType.ARMADA_ASB;
 
     static void ToastClicked(Toast toast) => BattleResultsManager.Instance.ShowBattleReport(toast.Data as IBattleResultHeader);
 }

@@ -39,6 +39,9 @@ public class Toast
     /// <summary>How it sounds, and whether it is good news.</summary>
     public GameEvents ShowEvent { get; init; } = GameEvents.TOASTS_SHOW_NEUTRAL;
 
+    /// <summary>A triumph that doesn't come every day: the music makes way for it.</summary>
+    public bool IsTriumph { get; init; }
+
     /// <summary>Called once, with the toast.</summary>
     public Action<Toast>? ClickCallback { get; }
     public bool ToastWasClicked { get; set; }

@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Numerics;
+using Vantro.Client.Audio;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -115,6 +116,8 @@ public class ToastViewController : ViewController<ToastUIContext>
         SemaphoreManager.Instance.RaiseSemaphore(MilitaryMightWidget.BlockingHash);
         _visibilityController.Show();
         Hub.Events.EventMessenger.PostEvent(toast.ShowEvent, null);
+        if (toast.IsTriumph)
+            MusicController.PlayMoment("Victory");
     }
 
     void DismissCurrentToast()

@@ -9,6 +9,8 @@ public sealed class SoundSheet : Behaviour
 {
     public void PlayMusic(string piece) => MusicController.Instance.SwitchTo(piece);
 
+    public void PlayMoment(string piece) => MusicController.PlayMoment(piece);
+
     public void ShowFilm(bool isShown) => MusicController.Instance.DeviceHasMusicPlaying = isShown;
 
     /// <summary>As if it had happened in the game.</summary>

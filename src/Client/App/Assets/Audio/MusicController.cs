@@ -20,6 +20,9 @@ public class MusicController : MuteController<MusicController>
     /// <summary>Its children are the pieces; it hears the event of the music.</summary>
     [Stored] AudioSwitch _musicComp;
 
+    /// <summary>Pieces that are heard once, while the music waits.</summary>
+    const string MomentEvent = "music_moment";
+
     /// <summary>What is heard over the pieces or in their place.</summary>
     [Stored] AudioSwitch[] _layers = [];
 
@@ -53,6 +56,12 @@ public class MusicController : MuteController<MusicController>
 
     protected override string MuteSettingKey => "options/mute_music_setting";
     protected override AudioComponent[] Muted => [_musicComp, .. _layers];
+
+    public static void PlayMoment(string piece)
+    {
+        if (AudioManager.Instance != null)
+            AudioManager.Instance.Post(MomentEvent, AudioAction.SetSwitch, piece);
+    }
 
     /// <summary>The last of several requests counts. What lay over the piece before ends with it.</summary>
     /// <param name="switchName">A piece of the music.</param>
