@@ -7,6 +7,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Desktop.Drawing;
 using Vantro.Engine.Input;
+using Vantro.Orvex.BulkDownloader;
 using Vantro.Orvex.Videos;
 using Xunit;
 
@@ -39,6 +40,14 @@ public sealed class FilmTests : IDisposable
         Assert.True(Hub.VideoPlayerManager.IsVideoPlaying);
         _bench.Pass(1);
         Assert.NotNull(_bench.Find("film").GetComponent<Vantro.Engine.Ui.RawImage>()!.Texture);
+        Assert.DoesNotContain(_bench.Texts, static text => text.Contains('{', StringComparison.Ordinal));
+        _bench.StepUntil(static () => !BulkDownloadHelper.IsBulkDownloadNeeded());
+
+        // Who closed the game in the middle of it sees it again.
+        _bench.Restart("MasterScene");
+        _bench.Await(SectionID.IntroVideo);
+        _bench.StepUntil(() => _bench.Shows("controls/skip"));
+        _bench.Pass(1);
         _bench.Click("controls/skip");
         _bench.Await(SectionID.Starbase_Exterior);
         Assert.False(Hub.VideoPlayerManager.IsVideoPlaying);

@@ -64,6 +64,13 @@ public class IntroVideoDirector : GenericVideoDirector
 
     protected override void Begin()
     {
+        // Whoever closes the game in the middle has all the rest by then, and would count as an old player.
+        if (!Preferences.Has(IntroVideoSeenKey))
+        {
+            Preferences.SetInt(IntroVideoSeenKey, 0);
+            Preferences.Save();
+        }
+
         if (Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
             Load(UrlGetter.GetLocalizedUrl(null));
         else

@@ -58,20 +58,16 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
         VideoHUDStaticEvents.OnSkippedVideoEvent += StartDownload;
     }
 
-    protected override void OnDidBindCanvasContext()
-    {
-        base.OnDidBindCanvasContext();
-        var megabytes = ShowMissing();
-        if (_promptContext != null)
-            _promptContext.DescriptionContext.TextParameters = [megabytes];
-        Show(LoadingPhases.Preparing);
-    }
-
-    /// <summary>A video begins first, so that it doesn't wait for its own data.</summary>
+    /// <summary>Whoever shows the screen has a context of his own. A video begins first, so that it doesn't wait for its own data.</summary>
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (!Hub.VideoPlayerManager.IsVideoPlaybackEnabled)
+        var megabytes = ShowMissing();
+        if (_promptContext != null)
+            _promptContext.DescriptionContext.TextParameters = [megabytes];
+        if (!_downloadStarted)
+            Show(LoadingPhases.Preparing);
+        if (!Hub.VideoPlayerManager.IsVideoPlaybackEnabled || Hub.VideoPlayerManager.IsVideoPlaying)
             StartDownload();
     }
 
