@@ -14,6 +14,9 @@ public class JobListItemContext(JobConfig config)
     /// <summary>Null for a free or locked place.</summary>
     public IJob? Job { get; init; }
 
+    /// <summary>What a free place is best used for; null when that needs no advice.</summary>
+    public ModuleData? Next { get; init; }
+
     /// <summary>Null unless the place is locked.</summary>
     public LockedJobContext? LockedJobContext { get; init; }
 }

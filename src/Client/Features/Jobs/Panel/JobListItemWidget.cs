@@ -1,3 +1,4 @@
+using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
@@ -7,10 +8,17 @@ namespace Vantro.Orvex.HeadsUpDisplay;
 /// <summary>A row of the job queue. Its button hurries or collects the job, or leads to where one begins.</summary>
 public class JobListItemWidget : Widget<JobListItemContext>
 {
+    static readonly int HasNextHash = NameHash.Of("HasNext");
+
     [Stored(Optional = true)] ActionableJobWidget? _actionableJobWidget;
     [Stored(Optional = true)] ActionElementWidget? _defaultActionElementWidget;
     [Stored(Optional = true)] ActionElementWidget? _lockedActionElementWidget;
     [Stored(Optional = true)] LockedJobWidget? _lockedJobWidget;
+
+    /// <summary>With the name of what to build next, and its level.</summary>
+    [Stored(Optional = true)] TextLocalizer? _next;
+    [Stored(Optional = true)] LocaleTextContext? _moduleName;
+    [Stored(Optional = true)] Animator? _animator;
 
     protected override void OnDidBindContext()
     {
@@ -27,6 +35,9 @@ public class JobListItemWidget : Widget<JobListItemContext>
 
         if (_lockedJobWidget != null && m_context.LockedJobContext != null)
             _lockedJobWidget.BindDataContext(DataProvider, m_context.LockedJobContext);
+        _animator.SetBoolSafe(HasNextHash, m_context.Next != null);
+        if (_next != null && _moduleName != null && m_context.Next is { } module)
+            _next.SetTextParameters(new LocaleTextContext(_moduleName) { IdentifierParameters = [module.ModuleID] }, module.CurrentLevel + 1);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -39,6 +50,7 @@ public class JobListItemWidget : Widget<JobListItemContext>
             _lockedActionElementWidget.FallbackActionHandler = null;
         if (_lockedJobWidget != null)
             _lockedJobWidget.ReleaseDataContext();
+        _animator.SetBoolSafe(HasNextHash, false);
     }
 
     static void SetUp(ActionElementWidget? element, ActionLocaleSetting? settings, IFallbackActionHandler? fallback)

@@ -9,6 +9,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.HeadsUpDisplay;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Orvex.Slots;
 using Vantro.Orvex.Starbase;
@@ -42,6 +43,9 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     bool _listCollapsed = true;
     Routine? _fadeOutList;
 
+    /// <summary>It makes room for the map, and is open again at home.</summary>
+    bool _isAwayForMap;
+
     public static HubEvent ShowJobQueuePanelEvent;
 
     bool HasLists => _jobList != null && _jobListCollapsed != null;
@@ -53,6 +57,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         ShowJobQueuePanelEvent += ShowPanel;
         JobEvents.JobCreatedEvent += OnJobCreated;
         JobEvents.JobDiscardedEvent += OnJobDiscarded;
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChanged;
         _visibilityController.AboutToShowEvent += OnPanelAboutToShow;
         _visibilityController.DidHideEvent += OnPanelDidHide;
         if (_openCloseButton != null)
@@ -64,6 +69,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
     protected override void OnDestroyed()
     {
         ShowJobQueuePanelEvent -= ShowPanel;
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChanged;
         base.OnDestroyed();
     }
 
@@ -156,12 +162,7 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
         if (domain != Domain.Modules && domain != Domain.Research)
             return SectionID.AppInit;
 
-        var buildable = Hub.App.Services.GetService<StarbaseService>()?.GetStarbaseDetailedData()?.BuildableModules.Values.Where(static module => module.CurrentStatus != BuildStatus.UpgradeInProgress).ToList() ?? [];
-
-        // Nothing helps as much as another fleet: what leads to the next drydock comes first.
-        var station = StarbaseManager.Instance;
-        var towardsFleet = station != null && station.GetNextUnbuiltDrydockModuleData() is { } drydock ? station.GetNextModuleToBuild(drydock.ModuleID, 0) : null;
-        argument = buildable.Find(module => module == towardsFleet) ?? buildable.FirstOrDefault();
+        argument = NextBuilding.Find();
         return argument == null ? SectionID.Starbase_Interior : SectionID.Starbase_ModuleDetails;
     }
 
@@ -222,6 +223,22 @@ public partial class JobQueuePanelViewController : ViewController<JobPanelDataCo
             return;
         _jobList!.ClearContents();
         _jobListCollapsed!.ClearContents();
+    }
+
+    /// <summary>Free places are begun at home. Over the map only work that is under way is worth its room.</summary>
+    void OnSectionChanged(SectionStatus status)
+    {
+        var isOnMap = SectionSceneChangeController.IsNavigationSection(Hub.SectionManager.CurrentSection);
+        if (isOnMap && !IsAnythingAtWork && _visibilityController.IsShownOrShowing)
+        {
+            _isAwayForMap = true;
+            Hub.HudManager.SetPanelState(HUDElements.Jobs, PanelState.Collapsed);
+        }
+        else if (_isAwayForMap && SectionSceneChangeController.IsStarbaseSection(Hub.SectionManager.CurrentSection))
+        {
+            _isAwayForMap = false;
+            OpenPanel();
+        }
     }
 
     void OnContextChanged(int flags)

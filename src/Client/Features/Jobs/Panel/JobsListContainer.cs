@@ -17,7 +17,7 @@ using Vantro.OrvexServer.Services;
 namespace Vantro.Orvex.HeadsUpDisplay;
 
 /// <summary>
-/// A row for each place that the player has for a job: those at work first, then the free ones, then the next one that he could have. Kinds come
+/// A row for each place at work, then one for those that are free, then one for the next that the player could have. Kinds come
 /// in the order of their settings. It is filled anew when places come and go.
 /// </summary>
 public class JobsListContainer : BaseListContainer
@@ -143,8 +143,10 @@ public class JobsListContainer : BaseListContainer
 
         if (!config.ShowFreePlaces || !_isAllianceJobList && config.Type == JobType.StarbaseConstruction && modules?.Values.All(static module => module.IsMaxLevel) == true)
             return;
-        for (; rows < owned; rows++)
-            Spawn(new JobListItemContext(config));
+
+        // All free places of a kind lead to the same thing.
+        if (rows < owned)
+            Spawn(new JobListItemContext(config) { Next = config.Type == JobType.StarbaseConstruction && !_isAllianceJobList ? NextBuilding.Find() : null });
         if (owned < most && isTutorialOver)
             Spawn(new JobListItemContext(config) { LockedJobContext = new LockedJobContext(config.Type, true, EntityType) });
     }
