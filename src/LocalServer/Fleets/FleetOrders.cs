@@ -110,7 +110,7 @@ internal sealed class FleetOrders(
             throw OrderRefused.NotNow();
         }
 
-        rules.CheckStart(fleet, way);
+        rules.CheckStart(fleet, way, isPulled: true);
         var cost = TollsOf(navigator.Check(player, specs.Of(ships.In(towing)[0]) with { WarpRange = int.MaxValue }, way));
         Add(cost, price.CostResourceId, (long)(BaseCost(price, navigator.DistanceOf(way)) * tow.CostMultiplier));
         Leave(player, fleet, way, puller.PositionAt(now) + new Spot(BesideTheOther, 0), TargetAction.Null, "", true, cost);

@@ -15,7 +15,8 @@ internal sealed class OrderRules(
     ServerClock clock, Starbases starbases, DeployedFleets fleets, DockingPoints dockingPoints, Miners miners, AccountBook accounts, PvpBands bands, BattleBook battles,
     StatusEffects effects, PeaceShields shields)
 {
-    public void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way)
+    /// <param name="isPulled">By another ship, whose drive takes it along: its own may be disrupted.</param>
+    public void CheckStart(FleetInSpace fleet, IReadOnlyList<long> way, bool isPulled = false)
     {
         if (fleet.IsFighting || fleet.Course?.StateAt(clock.Now) == DeployedFleetState.Warping)
         {
@@ -27,7 +28,7 @@ internal sealed class OrderRules(
             throw OrderRefused.NoWay();
         }
 
-        if (way.Count > 1 && effects.Has(fleet.Id, StatusEffectType.Debuffed))
+        if (way.Count > 1 && !isPulled && effects.Has(fleet.Id, StatusEffectType.Debuffed))
         {
             throw OrderRefused.Disrupted();
         }

@@ -7,8 +7,11 @@ using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer;
+using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Storage;
 using Xunit;
 
 namespace Orvex.Game.Tests.Server;
@@ -278,7 +281,8 @@ public sealed class FleetTests : GameBench
         var tow = $"{{\"towing_fleet_id\":{puller},\"towed_fleet_id\":{_fleet},\"client_tow_path\":[{way[1]},{_home}],\"client_tow_cost\":{{}}}}";
         Assert.Equal(11, (await Game("POST courses/tow_fleet", tow.Replace($":{puller}", ":0").Replace($":{_fleet}", $":{puller}").Replace(":0", $":{_fleet}"))).Error.Code);
 
-        // Who only moves about in his system can pull.
+        // Who only moves about in his system can pull, also a fleet whose own drive is disrupted.
+        Host.Get<Database>().InTransaction(() => Host.Get<StatusEffects>().Put(_fleet, StatusEffectType.Debuffed, Host.Get<ServerClock>().Now.AddMinutes(10)));
         Assert.Null((await Game("POST courses/set_fleet_warp_course", Body(puller, [_home], Null, 0))).Error);
         Assert.Null((await Game("POST courses/tow_fleet", tow)).Error);
         _time.Advance(30);
