@@ -50,7 +50,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
     [Stored(Optional = true)] ModuleConstructionPipSettings? _moduleConstructionPipSettings;
 
     IJob? _followedJob;
-    BuildStatus _shownStatus;
 
     public enum ScreenState
     {
@@ -75,7 +74,6 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         if (Module == null)
             return;
 
-        _shownStatus = Module.CurrentStatus;
         InitializeAllUpgradeData();
         InitializeAllUpgradeDataWithMilitaryMight();
         OnBuildStatusChanged(Module);
@@ -266,12 +264,9 @@ public partial class ModuleConstructionViewController : ViewController<ModuleDat
         FollowJob();
         if ((dirtyFlags & ModuleData.DirtyFlagsConsts.Level) != 0)
             OnModuleUpgradedEventHandler(Module);
-        var hasChanged = Module.CurrentStatus != _shownStatus;
-        _shownStatus = Module.CurrentStatus;
 
-        // The flag alone may come with any news of the module's job.
-        if ((dirtyFlags & ModuleData.DirtyFlagsConsts.BuildStatus) != 0
-            && (!TutorialManager.IsTutorialCompleted() || hasChanged && _shownStatus == BuildStatus.UpgradeAvailable_Requirements_Not_Met))
+        // The first steps go on in the station. Later the player stays, also to read what the next level still lacks.
+        if ((dirtyFlags & ModuleData.DirtyFlagsConsts.BuildStatus) != 0 && !TutorialManager.IsTutorialCompleted())
         {
             BackToStation();
             return;
