@@ -19,6 +19,9 @@ public class HoverTips : Behaviour
     /// <summary>Between the bubble, what it explains, and the edge of the screen.</summary>
     const float Gap = 10;
 
+    /// <summary>A bubble beyond the edge of a panel must still be seen to belong to its element.</summary>
+    const float FarthestFromElement = 300;
+
     [Stored] RectTransform _bubble = null!;
     [Stored] TextLocalizer _header = null!;
     [Stored] TextLocalizer _description = null!;
@@ -61,7 +64,7 @@ public class HoverTips : Behaviour
         Show(_description, description);
         _bubble.SceneObject.SetActive(true);
         UiLayout.RebuildNow(_bubble);
-        PlaceBeside(((RectTransform)element.Transform).ScreenRect);
+        PlaceBeside((RectTransform)element.Transform);
     }
 
     static void Show(TextLocalizer label, LocaleTextContext? text)
@@ -71,15 +74,42 @@ public class HoverTips : Behaviour
             label.SetContext(text);
     }
 
-    /// <summary>Above what lies in the lower half of the screen, else below.</summary>
-    void PlaceBeside(Rect element)
+    /// <summary>Above what lies in the lower half of the screen, else below; and outside its panel, whose other values can still be read, where that is near.</summary>
+    void PlaceBeside(RectTransform element)
     {
         var canvas = (RectTransform)_bubble.Parent!;
-        var (low, high) = (canvas.FromScreen(element.Min), canvas.FromScreen(element.Max));
-        var (size, area) = (_bubble.Rect.Size, canvas.Rect);
-        var isAbove = (low.Y + high.Y) / 2 < area.Center.Y;
-        var left = Math.Clamp((low.X + high.X - size.X) / 2, area.Min.X + Gap, Math.Max(area.Min.X + Gap, area.Max.X - size.X - Gap));
-        var bottom = isAbove ? high.Y + Gap : low.Y - Gap - size.Y;
-        _bubble.AnchoredPosition = new Vector2(left, bottom) + size / 2 - area.Center;
+        var (own, size, area) = (On(element), _bubble.Rect.Size, canvas.Rect);
+        var room = new Rect(area.Min + new Vector2(Gap), Vector2.Max(area.Size - size - new Vector2(2 * Gap), Vector2.Zero));
+        var middle = Vector2.Clamp(own.Center - size / 2, room.Min, room.Max);
+        var place = new Vector2(middle.X, own.Center.Y < area.Center.Y ? own.Max.Y + Gap : own.Min.Y - Gap - size.Y);
+        for (var parent = element.Parent as RectTransform; parent != null; parent = parent.Parent as RectTransform)
+        {
+            if (parent.GetComponent<Box>() != null)
+                place = Outside(On(parent)) ?? place;
+        }
+
+        _bubble.AnchoredPosition = place + size / 2 - area.Center;
+
+        Rect On(RectTransform part)
+        {
+            var (low, high) = (canvas.FromScreen(part.ScreenRect.Min), canvas.FromScreen(part.ScreenRect.Max));
+            return new Rect(low, high - low);
+        }
+
+        Vector2? Outside(Rect panel)
+        {
+            var (nearest, found) = (FarthestFromElement, (Vector2?)null);
+            Try(panel.Max.Y - own.Max.Y, new Vector2(middle.X, panel.Max.Y + Gap));
+            Try(own.Min.Y - panel.Min.Y, new Vector2(middle.X, panel.Min.Y - Gap - size.Y));
+            Try(own.Min.X - panel.Min.X, new Vector2(panel.Min.X - Gap - size.X, middle.Y));
+            Try(panel.Max.X - own.Max.X, new Vector2(panel.Max.X + Gap, middle.Y));
+            return found;
+
+            void Try(float distance, Vector2 corner)
+            {
+                if (distance < nearest && Vector2.Clamp(corner, room.Min, room.Max) == corner)
+                    (nearest, found) = (distance, corner);
+            }
+        }
     }
 }
