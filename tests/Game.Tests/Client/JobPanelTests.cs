@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
@@ -48,6 +49,21 @@ public sealed class JobPanelTests : IDisposable
         _bench.Click("short/job/order");
         _bench.StepUntil(static () => Hub.App.Services.GetService<StarbaseService>().GetCurrentLevel(Operations) == 2);
         _bench.StepUntil(() => !_bench.Shows("short/job/order") && _bench.Shows("long/job/begin"), 3);
+    }
+
+    [Fact]
+    public void FreeBuildersAreNamedOnceWithWhatIsNextAndLeaveTheMapItsRoom()
+    {
+        _bench.ArriveAtHome();
+        _bench.StepUntil(() => _bench.Texts.Contains("Next: Operations 2"));
+        Assert.Single(_bench.Texts, static text => text == "Builders are free");
+        _bench.Pass(1);
+        _bench.Click("map");
+        _bench.Await(SectionID.Navigation_Galaxy);
+        _bench.StepUntil(() => !_bench.Shows("long/job"), 3);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.StepUntil(() => _bench.Shows("long/job/begin"), 3);
     }
 
     [Theory, InlineData(1, "Operations"), InlineData(3, "Drydock B")]

@@ -49,11 +49,12 @@ public sealed class ModuleTests : IDisposable
         _bench.StepUntil(static () => Station.GetCurrentLevel(ModuleIDConsts.OperationsModuleId) == 2);
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.RewardScreen);
 
-        // What it brought is taken, by Escape too, and the station is back with all its buttons.
+        // What it brought is taken, by Escape too, and the panel is still there to say what the next level lacks.
         _bench.StepUntil(() => _bench.Shows("box/collect"));
         _bench.Pass(1);
         _bench.Press(Key.Escape);
-        _bench.StepUntil(() => _bench.Shows("screen/leave"));
+        _bench.Await(SectionID.Starbase_ModuleDetails);
+        _bench.StepUntil(() => _bench.Shows("needs/rows/need") && _bench.TextOf("words/name") == "Operations");
         Assert.False(_bench.Shows("box/answers"));
     }
 
