@@ -20,18 +20,18 @@ internal sealed class Finisher : IDisposable
 
     private readonly GlDevice device;
     private readonly Material plain = new(Shader.Find("finish")!);
-    private readonly Material glowing = new(Shader.Find("finish")!);
+    private readonly Material glowing = Make("finish", "WINDOW");
     private readonly Material down = new(Shader.Find("glow-down")!);
     private readonly Material up = new(Shader.Find("glow-up")!);
-    private readonly Material edges = new(Shader.Find("edges")!);
-    private readonly Material smooth = new(Shader.Find("smooth")!);
-    private readonly RenderTexture picture = new(1, 1, depth: false) { Name = "picture" };
+    private readonly Material edges = Make("edges", "PARTS");
+    private readonly Material smooth = Make("smooth");
+    private readonly Material smoothParts = Make("smooth", "PARTS");
+    private readonly RenderTexture picture = new(1, 1, depth: false, format: TextureFormat.BGRA32) { Name = "picture" };
     private readonly RenderTexture[] levels = new RenderTexture[Levels];
 
     public Finisher(GlDevice device)
     {
         this.device = device;
-        glowing.SetKeyword("WINDOW", true);
         Shader.Globals.SetFloat("_BloomStrength", 0.5f);
         Shader.Globals.SetFloat("_Vignette", 0.35f);
         plain.Values.SetFloat("_Vignette", 0);
@@ -39,6 +39,8 @@ internal sealed class Finisher : IDisposable
         {
             levels[i] = new RenderTexture(1, 1, depth: false, format: TextureFormat.RGBAHalf) { Name = $"glow {i}" };
         }
+
+        glowing.Values.SetTexture(BloomId, levels[0]);
     }
 
     /// <summary>Makes a picture as it is, for a camera's own target.</summary>
@@ -46,28 +48,30 @@ internal sealed class Finisher : IDisposable
 
     /// <summary>Makes the window's picture, which alone gets glow, vignette and smooth edges.</summary>
     /// <param name="target">Null for the window itself; else of the light's size, and with an empty depth.</param>
-    /// <param name="hasSolids">Glows, lines and stars have soft edges of their own.</param>
-    public void FinishWindow(RenderTexture light, RenderTexture? target, bool hasSolids)
+    /// <param name="solids">Glows, lines and stars have soft edges of their own.</param>
+    public void FinishWindow(RenderTexture light, RenderTexture? target, SolidParts solids)
     {
         Spread(light);
-        glowing.Values.SetTexture(BloomId, levels[0]);
         // Edges that were drawn smooth would only get blurred.
-        var hasSteps = light.Samples == 1 && hasSolids;
-        glowing.SetKeyword("STEPS", hasSteps);
-        if (!hasSteps)
+        if (light.Samples > 1 || !solids.Any)
         {
             device.Copy(light, target, glowing);
             return;
         }
 
         picture.Resize(light.Width, light.Height);
-        device.Copy(light, picture, glowing);
-        if (target is not null)
+        if (target is null)
         {
-            device.Copy(picture, target, edges);
+            device.Copy(light, picture, glowing);
+            device.Copy(picture, target, smooth);
+            return;
         }
 
-        device.Copy(picture, target, smooth);
+        device.Copy(light, target, glowing);
+        device.CopyPixels(target, picture);
+        var parts = solids.Build();
+        device.CopyParts(picture, target, edges, parts);
+        device.CopyParts(picture, target, smoothParts, parts);
     }
 
     public void Dispose()
@@ -77,6 +81,17 @@ internal sealed class Finisher : IDisposable
         {
             EngineObject.DestroyNow(level);
         }
+    }
+
+    private static Material Make(string shader, params ReadOnlySpan<string> keywords)
+    {
+        var material = new Material(Shader.Find(shader)!);
+        foreach (var keyword in keywords)
+        {
+            material.SetKeyword(keyword, true);
+        }
+
+        return material;
     }
 
     private void Spread(RenderTexture light)

@@ -66,7 +66,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
             DriverMemory.Keep();
             scenery = new RenderTexture(1, 1, format: TextureFormat.BGRA32) { Name = "scenery" };
             shown = new RenderTexture(1, 1, depth: false, format: TextureFormat.BGRA32) { Name = "window", Filter = TextureFilter.Point };
-            sky = new KeptSky(gl, binder);
+            sky = new KeptSky(binder);
         }
         else if (GpuClock.IsSupported(gl))
         {
@@ -209,6 +209,18 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
         }
     }
 
+    /// <summary>Draws a picture only into those parts of the target that a mesh holds. The material has the keyword "PARTS".</summary>
+    internal void CopyParts(Texture source, RenderTexture target, Material material, Mesh parts)
+    {
+        own.ClearValues();
+        own.SetTexture(Material.MainTextureId, source);
+        Bind(target);
+        scene.DrawParts(material, own, parts);
+    }
+
+    /// <summary>Copies a picture of the same size and format as it is, which takes a tenth of the time of drawing it.</summary>
+    internal void CopyPixels(RenderTexture source, RenderTexture target) => binder.CopyPixels(source, target);
+
     public void CopyFaces(Texture source, RenderTexture cube, int level, Material material)
     {
         own.ClearValues();
@@ -288,7 +300,11 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
     private void DrawAll(RenderTexture? target)
     {
         Begin(target);
-        scene.HasSolids = false;
+        if (target == null)
+        {
+            scene.Solids.Begin(light!.Width, light.Height);
+        }
+
         var cameras = Camera.All;
         for (var i = 0; i < cameras.Count; i++)
         {
@@ -402,7 +418,7 @@ public sealed unsafe class GlDevice : IGraphicsDevice, IDisposable
                 gl.Clear(ClearBufferMask.DepthBufferBit);
             }
 
-            finisher.FinishWindow(light!, scenery, scene.HasSolids);
+            finisher.FinishWindow(light!, scenery, scene.Solids);
             if (scenery is null)
             {
                 ui.Draw(null, Screen.Size);

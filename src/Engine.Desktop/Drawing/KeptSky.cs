@@ -1,5 +1,4 @@
 using System;
-using Silk.NET.OpenGL;
 
 namespace Vantro.Engine.Desktop.Drawing;
 
@@ -7,7 +6,7 @@ namespace Vantro.Engine.Desktop.Drawing;
 /// The sky of the window's last pictures, for where the processor draws: it covers everything, and while the camera rests or only flies along
 /// a distant one it looks the same. To copy it takes a fiftieth of the time.
 /// </summary>
-internal sealed class KeptSky(GL gl, MaterialBinder binder) : IDisposable
+internal sealed class KeptSky(MaterialBinder binder) : IDisposable
 {
     /// <summary>Seconds after which it is drawn again: its pictures may be painted part by part.</summary>
     private const double LongestUse = 0.5;
@@ -23,7 +22,7 @@ internal sealed class KeptSky(GL gl, MaterialBinder binder) : IDisposable
         var isKept = kept == look && Math.Abs(Clock.UnscaledTime - made) < LongestUse && (picture.Width, picture.Height) == (target.Width, target.Height);
         if (isKept)
         {
-            Copy(picture, target);
+            binder.CopyPixels(picture, target);
         }
 
         return isKept;
@@ -35,7 +34,7 @@ internal sealed class KeptSky(GL gl, MaterialBinder binder) : IDisposable
         if (last == look)
         {
             picture.Resize(target.Width, target.Height);
-            Copy(target, picture);
+            binder.CopyPixels(target, picture);
             binder.Get(target).BindTarget(target);
             (kept, made) = (look, Clock.UnscaledTime);
         }
@@ -44,14 +43,4 @@ internal sealed class KeptSky(GL gl, MaterialBinder binder) : IDisposable
     }
 
     public void Dispose() => EngineObject.DestroyNow(picture);
-
-    /// <summary>The second one stays bound.</summary>
-    private void Copy(RenderTexture from, RenderTexture to)
-    {
-        binder.Get(to).BindTarget(to);
-        binder.Get(from).BindForReading();
-        var (width, height) = (from.Width, from.Height);
-        gl.Disable(EnableCap.ScissorTest);
-        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-    }
 }

@@ -37,6 +37,16 @@ internal sealed class MaterialBinder : IDisposable
         return found;
     }
 
+    /// <summary>Copies all pixels to a target of the same size, which stays bound.</summary>
+    public void CopyPixels(RenderTexture from, RenderTexture to)
+    {
+        Get(to).BindTarget(to);
+        Get(from).BindForReading();
+        var (width, height) = (from.Width, from.Height);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
     /// <summary>Answers false when there is no program to draw with.</summary>
     /// <param name="own">Values that win over the material's.</param>
     public bool Bind(Material material, ShaderValues? own = null)

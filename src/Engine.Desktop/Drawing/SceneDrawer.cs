@@ -44,8 +44,8 @@ internal sealed unsafe class SceneDrawer : IDisposable
     /// <summary>Calls and triangles since the last reset, for the developer's eyes.</summary>
     public int Calls { get; set; }
 
-    /// <summary>Something with hard edges was drawn since this was taken back.</summary>
-    public bool HasSolids { get; set; }
+    /// <summary>Where something with hard edges was drawn since it was begun.</summary>
+    public SolidParts Solids { get; } = new();
 
     /// <param name="kept">The last sky of the target, when that is wholly the camera's.</param>
     public void Draw(Camera camera, Vector2 size, Action<Camera, CameraStage>? passes = null, KeptSky? kept = null, RenderTexture? target = null)
@@ -55,6 +55,11 @@ internal sealed unsafe class SceneDrawer : IDisposable
         gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameValues), &values, BufferUsageARB.StreamDraw);
 
         Collect(camera, values);
+        if (kept is not null)
+        {
+            AddLightsToSky();
+        }
+
         Array.Sort(keys, order, 0, count);
         for (var i = 0; i < count; i++)
         {
@@ -67,7 +72,6 @@ internal sealed unsafe class SceneDrawer : IDisposable
         var solid = 0;
         while (solid < count && (int)(keys[solid] >> 51) <= LastSolidQueue)
         {
-            HasSolids |= items[order[solid]].Material.Shader.WritesDepth;
             solid++;
         }
 
@@ -97,6 +101,19 @@ internal sealed unsafe class SceneDrawer : IDisposable
         }
     }
 
+    /// <summary>Draws a material over those parts of the target that a mesh holds.</summary>
+    public void DrawParts(Material material, ShaderValues own, Mesh parts)
+    {
+        var mesh = meshes.Get(parts);
+        mesh.Upload(parts);
+        if (binder.Bind(material, own))
+        {
+            mesh.Bind(instanceBuffer, 0);
+            mesh.Draw(0, 1);
+            Calls++;
+        }
+    }
+
     public void Sweep()
     {
         meshes.Sweep();
@@ -106,6 +123,7 @@ internal sealed unsafe class SceneDrawer : IDisposable
     public void Dispose()
     {
         meshes.Dispose();
+        Solids.Dispose();
         gl.DeleteBuffer(frameBuffer);
         gl.DeleteBuffer(instanceBuffer);
         gl.DeleteVertexArray(emptyArray);
@@ -147,18 +165,26 @@ internal sealed unsafe class SceneDrawer : IDisposable
 
             if (renderer.MeshFor(camera) is { } mesh && mesh != null)
             {
-                Add(renderer, mesh, Vector3.Distance(eye, box.Center));
+                if (Add(renderer, mesh, Vector3.Distance(eye, box.Center)))
+                {
+                    Solids.Add(box, values.ViewProjection, camera.Viewport);
+                }
             }
         }
 
         while (made.TryFinish(out var first, out var batch))
         {
-            Add(first, batch, 0);
+            if (Add(first, batch, 0))
+            {
+                Solids.Add(first.Bounds, values.ViewProjection, camera.Viewport);
+            }
         }
     }
 
-    private void Add(Renderer renderer, Mesh mesh, float distance)
+    /// <summary>Answers whether it has hard edges.</summary>
+    private bool Add(Renderer renderer, Mesh mesh, float distance)
     {
+        var isSolid = false;
         var gpuMesh = meshes.Get(mesh);
         gpuMesh.Upload(mesh);
         var own = renderer.HasValues ? renderer.Values : null;
@@ -184,11 +210,34 @@ internal sealed unsafe class SceneDrawer : IDisposable
             keys[count] = KeyOf(material.Queue, renderer, gpuMaterial, gpuMesh, part, distance);
             order[count] = count;
             items[count++] = new Item(gpuMesh, material, IsOnlyTint(own) ? null : own, part, new Instance(renderer.Placement, tint));
+            isSolid |= material.Shader.WritesDepth && material.Queue <= LastSolidQueue;
         }
+
+        return isSolid;
     }
 
     private static bool IsOnlyTint(ShaderValues? own) =>
         own is null || (own.Textures.Count == 0 && own.Matrices.Count == 0 && own.Vectors.Count == (own.Has(Material.ColorId) ? 1 : 0));
+
+    /// <summary>Where only light is added to a sky, the order doesn't matter: what shines evenly becomes a part of it, and is kept with it.</summary>
+    private void AddLightsToSky()
+    {
+        for (var i = 0; i < count; i++)
+        {
+            if (items[i].Material.Queue > LastSkyQueue && items[i].Material.Shader.Blend != BlendMode.Additive)
+            {
+                return;
+            }
+        }
+
+        for (var i = 0; i < count; i++)
+        {
+            if (items[i].Material.Queue > LastSkyQueue && items[i].Material.Shader.IsStill)
+            {
+                keys[i] = (ulong)LastSkyQueue << 51 | (uint)i;
+            }
+        }
+    }
 
     /// <summary>Draws the sky first, or the kept one in its place. Answers how many of the items it took.</summary>
     private int DrawSky(KeptSky kept, RenderTexture target, Material? around, in FrameValues values)

@@ -87,6 +87,7 @@ public static class ShaderFile
         {
             Name = name, Text = text, Queue = queue, Blend = blend, Cull = cull, Defaults = defaults,
             TestsDepth = depth != "none", WritesDepth = depth == "write",
+            IsStill = !text.Contains("Time.", StringComparison.Ordinal),
         };
     }
 

@@ -1,4 +1,4 @@
-// Copies a picture whose alpha holds the brightness, and keeps "smooth" away from all but its edges: there the depth lies behind that pass.
+// Shows a picture as it is, and keeps "smooth" away from all but its edges: there the depth lies behind that pass.
 // Where the processor draws, it then passes over the rest, which no "if" could make it do.
 #pragma cull None
 #pragma use edge
@@ -7,6 +7,6 @@
 void main()
 {
     gl_FragDepth = IsEdge() ? 1.0 : 0.0;
-    Pixel = vec4(own.rgb, 1);
+    Pixel = vec4(own, 1);
 }
 #endif

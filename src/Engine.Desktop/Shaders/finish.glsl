@@ -25,10 +25,6 @@ void main()
 #ifdef WINDOW
     vec3 c = Show(light.rgb, texture(_Bloom, uv).rgb * _BloomStrength, shade);
     Pixel = vec4(c + grain / 255.0, 1);
-#ifdef STEPS
-    // The window has no alpha; the next pass looks for edges in its brightness.
-    Pixel.a = dot(c, vec3(0.30, 0.59, 0.11));
-#endif
 #else
     Pixel = vec4(Show(light.rgb, vec3(0), shade) + grain / 255.0, light.a);
 #endif

@@ -35,6 +35,12 @@ void main()
         seen *= pow(smoothstep(0.05, 0.7, far), Uv2.w);
     light = Light(Color.rgb) * Tint.rgb * Color.a * Color.a * _VisibilityBrightness * seen;
     at = Uv.xy;
+    if (max(light.r, max(light.g, light.b)) < 1e-5)
+    {
+        // Nobody sees it: no pixel needs to be asked.
+        gl_Position = vec4(0, 0, 0, 1);
+        return;
+    }
 
 #ifdef LENS_DIRTY
     // Covers all of the picture; the shape says how far the light reaches over the dust.
@@ -71,7 +77,8 @@ void main()
     vec3 shape = Light(texture(_MainTex, at).rgb);
 #endif
 #ifdef LENS_DIRTY
-    shape *= Light(texture(_DirtTex, place).rgb);
+    // It faces the eye and has about the picture's size. To find that out for each pixel costs as much as the rest.
+    shape *= Light(textureLod(_DirtTex, place, 0.0).rgb);
 #endif
     Pixel = vec4(light * shape, 1);
 }

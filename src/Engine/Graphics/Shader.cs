@@ -29,6 +29,9 @@ public sealed class Shader : EngineObject
 
     public bool WritesDepth { get; init; } = true;
 
+    /// <summary>Shows the same as long as what it is drawn with does: time doesn't change it.</summary>
+    public bool IsStill { get; init; }
+
     public int Detail { get; init; }
 
     /// <summary>Name of the shader to use where this one is too much.</summary>

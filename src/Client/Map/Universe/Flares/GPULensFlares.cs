@@ -50,7 +50,7 @@ public partial class GPULensFlares : Behaviour
     /// <summary>What is seen of it from the side.</summary>
     [Stored] float DirectionalBias;
 
-    MeshRenderer _renderer = null!;
+    FlareRenderer _renderer = null!;
     Mesh? _mesh;
     FlareAtlas? _atlas;
     Camera? _forcedCamera;
@@ -71,7 +71,8 @@ public partial class GPULensFlares : Behaviour
 
     protected override void OnCreated()
     {
-        _renderer = SceneObject.GetOrAddComponent<MeshRenderer>();
+        _renderer = SceneObject.GetOrAddComponent<FlareRenderer>();
+        _renderer.IsOnLens = Type == LensFlareType.DirtyLens;
         _renderer.SharedMaterials = MaterialsOf(Type);
         RebuildFlares();
     }
