@@ -5,6 +5,7 @@
 #pragma cull None
 #pragma value _scriptbrightness 1
 #pragma value _Thrust 1
+#pragma use clear-view
 
 varying vec3 light;
 varying vec3 spot;
@@ -42,6 +43,9 @@ void main()
 
 #ifdef SHIP_CLOAKING
     light *= 1.0 - _OneMinusEmissive;
+#endif
+#ifdef ENABLE_SHIP_ALPHA
+    light *= 1.0 - GivenWay(at);
 #endif
     spot = vec3(Uv.xy, isFlame);
     gl_Position = ViewProjection * vec4(at, 1);

@@ -11,6 +11,7 @@
 #pragma value _Brightness 1
 #pragma use noise
 #pragma use ship
+#pragma use clear-view
 
 varying vec3 place;
 varying vec3 normal;
@@ -124,6 +125,10 @@ float Cover(float distance, float reach, float pixel) { return clamp((reach - di
 
 void main()
 {
+#ifdef ENABLE_SHIP_ALPHA
+    if (fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) < GivenWay(place))
+        discard;
+#endif
     bool isOwn = _SunColor.a > 0.0;
     vec3 sun = isOwn ? _SunDirection.xyz : SunWay(place);
     vec3 sunlight = isOwn ? Light(_SunColor.rgb / _SunColor.a) * _SunColor.a : SunShine();

@@ -9,6 +9,7 @@ using Orvex.LocalServer.Inventory;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
+using Vantro.Client.Utils;
 using Vantro.Engine;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.FleetManagement;
@@ -63,8 +64,9 @@ public sealed class ScanTests : IDisposable
         _bench.Pass(1);
         ButtonFaults.ExpectNone();
         _bench.Click("right/details");
-        _bench.StepUntil(() => _bench.Shows("target/details"));
+        _bench.StepUntil(() => _bench.Shows("target/details") && Pictured == 2);
         _bench.Click("right/details");
+        _bench.StepUntil(() => Pictured == 0);
         _bench.Click("player/summary/strength");
         _bench.StepUntil(() => _bench.Shows("explorer/own") && _bench.Shows("destroyer/opponent") && _bench.Shows("third/better"));
         Assert.False(_bench.Shows("third/worse"));
@@ -179,6 +181,9 @@ public sealed class ScanTests : IDisposable
     }
 
     private static int Ships => Scenes.FindAll<FullScreenSpawner>().Count(static side => side.Transform.Children.Any());
+
+    /// <summary>Ships that stand before a camera of their own for a panel.</summary>
+    private static int Pictured => Scenes.FindAll<POPController>().Count(static stage => stage.GetComponentInChildren<AssetLODStreaming>() != null);
 
     private void Tap(POI poi)
     {

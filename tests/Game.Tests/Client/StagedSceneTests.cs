@@ -58,7 +58,7 @@ public sealed class StagedSceneTests
             bench.StepUntil(() => Shows(group));
         }
 
-        Assert.DoesNotContain(true, Array.ConvertAll(new[] { "warp", "mining", "cloak", "fire", "thrust", "scan", "third" }, Shows));
+        Assert.DoesNotContain(true, Array.ConvertAll(new[] { "warp", "mining", "cloak", "thrust", "scan", "third" }, Shows));
 
         bool Shows(string group) => effects.Find($"VFXHolder/{group}") is { ActiveSelf: true } place && place.Transform.Children.Count > 0;
     }

@@ -6,6 +6,7 @@ using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
+using Vantro.Orvex.Starbase;
 
 namespace Vantro.Orvex.AssetViewer;
 
@@ -200,6 +201,8 @@ public class AssetViewer : Behaviour
         Active = promise;
         foreach (var asset in Loaded(promise).OrderByDescending(static asset => asset.Config.Type))
         {
+            if (asset is { Config: StarbaseAssetViewerConfig station, Object: SceneObject model })
+                StationModel.Show(model, station.DrydockCount, station.IsShielded);
             if (_holders.TryGetValue(asset.Config.Type, out var holder))
                 holder.Attach(asset.Object!, promise.FrameProviderType);
         }

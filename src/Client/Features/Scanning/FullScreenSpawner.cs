@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Numerics;
 using Vantro.Client.AssetBundles;
 using Vantro.Client.Core;
 using Vantro.Client.Core.Collections;
@@ -10,6 +9,7 @@ using Vantro.Engine;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.Stats;
 using Vantro.Orvex.Ships;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -46,7 +46,7 @@ public class FullScreenSpawner : Behaviour
     protected override void OnUpdate()
     {
         if (_gameObject != null && !_isFitted)
-            Fit(_gameObject);
+            _isFitted = ShipFit.TryFitAny(_gameObject, _size);
     }
 
     protected override void OnDestroyed() => ReleaseResources();
@@ -124,6 +124,7 @@ public class FullScreenSpawner : Behaviour
         if (_shown is { IsStarbase: true } or { IsAllianceStarbase: true })
         {
             _gameObject = Instantiate((SceneObject)resource.LoadedResource, Transform);
+            StationModel.Show(_gameObject, _shown.DrydockCount, _shown.IsShielded);
             return;
         }
 
@@ -157,26 +158,5 @@ public class FullScreenSpawner : Behaviour
             _damage.SetData(fleet);
         else
             _damage.SetupWithoutPlayerData();
-    }
-
-    /// <summary>Measured without its turn. A hull has no size before a worker has built it.</summary>
-    void Fit(SceneObject model)
-    {
-        var largest = 0f;
-        foreach (var renderer in model.GetComponentsInChildren<Renderer>())
-        {
-            var size = renderer switch
-            {
-                DetailRenderer { Meshes: [var mesh, ..] } => mesh.Bounds.Size,
-                MeshRenderer => renderer.Bounds.Size,
-                _ => Vector3.Zero
-            };
-            largest = Math.Max(largest, Math.Max(size.X, Math.Max(size.Y, size.Z)));
-        }
-
-        if (largest <= 0)
-            return;
-        model.Transform.LocalScale *= _size / largest;
-        _isFitted = true;
     }
 }

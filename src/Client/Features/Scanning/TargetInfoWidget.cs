@@ -42,6 +42,9 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     [Stored(Optional = true)] VisibilityController? _visibilityController;
     [Stored(Optional = true)] CanvasGroup? _statBarsCanvasGroup;
 
+    /// <summary>Among the details, which hide the ship itself.</summary>
+    [Stored(Optional = true)] RenderTextureWidget? _picture;
+
     /// <summary>What hostiles are good at.</summary>
     [Stored] ShipBonusWidget?[] _buffIcons = [];
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
@@ -73,6 +76,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
             _showInfo = state;
             _stateAnimator.SetBoolSafe(InfoHash, state);
             ShowDetails(state);
+            _picture.Present(DataProvider, state ? Depict(m_context?.TargetData) : null);
         }
 
         if (m_context != null && _strengthWidget != null)
@@ -178,6 +182,17 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         ShipBonusWidget.Show(_buffIcons, target is { IsAllianceStarbase: false, User: not { IsPlayer: true }, FleetDeployedData: { } fleet } ? fleet.ShipPassiveBuffs : []);
     }
 
+    static RenderTextureContext? Depict(TargetData? target) => target switch
+    {
+        null or { TargetLost: true } or { IsAllianceStarbase: true } => null,
+        { IsStarbase: true } => new StarbaseRenderTextureContext { NumberOfDrydocks = target.DrydockCount, IsShielded = target.IsShielded },
+        _ => new ShipRenderTextureContext
+        {
+            FleetDeployedData = target.FleetDeployedData, Ship = target.Ship, Health = target.StatComparison.GetStat(StatType.CurrentHullHP).NormalizedValue,
+            InitialTransitionEnabled = true
+        }
+    };
+
     void ShowDetails(bool shown)
     {
         if (_visibilityController == null)
@@ -192,6 +207,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     void TargetLostEventHandler()
     {
         _showInfo = false;
+        _picture.Drop();
         _stateAnimator.SetBoolSafe(TargetHash, m_context is { TargetData.TargetLost: false });
         _stateAnimator.SetBoolSafe(InfoHash, false);
         ShowDetails(false);

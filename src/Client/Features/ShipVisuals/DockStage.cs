@@ -23,6 +23,7 @@ public class DockStage : ShipStage
     const float SwayTime = 44;
     const float Sway = 13;
     const float NotchesNearer = 1.2f;
+    const float SecondsToClear = 0.6f;
 
     /// <summary>From ahead and from behind, on both sides.</summary>
     static readonly float[] _goodViews = [128, 232, 52, 308];
@@ -34,6 +35,7 @@ public class DockStage : ShipStage
     float _lengthVelocity;
     float _freeYaw;
     float _swayed;
+    float _clearness;
     float _slide;
     int _side;
 
@@ -102,5 +104,15 @@ public class DockStage : ShipStage
         Transform.LocalScale = new Vector3(size);
         Transform.Rotation = dock.Rotation * Quaternion.Inverse(_place.LocalRotation);
         Transform.Position = dock.Position - Vector3.Transform((_place.LocalPosition + aside) * size, Transform.Rotation);
+
+        // Who looks at the parts of a ship goes around it, also where the station stands in the way.
+        _clearness = Math.Clamp(_clearness + Clock.Delta / SecondsToClear * (IsScanned ? 1 : -1), 0, 1);
+        EffectController.ClearView(dock.Position, dock.WorldScale.X * _length / 2, _clearness);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        EffectController.ClearView(default, 0, 0);
     }
 }

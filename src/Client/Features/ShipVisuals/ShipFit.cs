@@ -30,4 +30,26 @@ public static class ShipFit
         ship.Transform.LocalScale = new Vector3(size / largest);
         return true;
     }
+
+    /// <summary>For all that isn't only a ship. It is measured without its turn.</summary>
+    /// <returns>False while the model has no size yet.</returns>
+    public static bool TryFitAny(SceneObject model, float size)
+    {
+        var largest = 0f;
+        foreach (var renderer in model.GetComponentsInChildren<Renderer>())
+        {
+            var extent = renderer switch
+            {
+                DetailRenderer { Meshes: [var mesh, ..] } => mesh.Bounds.Size,
+                MeshRenderer => renderer.Bounds.Size,
+                _ => Vector3.Zero
+            };
+            largest = Math.Max(largest, Math.Max(extent.X, Math.Max(extent.Y, extent.Z)));
+        }
+
+        if (largest <= 0)
+            return false;
+        model.Transform.LocalScale *= size / largest;
+        return true;
+    }
 }

@@ -32,6 +32,7 @@ public class ShipFxHandle : Behaviour
     SceneObject? _model;
     float _thrust = 1;
     float _thrustVelocity;
+    bool _isWreck;
     SectionID? _section;
 
     /// <summary>None for a ship that nobody flies, which is whole.</summary>
@@ -76,7 +77,7 @@ public class ShipFxHandle : Behaviour
     public void SetupWithoutPlayerData(ShipActivity activity = ShipActivity.None, double health = 1, long shipId = 0)
     {
         Unbind();
-        (FleetPlayerData, FleetDeployedData, Activity) = (null, null, activity);
+        (FleetPlayerData, FleetDeployedData, Activity, _isWreck) = (null, null, activity, health <= 0);
         _shipSubSpawner.Setup(shipId, health);
     }
 
@@ -95,6 +96,7 @@ public class ShipFxHandle : Behaviour
 
     public void RebuildSubAssets()
     {
+        _isWreck = false;
         if (FleetDeployedData is { } deployed)
         {
             Activity = Of(deployed);
@@ -112,7 +114,7 @@ public class ShipFxHandle : Behaviour
             HideWhatIsFar();
         var wanted = Activity switch
         {
-            _ when Activity.HasFlag(ShipActivity.Defeated) => 0,
+            _ when _isWreck || Activity.HasFlag(ShipActivity.Defeated) => 0,
             _ when Activity.HasFlag(ShipActivity.Docked) => 0.12f,
             _ when Activity.HasFlag(ShipActivity.Warping) => 3.4f,
             _ when Activity.HasFlag(ShipActivity.Moving) => 1.9f,

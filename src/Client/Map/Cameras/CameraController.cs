@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
-using Vantro.Client.AssetBundles;
-using Vantro.Client.AssetLookup;
 using Vantro.Orvex.CameraUtils;
 using Vantro.Client.UI;
 using Vantro.Engine;
@@ -25,11 +23,6 @@ public class CameraController : MonoSingleton<CameraController>
     [Stored] UIFrame _viewportFrame = UIFrame.Main;
     [Stored(Optional = true)] SceneObject? _globalAudioListener;
     [Stored(Optional = true)] OffsetController? _sectionOffsetController;
-    [Stored(Optional = true)] AssetBundleResource? _shipTransparentShader;
-    [Stored(Optional = true)] AssetBundleResource? _shipOpaqueShader;
-    [Stored(Optional = true)] AssetBundleResource? _dryDockMaterial;
-    [Stored(Optional = true)] AssetBundleResource? _minigameBuildingMaterial;
-    [Stored(Optional = true)] AssetBundleResource? _stencilMaterial;
     [Stored(Optional = true)] Transition? _defaultTransition;
 
     readonly FrameOffset _offset = new();
@@ -161,18 +154,11 @@ public class CameraController : MonoSingleton<CameraController>
 
         EffectController = new EffectController(this);
         SkyCamController = new SkyCamController(this);
-        AssetLookupManager.DidRegisterAssetIndexes += LoadEffects;
-        if (AssetLookupManager.Initialized)
-            LoadEffects();
     }
 
     protected override void OnLateUpdate() => UpdateProviders();
 
-    protected override void OnDestroyed()
-    {
-        AssetLookupManager.DidRegisterAssetIndexes -= LoadEffects;
-        EffectController?.Dispose();
-    }
+    protected override void OnDestroyed() => EffectController?.Dispose();
 
     protected override void OnApplicationPrepareReload()
     {
@@ -180,22 +166,6 @@ public class CameraController : MonoSingleton<CameraController>
         _currentTransition = _nextTransition = null;
         SkyCamController.ResetSkyCameraZoomLevel();
         SkyCamController.UpdateSkyCameraRenderMode(SkyCameraRenderMode.Normal);
-        EffectController.TransparentShader = EffectController.OpaqueReplacementShader = null;
-    }
-
-    void LoadEffects()
-    {
-        Load<Material>(_shipTransparentShader, material => EffectController.TransparentShader = material.Shader);
-        Load<Material>(_shipOpaqueShader, material => EffectController.OpaqueReplacementShader = material.Shader);
-        Load<Material>(_dryDockMaterial, material => EffectController.DrydockMaterial = material);
-        Load<Material>(_minigameBuildingMaterial, material => EffectController.MinigamesBuildingMaterial = material);
-        Load<Material>(_stencilMaterial, material => EffectController.ShipStencilMaterial = material);
-
-        void Load<T>(AssetBundleResource? resource, Action<T> take) where T : EngineObject
-        {
-            if (resource is { IsEmpty: false })
-                resource.GetLoadedResource(this, take, null, SceneObject);
-        }
     }
 
     bool SetFrameProviderInternal(FrameProvider provider, Transition? transition, ref int requestId, bool clearNextTransition)

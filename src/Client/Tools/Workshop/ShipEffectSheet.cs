@@ -37,7 +37,7 @@ public sealed class ShipEffectSheet : Behaviour
         new("First lights", ShipActivity.Docked, Event: GameEvents.VFX_SHIP_REVEAL_LIGHTS),
         new("First start", Event: GameEvents.VFX_SHIP_REVEAL_ENGINES),
         new("Scanned", Section: SectionID.Combat_Scan),
-        new("Lost in a report", Section: SectionID.Combat_Report, Event: GameEvents.BATTLEREPORT_VFX_SHIP_DESTROYED),
+        new("Lost in a report", Health: 0, Section: SectionID.Combat_Report, Event: GameEvents.BATTLEREPORT_VFX_SHIP_DESTROYED),
         new("Targets hit", Section: SectionID.Minigame, Targets: 4)
     ];
 
@@ -93,7 +93,18 @@ public sealed class ShipEffectSheet : Behaviour
         if (_ship == null)
             return;
         StopRoutine(_tour);
-        Play(show);
+        _tour = StartRoutine(Repeat(show));
+    }
+
+    /// <summary>What is over in a moment comes again.</summary>
+    IEnumerator Repeat(int show)
+    {
+        do
+        {
+            Play(show);
+            yield return SecondsEach;
+        }
+        while (Shows[show].Event != default);
     }
 
     void Play(int show)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vantro.Client.UI;
 
-/// <summary>A thing of the scene that is drawn into a picture on a screen. Equal ones need no new picture.</summary>
+/// <summary>What a <see cref="RenderTextureWidget"/> shows.</summary>
 public abstract class RenderTextureContext
 {
-    /// <summary>In pixels.</summary>
+    /// <summary>In pixels. Zero for as many as the picture covers on the screen, now and after its window has another size.</summary>
     public Vector2 Resolution { get; set; }
 
     /// <summary>The thing makes an entrance.</summary>

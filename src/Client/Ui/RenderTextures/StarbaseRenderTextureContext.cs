@@ -1,12 +1,16 @@
-#nullable disable
+using System;
+
 namespace Vantro.Client.UI;
 
-public class StarbaseRenderTextureContext : RenderTextureContext
+/// <summary>Any player's station.</summary>
+public class StarbaseRenderTextureContext : RenderTextureContext, IEquatable<StarbaseRenderTextureContext>
 {
-    public int NumberOfDrydocks;
+    public int NumberOfDrydocks { get; init; }
+    public bool IsShielded { get; init; }
 
     public override long ArtID => -1;
 
-    public override bool Equals(object obj) => obj is StarbaseRenderTextureContext other && other.NumberOfDrydocks == NumberOfDrydocks;
+    public bool Equals(StarbaseRenderTextureContext? other) => other != null && (other.NumberOfDrydocks, other.IsShielded) == (NumberOfDrydocks, IsShielded);
+    public override bool Equals(object? obj) => Equals(obj as StarbaseRenderTextureContext);
     public override int GetHashCode() => NumberOfDrydocks;
 }

@@ -7,7 +7,7 @@ namespace Vantro.Client.UI;
 public interface IRenderTextureProvider
 {
     /// <param name="renderTextureCreatedCallback">Gets nothing when it failed.</param>
-    void CreateRenderTexture(object context, Action<Texture> renderTextureCreatedCallback);
+    void CreateRenderTexture(object context, Action<Texture?> renderTextureCreatedCallback);
 
     void ReleaseResources();
 }

@@ -7,18 +7,28 @@ using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.Buildings;
 
-/// <summary>Tells a building how the player's station is protected.</summary>
+/// <summary>Tells a building how its station is protected: the player's own, unless somebody says otherwise.</summary>
 public class BuildingFxHandle : Behaviour
 {
     CachedService<StarbaseService> _starbaseServiceCache;
 
+    /// <summary>Null for the player's own station.</summary>
+    bool? _isShielded;
+
     /// <summary>It may have changed.</summary>
     public event Action? OnStarbaseUpdate;
 
-    public bool IsCeaseFireShielded => _starbaseServiceCache.Service?.GetLocalUserStarbaseData()?.IsCeaseFireActive == true;
+    public bool IsCeaseFireShielded => _isShielded == null && _starbaseServiceCache.Service?.GetLocalUserStarbaseData()?.IsCeaseFireActive == true;
 
     /// <summary>At most one of both protects it.</summary>
-    public bool IsShielded => !IsCeaseFireShielded && _starbaseServiceCache.Service?.GetShield()?.IsShieldActive == true;
+    public bool IsShielded => _isShielded ?? (!IsCeaseFireShielded && _starbaseServiceCache.Service?.GetShield()?.IsShieldActive == true);
+
+    /// <param name="isShieldConstData">The building belongs to another station, or to none.</param>
+    public void SetData(bool isShieldConstData, bool isShielded)
+    {
+        _isShielded = isShieldConstData ? isShielded : null;
+        Update();
+    }
 
     protected override void OnEnabled()
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Engine;
@@ -7,12 +8,17 @@ using Vantro.Orvex.Navigation;
 
 namespace Vantro.Client.CameraController;
 
-/// <summary>The blurred picture behind a change of view, and what sections exchange: the camera that counts, and materials.</summary>
+/// <summary>The blurred picture behind a change of view, and what sections change in how all is drawn: the camera that counts, and what is seen through.</summary>
 public class EffectController : IDisposable
 {
     const int BlurIterations = 3;
     const float BlurSpread = 3;
 
+    /// <summary>Hulls give way before a ship that the player works at.</summary>
+    const string ShipAlpha = "ENABLE_SHIP_ALPHA";
+
+    static readonly int ShipAlphaMultiplier = NameHash.Of("_ShipAlphaMultiplier");
+    static readonly int ShipPlace = NameHash.Of("_ShipPlace");
     static readonly int GlobalBlurId = NameHash.Of("_GlobalBlur");
 
     readonly CameraController _rig;
@@ -29,14 +35,6 @@ public class EffectController : IDisposable
         Hub.SectionManager.OnEnterSection += OnEnterSection;
         Hub.SectionManager.OnLeaveSection += OnLeaveSection;
     }
-
-    public Shader? OpaqueReplacementShader { get; set; }
-    public Shader? TransparentShader { get; set; }
-    public Material? DrydockMaterial { get; set; }
-    public Material? MinigamesBuildingMaterial { get; set; }
-
-    /// <summary>Draws the outline of a ship that is marked.</summary>
-    public Material? ShipStencilMaterial { get; set; }
 
     /// <summary>Takes a blurred picture of what the player sees now, for all who show it.</summary>
     public void BlurFrame(bool postProcessingEnabled)
@@ -55,6 +53,21 @@ public class EffectController : IDisposable
         device.Render(cameras, _grab!);
         _blur.Blur(_grab!, BlurIterations, BlurSpread);
         Shader.Globals.SetTexture(GlobalBlurId, _blur.Result);
+    }
+
+    /// <param name="reach">From its middle.</param>
+    /// <param name="strength">From 0 to 1: how much of what stands before it gives way.</param>
+    public static void ClearView(Vector3 ship, float reach, float strength)
+    {
+        if (strength <= 0)
+        {
+            Shader.GlobalKeywords.Remove(ShipAlpha);
+            return;
+        }
+
+        Shader.GlobalKeywords.Add(ShipAlpha);
+        Shader.Globals.SetVector(ShipPlace, new Vector4(ship, reach));
+        Shader.Globals.SetFloat(ShipAlphaMultiplier, strength);
     }
 
     public void Dispose()
@@ -89,7 +102,11 @@ public class EffectController : IDisposable
 
     SectionManager.CheckFeedback OnLeaveSection(SectionStatus status, SectionManager.SectionLeavePhases phase, SectionStorage storage)
     {
-        if (phase == SectionManager.SectionLeavePhases._03_CheckIfDeactivationIsCompleted && IsOfTheMap(status.CurrentSection))
+        if (phase != SectionManager.SectionLeavePhases._03_CheckIfDeactivationIsCompleted)
+            return SectionManager.CheckFeedback.Ignore;
+
+        ClearView(default, 0, 0);
+        if (IsOfTheMap(status.CurrentSection))
             CameraUtility.CurrentPrimaryCamera = _rig.PrimaryCamera;
         return SectionManager.CheckFeedback.Ignore;
     }

@@ -33,6 +33,24 @@ public class TextureProvider : Behaviour
         }
     }
 
+    /// <summary>Whoever shows the picture sees it in the new size at once.</summary>
+    public void SetTextureSizeOverride(Vector2 size)
+    {
+        if ((int)size.X < 1 || (int)size.Y < 1 || ((int)size.X, (int)size.Y) == (Target.Width, Target.Height))
+            return;
+
+        Target.Resize((int)size.X, (int)size.Y);
+        if (CaptureEveryFrame)
+            ProcessFrame();
+    }
+
+    /// <summary>Draws now.</summary>
+    public void ProcessFrame()
+    {
+        _drawn = Clock.UnscaledTime;
+        GraphicsDevice.Current?.Render(Camera);
+    }
+
     protected override void OnCreated()
     {
         Camera = GetComponent<Camera>()!;
@@ -42,11 +60,8 @@ public class TextureProvider : Behaviour
 
     protected override void OnLateUpdate()
     {
-        if (!CaptureEveryFrame || GraphicsDevice.Current is not { } device || Quality.SceneScale < 1 && Clock.UnscaledTime - _drawn < SparingInterval)
-            return;
-
-        _drawn = Clock.UnscaledTime;
-        device.Render(Camera);
+        if (CaptureEveryFrame && (Quality.SceneScale >= 1 || Clock.UnscaledTime - _drawn >= SparingInterval))
+            ProcessFrame();
     }
 
     protected override void OnDestroyed() => DestroyNow(Target);
