@@ -1,7 +1,9 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Vantro.Client.Core;
+using Vantro.Client.Effects;
 using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Orvex.Stats;
@@ -27,6 +29,13 @@ public class ShipFxHandle : Behaviour
 
     /// <summary>From the camera, in the measures of the hull: from farther away nobody would see the effects of a ship in its dock.</summary>
     [Stored] float _vfxDisableDistance = 180;
+
+    /// <summary>Where effects come softly. Elsewhere they are there at once.</summary>
+    [Stored] SectionID[] _vfxFadeSections =
+    [
+        SectionID.ShipConstruction_Details, SectionID.ShipManagement_Details, SectionID.ShipManagement_Selection, SectionID.Navigation_System,
+        SectionID.ShipCosmetics_Preview, SectionID.ShipCosmetics_Management
+    ];
 
     readonly List<Renderer> _engines = [];
     SceneObject? _model;
@@ -77,6 +86,7 @@ public class ShipFxHandle : Behaviour
     public void SetupWithoutPlayerData(ShipActivity activity = ShipActivity.None, double health = 1, long shipId = 0)
     {
         Unbind();
+        ChooseFade();
         (FleetPlayerData, FleetDeployedData, Activity, _isWreck) = (null, null, activity, health <= 0);
         _shipSubSpawner.Setup(shipId, health);
     }
@@ -96,6 +106,7 @@ public class ShipFxHandle : Behaviour
 
     public void RebuildSubAssets()
     {
+        ChooseFade();
         _isWreck = false;
         if (FleetDeployedData is { } deployed)
         {
@@ -137,6 +148,12 @@ public class ShipFxHandle : Behaviour
     }
 
     protected override void OnDestroyed() => Unbind();
+
+    void ChooseFade()
+    {
+        if (GetComponent<VFXAlphaTransition>() is { } fade)
+            fade.Enabled = Array.IndexOf(_vfxFadeSections, Section) >= 0;
+    }
 
     /// <summary>In other sections it stays as it is.</summary>
     void HideWhatIsFar()
