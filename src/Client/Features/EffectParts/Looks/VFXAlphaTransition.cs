@@ -13,6 +13,7 @@ public class VFXAlphaTransition : Behaviour
     [Stored] float _speed = 3;
 
     readonly List<Renderer> _trackedRenderers = [];
+    readonly List<Renderer[]> _fading = [];
     SubAssetSpawner? _subAssetSpawner;
 
     protected override void OnCreated() => _subAssetSpawner = GetComponent<SubAssetSpawner>();
@@ -33,6 +34,9 @@ public class VFXAlphaTransition : Behaviour
 
         _subAssetSpawner.OnAssetSpawned -= Track;
         _subAssetSpawner.OnAllAssetSpawned -= FadeIn;
+        // Routines end here, and what they were at would stay half as it was.
+        _fading.ForEach(static renderers => Apply(renderers, 1));
+        _fading.Clear();
         Apply(_trackedRenderers, 1);
         _trackedRenderers.Clear();
     }
@@ -55,6 +59,7 @@ public class VFXAlphaTransition : Behaviour
 
     IEnumerator Fade(Renderer[] renderers)
     {
+        _fading.Add(renderers);
         for (var progress = 0f; progress < 1; progress = Math.Min(1, progress + Clock.Delta * _speed))
         {
             Apply(renderers, progress);
@@ -62,6 +67,7 @@ public class VFXAlphaTransition : Behaviour
         }
 
         Apply(renderers, 1);
+        _fading.Remove(renderers);
     }
 
     static void Apply(IReadOnlyList<Renderer> renderers, float alpha)
