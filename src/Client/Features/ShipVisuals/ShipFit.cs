@@ -31,7 +31,7 @@ public static class ShipFit
         return true;
     }
 
-    /// <summary>For all that isn't only a ship. It is measured without its turn.</summary>
+    /// <summary>For all that isn't only a ship. It is measured without its turn, as large as it is in the scene.</summary>
     /// <returns>False while the model has no size yet.</returns>
     public static bool TryFitAny(SceneObject model, float size)
     {
@@ -40,7 +40,7 @@ public static class ShipFit
         {
             var extent = renderer switch
             {
-                DetailRenderer { Meshes: [var mesh, ..] } => mesh.Bounds.Size,
+                DetailRenderer { Meshes: [var mesh, ..] } => mesh.Bounds.Size * renderer.Transform.WorldScale,
                 MeshRenderer => renderer.Bounds.Size,
                 _ => Vector3.Zero
             };
