@@ -31,7 +31,8 @@ public class ShipFxHandle : Behaviour
     [Stored] float _vfxDisableDistance = 180;
 
     /// <summary>Where effects come softly. Elsewhere they are there at once.</summary>
-    [Stored] SectionID[] _vfxFadeSections =
+    [Stored]
+    SectionID[] _vfxFadeSections =
     [
         SectionID.ShipConstruction_Details, SectionID.ShipManagement_Details, SectionID.ShipManagement_Selection, SectionID.Navigation_System,
         SectionID.ShipCosmetics_Preview, SectionID.ShipCosmetics_Management
