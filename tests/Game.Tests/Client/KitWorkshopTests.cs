@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Vantro.Client.UI;
 using Vantro.Client.AR;
+using Vantro.Client.Audio;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Xunit;
@@ -137,6 +138,15 @@ public class KitWorkshopTests
         Assert.Equal(50, Camera.Main!.Transform.Position.Length(), 1f);
         bench.Click("aboard");
         Assert.Equal(7, Scenes.FindAny<AudioListener>()!.Transform.Position.Z);
+    }
+
+    [Fact]
+    public void Each_piece_of_music_has_its_button()
+    {
+        using var bench = new PlayBench("Music");
+        bench.StepUntil(() => bench.Shows("Karsk"), 10);
+        bench.Click("Karsk");
+        bench.StepUntil(static () => Scenes.FindAll<MusicResource>().Single(static piece => piece.Name == "Karsk").IsActive, 10);
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
         _bench.ClickText("Gleaner");
         Open(SectionID.ShipConstruction_Details, "NOW");
+        _bench.StepUntil(static () => IsAtHand("SectionSpecific", "Order") && IsAtHand("Common", "Gain"));
 
         _bench.ClickText("NOW");
         _bench.ClickText("NOW");
@@ -41,6 +42,9 @@ public sealed class ShipyardScreenTests : IDisposable
         Assert.Equal("Yard", Assert.IsType<AudioSwitch>(AudioManager.Instance!.Find("Places")).Current);
         _bench.ClickText("CONTINUE");
         Open(SectionID.ShipConstruction_HullSelection, "Gleaner");
+        Assert.False(IsAtHand("SectionSpecific", "Order"));
+
+        static bool IsAtHand(string group, string sound) => AudioManager.Instance!.Find($"FabricEventManager_{group}AudioGroupComponent")!.SceneObject.Find(sound) != null;
     }
 
     [Fact]
