@@ -6,6 +6,7 @@ using Vantro.Client.Sections;
 using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.GeneratedEvents;
 using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.Orvex.ShipConstruction;
 using Vantro.Orvex.ShipScrapping;
@@ -34,9 +35,12 @@ public sealed class ShipyardScreenTests : IDisposable
         Open(SectionID.ShipConstruction_Details, "NOW");
         _bench.StepUntil(static () => IsAtHand("SectionSpecific", "Order") && IsAtHand("Common", "Gain"));
 
+        var starts = 0;
+        Hub.Events.EventMessenger.AddSpecificEventListener(GeneratedGameEvents.GameEvents.VFX_SHIP_REVEAL_ENGINES, (_, _) => starts++);
         _bench.ClickText("NOW");
         _bench.ClickText("NOW");
         Open(SectionID.ShipConstruction_Reveal, "CONTINUE");
+        Assert.Equal(1, starts);
         Assert.Single(_bench.Requests, static request => request.Contains("fleet/build"));
         Assert.Equal(2, fleets.GetNumOwnedShips());
         Assert.Equal("Yard", Assert.IsType<AudioSwitch>(AudioManager.Instance!.Find("Places")).Current);

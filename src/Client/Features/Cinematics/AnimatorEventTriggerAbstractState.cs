@@ -3,7 +3,7 @@ using Vantro.Engine;
 
 namespace Vantro.Client.Cinematic;
 
-/// <summary>Tells the game of a state.</summary>
+/// <summary>Tells the game of a state, or of the group that it stands at.</summary>
 public abstract class AnimatorEventTriggerAbstractState : AnimatorStateListener
 {
     [Stored] HashedGameEvent _eventId = new();
@@ -14,9 +14,13 @@ public abstract class AnimatorEventTriggerAbstractState : AnimatorStateListener
 public class AnimatorEventTriggerOnStateEnter : AnimatorEventTriggerAbstractState
 {
     protected override void OnStateEntered(Animator animator, AnimatorStateInfo state, int layer) => Post();
+
+    protected override void OnGroupEntered(Animator animator, AnimatorStateInfo state, int layer) => Post();
 }
 
 public class AnimatorEventTriggerOnStateExit : AnimatorEventTriggerAbstractState
 {
     protected override void OnStateLeft(Animator animator, AnimatorStateInfo state, int layer) => Post();
+
+    protected override void OnGroupLeft(Animator animator, AnimatorStateInfo state, int layer) => Post();
 }
