@@ -62,6 +62,9 @@ public class Texture : EngineObject
 
     public void SetPixel(int x, int y, Color color) => PixelBits.Write(Data, Format, Place(x, y), color);
 
+    /// <summary>Another one that shares the bytes, and outlives this one.</summary>
+    public Texture Share() => new(Width, Height, Format, HasMips, IsCube) { data = Data };
+
     /// <summary>Hands the bytes to the drawing, and lets go of them here when nobody will read them again.</summary>
     public void Apply(bool release = false)
     {

@@ -48,15 +48,17 @@ public static class CodeAhead
         private readonly HashSet<Assembly> assemblies = [];
         private readonly HashSet<nint> done = [];
         private readonly HashSet<Type> made = [];
-        private readonly Queue<MethodBase> compiled = new();
+
+        /// <summary>By their handles: one method that is held keeps all that reflection knows of its type.</summary>
+        private readonly Queue<(RuntimeMethodHandle Method, RuntimeTypeHandle Type)> compiled = new();
 
         public void Run()
         {
             while (true)
             {
-                if (Waiting.TryTake(out var type, compiled.Count > 0 ? 0 : Timeout.Infinite))
+                if (Waiting.TryTake(out var component, compiled.Count > 0 ? 0 : Timeout.Infinite))
                 {
-                    Begin(type);
+                    Begin(component);
                 }
                 else
                 {
@@ -82,11 +84,11 @@ public static class CodeAhead
 
         private static IEnumerable<MethodBase> MethodsOf(Type type) => type.GetMethods(Own).Cast<MethodBase>().Concat(type.GetConstructors(Own));
 
-        private void Follow(MethodBase method)
+        private void Follow((RuntimeMethodHandle Method, RuntimeTypeHandle Type) caller)
         {
             try
             {
-                Compile(CalledCode.Of(method));
+                Compile(CalledCode.Of(MethodBase.GetMethodFromHandle(caller.Method, caller.Type)!));
             }
             catch (Exception)
             {
@@ -109,7 +111,7 @@ public static class CodeAhead
                     // What is called by an interface is only compiled once it has an address.
                     method.MethodHandle.GetFunctionPointer();
                     RuntimeHelpers.PrepareMethod(method.MethodHandle, arguments.Length == 0 ? null : [.. arguments.Select(static argument => argument.TypeHandle)]);
-                    compiled.Enqueue(method);
+                    compiled.Enqueue((method.MethodHandle, method.DeclaringType!.TypeHandle));
                 }
                 catch (Exception)
                 {

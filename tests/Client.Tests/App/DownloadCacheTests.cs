@@ -51,6 +51,24 @@ public class DownloadCacheTests : HubTest
     }
 
     [Fact]
+    public void AWorkerReadsAheadForThoseWhoStillWait()
+    {
+        Ask("a");
+        Finish(1);
+        Cache.ClearLoadedCache(false);
+        Cache.ReadAhead(address + "a", Cancelled);
+        Cache.ReadAhead(address + "a", () => outcomes.Add("read"));
+        Cache.CancelRead(address + "a", Cancelled);
+        Assert.Equal(0, Cache.CachedFileCountMemory);
+        Finish(2);
+        Assert.Equal(1, Cache.CachedFileCountMemory);
+        Cache.ReadAhead(address + "a", () => outcomes.Add("at once"));
+        Assert.Equal(["64", "read", "at once"], outcomes);
+
+        void Cancelled() => outcomes.Add("cancelled");
+    }
+
+    [Fact]
     public void WhatIsNoPictureFailsAndIsNotKept()
     {
         answer = [Broken];

@@ -42,6 +42,24 @@ public sealed class DynamicSpriteTests : AssetBench
         Assert.Equal(new Vector2(4), left.Rect.Size);
     }
 
+    [Fact]
+    public void WhoEndsBeforeItWasEverSeenLeavesItsRoom()
+    {
+        Enter();
+        AssetLibrary.PictureReader = _ => PictureOf(Color.White);
+        string[] pictures = ["pictures/ships/bulwark", "pictures/ships/gleaner"];
+        MakeDatabase(pictures, capacity: 1).Load();
+
+        var row = new SceneObject("row", ui: true);
+        row.SetActive(false);
+        var unseen = Show(pictures[0], row.Transform);
+        StepUntil(() => unseen.Target.ShownSprite != null || SpriteDatabase.GetPlatformAsset(pictures[0]) != null, "the first picture");
+        EngineObject.DestroyNow(row);
+
+        var seen = Show(pictures[1]);
+        StepUntil(() => seen.Target.ShownSprite != null, "the second picture");
+    }
+
     private static Texture PictureOf(Color colour)
     {
         var picture = new Texture(4, 4);
@@ -62,9 +80,11 @@ public sealed class DynamicSpriteTests : AssetBench
         base.Dispose();
     }
 
-    private static ImageSelector Show(string identifier)
+    private static ImageSelector Show(string identifier, Transform? parent = null)
     {
-        var selector = new SceneObject("image", ui: true).AddComponent<Image>().SceneObject.AddComponent<ImageSelector>();
+        var image = new SceneObject("image", ui: true);
+        image.Transform.SetParent(parent);
+        var selector = image.AddComponent<Image>().SceneObject.AddComponent<ImageSelector>();
         selector.Identifier = identifier;
         return selector;
     }

@@ -6,6 +6,7 @@ using System.Linq;
 using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
+using System.Threading.Tasks;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -35,6 +36,9 @@ public class DownloadCacheManager : Behaviour
     readonly TextureMemory _memory = new();
     readonly List<DownloadRequest> _downloadQueue = new();
     readonly DiskAccessor _diskAccessor = new(CacheDirName);
+
+    /// <summary>Who waits for a picture that a worker reads from the disk, by its file.</summary>
+    readonly Dictionary<string, Action> _readers = new();
     readonly byte[] _texturebuffer = new byte[LargestCompressedSize];
 
     Dictionary<string, long> _requestHistory;
@@ -119,6 +123,32 @@ public class DownloadCacheManager : Behaviour
         return request.ProgressData;
     }
 
+    /// <summary>
+    /// Lets a worker read a plain picture from the disk, since that takes long, and says when <see cref="DownloadOrGetObject"/> can answer without
+    /// reading: at once if it is in memory.
+    /// </summary>
+    public void ReadAhead(string path, Action onRead)
+    {
+        string key = GenerateFilenameFromURL(path, false);
+        if (_memory.TryGet(key, false, out _))
+        {
+            onRead();
+            return;
+        }
+
+        bool isBeingRead = _readers.TryGetValue(key, out Action readers);
+        _readers[key] = readers + onRead;
+        if (!isBeingRead)
+            Activity.Track("picture " + path, Task.Run(() => ReadFromDisk(key)));
+    }
+
+    public void CancelRead(string path, Action onRead)
+    {
+        string key = GenerateFilenameFromURL(path, false);
+        if (_readers.TryGetValue(key, out Action readers))
+            _readers[key] = readers - onRead;
+    }
+
     /// <summary>It needn't be fetched: its plain or its compressed form is here.</summary>
     public bool IsStored(string path) => IsHere(Path.ChangeExtension(path, ".pkm"), true) || IsHere(path, false);
 
@@ -134,6 +164,7 @@ public class DownloadCacheManager : Behaviour
     {
         End();
         _downloadQueue.Clear();
+        _readers.Clear();
         _memory.Clear(forceAll);
     }
 
@@ -186,6 +217,30 @@ public class DownloadCacheManager : Behaviour
         }
         Keep(key, texture, keepInCache);
         return true;
+    }
+
+    /// <summary>What can't be read is left to who asks for it then.</summary>
+    void ReadFromDisk(string key)
+    {
+        Texture texture = null;
+        try
+        {
+            texture = _diskAccessor.GetBytes(key) is { } data ? Read(data, false) : null;
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            Debug.LogErrorFormat("Could not read image {0} : {1}", key, exception);
+        }
+
+        MainThread.Post(() =>
+        {
+            // A cleared cache tells nobody.
+            if (!_readers.Remove(key, out Action readers))
+                return;
+            if (texture != null && !_memory.TryGet(key, false, out _))
+                Keep(key, texture, false);
+            readers?.Invoke();
+        });
     }
 
     void Keep(string key, Texture texture, bool pin)

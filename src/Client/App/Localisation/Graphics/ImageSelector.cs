@@ -46,16 +46,25 @@ public class ImageSelector : GraphicLocalizer<Image, Sprite>
             return;
 
         StopWaiting();
-        DynamicSpriteDatabase.Register(Identifier);
-        DynamicSpriteDatabase.Release(_shown);
-        _shown = Identifier;
-        dirty = !SpriteDatabase.GetPlatformAsset(Identifier, out var sprite);
-        if (dirty)
+        // Who was never active isn't told of its end, so it holds on to nothing, and asks again once it is.
+        if (IsCreated)
+        {
+            DynamicSpriteDatabase.Register(Identifier);
+            DynamicSpriteDatabase.Release(_shown);
+            _shown = Identifier;
+        }
+
+        bool isFound = SpriteDatabase.GetPlatformAsset(Identifier, out var sprite);
+        dirty = !isFound || !IsCreated;
+        if (!isFound)
         {
             // Better the picture for all than none.
             SpriteDatabase.GetPlatformAsset(m_identifier, out sprite);
-            _awaited = NameHash.Of(Identifier);
-            SpriteDatabase.AddOnLoadedActionListener(_awaited.Value, RefreshAppearance);
+            if (IsCreated)
+            {
+                _awaited = NameHash.Of(Identifier);
+                SpriteDatabase.AddOnLoadedActionListener(_awaited.Value, RefreshAppearance);
+            }
         }
 
         Target.OverrideSprite = sprite;

@@ -25,6 +25,10 @@ public class RawImageSelector : GraphicLocalizer<RawImage, Texture>
             return;
         }
 
+        // Who was never active isn't told of its end, and asks again once it is.
+        if (!IsCreated)
+            return;
+
         _awaited = NameHash.Of(Identifier);
         TextureDatabase.AddOnLoadedActionListener(_awaited.Value, RefreshAppearance);
     }

@@ -50,7 +50,7 @@ public class CompressedImageDownloader
         Hub.DownloadCacheManager.OnImageCacheRelease += OnCacheReleaseHandler;
         // Whoever has got the plain one before needn't ask for the other again.
         if (Hub.DownloadCacheManager.IsHere(path, false))
-            GetPlain();
+            Hub.DownloadCacheManager.ReadAhead(path, GetPlain);
         else
             Get(Path.ChangeExtension(path, CompressedExtension), TakeCompressed, GetPlain, true);
     }
@@ -63,6 +63,7 @@ public class CompressedImageDownloader
             return;
 
         Hub.DownloadCacheManager.OnImageCacheRelease -= OnCacheReleaseHandler;
+        Hub.DownloadCacheManager.CancelRead(_currentPath, GetPlain);
         Hub.DownloadCacheManager.CancelGet(Path.ChangeExtension(_currentPath, CompressedExtension), TakeCompressed, GetPlain, GetPlain);
         Hub.DownloadCacheManager.CancelGet(_currentPath, TakePlain, Fail, Fail);
         _currentPath = null;

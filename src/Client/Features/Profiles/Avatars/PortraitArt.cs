@@ -83,7 +83,7 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
         download.ImageLoadedEvent += (texture, isCompressed) =>
         {
             // The download cache may let go of it at any time.
-            _parts[part] = CopyOf(texture, isCompressed);
+            _parts[part] = isCompressed ? Turned(texture) : texture.Share();
             download.Clear();
             TakeOne();
         };
@@ -109,12 +109,12 @@ sealed class PortraitArt(Cosmetic? cosmetic, string picture, string? mask, strin
     }
 
     /// <summary>Compressed pictures stand on their heads.</summary>
-    static Texture CopyOf(Texture texture, bool turn)
+    static Texture Turned(Texture texture)
     {
         var copy = new Texture(texture.Width, texture.Height, texture.Format);
         var row = texture.Data.Length / texture.Height;
         for (var y = 0; y < texture.Height; y++)
-            texture.Data.AsSpan(y * row, row).CopyTo(copy.Data.AsSpan((turn ? texture.Height - 1 - y : y) * row));
+            texture.Data.AsSpan(y * row, row).CopyTo(copy.Data.AsSpan((texture.Height - 1 - y) * row));
         return copy;
     }
 
