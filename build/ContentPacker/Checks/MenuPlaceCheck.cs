@@ -5,21 +5,26 @@ using Vantro.Engine.Content;
 
 namespace Orvex.ContentPacker.Checks;
 
-/// <summary>A button that a feature adds to the menus (NAME.place.xml) has an icon and words, and stands behind one that is there.</summary>
+/// <summary>A button of the menus (NAME.place.xml) has an icon and words, and stands behind one that is there or begins a row.</summary>
 internal sealed class MenuPlaceCheck : IContentCheck
 {
-    private static readonly string[] s_needed = ["sectionID", "icon", "text", "after"];
+    private const string Beginnings = "resources/Hud/Places";
+
+    private static readonly string[] s_needed = ["sectionID", "icon", "text"];
 
     public bool ReadsFilesOnly => true;
 
     public void Check(CheckedContent content, Action<ContentFault> report)
     {
-        var places = FilesIn("place");
-        var sections = FilesIn("resources/Hud/Places").Concat(places).ToLookup(static file => (string?)file.Root.Attribute("sectionID"));
+        var places = content.Tree.FilesIn("place").Select(id => content.Tree.Open(id)!).ToList();
+        var sections = places.ToLookup(static file => (string?)file.Root.Attribute("sectionID"));
+        var first = content.Tree.Open(Beginnings)?.Root.Attributes().Select(static attribute => attribute.Value).ToHashSet() ?? [];
         foreach (var file in places)
         {
             foreach (string name in s_needed.Where(name => string.IsNullOrEmpty((string?)file.Root.Attribute(name))))
                 Fault($"A button of the menus needs {name}=\"...\".");
+            if (file.Root.Attribute("after") == null && !first.Contains(file.Id))
+                Fault("A button of the menus needs after=\"...\": the section behind whose button it stands.");
             if (file.Root.Attribute("after") is { } after && !sections.Contains(after.Value))
                 Fault($"No button of the menus leads to '{after.Value}', so this one can't stand behind it.");
             if (file.Root.Attribute("sectionID") is { } section && sections[section.Value].Count() > 1)
@@ -27,7 +32,5 @@ internal sealed class MenuPlaceCheck : IContentCheck
 
             void Fault(string message) => report(ContentFault.At(file.Path, file.Root, ContentError.BrokenRule, message));
         }
-
-        List<AuthoredFile> FilesIn(string folder) => content.Tree.FilesIn(folder).Select(id => content.Tree.Open(id)!).ToList();
     }
 }
