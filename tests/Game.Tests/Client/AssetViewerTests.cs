@@ -1,5 +1,6 @@
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.CameraController;
 using Vantro.Client.Core;
 using Vantro.Client.Utils;
 using Vantro.Engine;
@@ -24,5 +25,25 @@ public sealed class AssetViewerTests
         Assert.Equal(AssetViewerObjectType.Actor, skin.GetComponentInParent<AssetViewerHolder>()!.Type);
         Assert.True(skin.GetTexture()!.GetPixel(4, 11).R > 0.3f);
         picture.Unload();
+    }
+
+    [Fact]
+    public void AThingMayBringItsOwnViewAndAModuleHasALevel()
+    {
+        using var bench = new PlayBench("MasterScene");
+        bench.ArriveAtHome();
+        Assert.Equal(26, FieldOfView(new SystemPropAssetViewerConfig(1)));
+        Assert.NotEqual(26, FieldOfView(new ModuleAssetViewerConfig(0, 3)));
+        Assert.NotEqual(new ModuleAssetViewerConfig(0, 3), new ModuleAssetViewerConfig(0, 4));
+
+        float FieldOfView(AssetViewerConfig thing)
+        {
+            var picture = Hub.AssetViewer.LoadImage(true, [thing])!;
+            bench.StepUntil(() => picture.State == AssetViewerPromiseState.Displaying);
+            var view = Scenes.FindAll<TextureProvider>().Single(static provider => provider.GetComponentInParent<AssetViewer>() != null).Camera.FieldOfView;
+            picture.Unload();
+            bench.StepUntil(() => picture.State == AssetViewerPromiseState.Unloaded);
+            return view;
+        }
     }
 }

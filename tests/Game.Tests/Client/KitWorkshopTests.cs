@@ -160,6 +160,46 @@ public class KitWorkshopTests
     }
 
     [Fact]
+    public void The_last_pieces_follow_what_they_show()
+    {
+        using var bench = new PlayBench("Pieces");
+        bench.Pass(1);
+
+        Assert.False(bench.Shows("facts/rest"));
+        bench.Click("detail");
+        bench.Pass(0.1f);
+        Assert.True(bench.Shows("facts/rest"));
+        bench.Click("addName");
+        Assert.Equal("Alnair, Bellatrix, Castor", bench.TextOf("written"));
+        Assert.Equal("+2", bench.TextOf("crowd/others"));
+        bench.Click("leave");
+        bench.Click("leave");
+        Assert.False(bench.Shows("crowd/others"));
+        Assert.Equal("360", bench.TextOf("change"));
+        bench.Click("worse");
+        Assert.Equal("-340", bench.TextOf("change"));
+        Assert.Equal("8,200", bench.TextOf("statValue"));
+        bench.Click("shields");
+        Assert.Equal("3,150", bench.TextOf("statValue"));
+        bench.Click("recall");
+        Assert.Equal("RecallFleet", bench.TextOf("order"));
+
+        var panel = (RectTransform)bench.Find("panel").Transform;
+        bench.Click("page2");
+        bench.Pass(0.5f);
+        Assert.Equal(440, panel.AnchoredPosition.X);
+        bench.Click("page3");
+        Assert.False(bench.Shows("panel"));
+
+        var card = bench.Find("card").GetComponent<VisibilityController>()!;
+        bench.Click("fly");
+        bench.Pass(0.6f);
+        Assert.Equal(VisibilityState.Visible, card.VisibilityState);
+        bench.Pass(1.5f);
+        Assert.Equal(VisibilityState.Hidden, card.VisibilityState);
+    }
+
+    [Fact]
     public void Things_of_a_scene_hide_and_hear_clicks()
     {
         using var bench = new PlayBench("Things");

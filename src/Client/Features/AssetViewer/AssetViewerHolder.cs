@@ -31,6 +31,7 @@ public class AssetViewerHolder : Behaviour
 
     readonly List<SceneObject> _models = new();
     Camera? _camera;
+    float _fieldOfView;
     bool _isFitted;
 
     /// <summary>Who stands here is lit by these.</summary>
@@ -39,7 +40,7 @@ public class AssetViewerHolder : Behaviour
     /// <summary>The viewer's own layer keeps its lights and models out of other views.</summary>
     public void Initialize(Camera camera)
     {
-        _camera = camera;
+        (_camera, _fieldOfView) = (camera, camera.FieldOfView);
         Rigs = GetComponentsInChildren<ActorShading>(includeInactive: true).ToList();
         Rigs.ForEach(rig => rig.Prepare(camera));
         foreach (var light in GetComponentsInChildren<Light>(includeInactive: true))
@@ -55,10 +56,10 @@ public class AssetViewerHolder : Behaviour
             model.Transform.SetParent(_holder, false);
             model.SetActive(true);
             _models.Add(model);
-            _isFitted = false;
             if (_models.Count == 1)
-                Frame(model, framing);
-            Fit();
+                _isFitted = Frame(model, framing);
+            if (!_isFitted)
+                Fit();
         }
         else if (_texture != null)
         {
@@ -86,18 +87,21 @@ public class AssetViewerHolder : Behaviour
             Fit();
     }
 
-    void Frame(SceneObject model, FrameProviderType framing)
+    /// <returns>Whether the model brings a view of itself, for its own size.</returns>
+    bool Frame(SceneObject model, FrameProviderType framing)
     {
         if (model.GetComponentInChildren<AssetViewerFrameProviders>() is { } views && views.For(framing) is { PrimaryCameraFrame: { } } view)
         {
+            _holder!.LocalScale = Vector3.One;
             view.ResetProvider(ResetMethod.Instant);
             view.UpdateProvider(_camera);
             var frame = view.PrimaryCameraFrame!;
             (_camera!.Transform.Position, _camera.Transform.Rotation, _camera.FieldOfView) = (frame.Position, frame.Rotation, frame.FOV);
-            return;
+            return true;
         }
 
-        (_camera!.Transform.Position, _camera.Transform.Rotation) = (Transform.Position + _offset, Quaternion.Identity);
+        (_camera!.Transform.Position, _camera.Transform.Rotation, _camera.FieldOfView) = (Transform.Position + _offset, Quaternion.Identity, _fieldOfView);
+        return false;
     }
 
     /// <summary>A hull has no size before a worker has built it.</summary>

@@ -124,6 +124,8 @@ public class AssetViewerLoader(Transform storage, int cacheSize)
         var model = CreateGameObject(template);
         if (container.Config.Type == AssetViewerObjectType.Actor)
             model.AddComponent<TriggerAnimationOnStart>().SetTrigger("MissionIdle");
+        if (container.Config is ModuleAssetViewerConfig module)
+            ModuleModel.ShowAlone(model, module.Level);
         return model;
     }
 

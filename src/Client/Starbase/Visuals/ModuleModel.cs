@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Numerics;
 using Vantro.Engine;
 
@@ -13,6 +14,14 @@ public class ModuleModel : Behaviour
     /// <summary>It can be seen, or nobody looks.</summary>
     public bool IsShown => _renderer == null || _renderer.Meshes.Length > 0;
 
+    /// <summary>Away from the station: without the player's ships.</summary>
+    public static void ShowAlone(SceneObject module, int level)
+    {
+        foreach (var other in module.GetComponentsInChildren<Behaviour>(true).Where(static part => part is DrydockFleetVisuals or ShipConstructionRenderer))
+            other.Enabled = false;
+        module.GetComponentsInChildren<ModuleModel>(true).ForEach(model => model.Show(level));
+    }
+
     /// <summary>What nobody has asked for a level, as scaffolding, has none.</summary>
     protected override void OnStarted() => Show(0);
 
@@ -23,7 +32,7 @@ public class ModuleModel : Behaviour
         if (GraphicsDevice.Current == null || _renderer != null)
             return;
 
-        var upright = new SceneObject("upright");
+        var upright = new SceneObject("upright") { Layer = SceneObject.Layer };
         upright.Transform.SetParent(Transform, false);
         upright.Transform.LocalRotation = Turns.FromDegrees(new Vector3(-90, 0, 0));
         _hull.At(level).Show(upright);

@@ -33,10 +33,8 @@ public sealed class ModuleSheet : Behaviour
         for (var i = 0; i < levels.Length; i++)
         {
             var shown = Instantiate((SceneObject)module.LoadedResource, Transform);
-            foreach (var other in shown.GetComponentsInChildren<Behaviour>().Where(static part => part is DrydockFleetVisuals or ShipConstructionRenderer))
-                other.Enabled = false;
             shown.Transform.LocalPosition = new Vector3((i - (levels.Length - 1) / 2f) * step.X, 0, row * -step.Y);
-            shown.GetComponentsInChildren<ModuleModel>(true).ForEach(model => model.Show(levels[i]));
+            ModuleModel.ShowAlone(shown, levels[i]);
         }
     }
 }

@@ -1,6 +1,7 @@
 using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.UI.NewFlags;
 
 namespace Vantro.Orvex.PlayerAvatars;
 
@@ -13,9 +14,13 @@ public class FrameAndAvatarSelectionWidget : Widget<FrameAndAvatarContext>
     [Stored] FrameAndAvatarWidget _frameAndAvatarWidget = null!;
     [Stored] Animator _animator = null!;
 
+    /// <summary>Marks what the player hasn't tried on yet.</summary>
+    [Stored(Optional = true)] NewFlagWidget? _news;
+
     protected override void SetWidgetData()
     {
         _frameAndAvatarWidget.Present(DataProvider, m_context);
+        _news.Present(DataProvider, m_context);
         _animator.SetBoolSafe(Equipped, m_context.Equipped);
         _animator.SetBoolSafe(Locked, m_context.Locked);
     }
@@ -24,5 +29,6 @@ public class FrameAndAvatarSelectionWidget : Widget<FrameAndAvatarContext>
     {
         base.OnAboutToReleaseContext();
         _frameAndAvatarWidget.Drop();
+        _news.Drop();
     }
 }

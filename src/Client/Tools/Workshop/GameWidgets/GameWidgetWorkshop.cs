@@ -33,7 +33,7 @@ public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContext
         ActionStatus[] statuses = [ActionStatus.Ready, ActionStatus.InProgress, ActionStatus.Disabled_Requirement];
         for (var i = 0; i < actions.Length; i++)
         {
-            var module = new WorkshopModule([Cost(1, 12_480, 20_300), Cost(2, 6_200, 4_150), Cost(4, 300, 940)], Cost(0, 250, 1_250), TimeSpan.FromMinutes(95)) { Status = statuses[i % statuses.Length] };
+            var module = NewModule(statuses[i % statuses.Length]);
             _modules.Add(module);
             Show(actions[i], module);
         }
@@ -78,6 +78,9 @@ public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContext
         comparison.RefreshAppearance();
     }
 
+    internal static WorkshopModule NewModule(ActionStatus status) =>
+        new([Cost(1, 12_480, 20_300), Cost(2, 6_200, 4_150), Cost(4, 300, 940)], Cost(0, 250, 1_250), TimeSpan.FromMinutes(95)) { Status = status };
+
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
@@ -86,14 +89,7 @@ public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContext
     /// <summary>Each click goes on to the next status.</summary>
     public bool RequestAction(IActionData target, ActionType type, int index, List<ResourceCostData>? costs, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback)
     {
-        var module = (WorkshopModule)target;
-        module.Status = module.Status switch
-        {
-            ActionStatus.Ready => ActionStatus.InProgress,
-            ActionStatus.InProgress => ActionStatus.Complete,
-            _ => ActionStatus.Ready
-        };
-        module.DirtyFlagsObservable.SetFlag(ActionDataReactiveFlags.ActionStatus);
+        ((WorkshopModule)target).GoOn();
         return true;
     }
 

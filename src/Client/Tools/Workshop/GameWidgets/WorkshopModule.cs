@@ -20,6 +20,18 @@ sealed class WorkshopModule(IReadOnlyList<ResourceCostData> costs, ResourceCostD
     public Domain Domain => Domain.Modules;
     public long Id => 1;
 
+    /// <summary>To the next status.</summary>
+    public void GoOn()
+    {
+        Status = Status switch
+        {
+            ActionStatus.Ready => ActionStatus.InProgress,
+            ActionStatus.InProgress => ActionStatus.Complete,
+            _ => ActionStatus.Ready
+        };
+        DirtyFlagsObservable.SetFlag(ActionDataReactiveFlags.ActionStatus);
+    }
+
     public ActionStatus GetActionStatus(ActionType type) => Status;
     public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => costs;
     public ITimerData GetActionTimeCost(ActionType type) => _duration;

@@ -1,0 +1,13 @@
+using System.Diagnostics.CodeAnalysis;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>The small picture of a hull, by its art id.</summary>
+public sealed class ThumbnailDisplayer : SpriteResourceDisplayer
+{
+    protected override bool TryGetAssetBundleResource(long spriteId, [NotNullWhen(true)] out AssetBundleResource? resource) =>
+        (resource = Hub.AssetBundles.AssetLookup.FindDefinition<ShipThumbnailDefinition>(spriteId)?.Resource) != null;
+}
