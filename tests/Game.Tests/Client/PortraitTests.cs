@@ -1,10 +1,12 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.PlayerAvatars;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.OrvexServer.Models;
@@ -31,8 +33,16 @@ public sealed class PortraitTests : IDisposable
         _bench.Click("who/change");
         _bench.StepUntil(() => _bench.Shows("wear"));
 
+        var choice = Scenes.FindAll<FrameAndAvatarSelectionWidget>()[3];
+        var mark = choice.GetComponentInChildren<VisibilityController>(true)!;
+        Assert.False(mark.IsShownOrShowing);
+        NewFlagsManager.Instance.SetNew(NewFlagType.InventoryItemCosmetics, choice.Context.NewFlagID, true);
+        _bench.Pass(1);
+        Assert.True(mark.IsShownOrShowing);
+
         var first = Worn();
         Wear(3);
+        Assert.False(mark.IsShownOrShowing);
         Assert.NotEqual(first.Avatar, Worn().Avatar);
         _bench.Click(Scenes.FindAll<Label>().First(static label => label.Layout.Text == "FRAMES").SceneObject);
         _bench.Pass(1);

@@ -46,7 +46,7 @@ public partial class NavigationFleetWidget : PoiWidget<FleetDeployedData>, INavi
     [Stored(Optional = true)] Image _glow;
 
     readonly LocaleTextContext _localPlayerNameContext = new("ship_name_{0}", "ships") { OverrideBaseIdentifier = true };
-    readonly LocaleTextContext _localPlayerShipDockContext = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
+    readonly LocaleTextContext _localPlayerShipDockContext = ShipsLocaleSettings.Shared.ShipName;
     readonly LocaleTextContext _marauderNameContext = new("marauder_name_only_{0}", "navigation") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _npcNameContext = new("navigation_fleet_npc", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
     readonly LocaleTextContext _factionNameContext = new("faction_tag_{0}", "navigation") { OverrideBaseIdentifier = true };

@@ -49,7 +49,7 @@ public partial class NavigationStarEntityWidget : Widget<GalaxyNode>, INavigatio
 
     readonly LocaleTextContext _starTextContext = new("title_{0}", "entity") { OverrideBaseIdentifier = true };
     readonly LocaleTextContext _starLevelTextContext = new("galaxy_star_name_level", "navigation") { OverrideBaseIdentifier = true, ForceLocalizeParams = true };
-    readonly LocaleTextContext _fleetTextContext = new("fleet_common_name_{0}", "fleet_names");
+    readonly LocaleTextContext _fleetTextContext = ShipsLocaleSettings.Shared.ShipName;
     readonly LocaleTextContext _hostilesLevelContext = new("galaxy_star_hostiles_info", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
     readonly LocaleTextContext _hostilesLevelMinContext = new("galaxy_star_hostiles_info_min", SPACE_ENVIRONMENT_CAT, true, false, true, false, 2);
 

@@ -37,6 +37,7 @@ public sealed class PictureSheet : Behaviour
     {
         _kinds =
         [
+            new Kind("What shall it be?", [], static id => new BackgroundAssetViewerConfig(id)),
             new Kind("Module", IdsOf<ModuleDefinition>(), id => new ModuleAssetViewerConfig(id, Levels[_level.Index])),
             new Kind(Ship, IdsOf<ShipDefinition>(), static id => new ShipAssetViewerConfig(id, null)),
             new Kind("Planet, star or sky", IdsOf<BuildingBlockDefinition>(), static id => new UniverseAssetViewerConfig(id)),
@@ -75,7 +76,7 @@ public sealed class PictureSheet : Behaviour
         Release();
         var kind = _kinds[_kind.Index];
         (_kindName.Text, _levelName.Text) = (kind.Name, $"Level {Levels[_level.Index]}");
-        _thingName.Text = kind.Thing.IsValid ? $"{kind.Ids[kind.Thing.Index]}" : "None";
+        _thingName.Text = kind.Thing.IsValid ? $"{kind.Ids[kind.Thing.Index]}" : "-";
         _thumbnail.ClearSprite(false);
         if (!kind.Thing.IsValid)
             return;

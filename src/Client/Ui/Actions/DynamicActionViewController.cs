@@ -58,7 +58,7 @@ public class DynamicActionViewController : ActionViewController<IActionContext>
         var element = receiver as ActionElementWidget;
         if (element == null)
             element = receiver.GetComponent<ActionElementWidget>();
-        if (element == null || CanvasContext.ActionSettingsList is not { } settings || index >= settings.Count)
+        if (element == null || CanvasContext.ActionSettingsList is not { } settings || index < 0 || index >= settings.Count)
             return;
 
         element.LocaleSettings = settings[index];

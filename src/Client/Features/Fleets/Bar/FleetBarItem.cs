@@ -3,6 +3,7 @@ using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
@@ -22,7 +23,7 @@ public class FleetBarItem : Widget<FleetPlayerData>
     [Stored] ShipBarItemLocalViewController _abilityItem;
     [Stored] ShortcutKeybindHint _shortcutKeybindHint;
 
-    readonly LocaleTextContext _nameContext = new("fleet_common_name_{0}", "fleet_names") { OverrideBaseIdentifier = true };
+    readonly LocaleTextContext _nameContext = ShipsLocaleSettings.Shared.ShipName;
     AssetBundleResource _shownPicture;
 
     protected override void OnDidBindContext()

@@ -83,7 +83,7 @@ public class NavigationSectionManager : Behaviour
         });
 
     public static void ChangeNavigationSectionToFleet(long fleetId, NodeAddress nodeAddress, Vector3 worldPosition, bool showSystemInfo) =>
-        ChangeNavigationSection(nodeAddress, worldPosition, zoomUsingRatio: false, showSystemInfo, null);
+        ChangeNavigationSection(new FleetSceneData { TargetFleetId = fleetId, NodeAddress = nodeAddress, WorldSpacePosition = worldPosition, ForceShowSystemInfo = showSystemInfo });
 
     /// <summary>
     /// Shows a place: by another section, or by moving the camera where the map shows it already. A system that the player may not
@@ -240,6 +240,7 @@ public class NavigationSectionManager : Behaviour
         }
         else if (args[GotoNodeAction] is GotoNodeSceneData place)
         {
+            Follow(place as FleetSceneData);
             _navigationManager.ChangeView(new ChangeViewData(place.NodeAddress, place.WorldSpacePosition, place.ZoomUsingRatio), place.Zoom);
         }
         else if (args[ViewFleetAction] is FleetSceneData fleet)
@@ -253,6 +254,13 @@ public class NavigationSectionManager : Behaviour
                 _navigationManager.PlotInterceptWithVerification(order);
             StopLoading();
         }
+    }
+
+    /// <summary>The fleet has flown on while the map was loaded.</summary>
+    static void Follow(FleetSceneData place)
+    {
+        if (place?.TargetFleetId is { } id && DeploymentManager.Instance.GetDeployedFleet(id) is { } fleet && fleet.Address.InSameNode(place.NodeAddress))
+            place.UpdateWithLatestDeployedFleetData(fleet);
     }
 
     void Show(NodeAddress address, Vector3? position) => _navigationManager.ChangeView(new ChangeViewData(address, position, false), null);

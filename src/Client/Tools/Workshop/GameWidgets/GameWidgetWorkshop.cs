@@ -79,7 +79,7 @@ public sealed class GameWidgetWorkshop : Behaviour, IActionHandler, IDataContext
     }
 
     internal static WorkshopModule NewModule(ActionStatus status) =>
-        new([Cost(1, 12_480, 20_300), Cost(2, 6_200, 4_150), Cost(4, 300, 940)], Cost(0, 250, 1_250), TimeSpan.FromMinutes(95)) { Status = status };
+        new([Cost(1, 2_480, 4_300), Cost(2, 6_200, 4_150), Cost(4, 300, 940)], Cost(0, 250, 1_250), TimeSpan.FromMinutes(95)) { Status = status };
 
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => ActionStatus.Unknown;
 
