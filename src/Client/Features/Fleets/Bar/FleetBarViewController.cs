@@ -2,6 +2,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Numerics;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.UI;
@@ -36,6 +37,11 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     [Stored] GotoModuleWidget _premiumDryDockButton;
     [Stored(Optional = true)] HudVisibilityController _hudVisibilityController;
 
+    /// <summary>Stand above the station's large buttons on a display that is upright, as there is no room beside those.</summary>
+    [Stored] RectTransform[] _raisedUpright = [];
+    [Stored] float _riseUpright = 190;
+    bool _isRaised;
+
     Action<int, object> _selectedElementChanged;
 
     public event Action<int, object> SelectedElementChangedEvent { add => _selectedElementChanged = _selectedElementChanged - value + value; remove => _selectedElementChanged -= value; }
@@ -50,6 +56,8 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         FleetsManager.DidSelectTargetFleetEvent += OnDidSelectTargetFleet;
         FleetEvents.PlayerFleetsAddedEvent += OnPlayerFleetsAdded;
         _listContainerSpawner.AllContentAdded += SetNextDrydockLast;
+        ScreenManager.ScreenOrientationChangedEvent += StandOver;
+        StandOver(ScreenManager.Orientation);
     }
 
     protected override void OnStarted()
@@ -69,6 +77,7 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
         UIEvents.OnInteractionUIStateChange.RemoveCallback(UIStateChanged);
         FleetsManager.DidSelectPlayerFleetEvent -= OnDidSelectPlayerFleet;
         FleetsManager.DidSelectTargetFleetEvent -= OnDidSelectTargetFleet;
+        ScreenManager.ScreenOrientationChangedEvent -= StandOver;
     }
 
     protected override void AboutToShow()
@@ -82,6 +91,17 @@ public class FleetBarViewController : ViewController<FleetBarContext>, ICarousel
     {
         base.AboutToHide();
         Post(GameEvents.UI_FLEETBAR_DISAPPEAR);
+    }
+
+    void StandOver(ScreenOrientation orientation)
+    {
+        var isRaised = ScreenManager.IsPortrait(orientation);
+        if (isRaised == _isRaised)
+            return;
+
+        _isRaised = isRaised;
+        foreach (var part in _raisedUpright)
+            part.AnchoredPosition += new Vector2(0, isRaised ? _riseUpright : -_riseUpright);
     }
 
     public void RequestSelect(Component element, bool simulated) => Select((element as IDataContextReceiver)?.Context as FleetPlayerData);
