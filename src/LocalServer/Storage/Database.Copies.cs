@@ -20,12 +20,19 @@ internal sealed partial class Database
     {
         var fresh = _file + ".new-copy";
         File.Delete(fresh);
-        using (var copy = new SqliteConnection(Describe(fresh)))
+        try
         {
+            using var copy = new SqliteConnection(Describe(fresh));
             copy.Open();
             _connection.BackupDatabase(copy);
             // Or a store that is damaged while it is in use would take the place of its whole copies.
             Check(copy);
+        }
+        catch
+        {
+            // A full disk has no room for a half.
+            File.Delete(fresh);
+            throw;
         }
 
         if (File.Exists(Copies[0]))
@@ -46,35 +53,42 @@ internal sealed partial class Database
     private SqliteConnection? TryGoBack()
     {
         var fresh = _file + ".new-copy";
-        foreach (var copy in Copies.Where(File.Exists))
+        try
         {
-            File.Copy(copy, fresh, overwrite: true);
-            try
+            foreach (var copy in Copies.Where(File.Exists))
             {
-                using var whole = Open(fresh);
-                if (IsEmpty(whole))
+                File.Copy(copy, fresh, overwrite: true);
+                try
                 {
+                    using var whole = Open(fresh);
+                    if (IsEmpty(whole))
+                    {
+                        continue;
+                    }
+                }
+                catch (SqliteException exception) when (IsDamage(exception))
+                {
+                    // The one before it may be whole.
                     continue;
                 }
-            }
-            catch (SqliteException exception) when (IsDamage(exception))
-            {
-                // The one before it may be whole.
-                continue;
+
+                var aside = string.Create(CultureInfo.InvariantCulture, $"{_file}.damaged-{File.GetLastWriteTimeUtc(_file):yyyyMMdd-HHmmss}");
+                // What was written last lies in the second file.
+                foreach (var part in new[] { "", "-wal" }.Where(part => File.Exists(_file + part)))
+                {
+                    File.Move(_file + part, aside + part, overwrite: true);
+                }
+
+                File.Move(fresh, _file);
+                GoesOnFrom = File.GetLastWriteTime(copy);
+                return Open(_file);
             }
 
-            var aside = string.Create(CultureInfo.InvariantCulture, $"{_file}.damaged-{File.GetLastWriteTimeUtc(_file):yyyyMMdd-HHmmss}");
-            // What was written last lies in the second file.
-            foreach (var part in new[] { "", "-wal" }.Where(part => File.Exists(_file + part)))
-            {
-                File.Move(_file + part, aside + part, overwrite: true);
-            }
-
-            File.Move(fresh, _file);
-            GoesOnFrom = File.GetLastWriteTime(copy);
-            return Open(_file);
+            return null;
         }
-
-        return null;
+        finally
+        {
+            File.Delete(fresh);
+        }
     }
 }

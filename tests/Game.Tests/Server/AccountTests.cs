@@ -119,6 +119,7 @@ public sealed class AccountTests : ServerBench
         Damage(Store, 8192, (int)new FileInfo(Store).Length - 16384);
         Assert.Throws<SqliteException>(database.KeepCopy);
         Assert.Throws<SqliteException>(database.KeepCopy);
+        Assert.False(File.Exists(Store + ".new-copy"));
 
         Restart();
         await AssertIsKnown(account);
