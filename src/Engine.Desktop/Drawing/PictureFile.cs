@@ -1,5 +1,7 @@
 using System;
+using System.Buffers.Binary;
 using System.IO;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Vantro.Engine.Desktop.Drawing;
@@ -24,12 +26,8 @@ public static class PictureFile
     {
         for (var start = 0; start < from.Length; start += row)
         {
-            var source = from.Slice(start, row);
             var target = to.Slice(to.Length - start - row, row);
-            for (var i = 0; i < row; i += 4)
-            {
-                (target[i], target[i + 1], target[i + 2], target[i + 3]) = (source[i + 3], source[i + 2], source[i + 1], source[i]);
-            }
+            BinaryPrimitives.ReverseEndianness(MemoryMarshal.Cast<byte, uint>(from.Slice(start, row)), MemoryMarshal.Cast<byte, uint>(target));
         }
     }
 }

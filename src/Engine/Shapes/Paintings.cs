@@ -15,6 +15,9 @@ internal static class Paintings
     /// <summary>Where the processor paints, a picture comes in so many parts, one a frame.</summary>
     private const int Parts = 16;
 
+    /// <summary>Seconds.</summary>
+    private const float Courtesy = 0.2f;
+
     private static readonly List<Painting> Kept = [];
 
     /// <summary>Paints it, or answers what a material with the same values painted before.</summary>
@@ -68,6 +71,8 @@ internal static class Paintings
             yield break;
         }
 
+        // Room for a large picture alone takes a long frame: the screen that opens with it comes first.
+        yield return Courtesy;
         var picture = painting.MakeTarget(cube: false);
         for (var part = 0f; part < Parts; part++)
         {

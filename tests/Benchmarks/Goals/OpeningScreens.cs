@@ -170,7 +170,8 @@ public sealed class OpeningScreens : IGoals
     {
         Hub.SectionManager.TriggerSectionChange(SectionID.Starbase_Exterior, null);
         game.RunUntil(() => Hub.SectionManager is { CurrentSection: SectionID.Starbase_Exterior, IsSectionChangeInProgress: false });
-        game.Run(150);
+        // Its signs come up again one after the other.
+        game.Run(300);
         var screens = Hub.AssetBundles.AssetBundleManager.AssetBundleMasterIndexObject.AssetBundles.Single(bundle => bundle.Name == "screens").AssetBundle;
         foreach (var name in typeof(ScreenSample).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(ScreenSample))).Select(type => type.Name[..^"Sample".Length]))
         {

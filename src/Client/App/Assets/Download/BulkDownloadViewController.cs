@@ -80,6 +80,9 @@ public class BulkDownloadViewController : ViewController<SlideShowContext>
         var downloaded = Downloader.BulkTotalBytesDownloaded;
         _downloadProgressText.SetTextParameters(downloaded / MB, total / MB);
         _loadingBar.GotoProgress = (float)downloaded / total;
+        // What had come before needn't run up first.
+        if (_loadingBar.Progress == 0)
+            _loadingBar.Arrive();
         if (_triggeredBulkCompleted || !Downloader.BulkDownloadDone)
             return;
 

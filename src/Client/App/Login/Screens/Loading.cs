@@ -54,6 +54,9 @@ public class Loading : Behaviour
 
     public void BumpGotoProgress(float bumpAmount) => _gotoProgress = InRange(_gotoProgress + (EndProgress - StartProgress) * bumpAmount);
 
+    /// <summary>Shows at once where the bar moves.</summary>
+    public void Arrive() => Progress = _gotoProgress;
+
     protected override void OnCreated() => Progress = 0;
 
     protected override void OnUpdate()
