@@ -32,6 +32,7 @@ public sealed class ContentTree : IAssetSource
         AddFolder(Path.Combine(root, "src", "Client"), Path.Combine(root, "src", "Client"), "screens/", report, "*.xml");
         Faces = new FaceSource(content, report);
         AddFaces(report);
+        AddThings(report);
     }
 
     public FaceSource Faces { get; }
@@ -72,7 +73,7 @@ public sealed class ContentTree : IAssetSource
     {
         ".xml" => AssetKind.Authored,
         ".txt" or ".json" or ".csv" => AssetKind.Text,
-        ".png" or ".jpg" or ".svg" or ".hull" => AssetKind.Picture,
+        ".png" or ".jpg" or ".svg" or ".hull" or ".plan" => AssetKind.Picture,
         FilmSource.Extension => AssetKind.Film,
         ".wav" or ".ogg" => AssetKind.Sound,
         _ => null,
@@ -100,6 +101,23 @@ public sealed class ContentTree : IAssetSource
                 _authored.Add(id, authored);
             _files.Add(id, new ContentFile(id, AssetKind.Authored, path, xml));
         }
+    }
+
+    private void AddThings(Action<ContentFault> report)
+    {
+        if (!_authored.TryGetValue(ThingSource.Pictures, out var pictures) || !_authored.TryGetValue(ThingSource.Table, out var written))
+            return;
+
+        var things = new ThingSource(pictures, Faces.Ids);
+        foreach (var (id, drawing) in things.LargePictures)
+        {
+            if (_files.TryGetValue(drawing, out var file))
+                _files.Add(id, file with { Id = id, Scale = ThingSource.Scale });
+        }
+        byte[] table = things.MakeTable(written.Root);
+        if (AuthoredFile.Read(ThingSource.Table, written.Path, new MemoryStream(table), report) is { } authored)
+            _authored[ThingSource.Table] = authored;
+        _files[ThingSource.Table] = _files[ThingSource.Table] with { Made = table };
     }
 
     private void Add(string fullPath, string idRoot, string prefix, Action<ContentFault> report)

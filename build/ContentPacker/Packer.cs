@@ -6,6 +6,7 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Xml;
 using System.Xml.Linq;
+using Orvex.ContentPacker.Plans;
 using Orvex.LocalServer.People;
 using Vantro.Engine;
 using Vantro.Engine.Content;
@@ -179,18 +180,27 @@ public sealed class Packer(string contentFolder, ContentTree tree, BundlePlan pl
             case ".xml":
                 return _faces.Value.Take(file.Id, divisor);
             case ".svg":
-                return pictures.Take(source, divisor, () => Pictures.Paint(source, 1f / divisor));
+                return pictures.Take(file.Scale == 1 ? source : [.. source, (byte)file.Scale], divisor, () => Pictures.Paint(source, (float)file.Scale / divisor));
             case ".hull":
-                // Made once for the three sizes of its picture.
-                if (!_hulls.TryGetValue(file.Id, out var made))
-                {
-                    var hull = HullOf(Encoding.UTF8.GetString(source).Trim()).Make(0);
-                    _hulls[file.Id] = made = (hull, HullPicture.SourceOf(hull));
-                }
-                return pictures.Take(made.Source, divisor, () => Pictures.Paint(made.Hull, divisor));
+                var (hull, points) = HullIn(file, source);
+                return pictures.Take(points, divisor, () => Pictures.Paint(hull, divisor));
+            case ".plan":
+                var (drawn, shape) = HullIn(file, source);
+                return pictures.Take([.. shape, (byte)file.Scale], divisor, () => PlanPicture.Paint(drawn, (float)file.Scale / divisor), nameof(Plans));
             default:
                 return divisor == 1 ? source : pictures.Take(source, divisor, () => Pictures.Shrink(source, divisor));
         }
+    }
+
+    /// <summary>Made once for all sizes of its picture.</summary>
+    private (Mesh Hull, byte[] Source) HullIn(ContentFile file, byte[] source)
+    {
+        if (!_hulls.TryGetValue(file.Path, out var made))
+        {
+            var hull = HullOf(Encoding.UTF8.GetString(source).Trim()).Make(0);
+            _hulls[file.Path] = made = (hull, HullPicture.SourceOf(hull));
+        }
+        return made;
     }
 
     /// <summary>The hull of a ship's model, whose picture a ".hull" file asks for. A model may be another one in other colours.</summary>

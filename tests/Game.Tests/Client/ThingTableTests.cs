@@ -1,9 +1,14 @@
 using System;
 using System.Linq;
 using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Tools;
+using Vantro.Client.UI;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Slots;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -36,6 +41,34 @@ public sealed class ThingTableTests : IDisposable
         Assert.Equal(SlotType.Consumable, places.SelectedSlotType);
         places.DecrementEntityTypeIndex();
         Assert.Equal((EntityType.Ship, "No Entity Slots"), (places.SelectedEntityType, places.EntitySlotId));
+    }
+
+    /// <summary>Whoever adds a thing to the tables learns here what it lacks.</summary>
+    [Fact]
+    public void EverythingHasAPictureANameAndAPurpose()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(2);
+        var texts = InventoryItemLocaleSettings.SharedSettings;
+        var pictures = Hub.AssetBundles.AssetLookup.GetAssetIndexEntries<InventoryItemDefinition>().Select(static picture => picture.StringKey).ToHashSet();
+        var lacking = ThingGallery.All(Hub.App.Services.GetService<SpecService>()).SelectMany(item =>
+        {
+            var name = texts.GetTooltipNameContext(item, true, null, true);
+            var purpose = texts.GetTooltipDescriptionContext(item, false, false);
+            var art = item.Cosmetic != null ? (int)item.Cosmetic.Type : item.IdRefs?.ArtId ?? 0;
+            return new[]
+            {
+                IsWritten(name) ? null : "name", IsWritten(purpose) ? null : "purpose", pictures.Contains($"{item.ItemType.ToIdLookup()}/item_{art}") ? null : "picture"
+            }.Where(static what => what != null).Select(what => $"{item.ItemType} {item.IdRefs?.LocaId}: {what}");
+
+            bool IsWritten(LocaleTextContext? text)
+            {
+                if (text != null)
+                    text.IdentifierParameters = [item.IdRefs?.LocaId ?? 0];
+                return text != null && LocaleUtilities.HasTranslation(text);
+            }
+        });
+        Assert.Equal("", string.Join('\n', lacking));
     }
 
     [Fact]

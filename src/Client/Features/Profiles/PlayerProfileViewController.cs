@@ -40,7 +40,7 @@ public class PlayerProfileViewController : ViewController<PlayerProfileDataConte
         ShowAlliance(profile);
         _avatarEditButton.SubscribeToEvent(ChooseAvatar);
         _animator.SetBoolSafe(LocalPlayerHash, profile.IsLocalPlayer);
-        _utcTime.SetTextParameters(DateTimeUtils.UtcNow.ToString("d MMMM HH:mm", LocaleUtilities.GetCurrentCulture()));
+        _utcTime.SetTextParameters(DateTimeUtils.UtcNow.ToString(LocaleUtilities.GetCurrentCulture().DateTimeFormat.MonthDayPattern + " HH:mm", LocaleUtilities.GetCurrentCulture()));
     }
 
     protected override void AboutToHide()

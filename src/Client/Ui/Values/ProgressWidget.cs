@@ -30,7 +30,7 @@ public class ProgressWidget : Widget<IProgressProviderState>, IDataContextProvid
             SetWidgetData();
     }
 
-    protected override void OnDidBindContext() => _progress.BindDataContext(this, m_context.Progress);
+    protected override void OnDidBindContext() => _progress.Present(this, m_context.Progress);
 
     protected override void OnAboutToReleaseContext()
     {

@@ -106,7 +106,7 @@ public class Image : Graphic, ILayoutElement, IFills
         }
     }
 
-    private static Rect Fit(Rect area, Vector2 picture)
+    internal static Rect Fit(Rect area, Vector2 picture)
     {
         var scale = Math.Min(area.Width / Math.Max(picture.X, 0.001f), area.Height / Math.Max(picture.Y, 0.001f));
         var size = picture * scale;

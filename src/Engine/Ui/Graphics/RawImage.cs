@@ -7,6 +7,7 @@ public sealed class RawImage : Graphic
 {
     [Stored(Optional = true)] private Texture? texture;
     [Stored] private Rect uvRect = new(0, 0, 1, 1);
+    [Stored] private bool preserveAspect;
     [Stored] private float radius;
 
     public Texture? Texture { get => texture; set => Set(ref texture, value); }
@@ -21,7 +22,7 @@ public sealed class RawImage : Graphic
 
     protected override void BuildMesh(UiMesh mesh)
     {
-        var area = UiTransform!.Rect;
+        var area = preserveAspect && ShownTexture is { } shown ? Image.Fit(UiTransform!.Rect, new Vector2(shown.Width, shown.Height)) : UiTransform!.Rect;
         mesh.AddQuad(area, uvRect, Color);
         if (radius > 0)
         {

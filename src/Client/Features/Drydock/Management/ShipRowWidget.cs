@@ -20,6 +20,7 @@ public class ShipRowWidget : Widget<FleetPlayerData>
 
     /// <summary>In place of a picture.</summary>
     [Stored] SceneObject _sign = null!;
+    [Stored(Optional = true)] NoShipsWidget? _noShips;
 
     protected override void SetWidgetData()
     {
@@ -27,6 +28,8 @@ public class ShipRowWidget : Widget<FleetPlayerData>
         _tile.Present(null, m_context.HasShip ? m_context : null);
         _tile.SetShown(m_context.HasShip);
         _sign.SetActive(!m_context.HasShip);
+        _noShips.SetShown(!m_context.HasShip);
+        _noShips.Present(null, m_context.HasShip ? null : Ship.EmptyShipObject);
         if (!m_context.HasShip)
         {
             (_title.Text, _detail.Text) = (Say(new LocaleTextContext("ship_dock_build", Texts)), "");

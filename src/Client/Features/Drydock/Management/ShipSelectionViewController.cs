@@ -78,6 +78,7 @@ public class ShipSelectionViewController : ViewController<ShipManagementViewCont
         }
 
         // The way to a new ship, where there is one.
+        Ship.EmptyShipObject.ListCount = context.IdleShips.Count;
         if (SectionSceneChangeController.IsOpen(SectionID.ShipConstruction_HullSelection))
             context.IdleShips.Add(fleets.CreateSyntheticFleet(fleet, Ship.EmptyShipObject));
         context.Sort();

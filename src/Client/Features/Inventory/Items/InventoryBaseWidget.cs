@@ -22,6 +22,9 @@ public class InventoryBaseWidget : Widget<InventoryItem>
     [Stored(Optional = true)] protected Animator? _animator;
     [Stored(Optional = true)] GenericButtonWidget? _getMoreButton;
 
+    /// <summary>Shows all that there is to know about the thing.</summary>
+    [Stored(Optional = true)] GenericButtonWidget? _detailsButton;
+
     /// <summary>What the button says, by the kind of the thing.</summary>
     [Stored(Optional = true)] LocaleTextContext? _getMoreText;
     [Stored] bool _imageOnly;
@@ -66,6 +69,8 @@ public class InventoryBaseWidget : Widget<InventoryItem>
             _idRefsWidget.BindDataContext(DataProvider, m_context.IdRefs);
         if (_selectionButton != null)
             _selectionButton.SubscribeToEvent(OnButtonClickedEventCallback);
+        if (_detailsButton != null)
+            _detailsButton.SubscribeToOnClick(DetailsClicked);
         if (_getMoreButton == null)
             return;
 
@@ -79,6 +84,8 @@ public class InventoryBaseWidget : Widget<InventoryItem>
             _idRefsWidget.ReleaseDataContext();
         if (_selectionButton != null)
             _selectionButton.UnsubscribeFromEvent(OnButtonClickedEventCallback);
+        if (_detailsButton != null)
+            _detailsButton.UnsubscribeFromOnClick(DetailsClicked);
         if (_getMoreButton != null)
             _getMoreButton.UnsubscribeFromOnClick(GetMoreClicked);
     }
@@ -137,6 +144,8 @@ public class InventoryBaseWidget : Widget<InventoryItem>
             IdentifierParameters = System.Array.ConvertAll(m_context.ButtonContextIdentifierParameters, static id => (object)id), TextParameters = [m_context.Amount]
         });
     }
+
+    void DetailsClicked() => UIManager.Instance.ShowItemDetailView(m_context);
 
     /// <summary>How many packages are opened, the player says in a popup.</summary>
     void GetMoreClicked() => Hub.App.ActionHandlerRegistry.GetHandler(Domain.Resources)?.RequestAction(

@@ -1,6 +1,6 @@
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.Client.Animation;
-using Vantro.Client.Core;
+using Vantro.Client.AssetBundles;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Consumables;
@@ -20,10 +20,12 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
     static readonly int RarityParameter = NameHash.Of("Rarity");
     static readonly int ItemTypeParameter = NameHash.Of("ItemType");
     static readonly int IsSpeedUpParameter = NameHash.Of("IsSpeedUp");
+    static readonly int ConsumableLevelParameter = NameHash.Of("ConsumableLevel");
 
     [Stored(Optional = true)] TextLocalizer? _name;
     [Stored] bool _useShortNameOnMainTitle;
     [Stored(Optional = true)] TextLocalizer? _description;
+    [Stored] bool _useShortDescription;
     [Stored(Optional = true)] TextLocalizer? _amount;
 
     /// <summary>The most that there can be of it.</summary>
@@ -35,7 +37,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
     /// <summary>What kind of thing it is.</summary>
     [Stored(Optional = true)] TextLocalizer? _type;
 
-    /// <summary>What a package or a token holds.</summary>
+    /// <summary>What a package or a token holds. Without room for it, that is its name.</summary>
     [Stored(Optional = true)] TextLocalizer? _typeSpecificLabel;
     [Stored] bool _useShortNameOnTypeSpecificLabel;
 
@@ -51,6 +53,9 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
 
     /// <summary>Shows what only things of this kind have.</summary>
     [Stored(Optional = true)] Widget? _detailsWidget;
+
+    /// <summary>Says what the thing is for where there is no room for it.</summary>
+    [Stored(Optional = true)] InventoryTooltipTriggerWidget? _tooltip;
     [Stored(Optional = true)] FrameAndAvatarWidget? _frameAndAvatarWidget;
     [Stored(Optional = true)] HailingFrequencyItemWidget? _hailingFrequencyWidget;
     [Stored(Optional = true)] Animator? _itemRarityBackground;
@@ -63,6 +68,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
     [Stored] bool _clearAssetOnRelease = true;
 
     LocaleTextContext? _nameContext;
+    AssetBundleResource? _largePicture;
 
     static InventoryItemLocaleSettings Texts => InventoryItemLocaleSettings.SharedSettings;
 
@@ -87,8 +93,10 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         _grade.Drop();
         _progress.Drop();
         _detailsWidget.Drop();
+        _tooltip.Drop();
         _frameAndAvatarWidget.Drop();
         _hailingFrequencyWidget.Drop();
+        Follow(null);
         if (_highResImageLoader != null)
             _highResImageLoader.Clear(_clearAssetOnRelease);
     }
@@ -98,6 +106,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         ShowWords();
         ShowAmounts();
         ShowPicture();
+        _tooltip.Present(this, m_context);
         if (_progressHolder != null)
             _progressHolder.SetActive(HasProgress);
         _progress.Present(this, HasProgress ? ProgressOf(m_context) : null);
@@ -105,7 +114,7 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         _gradeElement?.SetGradeValue(m_context.Grade, m_context.ResourceData?.ResourceType ?? ResourceSubtype.None);
         if (_gradeSpriteSelector != null)
             _gradeSpriteSelector.IsTerritoryCaptureResource = m_context.ResourceData?.ResourceType == ResourceSubtype.TerritoryCapture;
-        _detailsWidget.Present(this, m_context.GetSpecificTypeData());
+        ShowDetails();
 
         var rarity = (int)m_context.Rarity.Value;
         if (_itemRarityColourSelector != null)
@@ -122,6 +131,21 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         _itemRarityBackground.SetIntegerSafe(RarityParameter, rarity);
         _itemRarityBackground.SetIntegerSafe(ItemTypeParameter, (int)m_context.ItemType);
         _itemRarityBackground.SetBoolSafe(IsSpeedUpParameter, m_context.ClientSideType is InventoryItemType.InventorySpeedup or InventoryItemType.InventoryShield);
+        _itemRarityBackground.SetIntegerSafe(ConsumableLevelParameter, (int)(m_context.ResourceSpec?.ConsumableLevel ?? 0));
+    }
+
+    /// <summary>A widget for things of another kind stays away, and forgets the thing before.</summary>
+    void ShowDetails()
+    {
+        if (_detailsWidget == null)
+            return;
+
+        IDataContextReceiver receiver = _detailsWidget;
+        var details = m_context.GetSpecificTypeData();
+        if (receiver.Context != details)
+            receiver.ReleaseDataContext();
+        _detailsWidget.Present(this, details);
+        _detailsWidget.SetShown(receiver.Context != null);
     }
 
     IProgressData? ProgressOf(InventoryItem item) => item.ItemType == InventoryItemType.InventoryBlueprint
@@ -132,26 +156,29 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
     {
         object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost)] : null;
         if (_name != null)
-            Show(_name, _nameContext = Texts.GetNameContext(m_context, _useShortNameOnMainTitle, _nameContext), worth);
-        if (_description != null)
         {
-            var description = Texts.GetDescriptionContext(m_context);
-            _description.SceneObject.SetActive(description != null);
-            Show(_description, description, worth);
+            _nameContext = Texts.GetNameContext(m_context, _useShortNameOnMainTitle, _nameContext);
+            Show(_name, _typeSpecificLabel == null ? Texts.GetTypeSpecificLabelContext(m_context.ClientSideType, _useShortNameOnMainTitle) ?? _nameContext : _nameContext, worth);
         }
 
-        if (_typeSpecificLabel != null)
-        {
-            var held = Texts.GetTypeSpecificLabelContext(m_context.ClientSideType, _useShortNameOnTypeSpecificLabel);
-            _typeSpecificLabel.SceneObject.SetActive(held != null);
-            Show(_typeSpecificLabel, held, null);
-        }
+        ShowOrHide(_description, Texts.GetDescriptionContext(m_context, _useShortDescription, false) ?? Texts.GetTooltipDescriptionContext(m_context, _useShortDescription, false), worth);
+        ShowOrHide(_typeSpecificLabel, Texts.GetTypeSpecificLabelContext(m_context.ClientSideType, _useShortNameOnTypeSpecificLabel), null);
 
         if (_type == null)
             return;
-        var type = Texts.GetTypeContext(m_context);
+        var type = Texts.GetTypeContext(m_context.ClientSideType, false);
+        if (type != null)
+            type.IdentifierParameters = [(int)(m_context.Cosmetic?.Type ?? 0) + (int)(m_context.ConsumableSpec?.ConsumableType ?? 0)];
         _type.SceneObject.SetActive(type != null);
         _type.SetContext(type);
+    }
+
+    void ShowOrHide(TextLocalizer? label, LocaleTextContext? text, object[]? worth)
+    {
+        if (label == null)
+            return;
+        label.SceneObject.SetActive(text != null);
+        Show(label, text, worth);
     }
 
     void Show(TextLocalizer label, LocaleTextContext? text, object[]? worth)
@@ -208,10 +235,12 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         var isPortrait = cosmetic?.Type is CosmeticType.Avatar or CosmeticType.Frame && _frameAndAvatarWidget != null;
         _frameAndAvatarWidget.SetShown(isPortrait);
         _imageSelector.SetShown(!isPortrait);
+        _highResImageLoader.SetShown(!isPortrait);
         if (!isPortrait)
             ItemPictures.Show(_imageSelector, m_context);
         _frameAndAvatarWidget.Present(this, !isPortrait ? null : new FrameAndAvatarContext(true,
             cosmetic!.Type == CosmeticType.Frame ? cosmetic : SpecManager.Instance.GetDefaultCosmetic(CosmeticType.Frame), cosmetic.Type == CosmeticType.Avatar ? cosmetic : null, CosmeticType.Unknown));
+        _hailingFrequencyWidget.SetShown(cosmetic?.Type == CosmeticType.HailingFrequency);
         _hailingFrequencyWidget.Present(this, cosmetic?.Type == CosmeticType.HailingFrequency ? new HailingFrequencyItemContext(cosmetic, m_context.IsOwned, static _ => { }) : null);
     }
 
@@ -220,8 +249,25 @@ public class InventoryItemInfoWidget : Widget<InventoryItem>, IDataContextProvid
         if (_highResImageLoader == null)
             return;
 
-        var art = m_context.Cosmetic is { } cosmetic ? ((int)cosmetic.Type).ToString() : m_context.IdRefs is not { } ids ? "" : string.IsNullOrEmpty(ids.ArtFileReference) ? ids.ArtId.ToString() : ids.ArtFileReference;
-        var picture = Hub.AssetBundles.AssetLookup.FindDefinitionWithFallbackID<InventoryItemDefinition>($"{m_context.ItemType.ToIdLookup()}/item_{art}", InventoryItemDefinition.AnyItem);
-        _highResImageLoader.Set(picture?.Resource, picture?.CustomMaterial, _clearAssetOnRelease);
+        var (picture, material) = ItemPictures.FindLarge(m_context);
+        Follow(picture);
+        _highResImageLoader.Set(picture, material, _clearAssetOnRelease);
+    }
+
+    /// <summary>One that can't be had is replaced by the picture for all.</summary>
+    void Follow(AssetBundleResource? picture)
+    {
+        if (_largePicture != null)
+            _largePicture.DidFailLoadEvent -= ShowAnyPicture;
+        _largePicture = picture;
+        if (_largePicture != null)
+            _largePicture.DidFailLoadEvent += ShowAnyPicture;
+    }
+
+    void ShowAnyPicture(AssetBundleResource failed, string error)
+    {
+        Follow(null);
+        if (ItemPictures.AnyLarge is { } any && any != failed)
+            _highResImageLoader!.Set(any, null, _clearAssetOnRelease);
     }
 }

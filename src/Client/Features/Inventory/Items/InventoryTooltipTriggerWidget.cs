@@ -12,6 +12,7 @@ namespace Vantro.Orvex.Inventories;
 public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
 {
     [Stored] bool _useShortName;
+    [Stored] bool _useShortDescription;
     [Stored(Optional = true)] TooltipTrigger? _tooltipTrigger;
     [Stored(Optional = true)] TooltipActionTrigger? _tooltipActionTrigger;
     [Stored(Optional = true)] ActionLocaleSetting? _actionLocaleSetting;
@@ -38,8 +39,8 @@ public class InventoryTooltipTriggerWidget : Widget<InventoryItem>
 
         var texts = InventoryItemLocaleSettings.SharedSettings;
         object[]? worth = m_context.ConsumableSpec is { ConsumableType: ConsumableType.Buff } boost ? [ConsumableManager.GetConsumableBuffRankedValueAtPlayerLevel(boost)] : null;
-        _tooltipTrigger.Header = Of(texts.GetNameContext(m_context, _useShortName, null));
-        _tooltipTrigger.Description = Of(texts.GetDescriptionContext(m_context));
+        _tooltipTrigger.Header = Of(texts.GetTooltipNameContext(m_context, _useShortName, null, true));
+        _tooltipTrigger.Description = Of(texts.GetTooltipDescriptionContext(m_context, _useShortDescription, false));
         if (_tooltipActionTrigger == null)
             return;
 

@@ -1,0 +1,30 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ShipManagement;
+
+/// <summary>On the way to a new ship: stands out while it is the only one.</summary>
+public class NoShipsWidget : Widget<ShipWithCount>
+{
+    readonly int _noShipsHash = NameHash.Of("NoShips");
+
+    [Stored] Animator _animator = null!;
+
+    AnimatorLayerInfo _layerInfo;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _layerInfo = new AnimatorLayerInfo(_animator, "LoopingLayer", true);
+        RefreshAppearance();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_layerInfo.IsPresent)
+            _animator.SetLayerParameter(_layerInfo, _noShipsHash, m_context.ListCount < 1);
+    }
+}

@@ -1,0 +1,30 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Starbase;
+
+/// <summary>Whether a module stands already.</summary>
+public class ModuleLockedStatusWidget : Widget<ModuleData>
+{
+    const string RefineryUnlockedParameterName = "{0}Unlocked";
+
+    [Stored] Animator _animator = null!;
+
+    /// <summary>How the animator calls the module.</summary>
+    [Stored] string _moduleParamName = "";
+
+    AnimatorParameterInfo _refineryBoolParamInfo;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _refineryBoolParamInfo = new AnimatorParameterInfo(_animator, string.Format(RefineryUnlockedParameterName, _moduleParamName), true);
+        RefreshAppearance();
+    }
+
+    protected override void SetWidgetData() => _animator.SetParameter(_refineryBoolParamInfo, m_context.CurrentLevel > 0);
+
+    protected override void ClearWidgetData() => _animator.SetParameter(_refineryBoolParamInfo, false);
+}

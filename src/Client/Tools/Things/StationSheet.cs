@@ -1,0 +1,27 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Starbase;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>The modules of the player's station: which of them stand, and whether he has the next level that others may ask for.</summary>
+public sealed class StationSheet : Behaviour, IDataContextProvider
+{
+    [Stored] BaseListContainer _modules = null!;
+    [Stored] BaseListContainer _needs = null!;
+    [Stored] ModuleFunctionWidget _function = null!;
+
+    protected override void OnStarted()
+    {
+        var modules = Hub.App.Services.GetService<StarbaseService>().GetStarbaseDetailedData().AllModules.Values.OrderByDescending(static module => module.CurrentLevel).ThenBy(static module => module.ModuleID).Take(4).ToList();
+        _modules.ClearAndGenerateContents(this, modules);
+        foreach (var view in _modules.Instances)
+            view.GetComponent<ModuleLockedStatusWidget>().Present(this, view.Context);
+        _needs.ClearAndGenerateContents(this, modules.Select(static (module, i) => new ModuleRequirement(module, i % 2 == 0 ? 1 : module.CurrentLevel + 2)).ToList());
+        _function.Present(this, new ModuleDataContext(StarbaseManager.Instance, modules.FirstOrDefault()));
+    }
+}
