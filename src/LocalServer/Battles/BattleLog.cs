@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Globalization;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 
 namespace Orvex.LocalServer.Battles;
@@ -17,6 +19,10 @@ internal sealed class BattleLog
     private const int StartShot = -98;
     private const int EndShot = -99;
     private const int Charge = -95;
+    private const int StartTalents = -88;
+    private const int EndTalents = -87;
+    private const int StartTalent = -86;
+    private const int EndTalent = -85;
 
     private readonly List<string> _lines = [];
 
@@ -40,6 +46,9 @@ internal sealed class BattleLog
         Add(StartShot, from.Ship.Id, weapon.Id, target.Ship.Id, weapon.Accuracy, target.Figures.Dodge, 1, isCritical ? 1 : 0);
         Add(onHull, target.Hull, onShield, target.Shield, wardedOff, 0, 0, EndShot);
     }
+
+    public void Talent(Fighter fighter, ShipBonus talent) =>
+        Add(StartTalents, fighter.Ship.Id, StartTalent, talent.Officer, talent.Buff.BuffId, Math.Abs(talent.Value), EndTalent, EndTalents);
 
     private void Add(params double[] values)
     {

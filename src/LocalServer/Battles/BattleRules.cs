@@ -36,8 +36,10 @@ internal sealed class BattleRules
             log.BeginRound();
             foreach (var fighter in turns.Where(fighter => fighter.IsAlive))
             {
+                var enemies = initiators.Contains(fighter) ? targets : initiators;
                 log.BeginTurn();
-                TakeTurn(fighter, initiators.Contains(fighter) ? targets : initiators, round, dice, log);
+                UseTalents(fighter, enemies, round, dice, log);
+                TakeTurn(fighter, enemies, round, dice, log);
                 log.FinishTurn();
             }
 
@@ -47,13 +49,31 @@ internal sealed class BattleRules
         return new BattleCourse(!targets.Any(fighter => fighter.IsAlive), initiators.Contains(turns[0]), round, log.Lines);
     }
 
+    /// <summary>Some are tried in the first round and last for a few, the others in each round anew.</summary>
+    private static void UseTalents(Fighter fighter, IReadOnlyList<Fighter> enemies, int round, Random dice, BattleLog log)
+    {
+        foreach (var talent in fighter.Talents)
+        {
+            var rounds = talent.Buff.Attributes?.NumRounds ?? 0;
+            if ((rounds == 0 || round == 1) && dice.NextDouble() < talent.Chance)
+            {
+                log.Talent(fighter, talent);
+                foreach (var ship in talent.IsAgainstEnemies ? enemies.Where(static enemy => enemy.IsAlive) : [fighter])
+                {
+                    ship.Feel(talent, round + Math.Max(0, rounds - 1));
+                }
+            }
+        }
+    }
+
     private void TakeTurn(Fighter fighter, IReadOnlyList<Fighter> enemies, int round, Random dice, BattleLog log)
     {
         foreach (var weapon in fighter.Figures.Weapons)
         {
             var since = round - weapon.WarmUp;
             var charged = since < 0 ? round / (double)weapon.WarmUp : since % weapon.CoolDown == 0 ? 1 : since % weapon.CoolDown / (double)weapon.CoolDown;
-            for (var shot = 0; shot < (charged < 1 ? 1 : weapon.Shots); shot++)
+            var shots = weapon.Shots + (int)fighter.Effect(ClientModifierType.ModShotsPerAttack, round);
+            for (var shot = 0; shot < (charged < 1 ? 1 : shots); shot++)
             {
                 // All fire at the weakest.
                 if (enemies.Where(enemy => enemy.IsAlive).MinBy(enemy => enemy.Hull + enemy.Shield) is not { } target)
@@ -67,17 +87,19 @@ internal sealed class BattleRules
                 }
                 else
                 {
-                    Fire(fighter, weapon, target, 1 + _haste * Math.Max(0, round - _roundsBeforeHaste), dice, log);
+                    Fire(fighter, weapon, target, round, dice, log);
                 }
             }
         }
     }
 
-    private void Fire(Fighter fighter, Weapon weapon, Fighter target, double haste, Random dice, BattleLog log)
+    private void Fire(Fighter fighter, Weapon weapon, Fighter target, int round, Random dice, BattleLog log)
     {
-        var isCritical = dice.NextDouble() < weapon.CriticalChance;
-        var damage = (weapon.LeastDamage + dice.NextDouble() * (weapon.MostDamage - weapon.LeastDamage)) * (isCritical ? weapon.CriticalFactor : 1) * haste * fighter.Attack;
-        var through = Math.Max(1, (long)Math.Round(damage * _mitigation.Remaining(target.Figures, weapon) / target.Endurance));
+        var isCritical = dice.NextDouble() < weapon.CriticalChance + fighter.Effect(ClientModifierType.ModCritChance, round);
+        var damage = (weapon.LeastDamage + dice.NextDouble() * (weapon.MostDamage - weapon.LeastDamage)) * (isCritical ? weapon.CriticalFactor : 1)
+            * (1 + _haste * Math.Max(0, round - _roundsBeforeHaste)) * Math.Max(0, 1 + fighter.Effect(ClientModifierType.ModAllDamage, round));
+        var guard = Math.Max(0, 1 + target.Effect(ClientModifierType.ModAllDefenses, round));
+        var through = Math.Max(1, (long)Math.Round(damage * _mitigation.Remaining(target.Figures, weapon, guard)));
         var onShield = Math.Min(target.Shield, through);
         var onHull = Math.Min(target.Hull, through - onShield);
         target.Shield -= onShield;

@@ -1,4 +1,9 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
 
 namespace Orvex.LocalServer.Battles;
 
@@ -7,6 +12,11 @@ namespace Orvex.LocalServer.Battles;
 /// <param name="shield">Likewise.</param>
 internal sealed class Fighter(Ship ship, ShipFigures figures, long hull, long shield)
 {
+    /// <summary>The trigger of what officers do in fights.</summary>
+    public const int CombatStart = 25;
+
+    private readonly List<(ClientModifierType Type, double Share, int LastRound)> _effects = [];
+
     public Ship Ship => ship;
 
     public ShipFigures Figures => figures;
@@ -15,11 +25,27 @@ internal sealed class Fighter(Ship ship, ShipFigures figures, long hull, long sh
 
     public long Shield { get; set; } = shield;
 
-    /// <summary>Its hits count so many times, thanks to its officers.</summary>
-    public double Attack { get; init; } = 1;
-
-    /// <summary>What hits it is divided by this, likewise.</summary>
-    public double Endurance { get; init; } = 1;
+    public IReadOnlyList<ShipBonus> Talents { get; init; } = [];
 
     public bool IsAlive => Hull > 0;
+
+    /// <summary>A talent, one's own or an enemy's, helps or hinders the ship.</summary>
+    public void Feel(ShipBonus talent, int lastRound)
+    {
+        switch ((ClientModifierType)talent.Buff.ModifierCode)
+        {
+            case ClientModifierType.ModHullHpRepair:
+                Hull = Math.Min((long)figures.Hull, Hull + (long)Math.Round(figures.Hull * talent.Value));
+                break;
+            case ClientModifierType.ModShieldHpRepair:
+                Shield = Math.Min((long)figures.Shield, Shield + (long)Math.Round(figures.Shield * talent.Value));
+                break;
+            case var other:
+                _effects.Add((other, talent.Value, lastRound));
+                break;
+        }
+    }
+
+    /// <summary>The sum of what is at work in a round, 0 for nothing.</summary>
+    public double Effect(ClientModifierType type, int round) => _effects.Where(effect => effect.Type == type && round <= effect.LastRound).Sum(static effect => effect.Share);
 }

@@ -7,6 +7,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Battles;
@@ -22,11 +23,12 @@ internal sealed class Journals : IPlayerState
     private readonly ShipSpecs _specs;
     private readonly DeployedFleets _fleets;
     private readonly Bridge _bridge;
+    private readonly Roster _roster;
     private readonly BattleConfig _config;
 
-    public Journals(Database database, Ships ships, ShipSpecs specs, DeployedFleets fleets, Bridge bridge, StaticTables tables)
+    public Journals(Database database, Ships ships, ShipSpecs specs, DeployedFleets fleets, Bridge bridge, Roster roster, StaticTables tables)
     {
-        (_database, _ships, _specs, _fleets, _bridge) = (database, ships, specs, fleets, bridge);
+        (_database, _ships, _specs, _fleets, _bridge, _roster) = (database, ships, specs, fleets, bridge, roster);
         _config = tables.Get<StaticSyncBattleConfResponse>().BattleConfig;
         _database.Table("journal (id integer primary key autoincrement, initiator text, target text, type int, header text, report text)");
         _database.Run($"create index if not exists journal_initiator on journal (initiator)");
@@ -79,7 +81,7 @@ internal sealed class Journals : IPlayerState
             ["offense_rating"] = (long)figures.Sum(ship => ship.Firepower),
             ["defense_rating"] = (long)figures.Sum(ship => ship.Defence),
             ["health_rating"] = (long)figures.Sum(ship => ship.Hull + ship.Shield),
-            ["officer_rating"] = fleets.Sum(fleet => _bridge.RatingOf(fleet.Id)),
+            ["officer_rating"] = crew.Sum(ship => _bridge.Of(ship).Rating),
             ["ref_ids"] = new JsonObject { ["loca_id"] = first.Name, ["art_id"] = first.Name },
             ["fleets_officers"] = fleets.ToJsonMap(fleet => fleet.Id, fleet => OfficersOf(fleet)),
             ["deployed_fleet"] = isStation ? _fleets.Describe(first) : null,
@@ -171,8 +173,7 @@ internal sealed class Journals : IPlayerState
 
     private JsonArray ProgressOf(List<Ship> crew) => new([.. crew.Select(ship => JsonValue.Create(_ships.ProgressOf(ship)))]);
 
-    private JsonArray OfficersOf(FleetInSpace fleet) =>
-        _ships.CaptainOf(fleet.Id) is >= 0 and var captain ? new JsonArray(new JsonObject { ["id"] = captain, ["level"] = 1, ["rank"] = 1 }) : [];
+    private JsonArray OfficersOf(FleetInSpace fleet) => new([.. _roster.In(fleet.Id).Select(officer => new JsonObject { ["id"] = officer.Id, ["level"] = officer.Level, ["rank"] = officer.Rank })]);
 
     private JsonObject Summary(FleetInSpace fleet, JsonObject side) => new()
     {
@@ -181,7 +182,7 @@ internal sealed class Journals : IPlayerState
         ["deployed_fleet_type"] = (int)fleet.Type,
         ["fleet_data_type"] = IsStation(fleet) ? 1 : 0,
         ["fleet_ref_ids"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
-        ["captain_id"] = _ships.CaptainOf(fleet.Id),
+        ["captain_id"] = _roster.CaptainOf(fleet.Id),
         ["hull_ids"] = side["hull_ids"]!.DeepClone(),
         ["final_ship_hps"] = side["final_ship_hps"]!.DeepClone(),
     };

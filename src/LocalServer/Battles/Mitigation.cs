@@ -15,11 +15,12 @@ internal sealed class Mitigation(StaticTables tables)
 
     private readonly MitigationCapsSpec _caps = tables.Get<StaticSyncMitigationCapsSpecResponse>().MitigationCapsSpec;
 
+    /// <param name="guard">What the defences are worth at the moment; 1 is as ever.</param>
     /// <returns>The share of the damage that comes through.</returns>
-    public double Remaining(ShipFigures target, Weapon weapon) =>
-        (1 - WardedOff("dodge", target.Type, target.Dodge, weapon.Accuracy))
-        * (1 - WardedOff("plating", target.Type, target.Plating, weapon.Penetration))
-        * (1 - WardedOff("absorption", target.Type, target.Absorption, weapon.Modulation));
+    public double Remaining(ShipFigures target, Weapon weapon, double guard = 1) =>
+        (1 - WardedOff("dodge", target.Type, target.Dodge * guard, weapon.Accuracy))
+        * (1 - WardedOff("plating", target.Type, target.Plating * guard, weapon.Penetration))
+        * (1 - WardedOff("absorption", target.Type, target.Absorption * guard, weapon.Modulation));
 
     private double WardedOff(string defence, HullType hull, double value, double piercing)
     {

@@ -4,6 +4,7 @@ using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 
 namespace Orvex.LocalServer.Battles;
 
@@ -17,8 +18,7 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
 
     private List<Fighter> Of(FleetInSpace fleet, DateTime time)
     {
-        var officers = bridge.BonusOf(fleet.Id);
-        var defence = (1 + officers.Defence) * (effects.Has(fleet.Id, StatusEffectType.Supported) ? DefenceOfSupported : 1)
+        var defence = (effects.Has(fleet.Id, StatusEffectType.Supported) ? DefenceOfSupported : 1)
             * (effects.Has(fleet.Id, StatusEffectType.Debuffed) ? DefenceOfDisrupted : 1);
         return ships.In(fleet.Id).FindAll(ship => !ships.IsDestroyed(ship)).ConvertAll(ship =>
         {
@@ -26,7 +26,7 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
             figures = figures with { Dodge = figures.Dodge * defence, Plating = figures.Plating * defence, Absorption = figures.Absorption * defence };
             return new Fighter(ship, figures, (long)Math.Ceiling(figures.Hull - ship.Damage), (long)Math.Round(figures.Shield - ships.ShieldDamageOf(ship, time)))
             {
-                Attack = 1 + officers.Attack, Endurance = 1 + officers.Health,
+                Talents = [.. bridge.Of(ship).Talents.Where(static talent => talent.Buff.TriggerCode == Fighter.CombatStart)],
             };
         });
     }

@@ -2,9 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Research;
 
 namespace Orvex.LocalServer.Fleets;
@@ -22,14 +24,17 @@ internal sealed class ShipSpecs
     private readonly StaticSyncShipBonusSpecsResponse _talents;
     private readonly ResearchLevels _research;
     private readonly Boosts _boosts;
+    private readonly Bridge _bridge;
+    private readonly List<MitigationCapsSpec.Types.MitigationCap> _defences;
     private readonly Dictionary<(long Hull, int Tier, int Level, string Parts, string Help), ShipFigures> _known = [];
 
-    public ShipSpecs(StaticTables tables, ResearchLevels research, Boosts boosts)
+    public ShipSpecs(StaticTables tables, ResearchLevels research, Boosts boosts, Bridge bridge)
     {
-        (_research, _boosts) = (research, boosts);
+        (_research, _boosts, _bridge) = (research, boosts, bridge);
         (_hulls, _parts) = (tables.Get<StaticSyncHullSpecsResponse>(), tables.Get<ComponentSpecResponse>());
         (_tiers, _levels) = (tables.Get<StaticSyncShipTierSpecsResponse>(), tables.Get<StaticSyncShipLevelUpBonusBuffSpecResponse>());
         _talents = tables.Get<StaticSyncShipBonusSpecsResponse>();
+        _defences = [.. tables.Get<StaticSyncMitigationCapsSpecResponse>().MitigationCapsSpec.MitigationCaps];
     }
 
     public bool Has(long hull) => _hulls.HullSpecs.ContainsKey(hull);
@@ -38,27 +43,23 @@ internal sealed class ShipSpecs
         ? _hulls.HullSpecs[ship.Hull].ComponentDefaults
         : Array.ConvertAll(ship.Parts.Split(' '), part => long.Parse(part, CultureInfo.InvariantCulture));
 
-    /// <summary>What the ship's hull is good at, what it has gained by its level, and its owner by research and boosts: buffs, each at its rank, from 0 on.</summary>
-    public IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship) => BonusesOf(ship, HelpOf(ship));
+    /// <summary>What the ship's hull is good at, what it has gained by its level, its owner by research and boosts, and what its crew can do.</summary>
+    public IEnumerable<ShipBonus> BonusesOf(Ship ship) => BonusesOf(ship, HelpOf(ship)).Concat(_bridge.Of(ship).Talents);
 
     public ShipFigures Of(Ship ship)
     {
-        var help = HelpOf(ship);
-        var key = (ship.Hull, ship.Tier, ship.Level, ship.Parts, string.Join(' ', help.Select(bonus => $"{bonus.Buff.BuffId}.{bonus.Rank}")));
+        var (help, crew) = (HelpOf(ship), _bridge.Of(ship));
+        var key = (ship.Hull, ship.Tier, ship.Level, ship.Parts, string.Join(' ', help.Select(bonus => $"{bonus.Buff.BuffId}.{bonus.Ranks[0]}")) + crew.Key);
         if (!_known.TryGetValue(key, out var stats))
         {
-            _known.Add(key, stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, BonusesOf(ship, help)));
+            _known.Add(key, stats = Read(_hulls.HullSpecs[ship.Hull], PartsOf(ship), ship.Tier, BonusesOf(ship, help).Concat(crew.Talents), crew));
         }
 
         return ship.Grid == 0 ? stats : stats with { Shield = stats.Shield + ship.Grid };
     }
 
-    /// <summary>What its owner has for ships of its kind.</summary>
-    private List<(BuffSpec Buff, int Rank)> HelpOf(Ship ship) =>
-        [.. _research.ForShipsOf(ship.Owner).Concat(_boosts.ForShipsOf(ship.Owner)).Where(bonus => IsFor(bonus.Buff, _hulls.HullSpecs[ship.Hull].Type))];
-
     /// <summary>The first conditions ask for a kind of ship; the others are no matter of the dock.</summary>
-    private static bool IsFor(BuffSpec buff, HullType type) => buff.ConditionCodes.All(code => code switch
+    public static bool IsFor(BuffSpec buff, HullType type) => buff.ConditionCodes.All(code => code switch
     {
         0 => type == HullType.Explorer,
         1 => type == HullType.Destroyer,
@@ -67,15 +68,19 @@ internal sealed class ShipSpecs
         _ => true,
     });
 
-    private IEnumerable<(BuffSpec Buff, int Rank)> BonusesOf(Ship ship, IEnumerable<(BuffSpec Buff, int Rank)> help)
+    /// <summary>What its owner has for ships of its kind.</summary>
+    private List<ShipBonus> HelpOf(Ship ship) =>
+        [.. _research.ForShipsOf(ship.Owner).Concat(_boosts.ForShipsOf(ship.Owner)).Where(bonus => IsFor(bonus.Buff, _hulls.HullSpecs[ship.Hull].Type))];
+
+    private IEnumerable<ShipBonus> BonusesOf(Ship ship, IEnumerable<ShipBonus> help)
     {
         var buffs = _levels.ShipLevelUpBonusBuffSpecs.TryGetValue(ship.Hull, out var gained) ? gained.ShipLevelUpBonusBuffSpecs : Enumerable.Empty<BuffSpec>();
         return (_talents.ShipBonusSpecs.TryGetValue(ship.Hull, out var talent) ? buffs.Append(talent) : buffs)
-            .Select(buff => (buff, Math.Clamp(ship.Level, 1, buff.RankedBuffValues.Count) - 1))
+            .Select(buff => new ShipBonus(buff, Math.Clamp(ship.Level, 1, buff.RankedBuffValues.Count) - 1))
             .Concat(help);
     }
 
-    private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids, int tier, IEnumerable<(BuffSpec Buff, int Rank)> buffs)
+    private ShipFigures Read(HullSpec hull, IReadOnlyList<long> ids, int tier, IEnumerable<ShipBonus> buffs, Crew crew)
     {
         var parts = ids.Where(_parts.ComponentSpecs.ContainsKey).Select(id => _parts.ComponentSpecs[id]).ToList();
         var warp = parts.Find(part => part.WarpSpec != null)?.WarpSpec;
@@ -84,48 +89,52 @@ internal sealed class ShipSpecs
         var impulse = parts.Find(part => part.ImpulseSpec != null)?.ImpulseSpec;
         var cargo = parts.Find(part => part.CargoSpec != null)?.CargoSpec;
         var special = parts.Find(part => part.SpecialSpec != null);
-        var bonuses = buffs.ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Buff.RankedBuffValues[bonus.Rank]);
+        var bonuses = buffs.Where(static bonus => bonus.Buff.TriggerCode is 0 or Launch).ToLookup(bonus => (ClientModifierType)bonus.Buff.ModifierCode, bonus => bonus.Value);
         return new ShipFigures(
-            warp?.WarpSpeed ?? 0,
-            warp?.WarpDistance ?? 0,
-            impulse?.Impulse ?? 0,
-            Round(hull.HullHp + (armour?.Hp ?? 0), ClientModifierType.ModHullHpMax),
-            Round(shield?.Hp ?? 0, ClientModifierType.ModShieldHpMax),
+            (float)Grow(warp?.WarpSpeed ?? 0, 0, ClientModifierType.ModWarpSpeed),
+            (int)Round(warp?.WarpDistance ?? 0, 0, ClientModifierType.ModWarpDistance),
+            (float)Round(impulse?.Impulse ?? 0, 0, ClientModifierType.ModImpulseSpeed),
+            Round(hull.HullHp + (armour?.Hp ?? 0), crew.Health, ClientModifierType.ModHullHpMax),
+            Round(shield?.Hp ?? 0, crew.Health, ClientModifierType.ModShieldHpMax),
             TimeSpan.FromSeconds(shield?.RegenerationTimeSeconds ?? 0),
-            cargo?.ResourceMax ?? 0,
-            (long)(cargo?.SafeResources ?? 0),
+            (long)Round(cargo?.ResourceMax ?? 0, 0, ClientModifierType.ModCargoCapacity),
+            (long)Round(cargo?.SafeResources ?? 0, 0, ClientModifierType.ModCargoProtection),
             special?.Grade ?? 0,
-            (float)Grow(1 + (special?.SpecialSpec.Stats.Sum(stat => stat.Value) ?? 0), ClientModifierType.ModMiningRate),
+            (float)Grow(1 + (special?.SpecialSpec.Stats.Sum(stat => stat.Value) ?? 0), 0, ClientModifierType.ModMiningRate),
             warp)
         {
             Type = hull.Type,
             Initiative = hull.Initiative,
-            Dodge = Round(impulse?.Dodge ?? 0, ClientModifierType.ModShipDodge, ClientModifierType.ModAllDefenses),
-            Plating = Round(armour?.Plating ?? 0, ClientModifierType.ModShipArmor, ClientModifierType.ModAllDefenses),
-            Absorption = Round(shield?.Absorption ?? 0, ClientModifierType.ModShields, ClientModifierType.ModAllDefenses),
+            Dodge = Round(impulse?.Dodge ?? 0, Guarded("dodge"), ClientModifierType.ModShipDodge, ClientModifierType.ModAllDefenses),
+            Plating = Round(armour?.Plating ?? 0, Guarded("plating"), ClientModifierType.ModShipArmor, ClientModifierType.ModAllDefenses),
+            Absorption = Round(shield?.Absorption ?? 0, Guarded("absorption"), ClientModifierType.ModShields, ClientModifierType.ModAllDefenses),
             Weapons = parts.Where(part => part.WeaponSpec?.Attack != null).Select(part => Arm(part.Id, part.WeaponSpec.Attack)).ToList(),
         };
 
         Weapon Arm(long id, WeaponSpec.Types.Attack attack) => new(
             id,
-            Grow(attack.MinimumDamage, ClientModifierType.ModAllDamage),
-            Grow(attack.MaximumDamage, ClientModifierType.ModAllDamage),
+            Grow(attack.MinimumDamage, crew.Attack, ClientModifierType.ModAllDamage),
+            Grow(attack.MaximumDamage, crew.Attack, ClientModifierType.ModAllDamage),
             Math.Max(1, attack.Shots),
-            Grow(attack.Accuracy, ClientModifierType.ModAccuracy),
-            Grow(attack.Penetration, ClientModifierType.ModArmorPiercing),
-            Grow(attack.Modulation, ClientModifierType.ModShieldPiercing),
+            Grow(attack.Accuracy, 0, ClientModifierType.ModAccuracy),
+            Grow(attack.Penetration, 0, ClientModifierType.ModArmorPiercing),
+            Grow(attack.Modulation, 0, ClientModifierType.ModShieldPiercing),
             Math.Max(1, attack.WarmUp),
             Math.Max(1, attack.CoolDown),
             attack.CritChance,
-            Grow(attack.CritModifier, ClientModifierType.ModCritDamage));
+            Grow(attack.CritModifier, 0, ClientModifierType.ModCritDamage));
 
-        double Round(double value, params ClientModifierType[] modifiers) => Math.Round(Grow(value, modifiers), MidpointRounding.AwayFromZero);
+        // Officers know some defences better than others.
+        double Guarded(string defence) =>
+            crew.Defence * (_defences.Find(cap => cap.Name == defence)?.OfficerBonusMultipliers.GetValueOrDefault((int)hull.Type) ?? 0);
+
+        double Round(double value, double officers, params ClientModifierType[] modifiers) => Math.Round(Grow(value, officers, modifiers), MidpointRounding.AwayFromZero);
 
         // A tier has what all tiers up to it add.
-        double Grow(double value, params ClientModifierType[] modifiers) =>
+        double Grow(double value, double officers, params ClientModifierType[] modifiers) =>
             (value + modifiers.Sum(modifier => _tiers.ShipTierSpecs.TryGetValue(hull.Id, out var tiers)
                 ? tiers.TierStatModifiers.Where(entry => entry.Key <= tier).Sum(entry => entry.Value.StatModifiers.GetValueOrDefault((int)modifier))
                 : 0))
-            * (1 + modifiers.Sum(modifier => bonuses[modifier].Sum()));
+            * (1 + officers + modifiers.Sum(modifier => bonuses[modifier].Sum()));
     }
 }

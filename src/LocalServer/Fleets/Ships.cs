@@ -10,6 +10,7 @@ using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Storage;
 
 namespace Orvex.LocalServer.Fleets;
@@ -20,7 +21,6 @@ internal sealed class Ships : INewPlayer, IPlayerState
     /// <summary>The fleet of ships that are in none.</summary>
     public const long Hangar = 0;
 
-    private const int FirstDrydock = 17;
     private const long RepairResource = 2;
     private const double RepairPrice = 0.5;
 
@@ -30,16 +30,15 @@ internal sealed class Ships : INewPlayer, IPlayerState
     private readonly ShipSpecs _specs;
     private readonly ActiveBuffs _buffs;
     private readonly ShipLevels _levels;
-    private readonly List<long> _captains;
+    private readonly Roster _roster;
     private readonly Dictionary<long, int> _repairTimes;
 
-    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs, StaticTables tables, ActiveBuffs buffs, ShipLevels levels)
+    public Ships(Database database, ServerClock clock, StarterKit kit, ShipSpecs specs, StaticTables tables, ActiveBuffs buffs, ShipLevels levels, Roster roster)
     {
-        (_database, _clock, _kit, _specs, _buffs, _levels) = (database, clock, kit, specs, buffs, levels);
+        (_database, _clock, _kit, _specs, _buffs, _levels, _roster) = (database, clock, kit, specs, buffs, levels, roster);
         _repairTimes = tables.Get<StaticSyncBlueprintSpecsResponse>().BlueprintSpecs.Values
             .Where(blueprint => blueprint.OutputType == BlueprintOutputType.BlueprintOutputHull)
             .ToDictionary(blueprint => blueprint.OutputReference, blueprint => blueprint.RepairTime);
-        _captains = [.. tables.Get<StaticSyncOfficerSpecsResponse>().OfficerSpecs.Values.OrderBy(officer => officer.SortIndex).Select(officer => officer.Id)];
         if (kit.Ships.FirstOrDefault(ship => !_specs.Has(ship.Hull)) is { Hull: > 0 } unknown)
         {
             throw new InvalidDataException($"starter_kit.xml gives a ship of hull {unknown.Hull}, which hull_specs.xml doesn't have.");
@@ -71,7 +70,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public void Build(Player player, long hull, int drydock)
     {
         _database.Run($"insert into fleet (player, drydock) values ({player.Id}, {drydock})");
-        Add(player.Id, _database.One($"select last_insert_rowid()", row => row.GetInt64(0)), hull, 1, 1);
+        var fleet = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
+        Add(player.Id, fleet, hull, 1, 1);
+        _roster.Man(player.Id, fleet);
     }
 
     public void Add(string owner, long fleet, long hull, int tier, int level) => _database.Run($"""
@@ -85,6 +86,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public void Replace(Player player, IEnumerable<(long Hull, int Drydock)> ships)
     {
         _database.Run($"delete from ship where player = {player.Id}");
+        FleetsOf(player).ForEach(_roster.Clear);
         _database.Run($"delete from fleet where player = {player.Id}");
         foreach (var (hull, drydock) in ships)
         {
@@ -116,7 +118,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public void Berth(Player player, long ship, int drydock)
     {
         _database.Run($"insert into fleet (player, drydock) values ({player.Id}, {drydock})");
-        _database.Run($"update ship set fleet = last_insert_rowid() where id = {ship}");
+        var fleet = _database.One($"select last_insert_rowid()", row => row.GetInt64(0));
+        _database.Run($"update ship set fleet = {fleet} where id = {ship}");
+        _roster.Man(player.Id, fleet);
     }
 
     public void Move(Ship ship, long fleet) => _database.Run($"update ship set fleet = {fleet} where id = {ship.Id}");
@@ -128,8 +132,14 @@ internal sealed class Ships : INewPlayer, IPlayerState
         DropEmptyFleets(player);
     }
 
-    public void DropEmptyFleets(Player player) =>
-        _database.Run($"delete from fleet where player = {player.Id} and not exists (select 1 from ship where fleet = fleet.id)");
+    public void DropEmptyFleets(Player player)
+    {
+        foreach (var empty in _database.All($"select id from fleet where player = {player.Id} and not exists (select 1 from ship where fleet = fleet.id)", row => row.GetInt64(0)))
+        {
+            _roster.Clear(empty);
+            _database.Run($"delete from fleet where id = {empty}");
+        }
+    }
 
     public List<int> DrydocksOf(Player player) => _database.All($"select drydock from fleet where player = {player.Id}", row => row.GetInt32(0));
 
@@ -199,13 +209,8 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public long RepairTime(Player player, IEnumerable<Ship> ships) =>
         _buffs.Time(player, ClientModifierType.ModRepairTime, ships.Sum(ship => _repairTimes.GetValueOrDefault(ship.Hull) * ship.Damage / _specs.Of(ship).Hull));
 
-    /// <returns>-1 for hostiles.</returns>
-    public long CaptainOf(long fleet) => _database.One($"select drydock from fleet where id = {fleet}", row => row.GetInt32(0)) is > 0 and var drydock ? CaptainAt(drydock) : -1;
-
     /// <summary>Nobody can rebuild it: it was a hostile's.</summary>
     public void Scrap(long fleet) => _database.Run($"delete from ship where fleet = {fleet}");
-
-    private long CaptainAt(int drydock) => _captains[(drydock - FirstDrydock) % _captains.Count];
 
     private static Ship Read(SqliteDataReader row) => new(
         row.GetInt64(0), row.GetString(1), row.GetInt64(2), row.GetInt64(3), row.GetInt32(4), row.GetInt32(5), row.GetDouble(6), row.GetDouble(7), WireTime.Read(row.GetString(8)))
@@ -241,10 +246,17 @@ internal sealed class Ships : INewPlayer, IPlayerState
         {
             ["ship_ids"] = new JsonArray([.. ships.Where(ship => ship.Fleet == fleet.Id).Select(ship => JsonValue.Create(ship.Id))]),
             ["drydock_id"] = fleet.Drydock,
-            ["officers"] = new JsonArray(CaptainAt(fleet.Drydock)),
+            ["officers"] = SeatsIn(fleet.Id),
             ["repair_cost"] = RepairCost(ships.Where(ship => ship.Fleet == fleet.Id)).ToJsonMap(cost => cost.Key, cost => cost.Value),
             ["repair_time"] = RepairTime(player, ships.Where(ship => ship.Fleet == fleet.Id)),
             ["precalculated_repair"] = true,
         });
+    }
+
+    // An empty seat has nobody.
+    private JsonArray SeatsIn(long fleet)
+    {
+        var crew = _roster.In(fleet).ToDictionary(officer => officer.Seat, officer => officer.Id);
+        return new JsonArray([.. Enumerable.Range(0, Roster.Seats).Select(seat => crew.TryGetValue(seat, out var officer) ? JsonValue.Create(officer) : null)]);
     }
 }

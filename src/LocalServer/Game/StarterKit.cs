@@ -19,6 +19,7 @@ internal sealed class StarterKit
         Consumables = file.Root.Elements("consumable").Select(element => (file.Read<long>(element, "id"), file.Read<long>(element, "count", 1))).ToList();
         Chests = file.Root.Elements("chest").Select(element => file.Read<long>(element, "id")).ToList();
         Plans = file.Root.Elements("plan").Select(element => file.Read<long>(element, "id")).ToHashSet();
+        Officers = file.Root.Elements("officer").Select(element => file.Read<long>(element, "id")).ToList();
         file.Check();
     }
 
@@ -31,6 +32,8 @@ internal sealed class StarterKit
     public IReadOnlyList<(long Id, long Count)> Consumables { get; }
 
     public IReadOnlyList<long> Chests { get; }
+
+    public IReadOnlyList<long> Officers { get; }
 
     /// <summary>Those of the ships that everybody can build.</summary>
     public IReadOnlySet<long> Plans { get; }

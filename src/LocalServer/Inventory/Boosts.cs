@@ -109,8 +109,8 @@ internal sealed class Boosts : IBuffGiver, INewPlayer
     });
 
     /// <summary>What somebody's boosts do for his ships: buffs, each at its rank, from 0 on.</summary>
-    public IEnumerable<(BuffSpec Buff, int Rank)> ForShipsOf(string player) => !_boosted.Contains(player) ? []
-        : _database.All($"select buff from boost where player = {player}", row => row.GetInt64(0)).Where(_forShips.ContainsKey).Select(buff => (_forShips[buff], 0));
+    public IEnumerable<ShipBonus> ForShipsOf(string player) => !_boosted.Contains(player) ? []
+        : _database.All($"select buff from boost where player = {player}", row => row.GetInt64(0)).Where(_forShips.ContainsKey).Select(buff => new ShipBonus(_forShips[buff], 0));
 
     private static string Subject(Player player, long buff) => $"{buff} {player.Id}";
 

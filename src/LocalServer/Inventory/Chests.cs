@@ -2,10 +2,12 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Xml.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Storage;
 
@@ -18,22 +20,23 @@ internal sealed class Chests : INewPlayer
     private readonly StarterKit _kit;
     private readonly ResourceStock _stock;
     private readonly Plans _plans;
+    private readonly Roster _roster;
     private readonly Random _dice;
     private readonly Dictionary<long, (Rarity Rarity, List<(Find Find, double Chance)> Content)> _kinds;
 
-    public Chests(Database database, StarterKit kit, ResourceStock stock, Plans plans, Random dice, LocalServerOptions options)
+    public Chests(Database database, StarterKit kit, ResourceStock stock, Plans plans, Roster roster, Random dice, LocalServerOptions options)
     {
-        (_database, _kit, _stock, _plans, _dice) = (database, kit, stock, plans, dice);
+        (_database, _kit, _stock, _plans, _roster, _dice) = (database, kit, stock, plans, roster, dice);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
         _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements()
-            .Select(line => (new Find(line.Name == "plan", file.Read<long>(line, "id"), file.Read<long>(line, "amount")), file.Read<double>(line, "chance"))).ToList()));
+            .Select(line => (ReadFind(file, line), file.Read<double>(line, "chance"))).ToList()));
         file.Check();
         _database.Table("chest (id integer primary key autoincrement, player text, kind int)");
         _database.Run($"create index if not exists chest_player on chest (player)");
     }
 
-    /// <param name="IsPlan">Parts of a ship's plan, or else a resource.</param>
-    public sealed record Find(bool IsPlan, long Id, long Amount);
+    /// <param name="Type">A resource, parts of a ship's plan, or what one has to know of an officer until he joins.</param>
+    public sealed record Find(InventoryItemType Type, long Id, long Amount);
 
     public void Welcome(Player player)
     {
@@ -77,19 +80,39 @@ internal sealed class Chests : INewPlayer
         }
 
         _database.Run($"delete from chest where id = {id}");
-        var found = chest.Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => line.Find).ToList();
-        foreach (var (isPlan, what, amount) in found)
+        var found = chest.Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(line.Find)).ToList();
+        foreach (var (type, what, amount) in found)
         {
-            if (isPlan)
+            switch (type)
             {
-                _plans.Give(player, what, amount);
-            }
-            else
-            {
-                _stock.Give(player, what, amount);
+                case InventoryItemType.InventoryBlueprint:
+                    _plans.Give(player, what, amount);
+                    break;
+                case InventoryItemType.InventoryOfficerShard:
+                    _roster.GiveShards(player, what, amount);
+                    break;
+                default:
+                    _stock.Give(player, what, amount);
+                    break;
             }
         }
 
         return found;
+    }
+
+    private static Find ReadFind(TableFile file, XElement line) => line.Name == "officer"
+        ? new Find(InventoryItemType.InventoryOfficerShard, -file.Read<int>(line, "rarity"), file.Read<long>(line, "amount"))
+        : new Find(line.Name == "plan" ? InventoryItemType.InventoryBlueprint : InventoryItemType.InventoryResource, file.Read<long>(line, "id"), file.Read<long>(line, "amount"));
+
+    /// <summary>Of officers the table knows only how rare they are.</summary>
+    private Find Draw(Find find)
+    {
+        if (find.Id >= 0)
+        {
+            return find;
+        }
+
+        var people = _roster.InCrates((Rarity)(-find.Id));
+        return find with { Id = people[_dice.Next(people.Count)] };
     }
 }

@@ -13,7 +13,7 @@ internal sealed class OpenChests(World world, Chests chests) : GameHandler(world
     protected override void Handle(Call call, Player player, GameReply reply) =>
         reply.Json["opened_chests"] = call.Value<long[]>("chest_ref_ids").Distinct().ToJsonMap(id => id, id => new JsonArray([.. chests.Open(player, id).Select(found => new JsonObject
         {
-            ["type"] = (int)(found.IsPlan ? InventoryItemType.InventoryBlueprint : InventoryItemType.InventoryResource),
+            ["type"] = (int)found.Type,
             ["count"] = found.Amount,
             ["params"] = new JsonObject { ["ref_id"] = found.Id, ["amount"] = found.Amount },
         })]));

@@ -8,6 +8,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Push;
 using Orvex.LocalServer.Storage;
 
@@ -23,14 +24,15 @@ internal sealed class AttackWarnings : IPlayerState
     private readonly ServerClock _clock;
     private readonly DeployedFleets _fleets;
     private readonly Ships _ships;
+    private readonly Roster _roster;
     private readonly DockingPoints _dockingPoints;
     private readonly AccountBook _accounts;
     private readonly HostileKinds _kinds;
     private readonly GamePush _push;
 
-    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, DockingPoints dockingPoints, AccountBook accounts, HostileKinds kinds, GamePush push)
+    public AttackWarnings(Database database, ServerClock clock, DeployedFleets fleets, Ships ships, Roster roster, DockingPoints dockingPoints, AccountBook accounts, HostileKinds kinds, GamePush push)
     {
-        (_database, _clock, _fleets, _ships, _dockingPoints, _accounts, _kinds, _push) = (database, clock, fleets, ships, dockingPoints, accounts, kinds, push);
+        (_database, _clock, _fleets, _ships, _roster, _dockingPoints, _accounts, _kinds, _push) = (database, clock, fleets, ships, roster, dockingPoints, accounts, kinds, push);
         // The fleet is 0 where the station is the target.
         _database.Table("attack_warning (attacker integer primary key, id text, player text, fleet int, told text, lands text)");
         _database.Run($"create index if not exists attack_warning_player on attack_warning (player)");
@@ -99,9 +101,9 @@ internal sealed class AttackWarnings : IPlayerState
             FleetType = warship == 0 ? DeployedFleetType.Player : DeployedFleetType.Marauder, TargetId = crew.FirstOrDefault()?.Owner ?? "", TargetFleetId = warning.Attacker,
             FactionId = _kinds.FactionOf(warship), IdRefs = new IdRefs { LocaId = warship, ArtId = warship },
         };
-        if (_accounts.Find(scan.TargetId) != null)
+        foreach (var officer in _roster.In(warning.Attacker))
         {
-            scan.BridgeOfficers[0] = new QuickScanFleetData.Types.FleetCrewData { OfficerId = _ships.CaptainOf(warning.Attacker), Level = 1, Rank = 1 };
+            scan.BridgeOfficers[officer.Seat] = new QuickScanFleetData.Types.FleetCrewData { OfficerId = officer.Id, Level = officer.Level, Rank = officer.Rank };
         }
 
         foreach (var ship in crew)

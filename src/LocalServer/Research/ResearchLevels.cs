@@ -42,9 +42,9 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
     });
 
     /// <summary>What somebody's research does for each of his ships: buffs, each at the rank of its level, from 0 on.</summary>
-    public List<(BuffSpec Buff, int Rank)> ForShipsOf(string player) => !_researchers.Contains(player) ? [] : [.. All(player)
+    public List<ShipBonus> ForShipsOf(string player) => !_researchers.Contains(player) ? [] : [.. All(player)
         .Where(research => research.Level > 0 && Projects.ContainsKey(research.Project))
-        .SelectMany(research => Projects[research.Project].BuffEffectsIds.Where(_forShips.ContainsKey).Select(buff => (_forShips[buff], research.Level - 1)))];
+        .SelectMany(research => Projects[research.Project].BuffEffectsIds.Where(_forShips.ContainsKey).Select(buff => new ShipBonus(_forShips[buff], research.Level - 1)))];
 
     /// <summary>What the projects add to the player's power.</summary>
     public long MightOf(Player player) => All(player.Id)

@@ -83,9 +83,9 @@ internal sealed class ScanStation(
             Attributes = { [FleetStrength] = (float)stats.Sum(ship => ship.Strength) },
             Stats = { [ImpulseSpeed] = stats.Min(ship => ship.Impulse), [WarpSpeed] = stats.Min(ship => ship.WarpSpeed) },
         };
-        foreach (var (buff, rank) in specs.BonusesOf(crew[0]))
+        foreach (var bonus in specs.BonusesOf(crew[0]))
         {
-            fleet.ActiveBuffs.Add(new ActiveBuff { BuffId = buff.BuffId, ActivatorId = crew[0].Id, Ranks = { rank } });
+            fleet.ActiveBuffs.Add(new ActiveBuff { BuffId = bonus.Buff.BuffId, ActivatorId = bonus.Officer == 0 ? crew[0].Id : bonus.Officer, Ranks = { bonus.Ranks.Select(static rank => (long)rank) } });
         }
 
         foreach (var ship in crew)

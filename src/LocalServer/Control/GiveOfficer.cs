@@ -1,0 +1,41 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Officers;
+using Orvex.LocalServer.People;
+
+namespace Orvex.LocalServer.Control;
+
+/// <summary>Without a number of shards he joins at once.</summary>
+internal sealed class GiveOfficer(Roster roster, Cast cast) : Gift
+{
+    public override string Usage => "officer NAME [SHARDS]";
+
+    public override void Hand(Player player, ReadOnlySpan<string> words)
+    {
+        var name = words[0];
+        var id = cast.All.FirstOrDefault(person => person.Key == name)?.Id ?? long.Parse(name, CultureInfo.InvariantCulture);
+        if (!roster.Specs.ContainsKey(id))
+        {
+            throw new FormatException();
+        }
+
+        if (words.Length > 1)
+        {
+            roster.GiveShards(player, id, long.Parse(words[1], CultureInfo.InvariantCulture));
+        }
+        else
+        {
+            roster.Recruit(player, id);
+        }
+    }
+
+    public override void HandAll(Player player)
+    {
+        foreach (var officer in roster.Specs.Keys)
+        {
+            roster.Recruit(player, officer);
+        }
+    }
+}

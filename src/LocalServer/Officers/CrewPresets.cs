@@ -1,0 +1,59 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Text.Json;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Slots;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Officers;
+
+/// <summary>Crews that a player has put together and given a name, to seat them again later.</summary>
+internal sealed class CrewPresets : ISlots
+{
+    private const int MostOfAKind = 100;
+    private const int LongestName = 24;
+
+    private readonly Database _database;
+    private readonly Roster _roster;
+    private readonly List<SlotSpec> _specs;
+
+    public CrewPresets(Database database, Roster roster, StaticTables tables)
+    {
+        (_database, _roster) = (database, roster);
+        _specs = [.. tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.SlotType == SlotType.OfficerPreset)];
+        _database.Table("crew_preset (player text, id int, name text, crew text, place int, primary key (player, id)) without rowid");
+    }
+
+    public IEnumerable<EntitySlot> Of(Player player)
+    {
+        var saved = _database.All(
+                $"select id, name, crew, place from crew_preset where player = {player.Id}",
+                row => (Id: row.GetInt64(0), Name: row.GetString(1), Crew: JsonSerializer.Deserialize<long[]>(row.GetString(2))!, Place: row.GetInt32(3)))
+            .ToDictionary(preset => preset.Id);
+        return _specs.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(place =>
+        {
+            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + place, SlotSpecId = spec.Id, SlotType = SlotType.OfficerPreset, OfficerPresetSlotParams = new OfficerPresetSlotParams { Order = place } };
+            if (saved.TryGetValue(slot.Id, out var preset))
+            {
+                slot.OfficerPresetSlotParams = new OfficerPresetSlotParams { Name = preset.Name, OfficerIds = { preset.Crew }, Order = preset.Place };
+            }
+
+            return slot;
+        }));
+    }
+
+    public void Save(Player player, long slot, string name, long[] crew, int place)
+    {
+        var people = crew.Where(id => id > 0).ToList();
+        if (Of(player).All(known => known.Id != slot) || name.Length > LongestName || crew.Length > Roster.Seats || people.Distinct().Count() != people.Count
+            || people.Exists(id => _roster.Find(player, id) is not { Level: > 0 }))
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        _database.Run($"insert or replace into crew_preset (player, id, name, crew, place) values ({player.Id}, {slot}, {name}, {JsonSerializer.Serialize(crew)}, {place})");
+    }
+}

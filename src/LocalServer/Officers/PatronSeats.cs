@@ -1,0 +1,85 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Google.Protobuf.WellKnownTypes;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Slots;
+using Orvex.LocalServer.Storage;
+
+namespace Orvex.LocalServer.Officers;
+
+/// <summary>From where patrons help. Whoever is asked stays for a while.</summary>
+internal sealed class PatronSeats : ISlots
+{
+    private const int MostOfAKind = 100;
+
+    private readonly Database _database;
+    private readonly ServerClock _clock;
+    private readonly Roster _roster;
+    private readonly Dictionary<long, SlotSpec> _specs;
+
+    public PatronSeats(Database database, ServerClock clock, Roster roster, StaticTables tables)
+    {
+        (_database, _clock, _roster) = (database, clock, roster);
+        _specs = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.SlotType == SlotType.Drevaner).ToDictionary(spec => spec.Id);
+        _database.Table("patron_seat (player text, id int, patron int, free_at text, primary key (player, id)) without rowid");
+    }
+
+    public IEnumerable<EntitySlot> Of(Player player)
+    {
+        var taken = _database.All($"select id, patron, free_at from patron_seat where player = {player.Id}", row => (Id: row.GetInt64(0), Patron: row.GetInt64(1), FreeAt: WireTime.Read(row.GetString(2))));
+        return _specs.Values.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(place =>
+        {
+            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + place, SlotSpecId = spec.Id, SlotType = SlotType.Drevaner, DrevanerSlotParams = new DrevanerSlotParams() };
+            foreach (var (_, patron, freeAt) in taken.Where(entry => entry.Id == slot.Id))
+            {
+                (slot.SlotItemId, slot.DrevanerSlotParams.CooldownExpiration) = (patron, Timestamp.FromDateTime(freeAt));
+            }
+
+            return slot;
+        }));
+    }
+
+    public void Seat(Player player, long id, long patron)
+    {
+        var places = Of(player).ToList();
+        if (places.Find(known => known.Id == id) is not { } place || _roster.Specs.GetValueOrDefault(patron)?.OfficerType != OfficerType.Commander
+            || _roster.Find(player, patron) is not { Level: > 0 })
+        {
+            throw HomeRefused.Unknown();
+        }
+
+        CheckFree(place);
+        if (places.Exists(other => other.SlotItemId == patron))
+        {
+            throw HomeRefused.InUse();
+        }
+
+        var freeAt = _clock.Now + TimeSpan.FromSeconds(_specs[place.SlotSpecId].DrevanerSlotSpecParams.Cooldown);
+        _database.Run($"insert or replace into patron_seat (player, id, patron, free_at) values ({player.Id}, {id}, {patron}, {WireTime.Write(freeAt)})");
+    }
+
+    /// <returns>Whether there is such a seat.</returns>
+    public bool TryClear(Player player, long id)
+    {
+        if (Of(player).FirstOrDefault(known => known.Id == id) is not { } place)
+        {
+            return false;
+        }
+
+        CheckFree(place);
+        _database.Run($"delete from patron_seat where player = {player.Id} and id = {id}");
+        return true;
+    }
+
+    private void CheckFree(EntitySlot place)
+    {
+        if (place.DrevanerSlotParams.CooldownExpiration?.ToDateTime() > _clock.Now)
+        {
+            throw HomeRefused.NotYet();
+        }
+    }
+}

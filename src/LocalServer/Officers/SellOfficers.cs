@@ -1,0 +1,12 @@
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
+
+namespace Orvex.LocalServer.Officers;
+
+/// <summary>Nobody here is for sale.</summary>
+[Route("POST /game/{instance}/officer/sell_officers")]
+internal sealed class SellOfficers(World world) : GameHandler(world)
+{
+    protected override void Handle(Call call, Player player, GameReply reply) => throw HomeRefused.Unknown();
+}
