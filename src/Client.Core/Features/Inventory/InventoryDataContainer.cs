@@ -68,6 +68,14 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
         return false;
     }
 
+    /// <summary>One that the client makes itself.</summary>
+    public void Add(InventoryId id, Inventory inventory)
+    {
+        Inventories.Add(id, inventory);
+        foreach (var type in inventory.AllowedTypes)
+            _itemTypeToInventoryMap.TryAdd(type, [inventory]);
+    }
+
     public void Reset()
     {
         Inventories.Clear();

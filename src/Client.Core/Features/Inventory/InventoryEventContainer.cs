@@ -11,11 +11,15 @@ public class InventoryEventContainer
     readonly List<InventoryItem> _dismissed = new();
     readonly HashSet<InventoryItem> _known = new(ReferenceEqualityComparer.Instance);
     bool _inventoryUpdated;
+    bool _officersUpdated;
 
     public void AddItemCreated(InventoryItem item) => Add(_created, item);
     public void AddItemUpdated(InventoryItem item) => Add(_updated, item);
     public void AddItemDismissed(InventoryItem item) => _dismissed.Add(item);
     public void InventoryUpdated() => _inventoryUpdated = true;
+
+    /// <summary>Somebody has joined.</summary>
+    public void OfficersUpdated() => _officersUpdated = true;
 
     /// <summary>Handlers that keep a list copy it.</summary>
     public void FireEvents()
@@ -24,6 +28,8 @@ public class InventoryEventContainer
             InventoryEvents.TriggerInventoryChangedEvent(_created, _dismissed, _updated);
         if (_inventoryUpdated)
             InventoryEvents.TriggerInventoryUpdatedEvent();
+        if (_officersUpdated)
+            InventoryEvents.TriggerOfficerInventoryUpdatedEvent();
         Clear();
     }
 
@@ -33,7 +39,7 @@ public class InventoryEventContainer
         _updated.Clear();
         _dismissed.Clear();
         _known.Clear();
-        _inventoryUpdated = false;
+        _inventoryUpdated = _officersUpdated = false;
     }
 
     void Add(List<InventoryItem> list, InventoryItem item)

@@ -18,24 +18,28 @@ public partial class InventoryService : GSService
 {
     const int LogGroup = (int)OrvexLogGroups.Services;
 
-    readonly Dictionary<long, Officer> _officers = new();
     readonly InventoryEventContainer _eventContainer = new();
     readonly InventoryDataContainer _dataContainer;
 
-    public InventoryService(ServerContext ctx) : base(ctx) => _dataContainer = new InventoryDataContainer(_eventContainer);
+    public InventoryService(ServerContext ctx) : base(ctx) => (_dataContainer, _officers) = (new InventoryDataContainer(_eventContainer), new OfficerDataContainer(this));
 
     SpecService SpecService => field ??= Services.GetService<SpecService>();
     ResourcesService ResourcesService => field ??= Services.GetService<ResourcesService>();
     BuffService BuffService => field ??= Services.GetService<BuffService>();
     FleetService FleetService => field ??= Services.GetService<FleetService>();
     JobService JobService => field ??= Services.GetService<JobService>();
-    INewFlagsHandler<NewFlagType> NewFlags => _dataContainer.NewFlagsHandler;
+    internal InventoryEventContainer Events => _eventContainer;
+    internal INewFlagsHandler<NewFlagType> NewFlags => _dataContainer.NewFlagsHandler;
 
     /// <summary>Null as long as the server hasn't sent it.</summary>
     public Inventory GetInventory(InventoryId inventoryId)
     {
         if (!_dataContainer.Inventories.TryGetValue(inventoryId, out var inventory))
         {
+            if (inventoryId == InventoryId.Officers)
+                return InitialiseOfficerInventory();
+            if (inventoryId == InventoryId.Commanders)
+                return InitialiseCommanderInventory();
             if (inventoryId != InventoryId.Stacks)
                 return null;
             inventory = new Inventory { Id = inventoryId, AllowedTypes = { InventoryItemType.InventoryStack } };
@@ -54,17 +58,12 @@ public partial class InventoryService : GSService
 
     public void ClearInventoryById(InventoryId inventoryId) => _dataContainer.Inventories.GetValueOrDefault(inventoryId)?.Items.Clear();
 
-    /// <summary>As the tables know him: on the first level, until players can train their officers.</summary>
-    public Officer GetOfficerById(long id)
-    {
-        if (!_officers.TryGetValue(id, out var officer) && SpecService.GetOfficerSpec(id) is { } spec)
-            _officers.Add(id, officer = new Officer(spec, 1, 0, DeployedFleetType.Player) { Id = id });
-        return officer;
-    }
-
     protected override void RegisterEvents(ServerContext ctx)
     {
-        ((GameServerModelRegistry)ctx.Internals.ModelRegistry).TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.PlayerInventories);
+        var registry = (GameServerModelRegistry)ctx.Internals.ModelRegistry;
+        registry.TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.PlayerInventories);
+        registry.TryRegisterDataContainer(_officers, EntityGroup.Types.Type.Officers);
+        registry.TryRegisterDataContainer(_officers, EntityGroup.Types.Type.ActiveOfficerTraits);
         _dataContainer.NewFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
         if (NewFlags != null)
             NewFlags.NewFlagClearedEvent += OnNewFlagCleared;
@@ -88,7 +87,7 @@ public partial class InventoryService : GSService
     protected override void Reset(ServerContext ctx)
     {
         base.Reset(ctx);
-        _officers.Clear();
+        _officers.Reset();
         _dataContainer.Reset();
     }
 
@@ -115,6 +114,12 @@ public partial class InventoryService : GSService
                 break;
             case InventoryId.Consumables:
                 inventory.SyncConsumables(this, SpecService);
+                break;
+            case InventoryId.Officers:
+                AddNewOfficers(inventory, OfficerType.RegularOfficer);
+                break;
+            case InventoryId.Commanders:
+                AddNewOfficers(inventory, OfficerType.Commander);
                 break;
         }
     }

@@ -1,115 +1,167 @@
 #nullable disable
+using System;
 using System.Collections.Generic;
-using Vantro.Client.Core;
-using Vantro.Orvex.Actions;
-using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Services;
 
 namespace Vantro.OrvexServer.Models;
 
-/// <summary>An officer of the player, or one made up for somebody else's fleet.</summary>
-public partial class Officer : IStatData, IStatModifierData, IActionData, IProgressProviderState, IBuffComparer
+/// <summary>
+/// An officer of the player, who stays the same object whatever the server sends of him; or one made up for somebody else's fleet. What isn't on
+/// the wire, <see cref="BaseOfficerService"/> fills in.
+/// </summary>
+public partial class Officer
 {
     public Officer(OfficerSpec spec, int level, long rank, DeployedFleetType owningFleetType) : this() =>
         (Spec, Level, RankIndex, OwningFleetType) = (spec, level, (int)rank, owningFleetType);
 
+    public partial class DirtyFlagsConsts
+    {
+        public const int ActionStatus = 0x2;
+        public const int ActionCost = 0x4;
+        public const int FleetState = 0x100;
+        public const int AssignedFleet = 0x200;
+        public const int EnabledActions = 0x400;
+        public const int ActiveTraits = 0x800;
+    }
+
+    public event Action<Officer> OnOfficerSkillUpgraded;
+
     public OfficerSpec Spec { get; set; }
 
     /// <summary>The player's fleet that he serves on, if any.</summary>
-    public FleetPlayerData AssignedFleet { get; set; }
+    public FleetPlayerData AssignedFleet
+    {
+        get;
+        set
+        {
+            DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.AssignedFleet);
+            field = value;
+        }
+    }
+
     public AwayAssignmentInstance AwayAssignment { get; set; }
     public FactionSpec FactionSpec { get; set; }
+
+    /// <summary>By level. Only commanders have them, whose strength comes of them.</summary>
     public IDictionary<int, OfficerCoreStatSpec> OfficerCoreStatSpec { get; set; }
     public OfficerIntelRequirementSpec NextLevelIntelSpec { get; set; }
     public CoreStats CoreStats { get; set; }
+
+    /// <summary>What was found of him, on the way to his next rank.</summary>
     public ProgressData Progress { get; set; }
+
+    /// <summary>By rank and level.</summary>
+    public float[][] StrengthMap { get; set; }
     public float MaxStrength { get; set; }
     public int OverallMaxLevel { get; set; }
+
+    /// <summary>Counts from 0.</summary>
     public int OverallMaxRank { get; set; }
     public IDictionary<int, int> StatMaxima { get; set; }
     public DeployedFleetType OwningFleetType { get; set; } = DeployedFleetType.Player;
+
+    /// <summary>Nobody has seen yet that he joined.</summary>
     public bool JustUnlocked { get; set; }
     public bool NeedsHostileHighlight { get; set; }
 
-    public SynergyBuffData CaptainsManeuver { get; set; }
-    public BuffData OfficerAbility { get; set; }
-    public BuffData BelowDeckAbility { get; set; }
-    public IBuffData[] Abilities => [CaptainsManeuver, OfficerAbility, BelowDeckAbility];
+    /// <summary>The captain's manoeuvre, what he does on the bridge, and below deck.</summary>
+    public IBuffData[] Abilities { get; } = new IBuffData[3];
 
-    /// <summary>What the fleet's buffs do to him.</summary>
-    public StatModifierContainer OfficerStatModifiers { get; private set; }
-
-    [NotBuilt] public OfficerState State => OfficerState.Unassigned;
-    [NotBuilt] public bool IsLocked => false;
-    [NotBuilt] public int CurrentRank => 0;
-    [NotBuilt] public OfficerRank RankModel => null;
-    [NotBuilt] public int RankIndexExpanded => 0;
-    [NotBuilt] public bool IsMaxed => false;
-    [NotBuilt] public bool IsAssignedToAwayTeam => false;
-    [NotBuilt] public int ProgressState => -1;
-
-    [NotBuilt] public int ModuleID => -1;
-    [NotBuilt] public long FactionID => -1;
-    [NotBuilt] public long HullID => -1;
-    [NotBuilt] public HullType HullType => HullType.Any;
-    [NotBuilt] public int Grade => -1;
-    [NotBuilt] public bool IsDeployed => false;
-    [NotBuilt] public bool IsDestroyed => false;
-    [NotBuilt] public bool IsStarbaseModule => false;
-    [NotBuilt] public long ResourceID => -1;
-    [NotBuilt] public List<IBuffData> AdditionalBuffs => null;
-
-    [NotBuilt] public ActionTypeMask SupportedActions => default;
-    [NotBuilt] public ActionTypeMask EnabledActions => default;
-    [NotBuilt] public Domain Domain => Domain.Invalid;
-
-    [NotBuilt] public object[] GetTooltipDescriptionParams() => null;
-
-    [NotBuilt] public IProgressData GetStat(StatType type) => ProgressData.Zero;
-    [NotBuilt] public IProgressData GetStat(StatType type, int level) => ProgressData.Zero;
-    [NotBuilt] public IProgressData GetStat(StatType type, int level, int rank) => ProgressData.Zero;
-    [NotBuilt] public bool IsHighlighted(StatType type) => false;
-    [NotBuilt] public bool IsHighlighted(StatType type, int level) => false;
-    [NotBuilt] public StatType[] GetSupportedStats() => [];
-    [NotBuilt] public double GetValueModifier(StatType type) => 0;
-    [NotBuilt] public double GetValueModifier(StatType type, int tier) => 0;
-    [NotBuilt] public double GetPercentageModifier(StatType type) => 0;
-    [NotBuilt] public double GetPercentageModifier(StatType type, int tier) => 0;
-    [NotBuilt] public double GetOfficerRatingFactor(int rank) => 1;
-
-    public void ClearModifiers()
+    public SynergyBuffData CaptainsManeuver
     {
-        OfficerStatModifiers ??= new StatModifierContainer(this);
-        OfficerStatModifiers.Reset();
+        get => Abilities[0] as SynergyBuffData;
+        set => Abilities[0] = value;
     }
 
-    [NotBuilt]
-    public void SetModifiersOverride(StatModifierContainer container)
+    public BuffData OfficerAbility
     {
+        get => Abilities[1] as BuffData;
+        set => Abilities[1] = value;
     }
 
-    [NotBuilt]
-    public void ClearModifiersOverride()
+    public BuffData BelowDeckAbility
     {
+        get => Abilities[2] as BuffData;
+        set => Abilities[2] = value;
     }
 
-    [NotBuilt]
-    public void UpdateFleetState()
+    public OfficerState State => Spec.Ranks.Count == 0 ? OfficerState.Unassigned
+        : ShardCount < Spec.Ranks[0].ShardsRequired || JustUnlocked ? OfficerState.Locked
+        : AssignedFleetId != 0 || AwayAssignmentInstanceId != 0 ? OfficerState.Assigned
+        : OfficerState.Unassigned;
+
+    public bool IsLocked => Level == 0;
+
+    /// <summary>Counts from 0, as the spec's ranks do.</summary>
+    public int CurrentRank => Math.Max(0, RankIndex - 1);
+
+    public OfficerRank RankModel => Spec.Ranks[Math.Min(OverallMaxRank, CurrentRank)];
+
+    /// <summary>0 for who hasn't joined.</summary>
+    public int RankIndexExpanded => Level != 0 ? RankIndex : 0;
+    public bool IsMaxed => Level == OverallMaxLevel && CurrentRank == OverallMaxRank;
+    public bool IsAssignedToAwayTeam => AwayAssignmentInstanceId != 0;
+
+    public int ProgressState => State == OfficerState.Locked ? 0 : State is OfficerState.Assigned or OfficerState.Unassigned ? 1 : -1;
+
+    // Buffs for places, factions and ships don't count here.
+    public int ModuleID => -1;
+    public long FactionID => -1;
+    public long HullID => -1;
+    public HullType HullType => HullType.Any;
+    public int Grade => -1;
+    public bool IsDeployed => false;
+    public bool IsDestroyed => false;
+    public bool IsStarbaseModule => false;
+    public long ResourceID => -1;
+    public List<IBuffData> AdditionalBuffs => null;
+
+    /// <summary>What the texts about him ask for: the figures of his abilities at their first step, and as they are.</summary>
+    public object[] GetTooltipDescriptionParams() => CaptainsManeuver is not { } maneuver || OfficerAbility is not { } ability ? null
+        : BelowDeckAbility is { } belowDeck ? [maneuver.BaseValue, maneuver.BaseChance, ability.Value, ability.Chance, belowDeck.Value, belowDeck.Chance]
+        : [maneuver.BaseValue, maneuver.BaseChance, ability.Value, ability.Chance];
+
+    /// <summary>Tells of every skill that the player improves for a commander.</summary>
+    public void SetupOfficerResearch(IList<ResearchTreeSpec> skillTrees, ResearchService researchService)
     {
+        foreach (var tree in skillTrees)
+        {
+            foreach (var project in researchService.GetOrCreateResearchTreeProjects(tree))
+            {
+                if (project == null)
+                    continue;
+                researchService.ResolveReferences(project);
+                project.DirtyFlagsObservable.Unsubscribe(OnSkillProjectUpgrade);
+                project.DirtyFlagsObservable.Subscribe(OnSkillProjectUpgrade);
+            }
+        }
     }
 
-    [NotBuilt] public ActionStatus GetActionStatus(ActionType type) => ActionStatus.Unsupported;
-    [NotBuilt] public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type) => null;
-    [NotBuilt] public IReadOnlyList<ResourceCostData> GetActionCost(ActionType type, int index) => null;
-    [NotBuilt] public ITimerData GetActionTimeCost(ActionType type) => null;
-    [NotBuilt] public ITimerData GetActionTimeCost(ActionType type, int index) => null;
-    [NotBuilt] public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type) => null;
-    [NotBuilt] public IReadOnlyList<ActionRequirement> GetRequirements(ActionType type, int index) => null;
-    [NotBuilt] public ResourceCostData GetInstantCost(ActionType type) => null;
-    [NotBuilt] public bool CanDoInstantAction(ActionType type) => false;
-    [NotBuilt] public IJob GetActionJob(ActionType type) => null;
-    [NotBuilt] public int RemapReactiveFlag(int type) => 0;
-    [NotBuilt] public int GetGeneration() => 0;
+    void OnSkillProjectUpgrade(int flags)
+    {
+        if ((flags & ResearchProject.DirtyFlagsConsts.Level) != 0)
+            OnOfficerSkillUpgraded?.Invoke(this);
+    }
+
+    // A merge leaves out zeros, and here they say that he is free again.
+    partial void OnMergeFrom(Officer other)
+    {
+        Spec = other.Spec ?? Spec;
+        (AwayAssignmentInstanceId, AssignedFleetId) = (other.AwayAssignmentInstanceId, other.AssignedFleetId);
+        DropFormerFleet();
+    }
+
+    partial void CloneClient(Officer us, Officer other)
+    {
+        us.Spec = other.Spec;
+        us.DropFormerFleet();
+    }
+
+    void DropFormerFleet()
+    {
+        if (AssignedFleet != null && AssignedFleet.ID != AssignedFleetId)
+            AssignedFleet = null;
+    }
 }
 
 public enum OfficerState
