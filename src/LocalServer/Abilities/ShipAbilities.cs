@@ -76,7 +76,8 @@ internal sealed class ShipAbilities : IPlayerState
             throw OrderRefused.CantPay();
         }
 
-        var (ends, rested) = (now.AddSeconds(ByTier(ability.Duration, ability.DurationTierMultiplier)), now.AddSeconds(ByTier(ability.Cooldown, ability.CooldownTierMultiplier)));
+        var longer = ability.AbilityType == ActivatedAbilityType.Cloaking ? 1 + _ships.ShareOf(ship, ClientModifierType.ModSkillCloakingDuration) : 1;
+        var (ends, rested) = (now.AddSeconds(ByTier(ability.Duration, ability.DurationTierMultiplier) * longer), now.AddSeconds(ByTier(ability.Cooldown, ability.CooldownTierMultiplier)));
         _database.Run($"insert or replace into ability_rest (ship, ability, ends) values ({ship.Id}, {(int)ability.AbilityType}, {StatusEffects.Seconds(rested)})");
         var hasEffect = (StatusEffectType)ability.StatusEffect != StatusEffectType.NoEffect;
         if (hasEffect)

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Profiles;
 
 namespace Orvex.LocalServer.Battles;
@@ -21,7 +22,7 @@ internal sealed class Aftermath(Ships ships, ShipSpecs specs, ShipLevels levels,
         foreach (var ship in winners)
         {
             var hurt = Hurt(ship, battle.Left[ship.Id], time);
-            ships.Store(battle.Left[ship.Id].Hull > 0 && accounts.Find(ship.Owner) != null ? levels.Earn(hurt, experience) : hurt);
+            ships.Store(battle.Left[ship.Id].Hull > 0 && accounts.Find(ship.Owner) != null ? levels.Earn(hurt, (long)(experience * (1 + specs.ShareOf(ship, ClientModifierType.ModCombatXpReward)))) : hurt);
         }
 
         Remember(winners.Select(static ship => ship.Owner), Deeds.BattlesWon);

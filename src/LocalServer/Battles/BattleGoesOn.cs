@@ -73,15 +73,17 @@ internal sealed class BattleGoesOn(
         push.AskToSync(target.Owner);
     }
 
-    /// <summary>The winner takes what fits into its hold. A player keeps what his hold protects.</summary>
+    /// <summary>The winner takes what fits into its hold; some find more in the wrecks of hostiles. A player keeps what his hold protects.</summary>
     private Dictionary<long, long> Loot(FleetInSpace winner, FleetInSpace loser)
     {
         var room = ships.In(winner.Id).Sum(ship => specs.Of(ship).Cargo) - winner.Cargo.Values.Sum();
         var owner = accounts.Find(loser.Owner);
         var safe = owner == null ? 0 : ships.In(loser.Id).Sum(ship => specs.Of(ship).SafeCargo);
         var spoils = new Dictionary<long, long>();
-        foreach (var (resource, amount) in loser.Cargo.OrderBy(entry => entry.Key))
+        var greed = owner == null ? 1 + ships.In(winner.Id).Max(ship => specs.ShareOf(ship, ClientModifierType.ModCombatResourceReward)) : 1;
+        foreach (var (resource, carried) in loser.Cargo.OrderBy(entry => entry.Key))
         {
+            var amount = (long)(carried * greed);
             var kept = Math.Min(safe, amount);
             var taken = Math.Clamp(room, 0, amount - kept);
             (safe, room) = (safe - kept, room - taken);

@@ -24,6 +24,7 @@ internal sealed class DeployedFleets : IPlayerState
     private const int FleetStrength = -14;
     private const int ImpulseSpeed = 62;
     private const int WarpSpeed = 63;
+    private const int CloakingDuration = 151;
 
     private readonly Database _database;
     private readonly ServerClock _clock;
@@ -156,7 +157,8 @@ internal sealed class DeployedFleets : IPlayerState
             ["ship_cosmetics"] = ships[0].Looks.ToJsonMap(look => look.Key, look => look.Value),
             ["ship_stats"] = ships.ToJsonMap(ship => ship.Id, _ => new JsonObject()),
             ["attributes"] = Table((FleetStrength, stats.Sum(ship => ship.Strength))),
-            ["stats"] = Table((ImpulseSpeed, stats.Min(ship => ship.Impulse)), (WarpSpeed, stats.Min(ship => ship.WarpSpeed))),
+            ["stats"] = Table((ImpulseSpeed, stats.Min(ship => ship.Impulse)), (WarpSpeed, stats.Min(ship => ship.WarpSpeed)),
+                (CloakingDuration, 1 + _specs.ShareOf(ships[0], ClientModifierType.ModSkillCloakingDuration))),
             ["active_buffs"] = new JsonArray([.. _specs.BonusesOf(ships[0]).Select(bonus => new JsonObject
             {
                 ["buff_id"] = bonus.Buff.BuffId, ["activator_id"] = bonus.Officer == 0 ? ships[0].Id : bonus.Officer, ["ranks"] = new JsonArray([.. bonus.Ranks.Select(rank => JsonValue.Create(rank))]),

@@ -112,7 +112,7 @@ internal sealed class FleetOrders(
 
         rules.CheckStart(fleet, way, isPulled: true);
         var cost = TollsOf(navigator.Check(player, specs.Of(ships.In(towing)[0]) with { WarpRange = int.MaxValue }, way));
-        Add(cost, price.CostResourceId, (long)(BaseCost(price, navigator.DistanceOf(way)) * tow.CostMultiplier));
+        Add(cost, price.CostResourceId, (long)(BaseCost(price, navigator.DistanceOf(way)) * tow.CostMultiplier / Efficiency(towing)));
         Leave(player, fleet, way, puller.PositionAt(now) + new Spot(BesideTheOther, 0), TargetAction.Null, "", true, cost);
     }
 
@@ -194,6 +194,9 @@ internal sealed class FleetOrders(
         timetable.Drop<FleetMovesOn>(fleet.Id.ToString(CultureInfo.InvariantCulture));
     }
 
+    /// <summary>Some know how to fly for less.</summary>
+    private double Efficiency(long fleet) => 1 + specs.ShareOf(ships.In(fleet)[0], ClientModifierType.ModJumpAndTowCostEff);
+
     private static double BaseCost(InstantWarpSpec price, float distance) => price.BaseCost + Math.Truncate(Math.Log2(Math.Max(distance, 1)) * price.CostMultiplier);
 
     private static Dictionary<long, long> TollsOf(IEnumerable<Lane> way)
@@ -218,7 +221,7 @@ internal sealed class FleetOrders(
         if (instant)
         {
             var price = ship.Warp?.InstantWarpSpec ?? throw OrderRefused.CantDo();
-            Add(cost, price.CostResourceId, (long)BaseCost(price, navigator.DistanceOf(way)));
+            Add(cost, price.CostResourceId, (long)(BaseCost(price, navigator.DistanceOf(way)) / Efficiency(fleet.Id)));
         }
 
         Leave(player, fleet, way, target, wish, subject, instant, cost);

@@ -9,7 +9,7 @@ using Orvex.LocalServer.Schedule;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>The star takes its share of the ships that stay.</summary>
-internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, Hazards hazards, Journals journals, GamePush push) : IDue
+internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, ShipSpecs specs, Hazards hazards, Journals journals, GamePush push) : IDue
 {
     public void FallDue(string subject, DateTime due)
     {
@@ -26,7 +26,7 @@ internal sealed class HazardHurts(DeployedFleets fleets, Ships ships, Hazards ha
         }
 
         // It goes through shields.
-        var crew = ships.In(fleet.Id).Select(ship => ships.HurtHull(ship, damage)).ToList();
+        var crew = ships.In(fleet.Id).Select(ship => ships.HurtHull(ship, damage * Math.Max(0, 1 - specs.ShareOf(ship, ClientModifierType.ModHazardBaseMitigation)))).ToList();
         if (crew.TrueForAll(ships.IsDestroyed))
         {
             journals.AddLossToHazard(fleet, crew, due);

@@ -46,6 +46,10 @@ internal sealed class ShipSpecs
     /// <summary>What the ship's hull is good at, what it has gained by its level, its owner by research and boosts, and what its crew can do.</summary>
     public IEnumerable<ShipBonus> BonusesOf(Ship ship) => BonusesOf(ship, HelpOf(ship)).Concat(_bridge.Of(ship).Talents);
 
+    /// <summary>What all of that together does to something that isn't among the ship's figures: a share, 0.1 is ten percent more.</summary>
+    public double ShareOf(Ship ship, ClientModifierType type) =>
+        BonusesOf(ship).Where(bonus => bonus.Buff.ModifierCode == (long)type && bonus.Buff.TriggerCode == Launch).Sum(static bonus => bonus.Value);
+
     public ShipFigures Of(Ship ship)
     {
         var (help, crew) = (HelpOf(ship), _bridge.Of(ship));

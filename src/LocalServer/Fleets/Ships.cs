@@ -193,6 +193,9 @@ internal sealed class Ships : INewPlayer, IPlayerState
     /// <summary>From 0 to 1 on the way to its next level.</summary>
     public double ProgressOf(Ship ship) => _levels.ProgressOf(ship);
 
+    /// <inheritdoc cref="ShipSpecs.ShareOf"/>
+    public double ShareOf(Ship ship, ClientModifierType type) => _specs.ShareOf(ship, type);
+
     public bool IsDestroyed(Ship ship) => ship.Damage >= _specs.Of(ship).Hull;
 
     /// <summary>What is still missing of the shield, which fills up by itself.</summary>
@@ -207,7 +210,8 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     /// <summary>In seconds. The table says how long a wreck takes.</summary>
     public long RepairTime(Player player, IEnumerable<Ship> ships) =>
-        _buffs.Time(player, ClientModifierType.ModRepairTime, ships.Sum(ship => _repairTimes.GetValueOrDefault(ship.Hull) * ship.Damage / _specs.Of(ship).Hull));
+        _buffs.Time(player, ClientModifierType.ModRepairTime, ships.Sum(
+            ship => _repairTimes.GetValueOrDefault(ship.Hull) * ship.Damage / _specs.Of(ship).Hull / (1 + ShareOf(ship, ClientModifierType.ModRepairTime))));
 
     /// <summary>Nobody can rebuild it: it was a hostile's.</summary>
     public void Scrap(long fleet) => _database.Run($"delete from ship where fleet = {fleet}");

@@ -5,6 +5,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Officers;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -108,12 +109,14 @@ public sealed class ThreatTests : ClientBench
         var record = new DeployedFleetJSON
         {
             FleetId = ship.Fleet, Uid = ship.Owner, FleetType = DeployedFleetType.Player, ShipIds = [ship.Id], HullIds = [ship.Hull], Attributes = [], Stats = [],
-            ActiveBuffs = [.. specs.BonusesOf(ship).Select(static bonus => new ActiveBuffJSON { BuffId = bonus.Buff.BuffId, ActivatorId = 1, Ranks = [.. bonus.Ranks] })],
+            ActiveBuffs = [.. specs.BonusesOf(ship).Select(static bonus => new ActiveBuffJSON { BuffId = bonus.Buff.BuffId, ActivatorId = bonus.Officer, Ranks = [.. bonus.Ranks] })],
             ShipTiers = new() { [ship.Id] = ship.Tier }, ShipLevels = new() { [ship.Id] = ship.Level }, ShipLevelPercentages = new() { [ship.Id] = 0 },
             ShipAttributes = new() { [ship.Id] = new() { [(int)ClientModifierType.ShipHullDamage] = (float)ship.Damage } }, ShipStats = [],
             ShipComponents = new() { [ship.Id] = [.. specs.PartsOf(ship)] }
         };
         var fleet = Service<DeploymentService>().CreateFleetDeployedData(record, null);
+        var crew = Host.Get<Roster>().In(ship.Fleet).ToDictionary(static officer => officer.Seat, static officer => new OfficerData { OfficerId = officer.Id, OfficerLevel = officer.Level, OfficerRank = officer.Rank });
+        fleet.FleetOfficers = Service<OfficerService>().CreateSyntheticOfficers(crew, DeployedFleetType.Player, ship.Fleet, new IdRefs(), 0);
         Service<DeploymentService>().UpdateFleetRating(fleet);
 
         var figures = specs.Of(ship);

@@ -100,6 +100,9 @@ public sealed class OldStoreTests : GameBench
         }
 
         Ask("update fleet set drydock = drydock - 16");
+
+        // Officers came later: nobody had met them yet.
+        Ask("delete from welcome where feature = 'FirstCrew'");
     }
 
     /// <summary>What tables and indexes hold, however they came to it.</summary>
