@@ -17,6 +17,7 @@ internal sealed class ActiveBuffs(Components components, StaticTables tables) : 
     private readonly Dictionary<long, BuffSpec> _specs = tables.Get<StaticSyncStarbaseBuffsSpecsResponse>().StarbaseBuffsSpecs
         .Concat(tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchEffects)
         .Concat(tables.Get<StaticSyncConsumableBuffsSpecsResponse>().ConsumableBuffsSpecs)
+        .Concat(tables.Get<StaticSyncOfficerAbilitySpecsResponse>().OfficerAbilitySpecs)
         .ToDictionary();
 
     // Asked for late: who gives buffs may need to know them.

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -19,14 +20,23 @@ internal sealed class PatronSeats : ISlots
     private readonly Database _database;
     private readonly ServerClock _clock;
     private readonly Roster _roster;
+    private readonly ActiveBuffs _buffs;
     private readonly Dictionary<long, SlotSpec> _specs;
 
-    public PatronSeats(Database database, ServerClock clock, Roster roster, StaticTables tables)
+    /// <summary>All others need no look into the store, and ships ask often.</summary>
+    private readonly HashSet<string> _hosts;
+
+    public PatronSeats(Database database, ServerClock clock, Roster roster, ActiveBuffs buffs, StaticTables tables)
     {
-        (_database, _clock, _roster) = (database, clock, roster);
+        (_database, _clock, _roster, _buffs) = (database, clock, roster, buffs);
         _specs = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.SlotType == SlotType.Drevaner).ToDictionary(spec => spec.Id);
         _database.Table("patron_seat (player text, id int, patron int, free_at text, primary key (player, id)) without rowid");
+        _hosts = [.. _database.All($"select distinct player from patron_seat", row => row.GetString(0))];
     }
+
+    /// <summary>Those who are here.</summary>
+    public List<long> TakenBy(string player) => !_hosts.Contains(player) ? []
+        : [.. _database.All($"select patron from patron_seat where player = {player}", row => row.GetInt64(0)).Where(_roster.Specs.ContainsKey)];
 
     public IEnumerable<EntitySlot> Of(Player player)
     {
@@ -58,8 +68,10 @@ internal sealed class PatronSeats : ISlots
             throw HomeRefused.InUse();
         }
 
-        var freeAt = _clock.Now + TimeSpan.FromSeconds(_specs[place.SlotSpecId].DrevanerSlotSpecParams.Cooldown);
-        _database.Run($"insert or replace into patron_seat (player, id, patron, free_at) values ({player.Id}, {id}, {patron}, {WireTime.Write(freeAt)})");
+        var stay = _buffs.Time(player, ClientModifierType.ModDrevanerCooldownSpeed, _specs[place.SlotSpecId].DrevanerSlotSpecParams.Cooldown);
+        var freeAt = WireTime.Write(_clock.Now.AddSeconds(stay));
+        _hosts.Add(player.Id);
+        _buffs.Change(player, () => _database.Run($"insert or replace into patron_seat (player, id, patron, free_at) values ({player.Id}, {id}, {patron}, {freeAt})"));
     }
 
     /// <returns>Whether there is such a seat.</returns>
@@ -71,7 +83,7 @@ internal sealed class PatronSeats : ISlots
         }
 
         CheckFree(place);
-        _database.Run($"delete from patron_seat where player = {player.Id} and id = {id}");
+        _buffs.Change(player, () => _database.Run($"delete from patron_seat where player = {player.Id} and id = {id}"));
         return true;
     }
 

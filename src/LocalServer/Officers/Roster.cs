@@ -42,8 +42,10 @@ internal sealed class Roster : IPlayerState
     public List<Recruit> Of(string player) =>
         _database.All($"select id, level, rank, shards, fleet, seat, task from officer where player = {player} order by id", Read);
 
-    public Recruit? Find(Player player, long id) =>
-        _database.All($"select id, level, rank, shards, fleet, seat, task from officer where player = {player.Id} and id = {id}", Read).SingleOrDefault();
+    public Recruit? Find(Player player, long id) => Find(player.Id, id);
+
+    public Recruit? Find(string player, long id) =>
+        _database.All($"select id, level, rank, shards, fleet, seat, task from officer where player = {player} and id = {id}", Read).SingleOrDefault();
 
     /// <summary>By their seats.</summary>
     public List<Recruit> In(long fleet) => !_manned.Contains(fleet) ? []

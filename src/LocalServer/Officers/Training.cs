@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
@@ -11,10 +12,13 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Officers;
 
 /// <summary>How officers rise. They learn at home only.</summary>
-internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, StaticTables tables)
+internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, ActiveBuffs buffs, StaticTables tables)
 {
     private readonly long _notes = tables.Get<StaticSyncResourceConfResponse>().ResourceConfig.OfficerExchangeCurrencyId;
     private readonly Dictionary<int, OfficerIntelRequirementSpec> _prices = tables.Get<StaticSyncOfficerIntelRequirementSpecsResponse>().OfficerIntelRequirementSpecs.ToDictionary();
+
+    private readonly Dictionary<int, OfficerIntelRequirementSpec> _pricesOfPatrons =
+        tables.Get<StaticSyncCommanderIntelRequirementSpecsResponse>().CommanderIntelRequirementSpecs.ToDictionary();
 
     /// <summary>Refused for those who haven't joined or are out.</summary>
     public Recruit AtHome(Player player, long id)
@@ -32,7 +36,7 @@ internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, 
     {
         var officer = AtHome(player, id);
         var spec = roster.Specs[id];
-        if (officer.Level >= spec.Ranks[^1].MaxLevel || !_prices.TryGetValue(officer.Level + 1, out var price))
+        if (officer.Level >= spec.Ranks[^1].MaxLevel || !(spec.OfficerType == OfficerType.Commander ? _pricesOfPatrons : _prices).TryGetValue(officer.Level + 1, out var price))
         {
             throw HomeRefused.AtItsBest();
         }
@@ -62,6 +66,6 @@ internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, 
         }
 
         stock.Pay(player, ranks[officer.Rank].Costs.ToDictionary(cost => cost.ResourceId, cost => cost.Value));
-        roster.Store(player, officer with { Rank = officer.Rank + 1 });
+        buffs.Change(player, () => roster.Store(player, officer with { Rank = officer.Rank + 1 }));
     }
 }

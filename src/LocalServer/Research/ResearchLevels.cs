@@ -13,9 +13,13 @@ namespace Orvex.LocalServer.Research;
 /// <summary>How far each player has got with each project, and what he has of it.</summary>
 internal sealed class ResearchLevels : IPlayerState, IBuffGiver
 {
+    // ResearchTreeSpec.type
+    private const int SkillsOfPatrons = 3;
+
     private readonly Database _database;
     private readonly ActiveBuffs _buffs;
     private readonly Dictionary<long, BuffSpec> _forShips;
+    private readonly HashSet<long> _skills;
 
     /// <summary>All others need no look into the store, and ships ask often.</summary>
     private readonly HashSet<string> _researchers;
@@ -25,6 +29,7 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
         (_database, _buffs) = (database, buffs);
         var specs = tables.Get<StaticSyncResearchTreeSpecsResponse>();
         Projects = specs.ResearchProjects.ToDictionary();
+        _skills = [.. specs.ResearchTrees.Where(tree => tree.Type == SkillsOfPatrons).SelectMany(tree => tree.Projects)];
         _forShips = specs.ResearchEffects.Where(effect => effect.Value.TriggerCode == ShipSpecs.Launch).ToDictionary();
         _database.Table("research (player text, project int, level int, primary key (player, project)) without rowid");
         _researchers = [.. _database.All($"select distinct player from research", row => row.GetString(0))];
@@ -43,8 +48,12 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
 
     /// <summary>What somebody's research does for each of his ships: buffs, each at the rank of its level, from 0 on.</summary>
     public List<ShipBonus> ForShipsOf(string player) => !_researchers.Contains(player) ? [] : [.. All(player)
-        .Where(research => research.Level > 0 && Projects.ContainsKey(research.Project))
+        .Where(IsOfUse)
         .SelectMany(research => Projects[research.Project].BuffEffectsIds.Where(_forShips.ContainsKey).Select(buff => new ShipBonus(_forShips[buff], research.Level - 1)))];
+
+    /// <summary>What his patrons were taught. Not all of it is of use all the time.</summary>
+    public List<(long Project, int Level)> SkillsOf(string player) =>
+        !_researchers.Contains(player) ? [] : All(player).FindAll(research => research.Level > 0 && _skills.Contains(research.Project) && Projects.ContainsKey(research.Project));
 
     /// <summary>What the projects add to the player's power.</summary>
     public long MightOf(Player player) => All(player.Id)
@@ -52,7 +61,7 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
         .Sum(research => Projects[research.Project].Levels[research.Level - 1].MilitaryMight);
 
     public IEnumerable<GlobalActiveBuff> BuffsOf(Player player) => All(player.Id)
-        .Where(research => Projects.ContainsKey(research.Project))
+        .Where(IsOfUse)
         .SelectMany(research => Projects[research.Project].BuffEffectsIds.Select(buff => new GlobalActiveBuff { BuffId = buff, Level = research.Level }));
 
     public void AddTo(GameReply reply, Player player)
@@ -65,6 +74,8 @@ internal sealed class ResearchLevels : IPlayerState, IBuffGiver
 
         reply.AddOwn(EntityGroup.Types.Type.ResearchTreesState, state);
     }
+
+    private bool IsOfUse((long Project, int Level) research) => research.Level > 0 && Projects.ContainsKey(research.Project) && !_skills.Contains(research.Project);
 
     private List<(long Project, int Level)> All(string player) =>
         _database.All($"select project, level from research where player = {player}", row => (row.GetInt64(0), row.GetInt32(1)));

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Text.Json.Nodes;
 using Google.Protobuf.WellKnownTypes;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -22,13 +23,14 @@ internal sealed class SkillPlaces : ISlots
     private readonly ServerClock _clock;
     private readonly ResearchLevels _levels;
     private readonly GamePush _push;
+    private readonly ActiveBuffs _buffs;
     private readonly Dictionary<long, SlotSpec> _specs;
     private readonly Dictionary<long, CommanderSkillSpec> _skills;
     private readonly Dictionary<long, ResearchTreeSpec> _trees;
 
-    public SkillPlaces(Database database, ServerClock clock, ResearchLevels levels, GamePush push, StaticTables tables)
+    public SkillPlaces(Database database, ServerClock clock, ResearchLevels levels, GamePush push, ActiveBuffs buffs, StaticTables tables)
     {
-        (_database, _clock, _levels, _push) = (database, clock, levels, push);
+        (_database, _clock, _levels, _push, _buffs) = (database, clock, levels, push, buffs);
         _specs = tables.Get<StaticSyncSlotSpecsResponse>().Spec.Where(spec => spec.SelectableSkillSlotSpecParams != null).ToDictionary(spec => spec.Id);
         _skills = tables.Get<StaticSyncCommanderSkillSpecsResponse>().Spec.Values.ToDictionary(skill => skill.ResearchId);
         _trees = tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchTrees.ToDictionary(tree => tree.Id);
@@ -50,6 +52,8 @@ internal sealed class SkillPlaces : ISlots
         }));
     }
 
+    public List<long> ChosenBy(string player) => _database.All($"select skill from skill_place where player = {player}", row => row.GetInt64(0));
+
     public void Select(Player player, long id, long skill)
     {
         if (Of(player).FirstOrDefault(place => place.Id == id) is not { } place || !Fits(skill, _specs[place.SlotSpecId].SelectableSkillSlotSpecParams))
@@ -68,7 +72,7 @@ internal sealed class SkillPlaces : ISlots
         }
 
         var freeAt = WireTime.Write(_clock.Now.AddSeconds(_specs[place.SlotSpecId].SelectableSkillSlotSpecParams.Cooldown));
-        _database.Run($"insert or replace into skill_place (player, id, skill, free_at) values ({player.Id}, {id}, {skill}, {freeAt})");
+        _buffs.Change(player, () => _database.Run($"insert or replace into skill_place (player, id, skill, free_at) values ({player.Id}, {id}, {skill}, {freeAt})"));
         _push.Send(player.Id, "slot:update", new JsonObject
         {
             ["slot_id"] = id, ["slot_spec_id"] = place.SlotSpecId, ["slot_item_id"] = skill, ["slot_type"] = (int)place.SlotType,

@@ -3,12 +3,13 @@ using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Research;
 
 namespace Orvex.LocalServer.Starbase;
 
 /// <summary>What a player must have before he may build, research or buy something.</summary>
-internal sealed class Requirements(StarbaseModules modules, ResearchLevels research)
+internal sealed class Requirements(StarbaseModules modules, ResearchLevels research, Roster officers)
 {
     public void Check(Player player, IEnumerable<Requirement> requirements)
     {
@@ -23,6 +24,8 @@ internal sealed class Requirements(StarbaseModules modules, ResearchLevels resea
         RequirementType.None => true,
         RequirementType.ModuleLevel => modules.LevelOf(player, requirement.TargetId) >= requirement.Level,
         RequirementType.ResearchLevel => research.Of(player, requirement.TargetId) >= requirement.Level,
+        RequirementType.OfficerLevel => officers.Find(player, requirement.TargetId)?.Level >= requirement.Level,
+        RequirementType.OfficerRank => officers.Find(player, requirement.TargetId) is { Level: > 0 } officer && officer.Rank >= requirement.Level,
         _ => false,
     };
 }

@@ -1,0 +1,71 @@
+using System.Linq;
+using Orvex.LocalServer.Fleets;
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What patrons do for a player is the same on both sides, and ends with their stay.</summary>
+public sealed class PatronTests : ClientBench
+{
+    private const long Kolm = 1139027607, Seat = 2201;
+
+    /// <summary>Skills of his: one that helps while he is here, one that always does, and two orders of which one counts.</summary>
+    private const long BattleDrill = 3111, WorkByNumbers = 3121, Strike = 3134, Hold = 3135;
+
+    [Fact]
+    public void APatronAndHisSkillsHelpWhileTheyShould()
+    {
+        Enter();
+        Control("give officer kolm").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        var fleet = Service<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
+        var ship = Host.Get<Ships>().In(fleet.ID)[0];
+        var alone = Compare();
+
+        Do<bool>(answer => Service<DrevanerService>().RequestUpdateCommanderInSlot(Kolm, Seat, answer));
+        var helped = Compare();
+        Assert.True(helped.Firepower > alone.Firepower);
+        var slot = Service<SlotService>().GetEntitySlotOfTypeById(Seat, SlotType.Drevaner, EntityType.Player);
+        Assert.Equal(Kolm, slot.SlotItemId);
+        Assert.InRange((slot.DrevanerSlotParams.CooldownExpiration.ToDateTime() - DateTimeUtils.UtcNow).TotalHours, 3.9, 4);
+
+        foreach (var skill in new[] { BattleDrill, WorkByNumbers, Strike, Hold })
+        {
+            Control($"give research {skill} 3").Wait();
+        }
+
+        StepUntil(Sync(SyncLevel.Full));
+        var taught = Compare();
+        Assert.True(taught.Firepower > helped.Firepower);
+        Assert.Equal(0.09, Bonus(ClientModifierType.ModStarbaseModuleConstructionSpeed), 6);
+        Assert.Equal(alone.Hull, taught.Hull);
+        Do<bool>(answer => Service<ResearchService>().RequestUpdateSkillInSlot(3101, Hold, answer));
+        Assert.True(Compare().Hull > taught.Hull);
+
+        // Nobody leaves before his time.
+        var isRefused = false;
+        Service<SlotService>().RequestClearEntitySlot(slot, EntityType.Player, new CallbackContainer<bool>(_ => Assert.Fail("He left."), _ => isRefused = true));
+        StepUntil(() => isRefused);
+        Control("clock 14500").Wait();
+        Do<bool>(answer => Service<SlotService>().RequestClearEntitySlot(slot, EntityType.Player, answer));
+        StepUntil(Sync(SyncLevel.Full));
+        Assert.Equal((alone.Firepower, alone.Hull), (Compare().Firepower, Compare().Hull));
+        Assert.Equal(0.09, Bonus(ClientModifierType.ModStarbaseModuleConstructionSpeed), 6);
+
+        ShipFigures Compare()
+        {
+            Step(1, 2);
+            var figures = Host.Get<ShipSpecs>().Of(ship);
+            Assert.Equal((figures.Hull, figures.Shield), (fleet.GetStat(StatType.HullHP).CurrentValue, fleet.GetStat(StatType.ShieldHP).CurrentValue));
+            Assert.Equal(figures.Firepower, fleet.GetStat(StatType.Attack).CurrentValue, 0.6);
+            return figures;
+        }
+
+        double Bonus(ClientModifierType type) => Service<BuffService>().GetAllActiveBuffsOfType(type).Where(static buff => buff.Id > 23000).Sum(static buff => buff.Value);
+    }
+}
