@@ -1,28 +1,165 @@
+using System;
 using System.Collections.Generic;
 using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
 using Vantro.Networking.Core;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Core.SortingPredicates;
 
 namespace Vantro.Orvex.Officers;
 
-public class OfficerManager
+/// <summary>
+/// What all screens about officers share: their orders and filters, the list that the roster and the showcase show, what the player can do with an
+/// officer, and the crews that he has saved. The officers themselves belong to <see cref="InventoryService"/>.
+/// </summary>
+public partial class OfficerManager : MonoSingleton<OfficerManager>
 {
-    /// <summary>The officer himself, or the one that an item stands for.</summary>
-    public static bool TryMulticastOfficer(object? entry, out Officer? officer)
+    /// <summary>How everybody is called and described.</summary>
+    [Stored] OfficersLocaleSettings _localeSettings = null!;
+
+    readonly List<SortFunction> _sortingPredicates = [];
+    readonly Dictionary<string, bool> _filterStatus = [];
+    OfficerInventorySectionContext? _sharedSectionContext;
+    CostHelperUtility _costUtility = null!;
+    CachedService<FleetService> _fleetServiceCache;
+    CachedService<OfficerService> _officerServiceCache;
+    CachedService<DrevanerService> _drevanerServiceCache;
+    CachedService<InventoryService> _inventoryServiceCache;
+    CachedService<ResourcesService> _resourcesServiceCache;
+
+    public OfficersLocaleSettings LocaleSettings => _localeSettings;
+
+    /// <summary>By the filter's id, as the player left them. Screens for crews share them.</summary>
+    public IReadOnlyDictionary<string, bool> FiltersStatus => _filterStatus;
+
+    /// <summary>The orders of the roster, as the player can choose them.</summary>
+    public IReadOnlyList<SortFunction> SortOrders => _sortingPredicates;
+
+    Inventory? OfficerInventory => _inventoryServiceCache.Service?.GetInventory(InventoryId.Officers);
+
+    protected override void Initialize()
     {
-        officer = entry as Officer
-            ?? (entry is InventoryItem { ItemType: InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard } item ? item.Officer : null);
-        return officer != null;
+        if (!Hub.Initialized)
+            return;
+
+        // Who hasn't joined yet comes last, whatever the order.
+        Add("officer_level", OfficerSortByLevelDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
+        Add("officer_rank", OfficerSortByRankDescending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByNameAscending);
+        Add("officer_class", OfficerSortByClassAscending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
+        Add("officer_upgrade", OfficerSortByUpgradeAscending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
+        Add("below_deck_ability", OfficerSortByBelowDeckAbilityDescending, OfficerSortByNameAscending, OfficerSortBySynergyAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
+        Add("officer_ship", OfficerSortByShipAscending, OfficerSortByRarityAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
+        _sortingPredicates.Add(SortFunction.Generate("officer_synergy", OfficerSortBySynergyAscending, OfficerSortByUnlockedStateAscending, OfficerSortByRarityAscending,
+            OfficerSortByStrengthDescending, OfficerSortByIndexAscending));
+        Add("officer_strength", OfficerSortByStrengthDescending, OfficerSortBySynergyAscending, OfficerSortByRarityAscending, OfficerSortByIndexAscending);
+        Add("officer_rarity", OfficerSortByRarityAscending, OfficerSortBySynergyAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
+        Add("officer_name", OfficerSortByNameAscending, OfficerSortBySynergyAscending, OfficerSortByStrengthDescending, OfficerSortByIndexAscending);
+
+        _costUtility = new CostHelperUtility(this);
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Officers, this);
+        InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
+
+        void Add(string key, params Comparison<object>[] predicates) => _sortingPredicates.Add(SortFunction.Generate(key, [OfficerSortByUnlockedStateAscending, .. predicates]));
     }
 
-    [NotBuilt] public long GetTotalOfficerLevel() => 0;
-    [NotBuilt] public void AssignFleetOfficers(long fleetId, List<long> officerIDs, CallbackContainer<long> callbacks) { }
-    [NotBuilt] public List<Officer> CreateSyntheticOfficers(IList<Officer> officers) => [];
-    [NotBuilt] public void SaveOfficerPreset(string presetName, int order, long slotId, List<long> officerIds, CallbackContainer<int> callbacks) { }
-    [NotBuilt] public bool TryGetOfficerPresets() => false;
-    [NotBuilt] public bool AreBelowDeckPresetSlotsUnlocked() => false;
-    [NotBuilt] public Officer?[] GetPresetCrewFromIds(IList<long> officerIds, Inventory officerInventory) => [];
-    [NotBuilt] public bool ValidateOfficersAvailableForFleet(ref Officer?[] officers, long fleetId) => false;
-    [NotBuilt] public void UpdateFilterStatus(Dictionary<string, bool> newFilterStatus) { }
-    [NotBuilt] public IReadOnlyDictionary<string, bool> FiltersStatus => new Dictionary<string, bool>();
+    /// <summary>What changed in a frame reaches the screens once.</summary>
+    protected override void OnUpdate()
+    {
+        if (_sharedSectionContext is not { } context)
+            return;
+        if (context.SortOptions != null)
+            context.SortOptions.TriggerUpdatedStateEvent();
+        context.TriggerUpdatedStateEvent();
+    }
+
+    protected override void OnApplicationPrepareReload() => InventoryEvents.OfficerInventoryUpdatedEvent += OfficerInventoryUpdatedEventHandler;
+
+    protected override void OnDestroyed() => InventoryEvents.OfficerInventoryUpdatedEvent -= OfficerInventoryUpdatedEventHandler;
+
+    /// <summary>The officer himself, or the one that an item stands for, who may be missing.</summary>
+    /// <returns>False for everything that is neither.</returns>
+    public static bool TryMulticastOfficer(object? source, out Officer? result)
+    {
+        var item = source as InventoryItem;
+        result = source as Officer ?? (item?.ItemType is InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard ? item.Officer : null);
+        return result != null || item?.ItemType is InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard;
+    }
+
+    /// <summary>The list that the roster and the showcase share.</summary>
+    /// <param name="resetAsDefault">Lists all officers anew, whatever it showed.</param>
+    public OfficerInventorySectionContext GetOfficerSectionContext(bool resetAsDefault)
+    {
+        if (_sharedSectionContext == null || resetAsDefault)
+        {
+            var (items, validUntil) = ListOfficers();
+            var (currencies, hardCurrency) = (_officerServiceCache.Service.GetDefaultCurrencies(), _resourcesServiceCache.Service.GetMainHardCurrency());
+            if (_sharedSectionContext == null)
+            {
+                _sharedSectionContext = Generate(items, currencies, hardCurrency, validUntil);
+            }
+            else
+            {
+                _sharedSectionContext.Clear();
+                _sharedSectionContext.UpdateInventoryList(items, validUntil);
+                _sharedSectionContext.UpdateResourceList(currencies, hardCurrency);
+            }
+        }
+
+        _officerServiceCache.Service.UpdateCurrentTotalOfficerLevel();
+        return _sharedSectionContext;
+    }
+
+    /// <summary>The same list with only these in it.</summary>
+    public OfficerInventorySectionContext GetOfficerSectionContext(List<InventoryItem>? itemList, DateTime expiryTime)
+    {
+        if (_sharedSectionContext == null)
+        {
+            var resources = _resourcesServiceCache.Service;
+            _sharedSectionContext = Generate(itemList ?? [], resources.GetDefaultHUDResources(false, 0, true), resources.GetMainHardCurrency(), expiryTime);
+        }
+        else
+        {
+            _sharedSectionContext.Clear();
+            if (itemList != null)
+                _sharedSectionContext.UpdateInventoryList(itemList, expiryTime);
+        }
+
+        _officerServiceCache.Service.UpdateCurrentTotalOfficerLevel();
+        return _sharedSectionContext;
+    }
+
+    public void UpdateSectionContext(OfficerInventorySectionContext inventorySectionContext)
+    {
+        var (items, validUntil) = ListOfficers();
+        inventorySectionContext.UpdateInventoryList(items, validUntil);
+    }
+
+    /// <summary>Filters that aren't named stay as they are.</summary>
+    public void UpdateFilterStatus(Dictionary<string, bool> newFilterStatus)
+    {
+        foreach (var (filter, isOn) in newFilterStatus)
+            _filterStatus[filter] = isOn;
+    }
+
+    /// <summary>Of all officers of the player, but not of his commanders.</summary>
+    public long GetTotalOfficerLevel() => _officerServiceCache.Service?.CurrentTotalOfficerLevel ?? 0;
+
+    public void AssignFleetOfficers(long fleetId, List<long> officerIDs, CallbackContainer<long> callbacks) =>
+        _officerServiceCache.Service.AssignFleetOfficers(fleetId, officerIDs, callbacks);
+
+    /// <summary>Copies to try something with.</summary>
+    public List<Officer?>? CreateSyntheticOfficers(IList<Officer?>? officers) => _officerServiceCache.Service.CreateSyntheticOfficers(officers);
+
+    OfficerInventorySectionContext Generate(List<InventoryItem> items, IList<ResourceData> resources, ResourceData? hardCurrency, DateTime expiryTime) =>
+        InventorySectionContext.GenerateContext<OfficerInventorySectionContext>(this, items, _sortingPredicates, resources, hardCurrency, expiryTime);
+
+    (List<InventoryItem> Items, DateTime ValidUntil) ListOfficers() =>
+        OfficerInventory is { } officers ? (_officerServiceCache.Service.GetOfficerItems(officers), officers.ValidUntil) : ([], DateTime.MinValue);
+
+    void OfficerInventoryUpdatedEventHandler() => _officerServiceCache.Service?.UpdateCurrentTotalOfficerLevel();
 }

@@ -62,7 +62,7 @@ public static partial class SortingPredicates
     public static int OfficerSummarySort(object a, object b) => -OfficerRevealSort(a, b);
 
     static int SortOfficers(object a, object b, Func<Officer, Officer, int> compare) =>
-        OfficerManager.TryMulticastOfficer(a, out var x) && OfficerManager.TryMulticastOfficer(b, out var y) ? compare(x!, y!) : 0;
+        OfficerManager.TryMulticastOfficer(a, out var x) && OfficerManager.TryMulticastOfficer(b, out var y) && x != null && y != null ? compare(x, y) : 0;
 
     static string NameOf(Officer officer) => NameOf(OfficerShortNameTemplate, officer.Spec.IdRefs?.LocaId ?? 0);
     static bool IsLocked(InventoryItem shard) => shard.Officer?.State == OfficerState.Locked;
