@@ -28,7 +28,8 @@ public class OfficersLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _synergyGroup = Text("fleet_officer_synergy_group_{0}", OfficersCategory);
 
     /// <summary>What a captain does, what an officer does on the bridge, and what he does below deck.</summary>
-    [Stored] LocaleTextContext[] _officerAbilitiesTitles =
+    [Stored]
+    LocaleTextContext[] _officerAbilitiesTitles =
     [
         Text("fleet_management_captain_ability_title", FleetManagementCategory),
         Text("fleet_management_secondary_ability_title", FleetManagementCategory),
