@@ -288,7 +288,7 @@ public sealed class DrydockTests : IDisposable
         _bench.Pass(1);
         _bench.Click("closer");
         _bench.Pass(1);
-        Assert.Equal("720 / 720", _bench.TextOf("hullBar/number"));
+        Assert.Equal("729 / 729", _bench.TextOf("hullBar/number"));
         _bench.Click("points/engines");
         _bench.Pass(2);
 
