@@ -23,6 +23,10 @@ internal sealed class BattleLog
     private const int EndTalents = -87;
     private const int StartTalent = -86;
     private const int EndTalent = -85;
+    private const int StartTechs = -84;
+    private const int EndTechs = -83;
+    private const int StartTech = -82;
+    private const int EndTech = -81;
 
     private readonly List<string> _lines = [];
 
@@ -47,8 +51,18 @@ internal sealed class BattleLog
         Add(onHull, target.Hull, onShield, target.Shield, wardedOff, 0, 0, EndShot);
     }
 
-    public void Talent(Fighter fighter, ShipBonus talent) =>
-        Add(StartTalents, fighter.Ship.Id, StartTalent, talent.Officer, talent.Buff.BuffId, Math.Abs(talent.Value), EndTalent, EndTalents);
+    /// <summary>Of an officer, or of a forbidden tech.</summary>
+    public void Talent(Fighter fighter, ShipBonus talent)
+    {
+        if (talent.Tech == 0)
+        {
+            Add(StartTalents, fighter.Ship.Id, StartTalent, talent.Officer, talent.Buff.BuffId, Math.Abs(talent.Value), EndTalent, EndTalents);
+        }
+        else
+        {
+            Add(StartTechs, fighter.Ship.Id, StartTech, talent.Tech, talent.Buff.BuffId, Math.Abs(talent.Value), EndTech, EndTechs);
+        }
+    }
 
     private void Add(params double[] values)
     {

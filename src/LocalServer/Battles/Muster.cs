@@ -4,12 +4,11 @@ using System.Linq;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Messages.GameServer;
-using Orvex.LocalServer.Officers;
 
 namespace Orvex.LocalServer.Battles;
 
 /// <summary>Who fights on a side, with all that helps or hinders him.</summary>
-internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects, Bridge bridge)
+internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects)
 {
     private const double DefenceOfSupported = 1.3;
     private const double DefenceOfDisrupted = 0.75;
@@ -26,7 +25,7 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
             figures = figures with { Dodge = figures.Dodge * defence, Plating = figures.Plating * defence, Absorption = figures.Absorption * defence };
             return new Fighter(ship, figures, (long)Math.Ceiling(figures.Hull - ship.Damage), (long)Math.Round(figures.Shield - ships.ShieldDamageOf(ship, time)))
             {
-                Talents = [.. bridge.Of(ship).Talents.Where(static talent => talent.Buff.TriggerCode == Fighter.CombatStart)],
+                Talents = [.. specs.BonusesOf(ship).Where(static talent => talent.Buff.TriggerCode == Fighter.CombatStart)],
             };
         });
     }

@@ -14,6 +14,9 @@ internal readonly record struct ShipBonus(BuffSpec Buff, IReadOnlyList<int> Rank
     {
     }
 
+    /// <summary>The forbidden tech that it comes from, or 0.</summary>
+    public long Tech { get; init; }
+
     // BuffSpec.target_code: enemies and their officers.
     public bool IsAgainstEnemies => Buff.TargetCode is >= 6 and <= 10;
 

@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Jobs;
@@ -12,7 +13,9 @@ using Orvex.LocalServer.Starbase;
 namespace Orvex.LocalServer.Fleets;
 
 /// <summary>Takes ships of the hangar apart. The ship is gone at once, what is left of it comes when the work is done.</summary>
-internal sealed class Scrapyard(StaticTables tables, Ships ships, ShipSpecs specs, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, JobBook jobs, Promotion promotion) : IJobKind
+internal sealed class Scrapyard(
+    StaticTables tables, Ships ships, ShipSpecs specs, StarbaseModules modules, ActiveBuffs buffs, ResourceStock stock, JobBook jobs, Promotion promotion,
+    TechSlots slots) : IJobKind
 {
     private const long Module = 41;
 
@@ -44,6 +47,7 @@ internal sealed class Scrapyard(StaticTables tables, Ships ships, ShipSpecs spec
         }
 
         jobs.CheckForWorker(player, Type);
+        slots.Forget(player, ship);
         ships.Remove(player, ship);
         var scrap = new ScrapyardParams { HullId = ship.Hull, ShipId = id, Level = ship.Level, ComponentIds = { specs.PartsOf(ship) } };
         jobs.Start(

@@ -7,11 +7,16 @@ namespace Orvex.LocalServer.Fleets;
 /// <param name="ShieldDamage">At the time <paramref name="Changed"/>; shields fill up by themselves.</param>
 internal sealed record Ship(long Id, string Owner, long Fleet, long Hull, int Tier, int Level, double Damage, double ShieldDamage, DateTime Changed)
 {
+    public const long NoTechSlot = -1;
+
     /// <summary>The ids of its parts by slot, with spaces between. Empty for those that the hull comes with.</summary>
     public string Parts { get; init; } = "";
 
     /// <summary>What the defence grid of a station adds to the shield of its guns.</summary>
     public long Grid { get; init; }
+
+    /// <summary>The forbidden tech that it carries, 0 for none.</summary>
+    public long Tech { get; init; } = NoTechSlot;
 
     /// <summary>Since its last level.</summary>
     public long Experience { get; init; }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Orvex.LocalServer.Buffs;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Messages.GameServer;
@@ -26,12 +27,13 @@ internal sealed class ShipSpecs
     private readonly Boosts _boosts;
     private readonly Bridge _bridge;
     private readonly PatronHelp _patrons;
+    private readonly TechShelf _techs;
     private readonly List<MitigationCapsSpec.Types.MitigationCap> _defences;
     private readonly Dictionary<(long Hull, int Tier, int Level, string Parts, string Help), ShipFigures> _known = [];
 
-    public ShipSpecs(StaticTables tables, ResearchLevels research, Boosts boosts, Bridge bridge, PatronHelp patrons)
+    public ShipSpecs(StaticTables tables, ResearchLevels research, Boosts boosts, Bridge bridge, PatronHelp patrons, TechShelf techs)
     {
-        (_research, _boosts, _bridge, _patrons) = (research, boosts, bridge, patrons);
+        (_research, _boosts, _bridge, _patrons, _techs) = (research, boosts, bridge, patrons, techs);
         (_hulls, _parts) = (tables.Get<StaticSyncHullSpecsResponse>(), tables.Get<ComponentSpecResponse>());
         (_tiers, _levels) = (tables.Get<StaticSyncShipTierSpecsResponse>(), tables.Get<StaticSyncShipLevelUpBonusBuffSpecResponse>());
         _talents = tables.Get<StaticSyncShipBonusSpecsResponse>();
@@ -44,7 +46,7 @@ internal sealed class ShipSpecs
         ? _hulls.HullSpecs[ship.Hull].ComponentDefaults
         : Array.ConvertAll(ship.Parts.Split(' '), part => long.Parse(part, CultureInfo.InvariantCulture));
 
-    /// <summary>What the ship's hull is good at, what it has gained by its level, its owner by research, boosts and patrons, and what its crew can do.</summary>
+    /// <summary>What the ship's hull is good at, what it has gained by its level, its owner by research, boosts and patrons, what it carries, and what its crew can do.</summary>
     public IEnumerable<ShipBonus> BonusesOf(Ship ship) => BonusesOf(ship, HelpOf(ship)).Concat(_bridge.Of(ship).Talents);
 
     /// <summary>What all of that together does to something that isn't among the ship's figures: a share, 0.1 is ten percent more.</summary>
@@ -73,9 +75,12 @@ internal sealed class ShipSpecs
         _ => true,
     });
 
-    /// <summary>What its owner has for ships of its kind.</summary>
+    /// <summary>What its owner has for ships of its kind, and what it carries.</summary>
     private List<ShipBonus> HelpOf(Ship ship) =>
-        [.. _research.ForShipsOf(ship.Owner).Concat(_boosts.ForShipsOf(ship.Owner)).Concat(_patrons.ForShipsOf(ship.Owner)).Where(bonus => IsFor(bonus.Buff, _hulls.HullSpecs[ship.Hull].Type))];
+    [
+        .. _research.ForShipsOf(ship.Owner).Concat(_boosts.ForShipsOf(ship.Owner)).Concat(_patrons.ForShipsOf(ship.Owner)).Concat(_techs.BonusesOf(ship))
+            .Where(bonus => IsFor(bonus.Buff, _hulls.HullSpecs[ship.Hull].Type)),
+    ];
 
     private IEnumerable<ShipBonus> BonusesOf(Ship ship, IEnumerable<ShipBonus> help)
     {

@@ -51,7 +51,8 @@ internal sealed class Ships : INewPlayer, IPlayerState
         _database.Table("""
             ship (
                 id integer primary key, player text, fleet int, hull int, tier int, level int, damage real, shield_damage real, changed text, place int default 0,
-                parts text default '', experience int default 0, looks text default '', grid int default 0)
+                parts text default '', experience int default 0, looks text default '', grid int default 0,
+                tech int default -1)
             """);
         _database.Run($"create index if not exists ship_player on ship (player)");
         _database.Run($"create index if not exists ship_fleet on ship (fleet)");
@@ -97,7 +98,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
     public bool HasFleet(Player player, long id) => _database.One($"select id from fleet where id = {id} and player = {player.Id}", row => row.GetInt64(0)) != 0;
 
     public Ship? Find(Player player, long id) => _database.All(
-        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
+        $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship where id = {id} and player = {player.Id}", Read).SingleOrDefault();
 
     /// <summary>Refused for ships that others own or that are out.</summary>
     public Ship AtHome(Player player, long id)
@@ -110,6 +111,13 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     /// <summary>In the order in which they were built.</summary>
     public List<long> AllOf(Player player) => _database.All($"select id from ship where player = {player.Id} order by id", row => row.GetInt64(0));
+
+    public List<Ship> WithTechSlot(Player player) => _database.All(
+        $"""
+        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
+        where player = {player.Id} and tech <> {Ship.NoTechSlot} order by id
+        """,
+        Read);
 
     public List<long> InHangar(Player player) =>
         _database.All($"select id from ship where player = {player.Id} and fleet = {Hangar} order by id", row => row.GetInt64(0));
@@ -147,12 +155,12 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     /// <summary>The ships of one fleet, in their order.</summary>
     public List<Ship> In(long fleet) =>
-        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid from ship where fleet = {fleet} order by place, id", Read);
+        _database.All($"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship where fleet = {fleet} order by place, id", Read);
 
     /// <summary>Those of all fleets that are out in a system, by fleet.</summary>
     public ILookup<long, Ship> InSystem(int instance, long system) => _database.All(
         $"""
-        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid from ship
+        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
         where fleet in (select id from deployed_fleet where system = {system} and instance = {instance}) order by place, id
         """,
         Read).ToLookup(ship => ship.Fleet);
@@ -167,7 +175,7 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public void Store(Ship ship) => _database.Run($"""
         update ship set tier = {ship.Tier}, level = {ship.Level}, damage = {ship.Damage}, shield_damage = {ship.ShieldDamage}, changed = {WireTime.Write(ship.Changed)},
-            parts = {ship.Parts}, experience = {ship.Experience}, looks = {JsonSerializer.Serialize(ship.Looks)}, grid = {ship.Grid}
+            parts = {ship.Parts}, experience = {ship.Experience}, looks = {JsonSerializer.Serialize(ship.Looks)}, grid = {ship.Grid}, tech = {ship.Tech}
         where id = {ship.Id}
         """);
 
@@ -223,13 +231,14 @@ internal sealed class Ships : INewPlayer, IPlayerState
         Experience = row.GetInt64(10),
         Looks = row.GetString(11) is { Length: > 0 } looks ? JsonSerializer.Deserialize<Dictionary<int, long>>(looks)! : [],
         Grid = row.GetInt64(12),
+        Tech = row.GetInt64(13),
     };
 
     // Always all of them: the client deletes a ship that is missing.
     public void AddTo(GameReply reply, Player player)
     {
         var ships = _database.All(
-            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid from ship where player = {player.Id} order by place, id", Read);
+            $"select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship where player = {player.Id} order by place, id", Read);
         reply.Json["ships"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonObject
         {
             ["id"] = ship.Id,

@@ -13,13 +13,16 @@ internal abstract class GameHandler(World world) : Handler
 
     protected World World { get; } = world;
 
+    /// <summary>Whether the reply says what the player owns, when the client wants to know it.</summary>
+    protected virtual bool BringsState => true;
+
     public sealed override Reply Answer(Call call)
     {
         var player = World.Player(call);
         var reply = new GameReply();
         reply.Address(player, World.Clock);
         World.Obey(player, call.Session, () => Handle(call, player, reply));
-        if (call.Header("X-ORVEX-SYNC") is not ("" or NoState))
+        if (BringsState && call.Header("X-ORVEX-SYNC") is not ("" or NoState))
         {
             World.AddStateOf(player, reply);
         }

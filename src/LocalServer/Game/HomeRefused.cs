@@ -35,4 +35,6 @@ internal static class HomeRefused
     public static Refusal UnderAttack() => new(14, Category, "The station is under attack.");
 
     public static Refusal FleetsAway() => new(15, Category, "A fleet would be left behind.");
+
+    public static Refusal Damaged() => new(16, Category, "The ship has to be repaired first.");
 }

@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Xml.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Messages.GameServer;
@@ -21,12 +22,13 @@ internal sealed class Chests : INewPlayer
     private readonly ResourceStock _stock;
     private readonly Plans _plans;
     private readonly Roster _roster;
+    private readonly TechShelf _techs;
     private readonly Random _dice;
     private readonly Dictionary<long, (Rarity Rarity, List<(Find Find, double Chance)> Content)> _kinds;
 
-    public Chests(Database database, StarterKit kit, ResourceStock stock, Plans plans, Roster roster, Random dice, LocalServerOptions options)
+    public Chests(Database database, StarterKit kit, ResourceStock stock, Plans plans, Roster roster, TechShelf techs, Random dice, LocalServerOptions options)
     {
-        (_database, _kit, _stock, _plans, _roster, _dice) = (database, kit, stock, plans, roster, dice);
+        (_database, _kit, _stock, _plans, _roster, _techs, _dice) = (database, kit, stock, plans, roster, techs, dice);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
         _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements()
             .Select(line => (ReadFind(file, line), file.Read<double>(line, "chance"))).ToList()));
@@ -35,7 +37,7 @@ internal sealed class Chests : INewPlayer
         _database.Run($"create index if not exists chest_player on chest (player)");
     }
 
-    /// <param name="Type">A resource, parts of a ship's plan, or what one has to know of an officer until he joins.</param>
+    /// <param name="Type">A resource, parts of a ship's plan or of a forbidden tech, or what one has to know of an officer until he joins.</param>
     public sealed record Find(InventoryItemType Type, long Id, long Amount);
 
     public void Welcome(Player player)
@@ -91,6 +93,9 @@ internal sealed class Chests : INewPlayer
                 case InventoryItemType.InventoryOfficerShard:
                     _roster.GiveShards(player, what, amount);
                     break;
+                case InventoryItemType.InventoryForbiddenTechShard:
+                    _techs.GiveShards(player, what, amount);
+                    break;
                 default:
                     _stock.Give(player, what, amount);
                     break;
@@ -100,11 +105,15 @@ internal sealed class Chests : INewPlayer
         return found;
     }
 
-    private static Find ReadFind(TableFile file, XElement line) => line.Name == "officer"
-        ? new Find(InventoryItemType.InventoryOfficerShard, -file.Read<int>(line, "rarity"), file.Read<long>(line, "amount"))
-        : new Find(line.Name == "plan" ? InventoryItemType.InventoryBlueprint : InventoryItemType.InventoryResource, file.Read<long>(line, "id"), file.Read<long>(line, "amount"));
+    private static Find ReadFind(TableFile file, XElement line) => line.Name.LocalName switch
+    {
+        "officer" => new Find(InventoryItemType.InventoryOfficerShard, -file.Read<int>(line, "rarity"), file.Read<long>(line, "amount")),
+        "tech" => new Find(InventoryItemType.InventoryForbiddenTechShard, -file.Read<int>(line, "rarity"), file.Read<long>(line, "amount")),
+        "plan" => new Find(InventoryItemType.InventoryBlueprint, file.Read<long>(line, "id"), file.Read<long>(line, "amount")),
+        _ => new Find(InventoryItemType.InventoryResource, file.Read<long>(line, "id"), file.Read<long>(line, "amount")),
+    };
 
-    /// <summary>Of officers the table knows only how rare they are.</summary>
+    /// <summary>Of officers and techs the table knows only how rare they are.</summary>
     private Find Draw(Find find)
     {
         if (find.Id >= 0)
@@ -112,7 +121,8 @@ internal sealed class Chests : INewPlayer
             return find;
         }
 
-        var people = _roster.InCrates((Rarity)(-find.Id));
-        return find with { Id = people[_dice.Next(people.Count)] };
+        var rarity = (Rarity)(-find.Id);
+        var kinds = find.Type == InventoryItemType.InventoryOfficerShard ? _roster.InCrates(rarity) : _techs.OfRarity(rarity);
+        return find with { Id = kinds[_dice.Next(kinds.Count)] };
     }
 }

@@ -7,5 +7,7 @@ namespace Orvex.LocalServer.Slots;
 /// <summary>Places of one kind that a player has. Found by its type. Ids are unique over all kinds.</summary>
 internal interface ISlots
 {
+    EntityType Owner => EntityType.Player;
+
     IEnumerable<EntitySlot> Of(Player player);
 }

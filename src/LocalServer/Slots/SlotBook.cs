@@ -12,8 +12,16 @@ internal sealed class SlotBook(Components components)
     /// <param name="type">Null for all. The client forgets those of the type that aren't here.</param>
     public EntitySlotsData Of(Player player, SlotType? type)
     {
-        var slots = _kinds.SelectMany(kind => kind.Of(player)).Where(slot => type == null || slot.SlotType == type);
-        var answer = new EntitySlotsData { EntitySlots = { new EntitySlotsData.Types.EntitySlots { EntityType = EntityType.Player, Slots = { slots } } } };
+        var answer = new EntitySlotsData
+        {
+            EntitySlots =
+            {
+                _kinds.GroupBy(kind => kind.Owner).Select(kinds => new EntitySlotsData.Types.EntitySlots
+                {
+                    EntityType = kinds.Key, Slots = { kinds.SelectMany(kind => kind.Of(player)).Where(slot => type == null || slot.SlotType == type) },
+                }),
+            },
+        };
         if (type is { } only)
         {
             answer.RequestedSlotTypes.Add(only);

@@ -17,5 +17,5 @@ public interface IBuffComparer
     long ResourceID { get; }
 
     /// <summary>Its own, beside those of the player.</summary>
-    List<IBuffData> AdditionalBuffs { get; }
+    List<IBuffData>? AdditionalBuffs { get; }
 }

@@ -209,6 +209,16 @@ public partial class FleetService
         }
     }
 
+    /// <summary>One may have risen.</summary>
+    void OnForbiddenTechsUpdated()
+    {
+        foreach (var fleet in _playerFleetCacheList)
+        {
+            if (fleet.Ship?.TryGetEquippedForbiddenTechId(out _) == true)
+                RateAndEvaluate(fleet);
+        }
+    }
+
     void ClearNewFlag(NewFlagType type, long id)
     {
         if (type == NewFlagType.PlayerShips && GetShip(id) is { } ship)

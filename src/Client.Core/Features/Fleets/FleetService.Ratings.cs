@@ -22,6 +22,7 @@ public partial class FleetService
 
     public void UpdateFleetRatings(FleetPlayerData fleetPlayerData, bool calcNextTier)
     {
+        ResolveForbiddenTechData(fleetPlayerData);
         fleetPlayerData.EvaluateBuffs(BuffService.GetAllActiveUserBuffs(), BuffService, ForbiddenTechService);
         UpdateFleetRating(fleetPlayerData, calcNextTier);
         if (fleetPlayerData.HasShip)

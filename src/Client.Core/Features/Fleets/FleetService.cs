@@ -106,6 +106,7 @@ public partial class FleetService : GSService
         BuffEvents.GlobalBuffsUpdatedEvent += RecalculateFleetBuffs;
         ArmadaEvents.SystemArmadasRemovedEvent += SystemArmadaRemovedEventHandler;
         SlotEvents.SlotsOfTypeUpdatedEvent += OnSlotOfTypeUpdatedEventHandler;
+        InventoryEvents.ForbiddenTechInventoryUpdatedEvent += OnForbiddenTechsUpdated;
         UserProfileService.OnAboutToSetLocalProfile += OnAboutToSetLocalProfile;
     }
 
@@ -127,6 +128,7 @@ public partial class FleetService : GSService
         BuffEvents.GlobalBuffsUpdatedEvent -= RecalculateFleetBuffs;
         ArmadaEvents.SystemArmadasRemovedEvent -= SystemArmadaRemovedEventHandler;
         SlotEvents.SlotsOfTypeUpdatedEvent -= OnSlotOfTypeUpdatedEventHandler;
+        InventoryEvents.ForbiddenTechInventoryUpdatedEvent -= OnForbiddenTechsUpdated;
         UserProfileService.OnAboutToSetLocalProfile -= OnAboutToSetLocalProfile;
     }
 

@@ -12,6 +12,7 @@ public class InventoryEventContainer
     readonly HashSet<InventoryItem> _known = new(ReferenceEqualityComparer.Instance);
     bool _inventoryUpdated;
     bool _officersUpdated;
+    bool _forbiddenTechsUpdated;
 
     public void AddItemCreated(InventoryItem item) => Add(_created, item);
     public void AddItemUpdated(InventoryItem item) => Add(_updated, item);
@@ -20,6 +21,8 @@ public class InventoryEventContainer
 
     /// <summary>Somebody has joined.</summary>
     public void OfficersUpdated() => _officersUpdated = true;
+
+    public void ForbiddenTechInventoryUpdated() => _forbiddenTechsUpdated = true;
 
     /// <summary>Handlers that keep a list copy it.</summary>
     public void FireEvents()
@@ -30,6 +33,8 @@ public class InventoryEventContainer
             InventoryEvents.TriggerInventoryUpdatedEvent();
         if (_officersUpdated)
             InventoryEvents.TriggerOfficerInventoryUpdatedEvent();
+        if (_forbiddenTechsUpdated)
+            InventoryEvents.TriggerForbiddenTechInventoryUpdatedEvent();
         Clear();
     }
 
@@ -39,7 +44,7 @@ public class InventoryEventContainer
         _updated.Clear();
         _dismissed.Clear();
         _known.Clear();
-        _inventoryUpdated = _officersUpdated = false;
+        _inventoryUpdated = _officersUpdated = _forbiddenTechsUpdated = false;
     }
 
     void Add(List<InventoryItem> list, InventoryItem item)

@@ -29,7 +29,7 @@ public partial class InventoryItem
     bool IsTech => ItemType is InventoryItemType.InventoryForbiddenTech or InventoryItemType.InventoryForbiddenTechShard;
     bool IsOfficer => ItemType is InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard;
     long PreviousCount => MetadataParams?.PreviousCount ?? 0;
-    int? ShardsNeeded => IsTech ? ForbiddenTech?.Spec?.ShardsToUnlock : Officer?.Spec is { } spec ? ShardsToUnlock(spec) : null;
+    int? ShardsNeeded => IsTech ? ForbiddenTech?.ForbiddenTechSpec?.ShardsToUnlock : Officer?.Spec is { } spec ? ShardsToUnlock(spec) : null;
 
     public IProgressData GetProgress(InventoryItemViewState state)
     {
@@ -50,7 +50,7 @@ public partial class InventoryItem
             _progress[(int)InventoryItemViewState.CurrentInstanceShard] = null;
     }
 
-    public bool HasEnoughShardsUnlockForbiddenTech() => ForbiddenTech?.Spec is { } spec && _currentShards >= spec.ShardsToUnlock;
+    public bool HasEnoughShardsUnlockForbiddenTech() => ForbiddenTech?.ForbiddenTechSpec is { } spec && _currentShards >= spec.ShardsToUnlock;
 
     void UpdateProgress()
     {
@@ -70,7 +70,7 @@ public partial class InventoryItem
     (long Owned, long Current, long Needed) CountShards()
     {
         if (IsTech)
-            return (Math.Max(0, ForbiddenTech?.ShardCount ?? 0), PreviousCount + Count, ForbiddenTech?.Spec?.ShardsToUnlock ?? 0);
+            return (Math.Max(0, ForbiddenTech?.ShardCount ?? 0), PreviousCount + Count, ForbiddenTech?.ForbiddenTechSpec?.ShardsToUnlock ?? 0);
         if (ItemType == InventoryItemType.InventoryBlueprint)
             return (Math.Max(0, Owned?.Amount ?? 0), PreviousCount + Count, BlueprintSpec?.PartsNeeded ?? 0);
         if (!IsOfficer)

@@ -255,7 +255,7 @@ public partial class InventoryItem : IRewardable, IActionData
                 case InventoryItemType.InventoryWorker:
                     return WorkerSpec?.IdRefs ?? _idRefs;
                 case InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech:
-                    return ForbiddenTech?.Spec?.IdRefs ?? _idRefs;
+                    return ForbiddenTech?.ForbiddenTechSpec?.IdRefs ?? _idRefs;
                 case InventoryItemType.InventoryUndefined:
                     return _idRefs ??= new IdRefs { ArtId = UnknownArt, LocaId = -1 };
                 default:
@@ -273,7 +273,7 @@ public partial class InventoryItem : IRewardable, IActionData
         InventoryItemType.InventoryConsumable when ConsumableSpec != null => ConsumableSpec.Rarity,
         InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard when Officer?.Spec != null => Officer.Spec.Rarity,
         InventoryItemType.InventoryCosmetics => (Rarity)(Cosmetic?.Rarity ?? 0),
-        InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech when ForbiddenTech?.Spec != null => ForbiddenTech.Spec.Rarity,
+        InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech when ForbiddenTech?.ForbiddenTechSpec != null => ForbiddenTech.ForbiddenTechSpec.Rarity,
         InventoryItemType.InventoryStack when ChestParams != null => ChestParams.Rarity,
         _ => RarityState.None
     };

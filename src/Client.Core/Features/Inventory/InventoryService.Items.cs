@@ -49,6 +49,9 @@ public partial class InventoryService
             case InventoryItemType.InventoryWorker:
                 item.WorkerSpec ??= SpecService.GetWorker(item.RefId);
                 break;
+            case InventoryItemType.InventoryForbiddenTechShard:
+                ResolveForbiddenTechReference(item, previousAmount);
+                break;
             case InventoryItemType.InventoryMissionAccess or InventoryItemType.InventoryConnectionUnlock or InventoryItemType.InventoryGalaxyTransition:
                 break;
             default:
@@ -108,6 +111,9 @@ public partial class InventoryService
                 ResolveReference(item, null);
                 model = new InventoryItem(item);
                 break;
+            case InventoryItemType.InventoryForbiddenTech:
+                model = new InventoryItem(item);
+                break;
             default:
                 Debug.LogErrorFormat(LogGroup, "Cannot generate {0} as the {1} is unhandled. Returning null.", nameof(InventoryItem), item.ItemType);
                 return null;
@@ -138,8 +144,8 @@ public partial class InventoryService
             return null;
         }
 
-        if (model.ItemType is InventoryItemType.InventoryConsumable or InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryWorker or
-            InventoryItemType.InventoryCosmetics)
+        if (model.ItemType is InventoryItemType.InventoryConsumable or InventoryItemType.InventoryOfficerShard or InventoryItemType.InventoryForbiddenTechShard or
+            InventoryItemType.InventoryWorker or InventoryItemType.InventoryCosmetics)
             ResolveReference(model, null);
         return WithOwned(model);
     }

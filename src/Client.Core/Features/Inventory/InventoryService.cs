@@ -40,6 +40,8 @@ public partial class InventoryService : GSService
                 return InitialiseOfficerInventory();
             if (inventoryId == InventoryId.Commanders)
                 return InitialiseCommanderInventory();
+            if (inventoryId == InventoryId.ForbiddenTech)
+                return InitialiseForbiddenTechInventory();
             if (inventoryId != InventoryId.Stacks)
                 return null;
             inventory = new Inventory { Id = inventoryId, AllowedTypes = { InventoryItemType.InventoryStack } };
@@ -64,6 +66,7 @@ public partial class InventoryService : GSService
         registry.TryRegisterDataContainer(_dataContainer, EntityGroup.Types.Type.PlayerInventories);
         registry.TryRegisterDataContainer(_officers, EntityGroup.Types.Type.Officers);
         registry.TryRegisterDataContainer(_officers, EntityGroup.Types.Type.ActiveOfficerTraits);
+        registry.TryRegisterDataContainer(new ForbiddenTechDataContainer(this), EntityGroup.Types.Type.ForbiddenTechs);
         _dataContainer.NewFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
         if (NewFlags != null)
             NewFlags.NewFlagClearedEvent += OnNewFlagCleared;

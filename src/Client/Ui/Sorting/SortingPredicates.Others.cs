@@ -66,16 +66,16 @@ public static partial class SortingPredicates
     public static int ArtifactSortByQuarrant(object a, object b) => SortOthersLast<Artifact>(a, b, static (x, y) => x.HasQuarrantBuff.CompareTo(y.HasQuarrantBuff));
 
     public static int ForbiddenTechOwnedPredicate(object a, object b) =>
-        SortTechs(a, b, static (x, y) => First(x.IsLocked, y.IsLocked).Then(() => x.IsLocked ? 0 : By(x.Spec?.SortIndex, y.Spec?.SortIndex)));
+        SortTechs(a, b, static (x, y) => First(x.IsLocked, y.IsLocked).Then(() => x.IsLocked ? 0 : By(x.ForbiddenTechSpec?.SortIndex, y.ForbiddenTechSpec?.SortIndex)));
 
     public static int ForbiddenTechOwnedDescendingPredicate(object a, object b) => -ForbiddenTechOwnedPredicate(a, b);
-    public static int ForbiddenTechRarityAscendingPredicate(object a, object b) => SortTechs(a, b, static (x, y) => By<int>((int?)x.Spec?.Rarity, (int?)y.Spec?.Rarity));
+    public static int ForbiddenTechRarityAscendingPredicate(object a, object b) => SortTechs(a, b, static (x, y) => By<int>((int?)x.ForbiddenTechSpec?.Rarity, (int?)y.ForbiddenTechSpec?.Rarity));
     public static int ForbiddenTechRarityDescendingPredicate(object a, object b) => -ForbiddenTechRarityAscendingPredicate(a, b);
     public static int ForbiddenTechTierAscendingPredicate(object a, object b) => SortTechs(a, b, static (x, y) => x.Tier.CompareTo(y.Tier));
     public static int ForbiddenTechTierDescendingPredicate(object a, object b) => -ForbiddenTechTierAscendingPredicate(a, b);
     public static int ForbiddenTechLevelAscendingPredicate(object a, object b) => SortTechs(a, b, static (x, y) => x.Level.CompareTo(y.Level));
     public static int ForbiddenTechLevelDescendingPredicate(object a, object b) => -ForbiddenTechLevelAscendingPredicate(a, b);
-    public static int ForbiddenTechSortIndexPredicate(object a, object b) => SortTechs(a, b, static (x, y) => By(x.Spec?.SortIndex, y.Spec?.SortIndex));
+    public static int ForbiddenTechSortIndexPredicate(object a, object b) => SortTechs(a, b, static (x, y) => By(x.ForbiddenTechSpec?.SortIndex, y.ForbiddenTechSpec?.SortIndex));
 
     public static int ForbiddenTechNamePredicate(object a, object b) => Sort<InventoryItem>(a, b, static (x, y) =>
         CompareNames(NameOf(ForbiddenTechNameTemplate, x.IdRefs?.LocaId ?? 0), NameOf(ForbiddenTechNameTemplate, y.IdRefs?.LocaId ?? 0)));

@@ -1,0 +1,131 @@
+using System;
+using System.Linq;
+using Orvex.LocalServer.Fleets;
+using Vantro.Networking.Core;
+using Vantro.Networking.RTC;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Forbidden techs as the client knows them and as the server uses them.</summary>
+public sealed class ForbiddenTechTests : ClientBench
+{
+    private const long Bones = 803, Saw = 810, Chair = 811;
+
+    private ForbiddenTechService Techs => Service<ForbiddenTechService>();
+
+    [Fact]
+    public void ATechRisesToItsTopInSpiteOfFailures()
+    {
+        Enter();
+        Control("give resource 421 50000").Wait();
+        Control("give resource 422 1000").Wait();
+        Control($"give tech {Saw} 79").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        var item = Service<InventoryService>().GetForbiddenTechInventoryItemById(Saw)!;
+        var tech = item.ForbiddenTech;
+        Assert.Equal((true, 79), (tech.IsLocked, tech.ShardCount));
+        Control($"give tech {Saw} 1").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        Assert.Equal((1, 1), (tech.Level, tech.Tier));
+
+        var chances = new ForbiddenTechChances(item);
+        var (failures, successes) = (0, 0);
+        for (AskForChances(); chances.Type != ForbiddenTechUpgradeType.ForbiddenTechUpgradeNone; AskForChances())
+        {
+            Assert.True(failures + successes < 100, "It never gets to its top.");
+            var (level, tier, chance) = (tech.Level, tech.Tier, chances.GetTotalUpgradeChance(withConsumable: false));
+            var isLevel = chances.Type == ForbiddenTechUpgradeType.ForbiddenTechUpgradeLevel;
+            Assert.True(Assert.Single(chances.UpgradeResourceCostDatas!).CanAfford);
+            var outcome = Ask<ForbiddenTechInstance>(callbacks =>
+            {
+                if (isLevel)
+                    Techs.RequestLevelUp(Saw, callbacks);
+                else
+                    Techs.RequestTierUp(Saw, callbacks);
+            }).Outcome;
+            var hasSucceeded = outcome == ForbiddenTechOutcome.Success;
+            Assert.Equal((level + (hasSucceeded && isLevel ? 1 : 0), tier + (hasSucceeded && !isLevel ? 1 : 0)), (tech.Level, tech.Tier));
+            (failures, successes) = hasSucceeded ? (failures, successes + 1) : (failures + 1, successes);
+            if (hasSucceeded)
+                continue;
+            AskForChances();
+            Assert.True(chances.GetTotalUpgradeChance(withConsumable: false) > chance || chance >= 100);
+        }
+
+        Assert.Equal((16, true, null), (successes, tech.IsMaxed(), chances.UpgradeResourceCostDatas));
+        Assert.True(failures > 0);
+        Assert.Empty(Errors);
+
+        void AskForChances() => Ask<ForbiddenTechChances>(callbacks => Techs.RequestGetUpgradeChances(Saw, chances, callbacks));
+    }
+
+    /// <summary>Buys places for them in two ships, builds them in, swaps them and takes one out: both sides always agree on what the ships can do.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ATechMakesItsShipAsStrongAsTheClientSays(bool hearsPushes)
+    {
+        Enter();
+        if (hearsPushes)
+        {
+            Game.StartGameRTC();
+            StepUntil(() => Service<RealtimeService>().Connected);
+        }
+
+        foreach (var gift in new[] { "module 18 1", "module 19 1", "ship 6", "ship 7", "all" })
+        {
+            Control("give " + gift).Wait();
+        }
+
+        StepUntil(Sync(SyncLevel.Full));
+        var fleets = Service<FleetService>().GetAllPlayerFleets().Where(static fleet => fleet.HullId is 6 or 7).ToList();
+        var plain = fleets.ConvertAll(static fleet => fleet.GetStat(StatType.HullHP).CurrentValue);
+        var slots = fleets.ConvertAll(fleet =>
+        {
+            Assert.Equal(ForbiddenTechSlotState.ReadyToUnlock, fleet.Ship.GetForbiddenTechSlotState());
+            Ask<Vantro.OrvexServer.Models.Ship>(callbacks => Service<FleetService>().UnlockShipForbiddenTechSlot(fleet.Ship.ID, callbacks));
+            StepUntil(() => fleet.Ship.GetForbiddenTechSlotState() == ForbiddenTechSlotState.Unlocked);
+            return fleet.Ship.ForbiddenTechSlots[0].Id;
+        });
+
+        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[0].Ship.ID, Bones, slots[0], callbacks));
+        Expect(Bones, 0);
+        Assert.True(fleets[0].GetStat(StatType.HullHP).CurrentValue > plain[0]);
+        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[1].Ship.ID, Chair, slots[1], callbacks));
+        Expect(Bones, Chair);
+        Ask<bool>(callbacks => Techs.RequestSwapForbiddenTechInSlot(slots[0], slots[1], callbacks));
+        Expect(Chair, Bones);
+        Ask<bool>(callbacks => Techs.RequestUpdateForbiddenTechInSlot(fleets[0].Ship.ID, Bones, slots[0], callbacks));
+        Expect(Bones, 0);
+        Ask<bool>(callbacks => Techs.RequestUnslotForbiddenTechInSlot(slots[0], callbacks));
+        Expect(0, 0);
+        Assert.Equal(plain, fleets.ConvertAll(static fleet => fleet.GetStat(StatType.HullHP).CurrentValue));
+        Assert.Empty(Errors);
+
+        void Expect(params long[] techs)
+        {
+            StepUntil(() => fleets.Select(static fleet => fleet.Ship.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));
+            Step(1, 2);
+            foreach (var fleet in fleets)
+            {
+                var figures = Host.Get<ShipSpecs>().Of(Host.Get<Ships>().In(fleet.ID)[0]);
+                Assert.Equal(
+                    (figures.Hull, figures.Shield, figures.Dodge, figures.Plating),
+                    (fleet.GetStat(StatType.HullHP).CurrentValue, fleet.GetStat(StatType.ShieldHP).CurrentValue, fleet.GetStat(StatType.Dodge).CurrentValue, fleet.GetStat(StatType.Plating).CurrentValue));
+                Assert.Equal(figures.Firepower, fleet.GetStat(StatType.Attack).CurrentValue, 0.6);
+            }
+        }
+    }
+
+    private T Ask<T>(Action<CallbackContainer<T>> request)
+    {
+        var (answer, isDone) = (default(T)!, false);
+        request(new CallbackContainer<T>(value => (answer, isDone) = (value, true), error => Assert.Fail(error.ToString())));
+        StepUntil(() => isDone);
+        return answer;
+    }
+}
