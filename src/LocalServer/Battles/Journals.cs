@@ -83,7 +83,7 @@ internal sealed class Journals : IPlayerState
             ["health_rating"] = (long)figures.Sum(ship => ship.Hull + ship.Shield),
             ["officer_rating"] = crew.Sum(ship => _bridge.Of(ship).Rating),
             ["ref_ids"] = new JsonObject { ["loca_id"] = first.Name, ["art_id"] = first.Name },
-            ["fleets_officers"] = fleets.ToJsonMap(fleet => fleet.Id, fleet => OfficersOf(fleet)),
+            ["fleets_officers"] = fleets.ToJsonMap(fleet => fleet.Id, fleet => _roster.Describe(fleet.Id)),
             ["deployed_fleet"] = isStation ? _fleets.Describe(first) : null,
             ["deployed_fleets"] = fleets.Where(fleet => !IsStation(fleet)).ToJsonMap(fleet => fleet.Id, _fleets.Describe),
         };
@@ -172,8 +172,6 @@ internal sealed class Journals : IPlayerState
     }
 
     private JsonArray ProgressOf(List<Ship> crew) => new([.. crew.Select(ship => JsonValue.Create(_ships.ProgressOf(ship)))]);
-
-    private JsonArray OfficersOf(FleetInSpace fleet) => new([.. _roster.In(fleet.Id).Select(officer => new JsonObject { ["id"] = officer.Id, ["level"] = officer.Level, ["rank"] = officer.Rank })]);
 
     private JsonObject Summary(FleetInSpace fleet, JsonObject side) => new()
     {

@@ -8,6 +8,7 @@ using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Storage;
 
@@ -18,8 +19,8 @@ namespace Orvex.LocalServer.Hostiles;
 /// of them cost nothing.
 /// </summary>
 internal sealed class Camps(
-    Database database, HostileKinds kinds, GuardedCrates crates, Bounties bounties, DeployedFleets fleets, Ships ships, ShipSpecs specs, Timetable timetable, ServerClock clock,
-    Random dice)
+    Database database, HostileKinds kinds, GuardedCrates crates, Bounties bounties, DeployedFleets fleets, Ships ships, ShipSpecs specs, Roster roster, Bridge bridge,
+    Timetable timetable, ServerClock clock, Random dice)
 {
     private const int AtACamp = 3;
 
@@ -82,12 +83,12 @@ internal sealed class Camps(
             ["target_id"] = fleet.Owner,
             ["offense_rating"] = (int)stats.Sum(ship => ship.Firepower * 4),
             ["defense_rating"] = (int)stats.Sum(ship => (ship.Hull + ship.Shield) / 10),
-            ["officer_rating"] = 0,
+            ["officer_rating"] = crew.Sum(ship => bridge.Of(ship).Rating),
             ["resources"] = fleet.Cargo.Concat(bounties.Of(fleet)).ToJsonMap(entry => entry.Key, entry => entry.Value),
             ["cargo_space"] = stats.Sum(ship => ship.Cargo),
             ["faction_id"] = kinds.FactionOf(fleet.Name),
             ["id_refs"] = new JsonObject { ["loca_id"] = fleet.Name, ["art_id"] = fleet.Name },
-            ["bridge_officers"] = new JsonArray(),
+            ["bridge_officers"] = roster.Describe(fleet.Id),
             ["participating_in_armada_attack_id"] = 0,
         };
         if (crates.NameOf(fleet) is { } crate)

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Linq;
@@ -6,6 +7,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.People;
 using Orvex.LocalServer.Profiles;
 using Orvex.LocalServer.Schedule;
@@ -15,8 +17,8 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>content/server/neighbours.xml: the players that the server plays itself. Each is a player like any other, and obeys the same rules.</summary>
 internal sealed class Neighbourhood(
-    LocalServerOptions options, AccountBook accounts, Cast cast, Wardrobe wardrobe, ProfileBook profiles, Starbases starbases, Ships ships, Timetable timetable,
-    ServerClock clock, Random dice)
+    LocalServerOptions options, AccountBook accounts, Cast cast, Wardrobe wardrobe, ProfileBook profiles, Starbases starbases, Ships ships, Roster roster,
+    Timetable timetable, ServerClock clock, Random dice)
 {
     private const int FirstDrydock = 17;
 
@@ -29,7 +31,7 @@ internal sealed class Neighbourhood(
         var known = accounts.All().Where(player => player.IsPlayedByServer).Select(player => player.Master).ToHashSet();
         foreach (var element in file.Root.Elements("neighbour"))
         {
-            file.Allow(element, "name", "level", "home", "hulls");
+            file.Allow(element, "name", "level", "home", "hulls", "crews");
             var name = file.Text(element, "name");
             var (level, home) = (file.Read<int>(element, "level"), file.Read<long>(element, "home"));
             var hulls = file.Text(element, "hulls").Split(' ').Select(hull => long.TryParse(hull, CultureInfo.InvariantCulture, out var id) ? id : 0).ToList();
@@ -47,6 +49,15 @@ internal sealed class Neighbourhood(
         }
 
         file.Check();
+        foreach (var element in file.Root.Elements("neighbour"))
+        {
+            var name = file.Text(element, "name");
+            if (accounts.All().FirstOrDefault(player => player.Master == Player.ServerMaster + name) is { } player)
+            {
+                Hire(player, file.Read<int>(element, "level"), [.. file.Text(element, "crews").Split(' ').Select(crew => crew.Split(',').Select(key => cast.Find(key).Id).ToList())]);
+            }
+        }
+
         foreach (var player in accounts.All().Where(player => player.IsPlayedByServer))
         {
             // Their avatars are their own faces.
@@ -60,6 +71,21 @@ internal sealed class Neighbourhood(
         foreach (var fleet in accounts.All().Where(player => player.IsPlayedByServer).SelectMany(ships.FleetsOf))
         {
             timetable.SetUnlessPlanned<NeighbourDecides>(fleet.ToString(CultureInfo.InvariantCulture), clock.Now + s_firstFlights * dice.NextDouble());
+        }
+    }
+
+    /// <summary>Unless they have come already.</summary>
+    private void Hire(Player player, int level, List<List<long>> crews)
+    {
+        foreach (var (fleet, crew) in ships.FleetsOf(player).Zip(crews).Where(pair => roster.Find(player, pair.Second[0]) == null))
+        {
+            foreach (var officer in crew)
+            {
+                roster.Recruit(player, officer);
+                roster.Store(player, roster.Find(player, officer)! with { Level = Math.Min(level, roster.Specs[officer].Ranks[0].MaxLevel) });
+            }
+
+            roster.Seat(player, fleet, crew);
         }
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Game;
@@ -50,6 +51,15 @@ internal sealed class Roster : IPlayerState
     /// <summary>By their seats.</summary>
     public List<Recruit> In(long fleet) => !_manned.Contains(fleet) ? []
         : _database.All($"select id, level, rank, shards, fleet, seat, task from officer where fleet = {fleet} order by seat", Read);
+
+    /// <summary>A crew as others see it: an entry for each seat, null for an empty one.</summary>
+    public JsonArray Describe(long fleet)
+    {
+        var crew = In(fleet).ToDictionary(officer => officer.Seat);
+        return new([.. Enumerable.Range(0, crew.Keys.DefaultIfEmpty(-1).Max() + 1).Select(seat => crew.TryGetValue(seat, out var officer)
+            ? new JsonObject { ["id"] = officer.Id, ["level"] = officer.Level, ["rank"] = officer.Rank }
+            : null)]);
+    }
 
     /// <returns>-1 for a fleet without one.</returns>
     public long CaptainOf(long fleet) => In(fleet) is [{ Seat: 0 } captain, ..] ? captain.Id : -1;

@@ -8,6 +8,7 @@ using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Starbase;
 
 namespace Orvex.LocalServer.Scanning;
@@ -15,7 +16,8 @@ namespace Orvex.LocalServer.Scanning;
 /// <summary>A long look at a station: what it holds, and who defends it.</summary>
 [Route("POST /game/{instance}/scanning/scan_starbase_detailed")]
 internal sealed class ScanStation(
-    World world, AccountBook accounts, Starbases starbases, StationDefences defences, Ships ships, ShipSpecs specs, VisitedSystems visited, StarMap map, PeaceShields shields)
+    World world, AccountBook accounts, Starbases starbases, StationDefences defences, Ships ships, ShipSpecs specs, VisitedSystems visited, StarMap map, PeaceShields shields,
+    Roster roster)
     : GameHandler(world)
 {
     private const int FleetStrength = -14;
@@ -60,6 +62,10 @@ internal sealed class ScanStation(
         foreach (var fleet in garrison.Skip(1))
         {
             scan.DefensiveFleets[fleet.Id] = Describe(owner, fleet, ships.In(fleet.Id));
+            scan.FleetsOfficers[fleet.Id] = new CrewData
+            {
+                Officers = { roster.In(fleet.Id).ToDictionary(officer => officer.Seat, officer => new OfficerData { OfficerId = officer.Id, OfficerLevel = officer.Level, OfficerRank = officer.Rank }) },
+            };
         }
 
         reply.Add(EntityGroup.Types.Type.StarbaseDetailedScan, new StarbaseDetailedScanResponse { StarbaseDetailedScan = scan });
