@@ -38,11 +38,12 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
     }
 
     /// <summary>The same fleet with another ship, to look at. Course, mine and cargo stay those of the real one.</summary>
-    public FleetPlayerData(FleetPlayerData other, Ship ship, ResourcesService resourcesService, WaveDefenseService waveDefenseService, BuffService buffService)
+    /// <param name="officers">By seat; null for those of the real one.</param>
+    public FleetPlayerData(FleetPlayerData other, Ship ship, ResourcesService resourcesService, WaveDefenseService waveDefenseService, BuffService buffService, IList<Officer> officers = null)
         : this(other.ID, other.DrydockID, other.Index, other.User, resourcesService, waveDefenseService)
     {
         UpdateShip(ship);
-        UpdateOfficers(other.FleetOfficersWithLockedCrew);
+        UpdateOfficers(officers ?? other.FleetOfficersWithLockedCrew);
         (_activeCourse, PlannedCourse, WarpTime) = (other.ActiveCourse, other.PlannedCourse, other.WarpTime);
         (LocationData, MiningData, Cargo, BattleData) = (other.LocationData, other.MiningData, other.Cargo, other.BattleData);
         (DeployedState, _job, ForbiddenTechRatingValue) = (other.DeployedState, other.Job, other.ForbiddenTechRating);
@@ -164,9 +165,12 @@ public partial class FleetPlayerData : BaseFleet, IActionData, IDescriptiveStatD
         UpdateOfficersCrewSize();
         if (captain != Captain)
             captain?.CaptainsManeuver?.UpdateSynergy(SynergyBuffData.NoSynergies);
-        Captain?.CaptainsManeuver?.UpdateSynergy([LeftSynergyLevel, RightSynergyLevel]);
+        UpdateSynergy();
         return true;
     }
+
+    /// <summary>The captain's friends on the bridge make his manoeuvre better.</summary>
+    public void UpdateSynergy() => Captain?.CaptainsManeuver?.UpdateSynergy([LeftSynergyLevel, RightSynergyLevel]);
 
     /// <summary>After the ship's level has changed.</summary>
     public void UpdateOfficersCrewSize()

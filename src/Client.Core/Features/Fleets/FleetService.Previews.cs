@@ -68,12 +68,13 @@ public partial class FleetService
         return CreateSyntheticFleet(playerFleet, MakeSyntheticShip(playerFleet.Ship, fleet.ComponentIds, playerFleet.Ship.Cosmetics, tier, level));
     }
 
-    public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship newShip)
+    /// <param name="officers">By seat; null for those of the fleet itself.</param>
+    public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship newShip, IList<Officer> officers = null)
     {
         // A ship knows its fleet, and a fleet to look at must not become that of a real one.
         if (newShip != Ship.EmptyShipObject && (newShip.Fleet != null || !newShip.IsSynthetic))
             newShip = CreateSyntheticShip(newShip, newShip.ComponentIds, newShip.Cosmetics);
-        var copy = new FleetPlayerData(fleet, newShip, ResourcesService, WaveDefenseService, BuffService) { IsSynthetic = true };
+        var copy = new FleetPlayerData(fleet, newShip, ResourcesService, WaveDefenseService, BuffService, officers) { IsSynthetic = true };
         UpdateFleetRatings(copy, calcNextTier: false);
         return copy;
     }

@@ -136,6 +136,10 @@ public partial class FleetsManager : MonoSingleton<FleetsManager>
     public int GetNumOwnedShips() => FleetService.GetNumOwnedShips();
     public bool IsPlayerFleet(long fleetId) => FleetService.IsPlayerFleet(fleetId);
     public bool AnyPlayerFleetsDeployed() => FleetService.AnyPlayerFleetsDeployed();
+
+    /// <inheritdoc cref="FleetService.CreateSyntheticFleet(FleetPlayerData, Ship, IList{Officer})"/>
+    public FleetPlayerData CreateSyntheticFleet(FleetPlayerData fleet, Ship ship, IList<Officer> officers) => FleetService.CreateSyntheticFleet(fleet, ship, officers);
+
     public TimeResourceCost GetRepairCost(long id) => FleetService.GetRepairCost(id);
 
     public PVPStatus GetPVPStatus(FleetDeployedData targetShip, FleetPlayerData currentShip) => FleetService.GetPVPStatus(targetShip, currentShip);
