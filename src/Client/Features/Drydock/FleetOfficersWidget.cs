@@ -36,9 +36,9 @@ public class FleetOfficersWidget : Widget<FleetPlayerData>, IDataContextProvider
         _animator.SetIntegerSafe(SynergyLeft, (int)left);
         _animator.SetIntegerSafe(SynergyRight, (int)right);
         _animator.SetTriggerSafe(left != SynergyLevel.None || right != SynergyLevel.None ? CaptainSynergyShow : CaptainSynergyHide);
-        Show(_captainTile, _captainAbilityItemWidget, m_context.Captain);
-        Show(_leftOfficerTile, _leftAbilityItemWidget, m_context.FirstOfficer);
-        Show(_rightOfficerTile, _rightAbilityItemWidget, m_context.SecondOfficer);
+        Show(_captainTile, _captainAbilityItemWidget, m_context.Captain, OfficerAbilityItemContext.AbilityType.CaptainsManeuver);
+        Show(_leftOfficerTile, _leftAbilityItemWidget, m_context.FirstOfficer, OfficerAbilityItemContext.AbilityType.OfficerAbility);
+        Show(_rightOfficerTile, _rightAbilityItemWidget, m_context.SecondOfficer, OfficerAbilityItemContext.AbilityType.OfficerAbility);
     }
 
     protected override void ClearWidgetData()
@@ -49,10 +49,10 @@ public class FleetOfficersWidget : Widget<FleetPlayerData>, IDataContextProvider
             part.Drop();
     }
 
-    void Show(OfficerWidget? tile, OfficerAbilityItemWidget? ability, Officer? officer)
+    void Show(OfficerWidget? tile, OfficerAbilityItemWidget? ability, Officer? officer, OfficerAbilityItemContext.AbilityType type)
     {
         tile.Present(this, officer);
         ability.SetShown(officer != null);
-        ability.Present(this, officer);
+        ability.Present(this, officer == null ? null : new OfficerAbilityItemContext(officer.Abilities[(int)type], type));
     }
 }

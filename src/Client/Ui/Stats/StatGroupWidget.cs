@@ -82,7 +82,7 @@ public class StatGroupWidget : AbstractStatWidget
         if (m_context == null || data == null)
             return;
         foreach (var element in _statElements)
-            element?.SetValues(DataProvider, m_context.GetStat(element.StatType), data.GetStat(element.StatType, level), data.IsHighlighted(element.StatType));
+            element?.SetValues(DataProvider, m_context.GetStat(element.StatType), ComparedStat(data, element.StatType, level), data.IsHighlighted(element.StatType));
     }
 
     public virtual void CompareWithLastData() => Compare(_comparedData);
@@ -150,7 +150,7 @@ public class StatGroupWidget : AbstractStatWidget
 
             var (type, current) = (element.StatType, m_context.GetStat(element.StatType));
             if (_comparedData != null)
-                element.SetValues(DataProvider, current, At(_comparedData, type, _comparedDataLevel), IsHighlighted(_comparedData, type, _comparedDataLevel));
+                element.SetValues(DataProvider, current, ComparedStat(_comparedData, type, _comparedDataLevel), IsHighlighted(_comparedData, type, _comparedDataLevel));
             else
                 element.SetValues(DataProvider, current, m_context.IsHighlighted(type));
             element.RefreshAppearance();
@@ -167,6 +167,9 @@ public class StatGroupWidget : AbstractStatWidget
                 element.RefreshAppearance();
         }
     }
+
+    /// <param name="level">-1 for the present one.</param>
+    protected virtual IProgressData ComparedStat(IStatData data, StatType type, int level) => At(data, type, level);
 
     internal static IProgressData At(IStatData data, StatType type, int level) => level == NoLevel ? data.GetStat(type) : data.GetStat(type, level);
     internal static bool IsHighlighted(IStatData data, StatType type, int level) => level == NoLevel ? data.IsHighlighted(type) : data.IsHighlighted(type, level);

@@ -15,7 +15,7 @@ public class InventoryNewFlagClearerWidget : Widget<InventoryItem>
     {
         base.OnEnabled();
         if (m_context != null)
-            ClearFlag();
+            ClearNewFlag();
     }
 
     protected override void OnDidBindContext()
@@ -31,10 +31,10 @@ public class InventoryNewFlagClearerWidget : Widget<InventoryItem>
         }
 
         if (IsActiveAndEnabled)
-            ClearFlag();
+            ClearNewFlag();
     }
 
-    void ClearFlag()
+    protected virtual void ClearNewFlag()
     {
         m_context.IsNew = false;
         foreach (var id in m_context.StackContentIDs is { Count: > 0 } chests ? chests : [m_context.RefId])

@@ -1,0 +1,28 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Inventories;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>An item of the inventory that is an officer, as his card or as a tile to pick.</summary>
+public class InventoryItemOfficerWidget : InventoryBaseWidget
+{
+    [Stored(Optional = true)] OfficerWidget? _officerWidget;
+    [Stored(Optional = true)] OfficerAssignmentTileWidget? _officerAssignmentTileWidgetWidget;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        var officer = m_context.ItemType == InventoryItemType.InventoryOfficer ? m_context.Officer : null;
+        _officerWidget.Present(DataProvider, officer);
+        _officerAssignmentTileWidgetWidget.Present(DataProvider, officer);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _officerWidget.Drop();
+        _officerAssignmentTileWidgetWidget.Drop();
+    }
+}

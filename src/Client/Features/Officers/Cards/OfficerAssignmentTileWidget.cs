@@ -1,0 +1,128 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>
+/// An officer wherever officers are picked. Besides his card it shows whether his ship is out, whether he goes with the captain, and whether he could
+/// rise. The screen that binds it answers as an <see cref="IOfficerTileOwner"/>.
+/// </summary>
+public class OfficerAssignmentTileWidget : Widget<Officer>
+{
+    static readonly int SynergyHash = NameHash.Of("Synergy"), DeployedHash = NameHash.Of("Deployed"), SelectedHash = NameHash.Of("Selected"), StateHash = NameHash.Of("State");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] OfficerWidget? _officerWidget;
+    [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
+    [Stored(Optional = true)] StatGroupWidget? _statGroupWidgets;
+
+    /// <summary>The other ship that he would have to leave.</summary>
+    [Stored(Optional = true)] FleetInfoWidget? _fleetInfoWidget;
+
+    /// <summary>He can rise, and the player can pay for it.</summary>
+    [Stored(Optional = true)] SceneObject? _levelUpArrow;
+
+    /// <summary>He could rise, if only the player could pay for it.</summary>
+    [Stored(Optional = true)] SceneObject? _levelUpBlueArrow;
+    [Stored(Optional = true)] Button? _getInfoButton;
+    [Stored(Optional = true)] GenericButtonWidget? _infoButtonWidget;
+
+    FleetPlayerData? _watchedFleet;
+
+    public Animator? Animator => _animator;
+
+    ICrewTileOwner? Crew => m_provider as ICrewTileOwner;
+
+    public void ForceSelectedAnimationState(bool selected) => _animator.SetBoolSafe(SelectedHash, selected);
+
+    protected override void OnDidBindContext()
+    {
+        _officerWidget.Present(m_provider, m_context);
+        _officerInfoWidget.Present(m_provider, m_context);
+        _statGroupWidgets.Present(null, m_context);
+        if (Crew is { } crew)
+        {
+            crew.CaptainChangedEvent -= HandleCaptainChanged;
+            crew.CaptainChangedEvent += HandleCaptainChanged;
+        }
+
+        HandleCaptainChanged(Crew?.CurrentCaptain);
+        WatchFleet(m_context.AssignedFleet);
+        if (_getInfoButton != null)
+            _getInfoButton.Clicked.Add(OnInfoButtonClicked);
+        if (_infoButtonWidget != null)
+            _infoButtonWidget.SubscribeToOnClick(OnInfoButtonClicked);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (Crew is { } crew)
+            crew.CaptainChangedEvent -= HandleCaptainChanged;
+        HandleCaptainChanged(null);
+        WatchFleet(null);
+        _officerWidget.Drop();
+        _officerInfoWidget.Drop();
+        _statGroupWidgets.Drop();
+        if (_getInfoButton != null)
+            _getInfoButton.Clicked.Remove(OnInfoButtonClicked);
+        if (_infoButtonWidget != null)
+            _infoButtonWidget.UnsubscribeFromOnClick(OnInfoButtonClicked);
+    }
+
+    protected override void HandleReactiveInt(int dirtyFlags)
+    {
+        if ((dirtyFlags & Officer.DirtyFlagsConsts.AssignedFleet) != 0)
+            WatchFleet(m_context.AssignedFleet);
+        base.HandleReactiveInt(dirtyFlags);
+    }
+
+    protected override void SetWidgetData()
+    {
+        _animator.SetIntegerSafe(StateHash, (int)m_context.State);
+        var canRise = !m_context.IsLocked && m_context.HasResourcesToUpgrade();
+        ShowArrows(canRise, !m_context.IsLocked && !canRise && ShouldShowBlueArrow());
+    }
+
+    protected override void ClearWidgetData()
+    {
+        _officerWidget.Present(null, null);
+        _officerInfoWidget.Present(null, null);
+        _animator.SetIntegerSafe(StateHash, (int)OfficerState.Undefined);
+        ShowArrows(false, false);
+    }
+
+    bool ShouldShowBlueArrow() => !m_context.HasResourcesToUpgrade() && (m_context.CanBePromoted() || m_context.Level < m_context.RankModel.MaxLevel);
+
+    void ShowArrows(bool canRise, bool couldRise)
+    {
+        if (_levelUpArrow != null)
+            _levelUpArrow.SetActive(canRise);
+        if (_levelUpBlueArrow != null)
+            _levelUpBlueArrow.SetActive(couldRise);
+    }
+
+    void HandleCaptainChanged(Officer? captain) => _animator.SetIntegerSafe(SynergyHash, captain != null && captain.Spec.SynergyId == m_context.Spec.SynergyId ? 1 : 0);
+
+    void WatchFleet(FleetPlayerData? fleet)
+    {
+        if (_watchedFleet != null)
+            _watchedFleet.OnStateChangedEvent -= HandleFleetStateChanged;
+        _watchedFleet = fleet;
+        if (fleet != null)
+            fleet.OnStateChangedEvent += HandleFleetStateChanged;
+        HandleFleetStateChanged();
+
+        var isElsewhere = fleet != null && Crew is { } crew && fleet != crew.CurrentFleet;
+        _fleetInfoWidget.SetShown(isElsewhere);
+        _fleetInfoWidget.Present(m_provider, isElsewhere ? fleet : null);
+    }
+
+    void HandleFleetStateChanged() => _animator.SetBoolSafe(DeployedHash, _watchedFleet is { } fleet && (fleet.IsDeployed || fleet.IsDamaged || fleet.IsDestroyed));
+
+    void OnInfoButtonClicked() => (m_provider as IOfficerTileOwner)?.ShowOfficerDetailPopup(m_context);
+}

@@ -1,0 +1,56 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.Orvex.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.AwayTeams;
+
+/// <summary>A trait of an officer, and how well he has learnt it.</summary>
+public class TraitWidget : Widget<OfficerTraitsDataContext>, IDataContextProvider
+{
+    static readonly int State = NameHash.Of("State");
+
+    [Stored] OfficersLocaleSettings _localeSettings = null!;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] TextLocalizer? _level;
+    [Stored(Optional = true)] SimpleProgressBarWidget? _progressBar;
+
+    public enum TraitState
+    {
+        Locked, ReadyToUnlock, Upgradeable, Maxed
+    }
+
+    protected override void OnDidBindContext()
+    {
+        m_context.UpdateCurrentProgressData();
+        m_context.Officer.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback, Officer.DirtyFlagsConsts.ActiveTraits);
+    }
+
+    protected override void OnAboutToReleaseContext() => m_context.Officer.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
+
+    protected override void SetWidgetData()
+    {
+        if (_name != null && m_context.Index < (m_context.Officer.OfficerTraitsSpec?.Count ?? 0))
+            _name.SetIdentifierParams(m_context.Officer.OfficerTraitsSpec![m_context.Index].IdRefs.LocaId);
+
+        var state = m_context.IsMaxedOut ? TraitState.Maxed : m_context.IsUpgradable ? TraitState.Upgradeable : m_context.HasRequiredRank ? TraitState.ReadyToUnlock : TraitState.Locked;
+        _animator.SetIntegerSafe(State, (int)state);
+        _progressBar.Present(this, m_context.CurrentTraitProgressData);
+        var (level, most) = (m_context.CurrentTraitProgressData.CurrentValue, m_context.CurrentTraitProgressData.MaxValue);
+        if (_level != null && state == TraitState.Maxed)
+            _level.SetContext(new LocaleTextContext(_localeSettings.TraitMaxLevelTextContext) { TextParameters = [most] });
+        else if (_level != null && state == TraitState.Upgradeable)
+            _level.SetContext(new LocaleTextContext(_localeSettings.TraitUpgradableTextContext) { TextParameters = [level, most] });
+    }
+
+    protected override void ClearWidgetData() => _progressBar.Drop();
+
+    void OnContextReactiveEventCallback(int dirtyFlags)
+    {
+        m_context.UpdateCurrentProgressData();
+        RefreshAppearance();
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.AwayTeams;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>All that the game can show of an officer, a group at a time. A click on a card or a tile shows him in full; the buttons do what they say.</summary>
+public sealed class OfficerCards : Behaviour, IDataContextProvider
+{
+    [Stored] SelectableList _cards = null!;
+    [Stored] SelectableList _tiles = null!;
+    [Stored] OfficerWidget _details = null!;
+    [Stored] BaseListContainer _traits = null!;
+    [Stored] TotalOfficerLevelWidget _total = null!;
+
+    readonly TotalOfficerLevelContext _levels = new();
+    List<IGrouping<long, Officer>> _groups = [];
+    int _group;
+
+    protected override void OnStarted()
+    {
+        _groups = Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers).Items.Select(static item => item.Officer)
+            .OrderByDescending(static officer => officer.Level).GroupBy(static officer => officer.Spec.SynergyId).OrderByDescending(static group => group.Max(static officer => officer.Level)).ToList();
+        _cards.SelectedElementChangedEvent += Choose;
+        _tiles.SelectedElementChangedEvent += Choose;
+        Turn(0);
+    }
+
+    protected override void OnDestroyed()
+    {
+        _cards.SelectedElementChangedEvent -= Choose;
+        _tiles.SelectedElementChangedEvent -= Choose;
+    }
+
+    /// <param name="by">1 or -1.</param>
+    public void Turn(int by)
+    {
+        _group = (_group + by + _groups.Count) % _groups.Count;
+        _cards.ClearAndGenerateContents(this, _groups[_group].ToList());
+        _tiles.ClearAndGenerateContents(this, _groups[(_group + 1) % _groups.Count].ToList());
+        Show(_groups[_group].First());
+    }
+
+    public void Rise() => Do(ActionType.Upgrade);
+    public void Promote() => Do(ActionType.Promote);
+    public void Learn() => Do(ActionType.UpgradeTrait);
+
+    void Do(ActionType action) => OfficerManager.Instance.RequestAction(_details.Context, action, 1, ActionBehaviour.Default, null);
+
+    void Choose(int index, object officer) => Show((Officer)officer);
+
+    void Show(Officer officer)
+    {
+        _details.Present(this, officer);
+        _traits.ClearAndGenerateContents(this, Enumerable.Range(0, officer.OfficerTraitsSpec?.Count ?? 0).Select(index => new OfficerTraitsDataContext(officer, index)).ToList());
+        _levels.UpdateTotalOfficerLevel();
+        _total.Present(this, _levels);
+    }
+}
