@@ -10,7 +10,10 @@ using Orvex.LocalServer.Resources;
 
 namespace Orvex.LocalServer.Factions;
 
-/// <summary>A faction thanks whoever frees its systems of hostiles: he gains points with it. Who destroys its own warships loses as many.</summary>
+/// <summary>
+/// A faction thanks whoever frees its systems of hostiles: he gains points with it. Who destroys its own warships loses as many. And officers learn
+/// from each that is beaten.
+/// </summary>
 internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock stock, StaticTables tables)
 {
     /// <summary>No faction's opinion sinks lower by this, however often its patrols come: the way back up has an end.</summary>
@@ -18,12 +21,25 @@ internal sealed class Bounties(StarMap map, HostileKinds kinds, ResourceStock st
 
     private readonly StaticSyncFactionSpecsResponse _specs = tables.Get<StaticSyncFactionSpecsResponse>();
     private readonly int _pointsForALevel = (int)tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static["BountyForALevel"];
+    private readonly int _notesForALevel = (int)tables.Get<StaticSyncBattleConfResponse>().BattleConfig.Static["NotesForALevel"];
+    private readonly long _notes = tables.Get<StaticSyncResourceConfResponse>().ResourceConfig.OfficerExchangeCurrencyId;
 
     /// <summary>What destroying the fleet is worth, by the resource.</summary>
-    public Dictionary<long, long> Of(FleetInSpace fleet) =>
-        fleet.Type == DeployedFleetType.Marauder && map.Find(fleet.System) is { } system && _specs.FactionSpecs.TryGetValue(system.Faction, out var faction)
-            ? new Dictionary<long, long> { [faction.ResourceId] = (kinds.FactionOf(fleet.Name) == system.Faction ? -1 : 1) * _pointsForALevel * system.Level }
-            : [];
+    public Dictionary<long, long> Of(FleetInSpace fleet)
+    {
+        if (fleet.Type != DeployedFleetType.Marauder || map.Find(fleet.System) is not { } system)
+        {
+            return [];
+        }
+
+        var worth = new Dictionary<long, long> { [_notes] = _notesForALevel * system.Level };
+        if (_specs.FactionSpecs.TryGetValue(system.Faction, out var faction))
+        {
+            worth[faction.ResourceId] = (kinds.FactionOf(fleet.Name) == system.Faction ? -1 : 1) * _pointsForALevel * system.Level;
+        }
+
+        return worth;
+    }
 
     /// <returns>What the winner has taken, and the bounty.</returns>
     public Dictionary<long, long> Pay(Player winner, FleetInSpace fleet, Dictionary<long, long> spoils)
