@@ -15,11 +15,13 @@ namespace Orvex.ContentPacker;
 
 /// <summary>
 /// The people of content/faces.xml as pictures, "pictures/people/CUT_ID", and as the identifiers by which the game shows them. The id of somebody
-/// stands in content/server/people.csv.
+/// stands in content/server/people.csv. What the groups of officers have behind them is "place_1" to "place_6".
 /// </summary>
 public sealed class FaceSource
 {
     private const string Folder = "pictures/people/";
+
+    private static readonly Dictionary<string, Place> s_places = Enumerable.Range(0, 6).ToDictionary(static group => $"{Folder}place_{group + 1}", static group => (Place)group);
 
     private readonly Dictionary<string, (Look Look, Cut Cut)> _pictures = [];
     private readonly List<Look> _looks = [];
@@ -47,7 +49,7 @@ public sealed class FaceSource
 
     public string File { get; }
 
-    public IEnumerable<string> Ids => _pictures.Keys;
+    public IEnumerable<string> Ids => _pictures.Count == 0 ? [] : _pictures.Keys.Concat(s_places.Keys);
 
     /// <summary>For each size of pictures, where the game finds those that are seen together: they share one texture.</summary>
     public IEnumerable<(string Id, byte[] Xml)> Databases => _pictures.GroupBy(static picture => picture.Value.Cut.Name).Select(static cut =>
@@ -72,6 +74,11 @@ public sealed class FaceSource
                 foreach (int divisor in divisors)
                     painted[(id, divisor)] = store.Take(source, divisor, () => portrait.Paint(cut, divisor), nameof(People));
             }
+        });
+        Parallel.ForEach(s_places, place =>
+        {
+            foreach (int divisor in divisors)
+                painted[(place.Key, divisor)] = store.Take(Encoding.UTF8.GetBytes(place.Key), divisor, () => Portrait.Paint(place.Value, divisor), nameof(People));
         });
         foreach (var (picture, bytes) in painted)
             _painted[picture] = bytes;

@@ -12,7 +12,7 @@ internal sealed class ArtIdCheck : IContentCheck
     private const string KeyField = "_longKey";
 
     /// <summary>The server's tables, with what must be found for each of their art ids.</summary>
-    private static readonly (string Table, string Definition)[] s_needed = [("hull_specs", "ShipDefinition"), ("hull_specs", "ShipThumbnailDefinition")];
+    private static readonly (string Table, string Definition)[] s_needed = [("hull_specs", "ShipDefinition"), ("hull_specs", "ShipThumbnailDefinition"), ("officer_specs", "CharacterDefinition")];
 
     public void Check(CheckedContent content, Action<ContentFault> report)
     {

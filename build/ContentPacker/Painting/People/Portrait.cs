@@ -45,6 +45,29 @@ internal sealed class Portrait(Look look) : IDisposable
         return picture.ToArray();
     }
 
+    /// <summary>What somebody has behind him, for a stage: as large as the painting, and lost in the dark to the sides and below.</summary>
+    public static byte[] Paint(Place place, int divisor)
+    {
+        using var bitmap = new SKBitmap((int)(Width * Fineness) / divisor, (int)(Height * Fineness) / divisor, SKColorType.Rgba8888, SKAlphaType.Premul);
+        bitmap.Erase(SKColors.Transparent);
+        using (var canvas = new SKCanvas(bitmap))
+        {
+            var all = bitmap.Info.Rect;
+            canvas.DrawImage(PlaceOf(place), all, s_smooth);
+            Lose(new SKPoint(all.Right, 0), [SKColors.Transparent, SKColors.Black.WithAlpha(150), SKColors.Black, SKColors.Black, SKColors.Black.WithAlpha(150), SKColors.Transparent], [0, 0.09f, 0.19f, 0.81f, 0.91f, 1]);
+            Lose(new SKPoint(0, all.Bottom), [SKColors.Black, SKColors.Black, SKColors.Transparent], [0, 0.6f, 1]);
+
+            void Lose(SKPoint way, SKColor[] left, float[] at)
+            {
+                using var shader = SKShader.CreateLinearGradient(SKPoint.Empty, way, left, at, SKShaderTileMode.Clamp);
+                using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
+                canvas.DrawRect(all, paint);
+            }
+        }
+        using var picture = bitmap.Encode(SKEncodedImageFormat.Webp, 88);
+        return picture.ToArray();
+    }
+
     private static SKImage PlaceOf(Place place) =>
         s_places.GetOrAdd(place, static place => new Lazy<SKImage>(() => Paint((int)place + 100, brush => Backdrops.Paint(place, brush, s_all)))).Value;
 

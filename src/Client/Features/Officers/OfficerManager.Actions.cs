@@ -33,7 +33,7 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (type == ActionType.Manage)
             return GoTo(SectionID.OfficerShowcase, officer);
         if (type == ActionType.Purchase || type == ActionType.Promote && officer.GetActionStatus(type) == ActionStatus.Ready_Requirement)
-            return GoTo(SectionID.Shop_List, _purchaseActionTarget);
+            return GoToOffers();
         if (type == ActionType.Assign)
             return officer.AssignedFleet is { } fleet && CanBeCrewed(fleet) && GoTo(SectionID.Officer_Assignment, fleet);
 
@@ -50,11 +50,14 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (domain != Domain.Officers)
             return false;
         if (actionType == ActionType.Purchase)
-            return GoTo(SectionID.Shop_List, _purchaseActionTarget);
+            return GoToOffers();
         if (actionType == ActionType.Manage)
             return GoTo(SectionID.OfficerInventory, null);
         return actionType == ActionType.Assign && _fleetServiceCache.Service.GetAllPlayerFleets().Find(CanBeCrewed) is { } fleet && GoTo(SectionID.Officer_Assignment, fleet);
     }
+
+    /// <summary>Crates hold officers too, and are there before the shop opens.</summary>
+    static bool GoToOffers() => SectionSceneChangeController.IsOpen(SectionID.Shop_List) ? GoTo(SectionID.Shop_List, _purchaseActionTarget) : GoTo(SectionID.InventoryList, "loot_chests");
 
     static bool CanBeCrewed(FleetPlayerData fleet) => fleet.HasShip && fleet.CanPerformFleetAction;
 

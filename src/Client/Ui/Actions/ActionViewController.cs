@@ -50,6 +50,12 @@ public abstract class ActionViewController<T> : ViewController<T>, IActionHandle
     protected override void OnDidBindCanvasContext()
     {
         base.OnDidBindCanvasContext();
+        BindTarget();
+    }
+
+    /// <summary>For a context that is about something else by now.</summary>
+    protected void BindTarget()
+    {
         var target = GetTarget();
         foreach (var widget in Widgets)
             widget.BindDataContext(this, target);

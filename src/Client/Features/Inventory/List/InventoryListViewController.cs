@@ -1,5 +1,6 @@
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using static Vantro.Orvex.Inventories.InventorySectionContext;
@@ -17,6 +18,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
 
     /// <summary>Another order begins at the top.</summary>
     [Stored] bool _resetScrollOnSort = true;
+    [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
     [Stored(Optional = true)] TabBarViewController? _tabBarViewController;
     [Stored(Optional = true)] SceneObject? _noItemsMessage;
     [Stored(Optional = true)] TextLocalizer? _noItemsText;
@@ -48,6 +50,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
             _infoButton.SubscribeToOnClick(InfoClicked);
         ShowList();
         ShowTab(CanvasContext.SelectedTabIndex);
+        _sortWidget.Present(this, CanvasContext.SortOptions);
     }
 
     protected override void AboutToHide()
@@ -61,6 +64,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
             _storeButon.UnsubscribeFromOnClick(StoreClicked);
         if (_infoButton != null)
             _infoButton.UnsubscribeFromOnClick(InfoClicked);
+        _sortWidget.Drop();
     }
 
     /// <summary>What was picked before is found again by its id.</summary>

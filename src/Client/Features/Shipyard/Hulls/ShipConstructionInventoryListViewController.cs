@@ -1,6 +1,5 @@
 using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
-using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Inventories;
@@ -16,7 +15,6 @@ namespace Vantro.Orvex.ShipConstruction;
 public class ShipConstructionInventoryListViewController : InventoryListViewController
 {
     [Stored(Optional = true)] CapacityWidget? _shipSlotsAmount;
-    [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
 
     ProgressData? _shipSlotAmountData;
 
@@ -34,13 +32,6 @@ public class ShipConstructionInventoryListViewController : InventoryListViewCont
         }
 
         base.AboutToShow();
-        _sortWidget.Present(this, CanvasContext.SortOptions);
-    }
-
-    protected override void AboutToHide()
-    {
-        base.AboutToHide();
-        _sortWidget.Drop();
     }
 
     protected override void OnDidBindCanvasContext()

@@ -1,0 +1,24 @@
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>Leads to all officers. Who looks at one of them and comes back finds the list as he left it; who was elsewhere finds it from its beginning.</summary>
+public class OfficerRosterSectionDirector : OfficerSectionDirector
+{
+    [Stored] SectionID _keepSelectedIndiceseOnEnterSection = SectionID.OfficerShowcase;
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (status.NextSection != _keepSelectedIndiceseOnEnterSection && _inventorySectionContext is { } officers && officers.SortOptions != null)
+        {
+            officers.SortOptions.SelectedSortingOptionIndex = 0;
+            officers.CurrentInventoryItemIndex = 0;
+            CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Officers);
+        }
+
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+}

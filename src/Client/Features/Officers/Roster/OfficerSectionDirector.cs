@@ -1,0 +1,141 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Sections;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>
+/// Leads to the officers: to all of them, or to one with his stage. Both show one list, so that an order or a choice made here holds there.
+/// It can be opened for an officer, for his item, or for a list of such items.
+/// </summary>
+public class OfficerSectionDirector : SectionDirectorLoadAndShow
+{
+    const string Storyboard = "officer";
+
+    [Stored] CinematicComponent _cinematicComponent = new();
+    [Stored] ResourceBarBehaviour _resourceBarBehaviour = ResourceBarBehaviour.SectionDefault;
+
+    protected OfficerInventorySectionContext? _inventorySectionContext;
+
+    static OfficerManager Officers => OfficerManager.Instance;
+
+    protected override void OnStarted()
+    {
+        base.OnStarted();
+        _cinematicComponent.Initialize(this, static (_, _) => { });
+    }
+
+    public override void ResetState()
+    {
+        base.ResetState();
+        _inventorySectionContext?.MarkInventoryAsExpired();
+    }
+
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
+        _inventorySectionContext = ContextFor(storage.LastTriggerArgs ?? storage.GetState(SectionID.OfficerShowcase));
+        storage.SetState(SectionID.OfficerShowcase, _inventorySectionContext);
+        return _inventorySectionContext;
+    }
+
+    protected override bool OnSectionEnterPrepareActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionEnterPrepareActivate(status, storage, ref answer))
+            return false;
+
+        // Without his stage an officer can still be read about.
+        var stage = CheckFeedback.Ignore;
+        _cinematicComponent.SetStoryboard(Storyboard, Storyboard, _context);
+        _cinematicComponent.OnSectionEnterPrepareActivate(status, storage, ref stage);
+        return true;
+    }
+
+    protected override bool OnSectionEnterCheckReadyToActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer) =>
+        base.OnSectionEnterCheckReadyToActivate(status, storage, ref answer) && _cinematicComponent.OnSectionEnterCheckReadyToActivate(status, storage, ref answer);
+
+    protected override bool OnSectionEnterActivate(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        if (!base.OnSectionEnterActivate(status, storage, ref answer))
+            return false;
+
+        UpdateSectionResources(_inventorySectionContext!.CurrentInventoryItem?.Officer);
+        _inventorySectionContext.DirtyFlagsObservable.Subscribe(OnContextReactiveEventCallback,
+            InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
+        return _cinematicComponent.OnSectionEnterActivate(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitSleep(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
+        return base.OnSectionExitSleep(status, storage, ref answer) && _cinematicComponent.OnSectionExitSleep(status, storage, ref answer);
+    }
+
+    protected override bool OnSectionExitDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextReactiveEventCallback);
+        return base.OnSectionExitDrop(status, storage, ref answer) && _cinematicComponent.OnSectionExitDrop(status, storage, ref answer);
+    }
+
+    OfficerInventorySectionContext ContextFor(object? argument)
+    {
+        switch (argument)
+        {
+            case OfficerInventorySectionContext context:
+                if (Hub.SectionManager.CurrentSection == SectionID.OfficerInventory)
+                    context.OfficerTabOverride = -1;
+                if (context.RequiresUpdate(DateTimeUtils.UtcNow))
+                    Officers.UpdateSectionContext(context);
+                return context;
+
+            // They are listed for this visit alone.
+            case List<InventoryItem> items:
+                return Select(Officers.GetOfficerSectionContext(items, DateTimeUtils.UtcNow), 0);
+
+            case InventoryItem item:
+                return Select(Officers.GetOfficerSectionContext(false), item.RefId);
+
+            default:
+                var all = Officers.GetOfficerSectionContext(true);
+                all.OfficerTabOverride = -1;
+                return argument is Officer officer ? Select(all, officer.Id) : MySectionId == SectionID.OfficerInventory ? all : Select(all, 0);
+        }
+    }
+
+    /// <summary>The first one when nobody has the id.</summary>
+    static OfficerInventorySectionContext Select(OfficerInventorySectionContext context, long officer)
+    {
+        context.Sort();
+        context.CurrentIndex = Math.Max(0, context.InventoryItemList.FindIndex(item => item.RefId == officer));
+        return context;
+    }
+
+    void OnContextReactiveEventCallback(int flags) => UpdateSectionResources(_inventorySectionContext!.CurrentInventoryItem?.Officer);
+
+    void UpdateSectionResources(Officer? selectedOfficer)
+    {
+        var (context, hard) = (_inventorySectionContext!, PlayerResourcesManager.Instance.GetMainHardCurrency());
+        switch (_resourceBarBehaviour)
+        {
+            case ResourceBarBehaviour.HudDefault:
+                context.UpdateResourceList(PlayerResourcesManager.Instance.GetDefaultHUDResourcesWithCaps(true, 0, true), hard);
+                break;
+            case ResourceBarBehaviour.SectionDefault:
+                context.UpdateResourceList((IList<ResourceData>?)null, hard);
+                break;
+            case ResourceBarBehaviour.SectionOverride:
+                var isHere = selectedOfficer != null && selectedOfficer.State != OfficerState.Locked;
+                context.UpdateResourceList(isHere ? selectedOfficer!.GetActionCost(ActionType.Promote)?.Select(static cost => cost.Owned).ToList() : null, hard);
+                break;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using Vantro.Client.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>Raises, promotes and teaches the officer whom the player looks at.</summary>
+public class OfficerActionViewController : ActionViewController<OfficerInventorySectionContext>
+{
+    /// <summary>The officer says alike that he lacks the rank for a first trait, and that he can learn it.</summary>
+    public override ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) =>
+        type == ActionType.UpgradeTrait && target is Officer { State: not OfficerState.Locked } officer && !officer.CheckHasRequiredRank() ? ActionStatus.Disabled_Requirement : base.GetGenericActionStatus(target, type, behaviourMask);
+
+    protected override IActionData? GetTarget() => CanvasContext.CurrentInventoryItem?.Officer;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
+        BindTarget();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
+    }
+
+    void OnContextUpdated(int flags) => BindTarget();
+}

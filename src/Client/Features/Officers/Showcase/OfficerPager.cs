@@ -1,0 +1,71 @@
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Inventories;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>Leads from one officer to the next in the order of the roster: by arrows, by a flick over him, or by a tap on a face below.</summary>
+public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDataContextProvider
+{
+    const float Middle = 0.5f;
+    const float ScrollTime = 0.2f;
+
+    [Stored] Button _previous = null!;
+    [Stored] Button _next = null!;
+    [Stored] SwipeController _flick = null!;
+    [Stored] SelectableList _faces = null!;
+    [Stored] CarouselId _officersCarouselId = CarouselId.Officers;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
+        _previous.Clicked.Add(Previous);
+        _next.Clicked.Add(Next);
+        _flick.OnSwipeEvent += OnFlick;
+        _faces.ClearAndGenerateContents(this, CanvasContext.InventoryItemList);
+        _faces.SelectedElementChangedEvent += OnFacePicked;
+        ShowPlace(0);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
+        _previous.Clicked.Remove(Previous);
+        _next.Clicked.Remove(Next);
+        _flick.OnSwipeEvent -= OnFlick;
+        _faces.SelectedElementChangedEvent -= OnFacePicked;
+    }
+
+    void Previous() => Turn(-1);
+    void Next() => Turn(1);
+    void OnFlick(SwipeController.Direction direction) => Turn(direction == SwipeController.Direction.Left ? 1 : -1);
+
+    void Turn(int step)
+    {
+        var index = CanvasContext.CurrentIndex + step;
+        if (index >= 0 && index < CanvasContext.ListCount)
+            CanvasContext.CurrentIndex = index;
+    }
+
+    void OnFacePicked(int index, object item)
+    {
+        if (index >= 0)
+            CanvasContext.CurrentIndex = index;
+    }
+
+    void OnContextUpdated(int flags) => ShowPlace(ScrollTime);
+
+    void ShowPlace(float scrollTime)
+    {
+        var index = CanvasContext.CurrentIndex;
+        (_previous.Interactable, _next.Interactable) = (index > 0, index < CanvasContext.ListCount - 1);
+        _faces.SelectElement(index);
+        _faces.TryScrollToIndex(index, Middle, Middle, scrollTime, null);
+        CarouselIndexPositionManager.Instance.AddCarouselIndexPosition(_officersCarouselId, index, true);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.AwayTeams;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>
+/// One officer before his stage: who he is, what he can do, and what his next step brings and costs. A tab for each kind of step; whom the player
+/// hasn't won yet has none, but says what is missing. Requests go through <see cref="OfficerActionViewController"/>.
+/// </summary>
+public class OfficerShowcaseViewController : ViewController<OfficerInventorySectionContext>
+{
+    const int NoTab = -1;
+
+    static readonly int LevelUpTrigger = NameHash.Of("LevelUpTrigger");
+    static readonly int PromoteTrigger = NameHash.Of("PromoteTrigger");
+    static readonly int Deployed = NameHash.Of("Deployed");
+
+    /// <summary>By tab.</summary>
+    static readonly ActionType[] Steps = [ActionType.Upgrade, ActionType.Promote, ActionType.UpgradeTrait];
+
+    [Stored] TabBar _tabBar = null!;
+    [Stored] GenericButtonContext[] _tabOptions = [];
+
+
+    /// <summary>Below his figure.</summary>
+    [Stored] OfficerInfoWidget _plate = null!;
+    [Stored] OfficerWidget _officerWidget = null!;
+    [Stored] OfficerStatsWidget _statsWidget = null!;
+
+    /// <summary>How many good words there are for him: of those until he comes, and of those until his next rank.</summary>
+    [Stored] Widget[] _shardBars = [];
+    [Stored] BaseListContainer _traits = null!;
+
+    /// <summary>One on each tab whose step could be taken.</summary>
+    [Stored] Image[] _arrowIcons = [];
+    [Stored] Color _affordable = Color.White;
+    [Stored] Color _tooDear = Color.White;
+    [Stored] Animator _animator = null!;
+    [Stored] OfficerNewFlagClearerWidget _newFlagClearer = null!;
+
+    Officer? Selected => CanvasContext?.CurrentInventoryItem?.Officer;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _tabBar.ClearAndGenerateContents(this, _tabOptions);
+        _tabBar.AutoSelect = AutoSelectTab;
+        _tabBar.SelectedElementChangedEvent += OnTabChosen;
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection);
+        foreach (var (what, listener) in Listeners)
+            Hub.Events.EventMessenger.AddSpecificEventListener(what, listener);
+        ShowOfficer();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _tabBar.SelectedElementChangedEvent -= OnTabChosen;
+        foreach (var (what, listener) in Listeners)
+            Hub.Events.EventMessenger.RemoveSpecificEventListener(what, listener);
+        if (CanvasContext == null)
+            return;
+
+        CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
+        (CanvasContext.OfficerTabOverride, CanvasContext.OwnedResources) = (_tabBar.SelectedIndex, null);
+        foreach (var part in (Widget[])[_plate, _officerWidget, _statsWidget, _newFlagClearer, .. _shardBars])
+            part.Drop();
+    }
+
+    (GameEvents What, GameEventCallback Listener)[] Listeners =>
+    [
+        (GameEvents.OFFICERS_LEVEL_UP_SUCCESS, OnLevelUp), (GameEvents.OFFICERS_PROMOTE_SUCCESS, OnPromotion),
+        (GameEvents.OFFICERS_TRAIT_LEVEL_UP_SUCCESS, OnStep), (GameEvents.SHOP_CONVERTED_RESOURCES, OnResourcesConverted)
+    ];
+
+    void OnContextUpdated(int flags) => ShowOfficer();
+
+    void ShowOfficer()
+    {
+        var officer = Selected;
+        foreach (var part in (Widget[])[_plate, _officerWidget, _statsWidget])
+            part.Present(this, officer);
+        _newFlagClearer.Present(this, CanvasContext.CurrentInventoryItem);
+        foreach (var bar in _shardBars)
+            bar.Present(this, officer?.Progress);
+        _animator.SetBoolWrapper(Deployed, officer?.AssignedFleet?.IsDeployed == true);
+        _tabBar.Interactable = officer != null && officer.State != OfficerState.Locked;
+        _tabBar.ResetSelection();
+        ShowTraits();
+        ShowArrows();
+        ShowTab(_tabBar.SelectedIndex);
+    }
+
+    /// <summary>Who comes back finds the tab that was open.</summary>
+    int AutoSelectTab() => Selected is not { } officer || officer.State == OfficerState.Locked ? NoTab
+        : CanvasContext.OfficerTabOverride != NoTab ? CanvasContext.OfficerTabOverride
+        : officer.CanBePromoted() ? 1 : 0;
+
+    void OnTabChosen(int index, object tab) => ShowTab(index);
+
+    void ShowTab(int tab)
+    {
+        CanvasContext.OwnedResources = tab == NoTab ? null : Selected?.GetActionCost(Steps[tab])?.Select(static cost => cost.Owned).ToList();
+        CanvasContext.UpdateResourceList(CanvasContext.OwnedResources, PlayerResourcesManager.Instance.GetMainHardCurrency());
+    }
+
+    void ShowTraits() => _traits.ClearAndGenerateContents(this,
+        Selected is { HasTraits: true, TraitRequirements: { } traits } officer ? traits.Select((_, index) => new OfficerTraitsDataContext(officer, index)).ToList() : []);
+
+    void ShowArrows()
+    {
+        var officer = Selected is { State: not OfficerState.Locked } one ? one : null;
+        Show(0, officer != null && officer.Level < officer.RankModel.MaxLevel);
+        Show(1, officer?.CanBePromoted() == true);
+        Show(2, officer != null && !officer.CheckAllTraitsMaxedOut() && officer.CanAffordActionCosts(ActionType.UpgradeTrait));
+
+        void Show(int tab, bool isPossible)
+        {
+            _arrowIcons[tab].SceneObject.SetActive(isPossible);
+            if (isPossible)
+                _arrowIcons[tab].Color = officer!.CanAffordActionCosts(Steps[tab]) ? _affordable : _tooDear;
+        }
+    }
+
+    void OnLevelUp(HashedGameEvent what, object officer) => OnStep(officer, LevelUpTrigger);
+    void OnPromotion(HashedGameEvent what, object officer) => OnStep(officer, PromoteTrigger);
+    void OnStep(HashedGameEvent what, object officer) => OnStep(officer, null);
+    void OnResourcesConverted(HashedGameEvent what, object data) => ShowArrows();
+
+    void OnStep(object officer, int? trigger)
+    {
+        if (!ReferenceEquals(officer, Selected))
+            return;
+
+        if (trigger is { } pulse)
+            _animator.SetTriggerWrapper(pulse);
+        canvasController.RefreshAppearance();
+        ShowTraits();
+        ShowArrows();
+        ShowTab(_tabBar.SelectedIndex);
+    }
+}

@@ -1,0 +1,5 @@
+using Vantro.Client.Cinematic;
+
+namespace Vantro.Orvex.Officers;
+
+public class OfficerShowcaseActorCommand : ActorCommand<OfficerShowcaseActors>;

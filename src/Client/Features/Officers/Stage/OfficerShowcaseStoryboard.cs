@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Generic;
+using Vantro.Client.Animation;
+using Vantro.Client.AssetBundles;
+using Vantro.Client.Cinematic;
+using Vantro.Client.Core;
+using Vantro.Engine;
+using Vantro.Orvex.Inventories;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>The stage behind an officer's figures: himself, the sign of his people, and a light that celebrates with him. It follows the player from one to the next.</summary>
+public class OfficerShowcaseStoryboard : StoryboardBase<OfficerShowcaseActor>
+{
+    /// <summary>How many to each side are loaded ahead, and how many pictures stay in memory.</summary>
+    const int Neighbours = 2, Kept = 15;
+
+    static readonly int SwapTrigger = NameHash.Of("SwapTrigger");
+    static readonly int LevelUpTrigger = NameHash.Of("LevelUp2DTrigger");
+    static readonly int PromoteTrigger = NameHash.Of("Promote2DTrigger");
+
+    [Stored] OfficerShowcaseActor _officerActor = null!;
+    [Stored] OfficerShowcaseActor _backgroundActor = null!;
+
+    /// <summary>Of the peoples, by the art id of their group.</summary>
+    readonly Dictionary<int, AssetBundleResource> _places = [];
+
+    /// <summary>Those that were wanted last are at the end.</summary>
+    readonly List<AssetBundleResource> _figures = [];
+    InventorySectionContext? _inventorySectionContext;
+    Officer? _activeOfficer;
+
+    public override bool IsLoading => base.IsLoading || PictureOf(_officerActor) is { IsLoading: true };
+
+    Officer? Selected => _inventorySectionContext?.CurrentInventoryItem?.Officer;
+
+    protected override void OnEnabled()
+    {
+        Follow();
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.OFFICERS_LEVEL_UP_SUCCESS, OnLevelUp);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.OFFICERS_PROMOTE_SUCCESS, OnPromotion);
+    }
+
+    protected override void OnDisabled()
+    {
+        _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.OFFICERS_LEVEL_UP_SUCCESS, OnLevelUp);
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.OFFICERS_PROMOTE_SUCCESS, OnPromotion);
+    }
+
+    public override void SetDirector(CinematicDirector director)
+    {
+        base.SetDirector(director);
+        _inventorySectionContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdateEventCallback);
+        _inventorySectionContext = director.DataContext as InventorySectionContext;
+        Follow();
+        SetOfficer(Selected);
+    }
+
+    /// <summary>He stands there until the player has seen him.</summary>
+    public override void TrySkipSequence()
+    {
+    }
+
+    protected override void SpawnInstance(SceneObject template, OfficerShowcaseActor actorData)
+    {
+        base.SpawnInstance(template, actorData);
+        if (actorData == _officerActor || actorData == _backgroundActor)
+            Show(Selected);
+    }
+
+    void Follow() => _inventorySectionContext?.DirtyFlagsObservable.Subscribe(OnContextUpdateEventCallback, InventorySectionContext.DirtyFlags.Selection);
+
+    void OnContextUpdateEventCallback(int flags)
+    {
+        if (Selected == null || ReferenceEquals(Selected, _activeOfficer))
+            return;
+
+        SetOfficer(Selected);
+        _animator.SetTriggerWrapper(SwapTrigger);
+    }
+
+    void SetOfficer(Officer? desiredOfficer)
+    {
+        if (desiredOfficer == null)
+            return;
+
+        _activeOfficer = desiredOfficer;
+        Show(desiredOfficer);
+        LoadNeighbours();
+    }
+
+    void Show(Officer? officer)
+    {
+        if (officer == null || LookOf(officer) is not { } look)
+            return;
+
+        var isFromRight = _inventorySectionContext!.LastMovementWasToIncrement;
+        if (PictureOf(_officerActor) is { } figure)
+            figure.Show(look, officer.State == OfficerState.Locked, isFromRight);
+        if (PictureOf(_backgroundActor) is { } place)
+            place.Show(PlaceOf(officer), isLocked: false, isFromRight);
+    }
+
+    StagePicture? PictureOf(OfficerShowcaseActor actor) => _director != null && _director.TryGetActor(actor.ActorId, out var instance) ? instance.Instance.GetComponent<StagePicture>() : null;
+
+    static AssetBundleResource? LookOf(Officer officer) => Hub.AssetBundles.AssetLookup.FindDefinition<CharacterDefinition>(officer.Spec.IdRefs?.ArtId ?? 0)?.MidshotTexture;
+
+    AssetBundleResource PlaceOf(Officer officer)
+    {
+        var people = (int)officer.Spec.SynergyArtId;
+        if (!_places.TryGetValue(people, out var place))
+            _places.Add(people, place = AssetBundleResource.GenerateAssetBundleResource($"pictures/people/place_{people}")!);
+        return place;
+    }
+
+    /// <summary>Paging needs no wait then.</summary>
+    void LoadNeighbours()
+    {
+        var officers = _inventorySectionContext!;
+        for (var i = Math.Max(0, officers.CurrentIndex - Neighbours); i <= Math.Min(officers.CurrentIndex + Neighbours, officers.ListCount - 1); i++)
+        {
+            if (officers.InventoryItemList[i].Officer is not { } officer || LookOf(officer) is not { } figure)
+                continue;
+            figure.Load<Texture>(SceneObject);
+            _figures.Remove(figure);
+            _figures.Add(figure);
+        }
+
+        for (; _figures.Count > Kept && !_figures[0].IsLoading; _figures.RemoveAt(0))
+            _figures[0].Release(clearMemory: true);
+    }
+
+    void OnLevelUp(HashedGameEvent what, object officer) => Celebrate(officer, LevelUpTrigger);
+    void OnPromotion(HashedGameEvent what, object officer) => Celebrate(officer, PromoteTrigger);
+
+    void Celebrate(object officer, int trigger)
+    {
+        if (ReferenceEquals(officer, _activeOfficer))
+            _animator.SetTriggerWrapper(trigger);
+    }
+}

@@ -1,0 +1,124 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.SectionChange;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+using Xunit;
+using Officer = Vantro.OrvexServer.Models.Officer;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>All officers, and one of them on his stage, as a player clicks through them.</summary>
+[Collection("one client")]
+public sealed class RosterTests : IDisposable
+{
+    private const int ByRarity = 8;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static OfficerInventorySectionContext Officers => OfficerManager.Instance.GetOfficerSectionContext(false);
+
+    private static Officer Shown => Officers.CurrentInventoryItem!.Officer;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void WhoComesBackFromAnOfficerFindsHisOrderAndHisPlace()
+    {
+        OpenRoster();
+        _bench.Click("order/list/main");
+        _bench.Pass(1);
+        _bench.ClickText("By rarity");
+        _bench.Pass(1);
+        var order = Officers.InventoryItemList.Select(static item => item.RefId).ToList();
+        Assert.Equal(42, order.Count);
+        Assert.Equal([RarityState.Common, RarityState.Epic], new[] { 2, 41 }.Select(static place => (RarityState)Officers.InventoryItemList[place].Officer.Spec.Rarity));
+
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(card => card.Context?.Id == order[2]));
+        _bench.Await(SectionID.OfficerShowcase);
+        Assert.Equal((order[2], order[2]), (Shown.Id, OnStage()));
+        _bench.Click("next");
+        // The next one was there already.
+        _bench.Step(2);
+        Assert.Equal((order[3], order[3]), (Shown.Id, OnStage()));
+
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.OfficerInventory);
+        Assert.Equal((ByRarity, 3), (Officers.SortOptions!.SelectedSortingOptionIndex, Officers.CurrentIndex));
+        Assert.Equal(order, Officers.InventoryItemList.Select(static item => item.RefId));
+
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        OpenRoster();
+        Assert.Equal((0, 0), (Officers.SortOptions!.SelectedSortingOptionIndex, Officers.CurrentIndex));
+    }
+
+    [Fact]
+    public void AnOfficerTakesEachStepByOneTapAndOneRequest()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give resource 411 1000");
+        _bench.Control("give resource 412 100");
+        OpenRoster();
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().First(static card => card.Context?.Level > 0));
+        _bench.Await(SectionID.OfficerShowcase);
+        var officer = Shown;
+        _bench.ClickTwice("steps/level/order");
+        _bench.Pass(1);
+        Assert.Equal((2, 1), (officer.Level, _bench.Asked("officer/level_up_officer")));
+        Assert.Contains("Level 2", _bench.Texts);
+
+        // Nobody has put in a good word for him: they lie in crates.
+        _bench.ClickText("Rank");
+        _bench.Pass(0.5f);
+        _bench.Click("steps/rank/order");
+        _bench.Await(SectionID.InventoryList);
+        Assert.Contains("Supply Crate", _bench.Texts);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.OfficerShowcase);
+        Assert.Equal((officer, 0), (Shown, _bench.Asked("officer/evolve_officer")));
+
+        _bench.Control($"give officer {officer.Id} 30");
+        _bench.StepUntil(officer.CanBePromoted);
+        _bench.Click("steps/rank/order");
+        _bench.Pass(1);
+        Assert.Equal((2, 1), (officer.RankIndex, _bench.Asked("officer/evolve_officer")));
+
+        _bench.ClickText("Traits");
+        _bench.Pass(0.5f);
+        _bench.Click("steps/trait/order");
+        _bench.Pass(1);
+        Assert.Equal([1], officer.ActiveOfficerTraits.Values.Select(static trait => trait.Level));
+        Assert.Equal(1, _bench.Asked("upgrade_officer_trait"));
+    }
+
+    [Fact]
+    public void WhoIsNotAboardYetSaysWhatIsMissing()
+    {
+        OpenRoster();
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().First(static card => card.Context?.Level == 0));
+        _bench.Await(SectionID.OfficerShowcase);
+        Assert.Contains("0 / 10", _bench.Texts);
+        Assert.False(_bench.Shows("steps/level/order"));
+        _bench.ClickText("LOOK IN CRATES");
+        _bench.Await(SectionID.InventoryList);
+    }
+
+    private void OpenRoster()
+    {
+        _bench.ArriveAtHome();
+        _bench.Pass(1);
+        _bench.Click(Scenes.FindAll<ThumbActionWidget>().First(static button =>
+            ((button.Context as IContextProperty<IdRefs?>)?.Property?.LocaId ?? 0) == (long)SectionID.OfficerInventory && PlayBench.TakesClicks(button.SceneObject)));
+        _bench.Await(SectionID.OfficerInventory);
+    }
+
+    private static long OnStage() => Scenes.FindAll<StagePicture>().Select(static picture => picture.Picture!.Guid.Split('_')).Where(static words => words[0].EndsWith("figure", StringComparison.Ordinal)).Select(static words => long.Parse(words[1])).Single();
+}
