@@ -8,4 +8,7 @@ public partial class AwayAssignmentInstance
 {
     /// <summary>What helps with it, in the order in which it is shown.</summary>
     [NotBuilt] public List<AssignmentTraitData> AssignmentTraits => [];
+
+    /// <summary>While it is under way.</summary>
+    [NotBuilt] public Job? Job => null;
 }

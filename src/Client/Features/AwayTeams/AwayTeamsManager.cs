@@ -15,5 +15,7 @@ public class AwayTeamsManager
     /// <summary>One to collect, or else the one that comes back next.</summary>
     public AwayAssignmentInstance GetNextAssignmentRequiringAction() => null;
 
+    public AwayAssignmentInstance GetAssignmentWithOfficer(Officer officer) => null;
+
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour> callback) => false;
 }

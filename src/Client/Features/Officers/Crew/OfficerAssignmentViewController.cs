@@ -1,17 +1,296 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.CarouselPosition;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Sorting;
 using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Officers;
+using Vantro.Orvex.Ships;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
 namespace Vantro.Orvex.OfficerAssignment;
 
-public delegate void CaptainChangedHandler(Officer? captain);
-
-/// <summary>Who sits where in a ship.</summary>
-public class OfficerAssignmentViewController : ViewController<OfficerAssignmentViewContext>
+/// <summary>
+/// Who sits where in a ship. The player moves people about on a copy of the fleet, which shows at once what they are worth there; the whole crew is
+/// sent when he confirms it.
+/// </summary>
+public partial class OfficerAssignmentViewController : ViewController<OfficerAssignmentViewContext>, ICrewTileOwner
 {
-    /// <summary>The player has put somebody else, or nobody, into the first seat. Nothing is sent yet.</summary>
-    public event CaptainChangedHandler? CaptainChangedEvent { add { } remove { } }
+    const int FirstOfficerIndex = BaseFleet.FIRST_OFFICER_INDEX;
+    const int SecondOfficerIndex = BaseFleet.SECOND_OFFICER_INDEX;
+    const int FirstBelowDeck = BaseFleet.FIRST_BELOW_DECK_OFFICER_INDEX;
+    const int LogGroup = (int)OrvexLogGroups.Officers;
+    const int Lock = (int)SectionID.Officer_Assignment;
+    const long ConfirmLock = (long)GameEvents.OFFICERMANAGEMENT_OFFICER_SELECTION_CONFIRM_CLICKED;
 
-    [NotBuilt] public Officer? CurrentCaptain => null;
-    [NotBuilt] public void ShowOfficerDetailPopup(Officer selectedOfficer) { }
+    /// <summary>Under which the player's preferences know the level at which he last saw a ship's crew.</summary>
+    const string SeenLevelKey = "*SL";
+
+    [Stored] Animator _animator = null!;
+    [Stored] TextLocalizer _shipTitle = null!;
+    [Stored] SelectableList _officerScrollView = null!;
+    [Stored] CarouselPositionHelper _carouselPositionHelper = null!;
+    [Stored] SortWidgetReborn _sortingWidget = null!;
+    [Stored] StatGroupWidget[] _statGroupWidgets = [];
+
+    /// <summary>By seat.</summary>
+    [Stored] CrewTileHandler[] _crewTileHandlers = [];
+    [Stored] TextLocalizer _synergyTextLeft = null!;
+    [Stored] TextLocalizer _synergyTextRight = null!;
+    [Stored] TextLocalizer _crewNameTextLocalizer = null!;
+    [Stored] OfficerAssignmentDetailsLocalViewController _detailsLocalViewController = null!;
+    [Stored] GenericButtonWidget _confirmButton = null!;
+    [Stored] Button _clearSelectionButton = null!;
+    [Stored] Button _recruitButton = null!;
+    [Stored] OfficerAssignmentLocaleSettings _localeSettings = null!;
+
+    /// <summary>Keeps the player from changing what is being sent.</summary>
+    [Stored] SceneObject _inputBlocker = null!;
+    [Stored] HullInfoWidget _hullInfoWidget = null!;
+    [Stored] GenericButtonWidget _officerPresetsButton = null!;
+
+    readonly List<InventoryItem> _allOfficers = [];
+
+    /// <summary>The player is on his way out, and nothing of what he has staged is needed any more.</summary>
+    bool _isDone;
+    CachedService<FleetService> _fleetServiceCache;
+    CachedService<InventoryService> _inventoryServiceCache;
+
+    /// <summary>Somebody else, or nobody, sits in the captain's seat. Nothing is sent yet.</summary>
+    public event Action<Officer?>? CaptainChangedEvent;
+
+    /// <summary>While it is open, the way back belongs to it.</summary>
+    public static bool OfficerDetailPopupShowing { get; set; }
+
+    public Officer? CurrentCaptain => _crewTileHandlers is [var first, ..] ? first.OfficerAssigned : null;
+
+    public FleetPlayerData? CurrentFleet => CanvasContext?.CurrentFleet;
+
+    FleetPlayerData Staged => CanvasContext.ModifiedFleet!;
+    FleetPlayerData Baseline => CanvasContext.SyntheticOfficersFleet!;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext is not { CurrentFleet: { HasShip: true } fleet } context)
+            return;
+
+        _allOfficers.AddRange(_inventoryServiceCache.Service.GetUnlockedOfficerInventoryItems(OfficerType.RegularOfficer));
+        StageCrew(context, fleet);
+
+        _confirmButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(Lock, ConfirmLock);
+        _confirmButton.SubscribeToOnClick(HandleConfirmOfficers);
+        _officerPresetsButton.SubscribeToOnClick(OfficerPresetsButtonClicked);
+        _clearSelectionButton.Clicked.Add(UnselectAllButtonClicked);
+        _recruitButton.Clicked.Add(Recruit);
+        _shipTitle.SetIdentifierParams(fleet.Index);
+        _hullInfoWidget.Present(this, fleet.Ship);
+        ShowSeats(fleet.Ship);
+
+        context.InitSortComparer(SortByGroup);
+        context.SortComparer!.OnUpdatedEvent += SortChanged;
+        _sortingWidget.Present(this, context.SortComparer);
+        SortAndRegenerateList(false);
+        _officerScrollView.SelectedElementChangedEvent += SelectedElementChangedEventHandler;
+
+        _detailsLocalViewController.BindDataContext(this, context);
+        foreach (var widget in _statGroupWidgets)
+        {
+            widget.Present(this, Baseline);
+            widget.Compare(Staged);
+        }
+
+        CalculateSynergy(_crewTileHandlers[BaseFleet.CAPTAIN_INDEX]);
+        CheckAndSetScreenState();
+        CheckAndTriggerAnimationForADH();
+        ClearTileHighlight();
+        CheckAndAnimateNewCrewSlots(fleet.Ship);
+
+        context.OnBackButtonClicked = OnBackButtonClicked;
+        context.OnScreenDirtinessChanged += OnDirtinessChanged;
+        context.ScreenDirty = IsChanged();
+        if (Hub.SectionManager.PreviousSection == SectionID.OfficerShowcase)
+            CheckAndFireOfficerWasUpgradedAnimations();
+        context.DetailPopup = new OfficerDetailPoupContext { ModifiedFleet = Staged, OnUpgradeCallback = OnUpgradeButtonClickedCallbackEventHandler };
+        CheckAndApplyOfficerPreset();
+        SetUpFilters();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
+        _confirmButton.UnsubscribeFromOnClick(HandleConfirmOfficers);
+        _officerPresetsButton.UnsubscribeFromOnClick(OfficerPresetsButtonClicked);
+        _clearSelectionButton.Clicked.Remove(UnselectAllButtonClicked);
+        _recruitButton.Clicked.Remove(Recruit);
+        _officerScrollView.SelectedElementChangedEvent -= SelectedElementChangedEventHandler;
+        foreach (var tile in _crewTileHandlers)
+            tile.CrewTileSelectedEvent -= HandleCrewTileClicked;
+        foreach (var widget in _statGroupWidgets)
+            widget.Drop();
+        _hullInfoWidget.Drop();
+        _sortingWidget.Drop();
+        _detailsLocalViewController.ReleaseDataContext();
+        TakeDownFilters();
+        ForgetSelection();
+        _inputBlocker.SetActive(false);
+        if (CanvasContext is { } context)
+        {
+            if (context.SortComparer != null)
+                context.SortComparer.OnUpdatedEvent -= SortChanged;
+            context.OnBackButtonClicked = null;
+            context.OnScreenDirtinessChanged -= OnDirtinessChanged;
+            if (_isDone)
+                context.Discard();
+        }
+
+        _isDone = false;
+
+        foreach (var item in _allOfficers)
+            item.Officer.ClearModifiersOverride();
+        _allOfficers.Clear();
+
+        // Trying somebody out has changed what he is worth; where he really sits, that has to be true again.
+        _fleetServiceCache.Service.RateCrewsAnew();
+    }
+
+    /// <summary>Shows one of them from close by.</summary>
+    public void ShowOfficerDetailPopup(Officer selectedOfficer)
+    {
+        if (CanvasContext?.DetailPopup is not { } popup)
+            return;
+
+        popup.Officer = selectedOfficer;
+        UIManager.Instance.ShowOfficerDetailPopup(popup);
+        DeselectSeat();
+    }
+
+    /// <summary>What the player has staged outlives a look at another section.</summary>
+    void StageCrew(OfficerAssignmentViewContext context, FleetPlayerData fleet)
+    {
+        var fleets = _fleetServiceCache.Service;
+        context.ModifiedFleet ??= fleets.CreateSyntheticFleet(fleet, fleet.Ship);
+        context.SyntheticOfficersFleet ??= fleets.CreateSyntheticFleet(fleet, fleet.Ship, OfficerManager.Instance.CreateSyntheticOfficers(fleet.FleetOfficersWithLockedCrew));
+        fleets.UpdateFleetRatings(context.ModifiedFleet, calcNextTier: false);
+        fleets.UpdateFleetRatings(context.SyntheticOfficersFleet, calcNextTier: false);
+    }
+
+    void ShowSeats(Ship ship)
+    {
+        var slots = ship.Hull.CrewSlots;
+        for (var seat = 0; seat < _crewTileHandlers.Length; seat++)
+        {
+            var (tile, slot) = (_crewTileHandlers[seat], slots.FirstOrDefault(slot => SeatOf(slot) == seat));
+            if (seat < FirstBelowDeck || slot?.UnlockLevel <= ship.Level)
+                tile.SetLockedState(LockState.Unlocked, 0);
+            else
+                tile.SetLockedState(slot == null ? LockState.LockedForever : LockState.LockedByLevel, slot?.UnlockLevel ?? 0);
+            tile.Setup(seat, this);
+            tile.SetOfficer(Staged.FleetOfficersWithLockedCrew[seat]);
+            tile.CrewTileSelectedEvent += HandleCrewTileClicked;
+        }
+    }
+
+    static int SeatOf(HullSpec.Types.CrewSlot slot) => slot.Index + SecondOfficerIndex;
+
+    /// <summary>Seats that have opened since the player was here last say so once.</summary>
+    void CheckAndAnimateNewCrewSlots(Ship ship)
+    {
+        var (preferences, key) = (PersistentPrefsManager.Instance, SeenLevelKey + ship.ID);
+        var seen = preferences.GetInt(key, -1, true);
+        if (seen == ship.Level)
+            return;
+
+        if (seen != -1)
+        {
+            foreach (var slot in ship.Hull.CrewSlots)
+            {
+                if (seen < slot.UnlockLevel && slot.UnlockLevel <= ship.Level && SeatOf(slot) < _crewTileHandlers.Length)
+                    _crewTileHandlers[SeatOf(slot)].StartUnlockFX();
+            }
+        }
+
+        preferences.SetInt(key, ship.Level, true);
+    }
+
+    void HandleConfirmOfficers()
+    {
+        var fleet = CanvasContext.CurrentFleet;
+        if (!fleet.CanPerformFleetAction)
+        {
+            MessageUtility.ShowCannotPerformActionOnFleet(fleet.CurrentState);
+            return;
+        }
+
+        var crew = _crewTileHandlers.Select(static tile => tile.OfficerAssigned?.Id ?? -1).ToList();
+        if (CurrentCaptain != null)
+            Send(fleet, crew);
+        else
+            Ask(_localeSettings.ConfirmEmptyCrew, MessageBox.ButtonResult.Confirm, () => Send(fleet, crew));
+    }
+
+    void Send(FleetPlayerData fleet, List<long> crew)
+    {
+        if (!SemaphoreManager.Instance.RaiseSemaphore(Lock, ConfirmLock, -1))
+            return;
+
+        _inputBlocker.SetActive(true);
+        OfficerManager.Instance.AssignFleetOfficers(fleet.ID, crew, new CallbackContainer<long>(_ =>
+        {
+            _inputBlocker.SetActive(false);
+            _isDone = Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+        }, error =>
+        {
+            _inputBlocker.SetActive(false);
+            SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
+            Hub.ErrorDialogMan.AddError(error);
+            Debug.LogError($"Confirmation error {error}");
+        }, CallbackErrorHandling.HandleError));
+    }
+
+    void OnBackButtonClicked()
+    {
+        if (OfficerDetailPopupShowing)
+            return;
+        if (CanvasContext.ScreenDirty)
+            Ask(_localeSettings.DiscardChangesContext, MessageBox.ButtonResult.Right, Leave);
+        else
+            Leave();
+    }
+
+    /// <summary>The section manager may refuse; then everything stays as the player has staged it.</summary>
+    void Leave() => _isDone = Hub.SectionManager.TriggerGoBackToLastValidSection(false);
+
+    void OfficerPresetsButtonClicked()
+    {
+    }
+
+    void OnUpgradeButtonClickedCallbackEventHandler() => CanvasContext?.DetailPopup?.SaveCurrentValuesForOfficerUpgrade();
+
+    void OnDirtinessChanged(bool isDirty) => _confirmButton.OverrideInteractable(isDirty);
+
+    bool IsChanged() => !HasSameOfficersOrdered(Staged.FleetOfficersWithLockedCrew, CanvasContext.CurrentFleet.FleetOfficersWithLockedCrew);
+
+    static bool HasSameOfficersOrdered(List<Officer?> crew, List<Officer?> other) => crew.Select(static officer => officer?.Id).SequenceEqual(other.Select(static officer => officer?.Id));
+
+    static void Ask(MessageBoxContext question, MessageBox.ButtonResult wanted, Action then)
+    {
+        question.OnSelection = answer =>
+        {
+            if (answer == wanted)
+                then();
+        };
+        MessageBox.Show(question);
+    }
 }

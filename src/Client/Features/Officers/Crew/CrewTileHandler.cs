@@ -1,0 +1,119 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>A seat of a ship's crew, free, taken, or not open yet. Whoever owns it decides what a tap does.</summary>
+public class CrewTileHandler : Behaviour
+{
+    static readonly int ShipSmall = NameHash.Of("ShipSmall");
+    static readonly int Refresh = NameHash.Of("Refresh");
+    static readonly int IsHighlighted = NameHash.Of("IsHighlighted");
+    static readonly int Unlock = NameHash.Of("Unlock");
+
+    /// <summary>Shown while the ship's level is too low for the seat, with the level.</summary>
+    [Stored(Optional = true)] SceneObject? _lockedObject;
+    [Stored(Optional = true)] SceneObject? _notUnlockableObject;
+    [Stored(Optional = true)] SceneObject? _officerObject;
+    [Stored(Optional = true)] OfficerAssignmentTileWidget? _officerAssignmentTile;
+    [Stored(Optional = true)] Button? _button;
+    [Stored(Optional = true)] TextLocalizer? _unlockLevelText;
+    [Stored(Optional = true)] Animator? _animator;
+
+    /// <summary>Calls the player to the seat.</summary>
+    [Stored(Optional = true)] SceneObject? _vfxHolder;
+
+    IDataContextProvider? _provider;
+    LockState _lockState;
+
+    public HubEvent<CrewTileHandler> CrewTileSelectedEvent;
+
+    public Officer? OfficerAssigned { get; private set; }
+    public int Index { get; private set; }
+
+    /// <summary>0 for a seat that never opens.</summary>
+    public int LockLevel { get; private set; }
+    public bool IsLocked => _lockState != LockState.Unlocked;
+
+    protected override void OnEnabled()
+    {
+        if (_button != null)
+            _button.Clicked.Add(HandleOnClick);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (_button != null)
+            _button.Clicked.Remove(HandleOnClick);
+    }
+
+    public void Setup(int index, IDataContextProvider provider) => (Index, _provider) = (index, provider);
+
+    public void SetLockedState(LockState state, int level)
+    {
+        (_lockState, LockLevel) = (state, level);
+        if (state == LockState.LockedByLevel && _unlockLevelText != null)
+            _unlockLevelText.SetTextParameters(level);
+        ShowAs(state);
+    }
+
+    /// <summary>Somebody may keep a seat that his ship no longer opens.</summary>
+    /// <param name="officer">Null empties the seat.</param>
+    public void SetOfficer(Officer? officer)
+    {
+        if (OfficerAssigned != null && !ReferenceEquals(officer, OfficerAssigned))
+            TileAnimator.SetTriggerSafe(Refresh);
+        OfficerAssigned = officer;
+        _officerAssignmentTile.Present(_provider, officer);
+        if (IsLocked)
+            ShowAs(officer == null ? _lockState : LockState.Unlocked);
+        if (officer != null)
+            TileAnimator.SetBoolSafe(ShipSmall, IsLocked);
+    }
+
+    public void ReleaseDataContext() => _officerAssignmentTile.Drop();
+
+    public void SetSelectedState(bool selected) => _animator.SetBoolSafe(IsHighlighted, selected);
+
+    /// <summary>Whether this is where the chosen officer would go.</summary>
+    public void SetCalledOut(bool isCalled)
+    {
+        if (_vfxHolder != null)
+            _vfxHolder.SetActive(isCalled);
+    }
+
+    public void ForceSelectedAnimationState(bool selected)
+    {
+        if (_officerAssignmentTile != null)
+            _officerAssignmentTile.ForceSelectedAnimationState(selected);
+        if (selected)
+            Hub.Events.EventMessenger.PostEvent(GameEvents.OFFICERMANAGEMENT_SELECT_OFFICER, null);
+    }
+
+    public void StartUnlockFX() => _animator.SetTriggerSafe(Unlock);
+
+    Animator? TileAnimator => _officerAssignmentTile != null ? _officerAssignmentTile.Animator : null;
+
+    void ShowAs(LockState state)
+    {
+        Show(_lockedObject, LockState.LockedByLevel);
+        Show(_notUnlockableObject, LockState.LockedForever);
+        Show(_officerObject, LockState.Unlocked);
+        if (_button != null)
+            _button.Interactable = state != LockState.LockedForever;
+
+        void Show(SceneObject? part, LockState when)
+        {
+            if (part != null)
+                part.SetActive(state == when);
+        }
+    }
+
+    void HandleOnClick() => CrewTileSelectedEvent.Raise(this);
+}

@@ -1,0 +1,22 @@
+using Vantro.Client.Sections;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.OfficerAssignment;
+
+/// <summary>Leads to the crew of a fleet. Who comes back from somewhere else finds what he had staged.</summary>
+public class OfficerAssignmentDirector : SectionDirectorLoadAndShow
+{
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        var context = storage.LastTriggerArgs switch
+        {
+            OfficerAssignmentViewContext given => given,
+            FleetPlayerData fleet => OfficerAssignmentViewContext.CreateContext(fleet),
+            _ => storage.GetState(MySectionId) as OfficerAssignmentViewContext
+        };
+        if (context == null)
+            Debug.LogErrorFormat((int)OrvexLogGroups.Ships, "OfficerAssignmentDirector – Cannot change over to {0} as the data passed is null or not of type {1}! Returning null.", MySectionId, nameof(FleetPlayerData));
+        storage.SetState(MySectionId, context);
+        return context;
+    }
+}

@@ -1,0 +1,28 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.OfficerAssignment;
+
+/// <summary>What the player is told and asked while he puts a crew together.</summary>
+public class OfficerAssignmentLocaleSettings : SettingsAsset
+{
+    [Stored] public MessageBoxContext AssignedAsCrewWarning = null!;
+    [Stored] public MessageBoxContext AssignedAsBridgeCrewWarning = null!;
+    [Stored] public MessageBoxContext AssignedAsCaptainWarning = null!;
+    [Stored] public MessageBoxContext AssignOfficerInSpace = null!;
+    [Stored] public MessageBoxContext AssignOfficerOnDamagedShip = null!;
+    [Stored] public MessageBoxContext AssignToLockedTile = null!;
+    [Stored] public MessageBoxContext ConfirmEmptyCrew = null!;
+    [Stored] public MessageBoxContext DiscardChangesContext = null!;
+    [Stored] public MessageBoxContext OfficerAssignedToAwayTeam = null!;
+
+    /// <summary>What a friend on the bridge adds to the captain's manoeuvre: a share, or a number.</summary>
+    [Stored] public LocaleTextContext PercentageTextContext = new("shared_plus_percentage_value", "shared_common");
+    [Stored] public LocaleTextContext PlusTextContext = new("shared_plus_no_parentheses", "shared_common");
+    [Stored] LocaleTextContext _officerNameLocaleIdentifier = new("officer_name_{0}", "officer_names");
+    [Stored] LocaleTextContext _shipNameLocaleIdentifier = new("fleet_common_name_{0}_long", "fleet_names");
+
+    public LocaleTextContext NameOf(Officer officer) => new(_officerNameLocaleIdentifier) { IdentifierParameters = [officer.Spec.IdRefs.LocaId] };
+    public LocaleTextContext NameOf(FleetPlayerData fleet) => new(_shipNameLocaleIdentifier) { IdentifierParameters = [fleet.Index] };
+}

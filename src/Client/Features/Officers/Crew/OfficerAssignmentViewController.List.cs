@@ -1,0 +1,136 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.OfficerAssignment;
+
+/// <summary>Everybody who doesn't sit in this ship, with what he would be worth in it.</summary>
+public partial class OfficerAssignmentViewController
+{
+    const int NewOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;
+
+    static readonly int ShowFilters = NameHash.Of("ShowFilters");
+    static readonly int HideFilters = NameHash.Of("HideFilters");
+
+    readonly List<Officer> _sortedNonCrewOfficers = [];
+    readonly LocaleTextContext _selectedFiltersAmount = new("shared_single_value", "shared_common");
+
+    [Stored] DynamicListContainer _filtersTogglesContainer = null!;
+    [Stored] GenericButtonWidget _applyFilterButton = null!;
+    [Stored] GenericButtonWidget _cancelFilterButton = null!;
+    [Stored] Engine.Ui.Button _filterButton = null!;
+
+    /// <summary>There while filters count, with their number.</summary>
+    [Stored] TextLocalizer _filterAmount = null!;
+
+    /// <summary>Says why the list is empty.</summary>
+    [Stored] SceneObject _nobodyLeft = null!;
+
+    /// <summary>Changes of a frame reach the list once.</summary>
+    protected override void OnUpdate()
+    {
+        if (CanvasContext != null && CanvasContext.SortComparer != null)
+            CanvasContext.SortComparer.TriggerUpdatedStateEvent();
+    }
+
+    void SortChanged(int changes)
+    {
+        if ((changes & NewOrder) != 0)
+            SortAndRegenerateList(true);
+    }
+
+    void SortAndRegenerateList(bool resetPosition)
+    {
+        var comparer = CanvasContext?.SortComparer;
+        if (comparer == null || CanvasContext!.ModifiedFleet is not { } staged)
+            return;
+
+        var free = new List<Officer>();
+        foreach (var officer in _allOfficers.Select(static item => item.Officer))
+        {
+            if (staged.FleetOfficersWithLockedCrew.Exists(seated => seated?.Id == officer.Id))
+            {
+                officer.ClearModifiersOverride();
+                continue;
+            }
+
+            officer.SetModifiersOverride(staged.ActiveNonOfficerStatModifiers);
+            free.Add(officer);
+        }
+
+        // The only one is always there to be found.
+        _sortedNonCrewOfficers.Clear();
+        _sortedNonCrewOfficers.AddRange(free.Count > 1 ? free.Where(comparer.Filter) : free);
+        ((System.Collections.IList)_sortedNonCrewOfficers).SafeSort(comparer);
+        _nobodyLeft.SetActive(_sortedNonCrewOfficers.Count == 0);
+
+        if (resetPosition)
+            _carouselPositionHelper.SetScrollerStartingIndexPosition(0);
+        else
+            _carouselPositionHelper.RestoreCarouselPosition();
+        _officerScrollView.ClearAndGenerateContents(this, _sortedNonCrewOfficers);
+        _officerScrollView.ResetSelection();
+        _clickedOfficer = null;
+    }
+
+    /// <summary>Those of the captain's group come last, which is first when the order is turned round.</summary>
+    int SortByGroup(object a, object b)
+    {
+        if (CurrentCaptain is not { } captain)
+            return SortingPredicates.OfficerSortBySynergyAscending(a, b);
+        return OfficerManager.TryMulticastOfficer(a, out var x) && OfficerManager.TryMulticastOfficer(b, out var y) ? IsOfGroup(x).CompareTo(IsOfGroup(y)) : 0;
+
+        bool IsOfGroup(Officer? officer) => officer?.Spec?.SynergyId == captain.Spec.SynergyId;
+    }
+
+    void SetUpFilters()
+    {
+        _applyFilterButton.SubscribeToOnClick(ApplyFilterSelected);
+        _cancelFilterButton.SubscribeToOnClick(CancelFilterSelected);
+        _filterButton.Clicked.Add(OpenFilter);
+        ShowFilterAmount();
+    }
+
+    void TakeDownFilters()
+    {
+        _filtersTogglesContainer.ClearContents();
+        _applyFilterButton.UnsubscribeFromOnClick(ApplyFilterSelected);
+        _cancelFilterButton.UnsubscribeFromOnClick(CancelFilterSelected);
+        _filterButton.Clicked.Remove(OpenFilter);
+    }
+
+    void OpenFilter()
+    {
+        _filtersTogglesContainer.ClearAndGenerateContents(this, CanvasContext.OptionContext.Children.ToList());
+        _animator.SetTriggerSafe(ShowFilters);
+        _sortingWidget.IsOpen = false;
+    }
+
+    void ApplyFilterSelected()
+    {
+        CanvasContext.ApplyFilter();
+        ShowFilterAmount();
+        _animator.SetTriggerSafe(HideFilters);
+    }
+
+    void CancelFilterSelected()
+    {
+        CanvasContext.CancelFilter();
+        _animator.SetTriggerSafe(HideFilters);
+    }
+
+    void ShowFilterAmount()
+    {
+        var amount = CanvasContext.SelectedFiltersAmount;
+        _selectedFiltersAmount.TextParameters = [amount];
+        _filterAmount.Transform.Parent!.SceneObject.SetActive(amount > 0);
+        _filterAmount.SetContext(_selectedFiltersAmount);
+    }
+}

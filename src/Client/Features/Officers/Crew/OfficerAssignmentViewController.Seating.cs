@@ -1,0 +1,299 @@
+using System;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.AwayTeams;
+using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Officers;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.OfficerAssignment;
+
+/// <summary>Choosing somebody and a seat for him. Who serves elsewhere is asked for first, and who is out with his ship stays there.</summary>
+public partial class OfficerAssignmentViewController
+{
+    const int NoCallout = 0;
+    const int EmptyShipCallout = 1;
+    const int NextSeatCallout = 2;
+
+    static readonly int Callout = NameHash.Of("Callout");
+
+    /// <summary>Chosen in the list.</summary>
+    Officer? _clickedOfficer;
+    CrewTileHandler? _clickedCrewTile;
+
+    /// <summary>He can't leave his ship: it is out, or needs repair. The next tap says so.</summary>
+    static MessageBoxContext? ReasonToStay(Officer officer, OfficerAssignmentLocaleSettings words) => officer.AssignedFleet switch
+    {
+        { IsDeployed: true } => words.AssignOfficerInSpace,
+        { IsDamaged: true } or { IsDestroyed: true } => words.AssignOfficerOnDamagedShip,
+        _ => null
+    };
+
+    void SelectedElementChangedEventHandler(int index, object? item)
+    {
+        if (index < 0 || !OfficerManager.TryMulticastOfficer(item, out var officer) || officer == null)
+            return;
+
+        DeselectSeat();
+        NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemOfficers, officer.Id, true);
+        var isSecondTap = ReferenceEquals(officer, _clickedOfficer);
+        _clickedOfficer = officer;
+        if (ReasonToStay(officer, _localeSettings) is { } reason)
+        {
+            ClearTileHighlight();
+            if (isSecondTap)
+                Refuse(officer, reason);
+        }
+        else if (!isSecondTap)
+        {
+            SetTileHighlight();
+        }
+        else if (FirstFreeSeat() is { } seat)
+        {
+            SeatWithConsent(seat, officer);
+        }
+    }
+
+    void HandleCrewTileClicked(CrewTileHandler tile)
+    {
+        if (_clickedOfficer is { } officer)
+        {
+            if (ReasonToStay(officer, _localeSettings) is { } reason)
+                Refuse(officer, reason);
+            else if (!tile.IsLocked)
+                SeatWithConsent(tile, officer);
+            else
+                TellLocked(tile);
+        }
+        else if (_clickedCrewTile == null)
+        {
+            if (tile.OfficerAssigned != null)
+                SelectSeat(tile);
+        }
+        else if (ReferenceEquals(tile, _clickedCrewTile))
+        {
+            DeselectSeat();
+            AssignOfficerToCrewTile(tile, null);
+        }
+        else if (!tile.IsLocked && !(_clickedCrewTile.IsLocked && tile.OfficerAssigned != null))
+        {
+            Swap(tile, _clickedCrewTile);
+        }
+    }
+
+    void UnselectAllButtonClicked()
+    {
+        DeselectSeat();
+        DropChosenOfficer();
+    }
+
+    void SeatWithConsent(CrewTileHandler tile, Officer officer) => CheckForOtherShipOfficerWarnings(officer, () =>
+    {
+        // Much may have happened while the question was open.
+        if (CanvasContext?.ModifiedFleet == null || tile.IsLocked)
+            return;
+        _clickedOfficer = null;
+        AssignOfficerToCrewTile(tile, officer);
+    });
+
+    /// <param name="officer">Null empties the seat.</param>
+    void AssignOfficerToCrewTile(CrewTileHandler tile, Officer? officer)
+    {
+        var captain = CurrentCaptain;
+        Tell(officer != null ? GameEvents.OFFICERMANAGEMENT_ADD_OFFICER : GameEvents.OFFICERMANAGEMENT_REMOVE_OFFICER);
+        tile.SetOfficer(officer);
+        UpdateModifiedFleet();
+        EvaluateVFXOnCrewAssigned(tile, officer, captain);
+        CalculateSynergy(tile);
+        CheckAndSetScreenState();
+        ClearTileHighlight();
+    }
+
+    void Swap(CrewTileHandler tapped, CrewTileHandler selected)
+    {
+        var former = tapped.OfficerAssigned;
+        tapped.SetOfficer(selected.OfficerAssigned);
+        selected.SetOfficer(former);
+        UpdateModifiedFleet();
+        var (first, second) = tapped.Index == BaseFleet.CAPTAIN_INDEX ? (selected, tapped) : (tapped, selected);
+        EvaluateVFXOnCrewAssigned(first, first.OfficerAssigned, CurrentCaptain);
+        EvaluateVFXOnCrewAssigned(second, second.OfficerAssigned, CurrentCaptain);
+        if (second.Index == BaseFleet.CAPTAIN_INDEX || first.Index == BaseFleet.CAPTAIN_INDEX)
+        {
+            CalculateSynergy(_crewTileHandlers[BaseFleet.CAPTAIN_INDEX]);
+        }
+        else
+        {
+            CalculateSynergy(tapped);
+            CalculateSynergy(selected);
+        }
+
+        CheckAndSetScreenState();
+        DeselectSeat();
+        Tell(GameEvents.OFFICERMANAGEMENT_SWAP_OFFICERS);
+    }
+
+    /// <summary>Works out what the ship would be worth with those who sit in it now.</summary>
+    void UpdateModifiedFleet()
+    {
+        var captain = Staged.Captain;
+        Staged.UpdateOfficers([.. _crewTileHandlers.Select(static tile => tile.OfficerAssigned)]);
+        _fleetServiceCache.Service.UpdateFleetRatings(Staged, calcNextTier: false);
+        SortAndRegenerateList(false);
+        foreach (var widget in _statGroupWidgets)
+            widget.RefreshAppearance();
+        if (!ReferenceEquals(captain, Staged.Captain))
+            CaptainChangedEvent?.Invoke(Staged.Captain);
+        CanvasContext.OnModifiedFleetModifiedEvent.Raise();
+        CanvasContext.ScreenDirty = IsChanged();
+    }
+
+    /// <summary>A saved crew takes its seats. Where it has nobody, everybody stays.</summary>
+    void CheckAndApplyOfficerPreset()
+    {
+        if (CanvasContext.OfficerPresetApplied is not { } crew)
+            return;
+
+        CanvasContext.OfficerPresetApplied = null;
+        for (var seat = 0; seat < Math.Min(crew.Length, _crewTileHandlers.Length); seat++)
+        {
+            if (crew[seat] is not { } officer)
+                continue;
+            foreach (var tile in _crewTileHandlers.Where(tile => tile.OfficerAssigned?.Id == officer.Id))
+                AssignOfficerToCrewTile(tile, null);
+            AssignOfficerToCrewTile(_crewTileHandlers[seat], officer);
+        }
+    }
+
+    /// <summary>The other ship keeps him until the crew is confirmed.</summary>
+    void CheckForOtherShipOfficerWarnings(Officer officer, Action then)
+    {
+        if (officer.IsAssignedToAwayTeam)
+        {
+            ShowAssignedToAwayTeamPopup(officer, then);
+            return;
+        }
+
+        if (officer.AssignedFleet is not { } fleet || fleet.ID == CanvasContext.CurrentFleet.ID)
+        {
+            then();
+            return;
+        }
+
+        var question = fleet.Captain?.Id == officer.Id ? _localeSettings.AssignedAsCaptainWarning
+            : fleet.FirstOfficer?.Id == officer.Id || fleet.SecondOfficer?.Id == officer.Id ? _localeSettings.AssignedAsBridgeCrewWarning
+            : _localeSettings.AssignedAsCrewWarning;
+        Ask(WithNames(question, officer, fleet), MessageBox.ButtonResult.Right, then);
+    }
+
+    void ShowAssignedToAwayTeamPopup(Officer officer, Action then)
+    {
+        if (AwayTeamsManager.Instance.GetAssignmentWithOfficer(officer)?.Job is not { } job)
+        {
+            Debug.LogErrorFormat("Could not show warning on trying to assign Officer to Ship as could not find valid assignment data for Officer {0} ({1})", officer.Id, officer.AwayAssignmentInstanceId);
+            UnselectAllButtonClicked();
+            return;
+        }
+
+        var question = SettingsAsset.Create<MessageBoxContext>();
+        question.Copy(_localeSettings.OfficerAssignedToAwayTeam);
+        question.DescriptionContext.TextParameters = [LocaleUtilities.Localize(_localeSettings.NameOf(officer), false, false)];
+        question.OnSelection = answer =>
+        {
+            if (answer is not (MessageBox.ButtonResult.Confirm or MessageBox.ButtonResult.Yes or MessageBox.ButtonResult.Right))
+            {
+                UnselectAllButtonClicked();
+                return;
+            }
+
+            AwayTeamsManager.Instance.RequestAction(job, ActionType.Claim, 0, ActionBehaviour.Speedup | ActionBehaviour.RequestConfirmation, (isDone, behaviour) =>
+            {
+                if (!isDone)
+                    UnselectAllButtonClicked();
+                else if (behaviour == ActionBehaviour.Default)
+                    then();
+            });
+        };
+        MessageBox.Show(question);
+    }
+
+    void Refuse(Officer officer, MessageBoxContext reason)
+    {
+        MessageBox.Show(WithNames(reason, officer, officer.AssignedFleet));
+        DropChosenOfficer();
+    }
+
+    void TellLocked(CrewTileHandler tile)
+    {
+        _localeSettings.AssignToLockedTile.DescriptionContext.TextParameters = [tile.LockLevel];
+        MessageBox.Show(_localeSettings.AssignToLockedTile);
+    }
+
+    MessageBoxContext WithNames(MessageBoxContext box, Officer officer, FleetPlayerData fleet)
+    {
+        box.DescriptionContext.ForceLocalizeParams = true;
+        box.DescriptionContext.TextParameters = [_localeSettings.NameOf(officer), _localeSettings.NameOf(fleet)];
+        return box;
+    }
+
+    CrewTileHandler? FirstFreeSeat() => _crewTileHandlers.TakeWhile(static tile => !tile.IsLocked).FirstOrDefault(static tile => tile.OfficerAssigned == null);
+
+    /// <summary>Where the chosen officer would go.</summary>
+    void SetTileHighlight()
+    {
+        ClearTileHighlight();
+        if (FirstFreeSeat() is not { } free)
+            return;
+
+        _animator.SetIntegerSafe(Callout, _crewTileHandlers.TakeWhile(static tile => !tile.IsLocked).Any(static tile => tile.OfficerAssigned != null) ? NextSeatCallout : EmptyShipCallout);
+        free.SetCalledOut(true);
+    }
+
+    void ClearTileHighlight()
+    {
+        _animator.SetIntegerSafe(Callout, NoCallout);
+        foreach (var tile in _crewTileHandlers)
+            tile.SetCalledOut(false);
+    }
+
+    void SelectSeat(CrewTileHandler tile)
+    {
+        _clickedCrewTile = tile;
+        tile.ForceSelectedAnimationState(true);
+    }
+
+    void DeselectSeat()
+    {
+        if (_clickedCrewTile != null)
+            _clickedCrewTile.ForceSelectedAnimationState(false);
+        _clickedCrewTile = null;
+    }
+
+    void DropChosenOfficer()
+    {
+        ClearTileHighlight();
+        _clickedOfficer = null;
+        _officerScrollView.ResetSelection();
+    }
+
+    void ForgetSelection() => (_clickedOfficer, _clickedCrewTile) = (null, null);
+
+    /// <summary>New people come from the shop, and as long as that is closed from crates.</summary>
+    static void Recruit()
+    {
+        if (SectionSceneChangeController.IsOpen(SectionID.Shop_List))
+            Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, new BundleGroupConfig(ShopCategory.Gacha, CurrencyType.Virtual, false));
+        else
+            Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+    }
+
+    static void Tell(GameEvents what) => Hub.Events.EventMessenger.PostEvent(what, null);
+}

@@ -1,0 +1,54 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.OfficerAssignment;
+
+/// <summary>An officer from close by, without leaving the crew, and the way to where he can be trained.</summary>
+public class OfficerUpgradePopupViewController : ViewController<OfficerDetailPoupContext>
+{
+    [Stored] OfficerWidget _officerWidget = null!;
+    [Stored] OfficerWidget _officerNameWidget = null!;
+    [Stored] GenericButtonWidget _upgradeButton = null!;
+    [Stored] GenericButtonWidget _closeButton = null!;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _upgradeButton.SubscribeToOnClick(OnUpgradeButtonClicked);
+        _closeButton.SubscribeToOnClick(OnCloseButtonClicked);
+        _officerWidget.Present(this, CanvasContext?.Officer);
+        _officerNameWidget.Present(this, CanvasContext?.Officer);
+        OfficerAssignmentViewController.OfficerDetailPopupShowing = true;
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _upgradeButton.UnsubscribeFromOnClick(OnUpgradeButtonClicked);
+        _closeButton.UnsubscribeFromOnClick(OnCloseButtonClicked);
+        _officerWidget.Drop();
+        _officerNameWidget.Drop();
+        OfficerAssignmentViewController.OfficerDetailPopupShowing = false;
+    }
+
+    void OnCloseButtonClicked() => canvasController.Hide();
+
+    void OnUpgradeButtonClicked()
+    {
+        var id = CanvasContext.Officer!.Id;
+        if (Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers)?.TryGetItemByRefId(id, out var item, errorOnMissing: false) != true)
+        {
+            Debug.LogErrorFormat("OfficerUpgradePopupViewController::OnUpgradeButtonClicked – There is no context found with ID {0}", id);
+            return;
+        }
+
+        CanvasContext.OnUpgradeCallback?.Invoke();
+        canvasController.Hide();
+        Hub.SectionManager.TriggerSectionChange(SectionID.OfficerShowcase, item);
+    }
+}
