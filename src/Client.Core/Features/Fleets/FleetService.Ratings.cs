@@ -67,6 +67,22 @@ public partial class FleetService
             RateAndEvaluate(fleet);
     }
 
+    /// <summary>Whoever was tried out in another ship is worth again what he is where he really serves.</summary>
+    public void RateCrewsAnew()
+    {
+        foreach (var officer in InventoryService.GetAvailableOfficers())
+        {
+            if (officer.AssignedFleet == null)
+                officer.ClearModifiers();
+        }
+
+        foreach (var fleet in _playerFleetCacheList)
+        {
+            fleet.UpdateSynergy();
+            RateAndEvaluate(fleet);
+        }
+    }
+
     public void ResolveForbiddenTechData(IFleet fleet)
     {
         if (fleet.HasShip)

@@ -199,6 +199,9 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
             tile.Setup(seat, this);
             tile.SetOfficer(Staged.FleetOfficersWithLockedCrew[seat]);
             tile.CrewTileSelectedEvent += HandleCrewTileClicked;
+
+            // Small hulls have few.
+            tile.SceneObject.SetActive(seat < FirstBelowDeck || slot != null || tile.OfficerAssigned != null);
         }
     }
 

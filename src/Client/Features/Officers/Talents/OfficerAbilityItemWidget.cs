@@ -47,6 +47,8 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
     protected override void OnDidBindContext()
     {
         m_context.BuffData?.DirtyFlagsObservable.Subscribe(OnAbilityReactiveEvent);
+        if (_layoutElement != null)
+            _layoutElement.SceneObject.SetActive(m_context.IsEmptyAbility || m_context.LockedState != OfficerAbilityItemContext.State.LockedForever);
         RefreshAppearance();
     }
 
@@ -122,8 +124,6 @@ public class OfficerAbilityItemWidget : Widget<OfficerAbilityItemContext>
         var (state, ability) = (m_context.LockedState, m_context.BuffData);
         var isSeat = !m_context.IsEmptyAbility && state is not (OfficerAbilityItemContext.State.LockedForever or OfficerAbilityItemContext.State.LockedByLevel);
         var hasIcon = isSeat && (ability != null || !m_context.IsBelowDeckAbility);
-        if (_layoutElement != null)
-            _layoutElement.IgnoreLayout = !m_context.IsEmptyAbility && state == OfficerAbilityItemContext.State.LockedForever;
         _icon.SetShown(hasIcon);
         Show(_lockedIcon, !m_context.IsEmptyAbility && state == OfficerAbilityItemContext.State.LockedByLevel);
         Show(_emptyIcon, isSeat && !hasIcon && state == OfficerAbilityItemContext.State.Empty);
