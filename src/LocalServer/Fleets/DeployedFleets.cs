@@ -7,6 +7,7 @@ using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 using Orvex.LocalServer.Abilities;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Galaxy;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.Messages.GameServer;
@@ -32,11 +33,12 @@ internal sealed class DeployedFleets : IPlayerState
     private readonly ShipSpecs _specs;
     private readonly DockingPoints _dockingPoints;
     private readonly StatusEffects _effects;
+    private readonly TechShelf _techs;
     private readonly GamePush _push;
 
-    public DeployedFleets(Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, StatusEffects effects, GamePush push)
+    public DeployedFleets(Database database, ServerClock clock, Ships ships, ShipSpecs specs, DockingPoints dockingPoints, StatusEffects effects, TechShelf techs, GamePush push)
     {
-        (_database, _clock, _ships, _specs, _dockingPoints, _effects, _push) = (database, clock, ships, specs, dockingPoints, effects, push);
+        (_database, _clock, _ships, _specs, _dockingPoints, _effects, _techs, _push) = (database, clock, ships, specs, dockingPoints, effects, techs, push);
         _database.Table("""
             deployed_fleet (
                 id integer primary key, owner text, instance int, type int, name int, system int, x real, y real, state int, course text, docking_point int,
@@ -155,6 +157,10 @@ internal sealed class DeployedFleets : IPlayerState
             ["ship_components"] = ships.ToJsonMap(ship => ship.Id, ship => new JsonArray([.. _specs.PartsOf(ship)])),
             ["ship_attributes"] = ships.ToJsonMap(ship => ship.Id, ship => Table((HullDamage, ship.Damage), (ShieldDamage, _ships.ShieldDamageOf(ship, now)))),
             ["ship_cosmetics"] = ships[0].Looks.ToJsonMap(look => look.Key, look => look.Value),
+            ["forbidden_techs"] = new JsonArray([.. ships.Select(_techs.CarriedBy).OfType<FoundTech>().Select(tech => new JsonObject
+            {
+                ["id"] = tech.Id, ["level"] = tech.Level, ["tier"] = tech.Tier,
+            })]),
             ["ship_stats"] = ships.ToJsonMap(ship => ship.Id, _ => new JsonObject()),
             ["attributes"] = Table((FleetStrength, stats.Sum(ship => ship.Strength))),
             ["stats"] = Table((ImpulseSpeed, stats.Min(ship => ship.Impulse)), (WarpSpeed, stats.Min(ship => ship.WarpSpeed)),

@@ -49,9 +49,11 @@ internal sealed class TechShelf : IPlayerState
     public void Store(Player player, FoundTech tech) =>
         _database.Run($"update tech set level = {tech.Level}, tier = {tech.Tier}, failures = {tech.Failures} where player = {player.Id} and id = {tech.Id}");
 
+    public FoundTech? CarriedBy(Ship ship) => ship.Tech > 0 && Specs.ContainsKey(ship.Tech) ? Find(ship.Owner, ship.Tech) : null;
+
     /// <summary>Each tier adds what it can do, and its level makes all of it stronger.</summary>
-    public IEnumerable<ShipBonus> BonusesOf(Ship ship) => ship.Tech <= 0 || !Specs.TryGetValue(ship.Tech, out var spec) || Find(ship.Owner, ship.Tech) is not { } tech ? []
-        : spec.Tiers.Take(tech.Tier).SelectMany(tier => tier.BuffEffectsIds).Select(buff => new ShipBonus(_buffs[buff], [tech.Level - 1]) { Tech = tech.Id });
+    public IEnumerable<ShipBonus> BonusesOf(Ship ship) => CarriedBy(ship) is not { } tech ? []
+        : Specs[tech.Id].Tiers.Take(tech.Tier).SelectMany(tier => tier.BuffEffectsIds).Select(buff => new ShipBonus(_buffs[buff], [tech.Level - 1]) { Tech = tech.Id });
 
     public void AddTo(GameReply reply, Player player) => reply.AddOwn(EntityGroup.Types.Type.ForbiddenTechs, new ForbiddenTechsResponse
     {

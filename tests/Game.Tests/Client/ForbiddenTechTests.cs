@@ -1,19 +1,24 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.ForbiddenTechs;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using Ship = Orvex.LocalServer.Fleets.Ship;
 
 namespace Orvex.Game.Tests.Client;
 
 /// <summary>Forbidden techs as the client knows them and as the server uses them.</summary>
 public sealed class ForbiddenTechTests : ClientBench
 {
-    private const long Bones = 803, Saw = 810, Chair = 811;
+    private const long Drill = 801, Bones = 803, Saw = 810, Chair = 811;
 
     private ForbiddenTechService Techs => Service<ForbiddenTechService>();
 
@@ -119,6 +124,39 @@ public sealed class ForbiddenTechTests : ClientBench
                 Assert.Equal(figures.Firepower, fleet.GetStat(StatType.Attack).CurrentValue, 0.6);
             }
         }
+    }
+
+    /// <summary>The same two ships fight with and without each tech at its best.</summary>
+    [Fact]
+    public void SomeTechsWinFightsAndTheReportNamesThem()
+    {
+        var (player, rules, specs, shelf) = (Host.Get<AccountBook>().People().Single(), Host.Get<BattleRules>(), Host.Get<ShipSpecs>(), Host.Get<TechShelf>());
+        StaticSync();
+        Control("give all").Wait();
+        var (wins, named) = (new Dictionary<long, int>(), new HashSet<long>());
+        foreach (var tech in shelf.Specs.Keys.Prepend(0))
+        {
+            if (tech != 0)
+                shelf.Store(player, new FoundTech(tech, 15, 3, 0, 0));
+            var ships = new[] { 1, 2 }.Select(id => new Ship(id, player.Id, id, 3, 1, 10, 0, 0, DateTime.UtcNow) { Tech = id == 1 ? tech : 0 }).ToArray();
+            wins[tech] = Enumerable.Range(0, 100).Count(seed =>
+            {
+                var fighters = ships.Select(ship => new Fighter(ship, specs.Of(ship), (long)specs.Of(ship).Hull, (long)specs.Of(ship).Shield)
+                {
+                    Talents = [.. specs.BonusesOf(ship).Where(static talent => talent.Buff.TriggerCode == Fighter.CombatStart)],
+                }).ToArray();
+                var fight = rules.Fight([fighters[1]], [fighters[0]], new Random(seed));
+                named.UnionWith(new BattleResult { BattleLog = [.. fight.Log] }.GetBattleLog().BattleRounds.SelectMany(static round => round.SubRounds)
+                    .SelectMany(static turn => turn.RoundEvents).OfType<ForbiddenTechEvent>().Select(static talent => talent.AbilityOwnerId));
+                return !fight.InitiatorWins;
+            });
+        }
+
+        var fighting = shelf.Specs.Values.Where(spec => spec.Tiers.SelectMany(static tier => tier.BuffEffectsIds)
+            .Any(buff => Service<SpecService>().GetBuffSpec(buff, false).TriggerCode == Fighter.CombatStart)).Select(static spec => spec.Id);
+        Assert.Equal(fighting.Order(), named.Order());
+        Assert.Equal(wins[0], wins[Drill]);
+        Assert.True(wins[Saw] > wins[0] + 50, $"{wins[0]} of 100 fights are won without a tech, {wins[Saw]} with the saw.");
     }
 
     private T Ask<T>(Action<CallbackContainer<T>> request)

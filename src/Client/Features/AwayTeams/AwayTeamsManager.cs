@@ -1,5 +1,6 @@
 #nullable disable
 using System;
+using System.Collections.Generic;
 using Vantro.Client.Core;
 using Vantro.Orvex.Actions;
 using Vantro.OrvexServer.Models;
@@ -11,6 +12,8 @@ namespace Vantro.Orvex.AwayTeams;
 public class AwayTeamsManager
 {
     public static AwayTeamsManager Instance { get; } = new();
+
+    public List<AwayAssignmentInstance> GetAllAssignments() => [];
 
     /// <summary>One to collect, or else the one that comes back next.</summary>
     public AwayAssignmentInstance GetNextAssignmentRequiringAction() => null;

@@ -8,6 +8,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.NewFlags;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Tutorial;
 using Vantro.OrvexServer.Events;
@@ -53,6 +54,10 @@ public partial class HailingFrequenciesManager : MonoSingleton<HailingFrequencie
     public int MinimumLevelRequired => _service.Service?.GetHailingFrequenciesConfig()?.MinimumLevelRequired ?? UsualMinimumLevel;
     public bool IsFeatureUnlocked => StarbaseManager.Instance.GetModuleData(OperationsModule)?.CurrentLevel >= MinimumLevelRequired;
     public bool IsSendEnabled => IsFeatureUnlocked && SendAndReceiveEnabled;
+
+    /// <summary>Greetings that the player has got and not looked at.</summary>
+    public int HailingFrequenciesPipsAmount => GetAllHailingFrequencies()
+        .Count(static item => NewFlagsManager.Instance.IsKnown(NewFlagType.InventoryItemCosmetics, item.Cosmetic.Id, out var isNew) && isNew);
 
     int MaxVisible => _service.Service?.GetHailingFrequenciesConfig()?.Ceiling is > 0 and var ceiling ? ceiling : int.MaxValue;
 

@@ -1,0 +1,98 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.AwayTeams;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.Notifications;
+
+/// <summary>Tasks for away teams that are new, and those that are done. Who has looked at a new one keeps its badge until he leaves their list.</summary>
+public class AwayTeamsPipManager : IPipTypeManager
+{
+    readonly HashSet<long> _pipNewAwayTeamsIds = [];
+    readonly HashSet<long> _pipCompletedAwayTeamsIds = [];
+    readonly HashSet<long> _newPipsToClearIds = [];
+
+    public void Initialize()
+    {
+        AwayTeamsEvents.OnAssignmentsAddedEvent += OnAdded;
+        AwayTeamsEvents.OnAssignmentsReadyForCollectionEvent += OnCompleted;
+        AwayTeamsEvents.OnAssignmentCollectedEvent += OnCollected;
+        AwayTeamsEvents.AssignmentsDailyRefreshedEvent += FindNew;
+        AwayTeamsEvents.AssignmentsManualRefreshedEvent += OnRefreshed;
+        NewFlagsManager.Instance.NewFlagClearedEvent -= OnFlagCleared;
+        NewFlagsManager.Instance.NewFlagClearedEvent += OnFlagCleared;
+        Hub.SectionManager.OnLeaveSection += OnLeaveSection;
+    }
+
+    public void Clear()
+    {
+        AwayTeamsEvents.OnAssignmentsAddedEvent -= OnAdded;
+        AwayTeamsEvents.OnAssignmentsReadyForCollectionEvent -= OnCompleted;
+        AwayTeamsEvents.OnAssignmentCollectedEvent -= OnCollected;
+        AwayTeamsEvents.AssignmentsDailyRefreshedEvent -= FindNew;
+        AwayTeamsEvents.AssignmentsManualRefreshedEvent -= OnRefreshed;
+        if (NewFlagsManager.Initialized)
+            NewFlagsManager.Instance.NewFlagClearedEvent -= OnFlagCleared;
+        Hub.SectionManager.OnLeaveSection -= OnLeaveSection;
+        _pipNewAwayTeamsIds.Clear();
+        _pipCompletedAwayTeamsIds.Clear();
+        _newPipsToClearIds.Clear();
+    }
+
+    void OnAdded(List<AwayAssignmentInstance> assignments) => FindNew();
+
+    void OnCompleted(List<AwayAssignmentInstance> assignments)
+    {
+        _pipCompletedAwayTeamsIds.UnionWith(assignments.Where(static assignment => assignment.State == AwayAssignmentState.ReadyForCollection).Select(static assignment => assignment.Id));
+        Count();
+    }
+
+    void OnCollected(AwayAssignmentInstance assignment)
+    {
+        _pipCompletedAwayTeamsIds.Remove(assignment.Id);
+        Count();
+    }
+
+    /// <summary>The player has asked for others, and looks at them.</summary>
+    void OnRefreshed()
+    {
+        _pipNewAwayTeamsIds.Clear();
+        FindNew();
+        _newPipsToClearIds.UnionWith(_pipNewAwayTeamsIds);
+    }
+
+    void OnFlagCleared(NewFlagType type, long id)
+    {
+        if (type == NewFlagType.AwayTeamsAssignment)
+            _newPipsToClearIds.Add(id);
+    }
+
+    CheckFeedback OnLeaveSection(SectionStatus status, SectionLeavePhases phase, SectionStorage storage)
+    {
+        if (status.CurrentSection != SectionID.Missions_AwayTeamsList || _newPipsToClearIds.Count == 0)
+            return CheckFeedback.Ignore;
+        _pipNewAwayTeamsIds.ExceptWith(_newPipsToClearIds);
+        _newPipsToClearIds.Clear();
+        Count();
+        return CheckFeedback.Ignore;
+    }
+
+    void FindNew()
+    {
+        foreach (var assignment in AwayTeamsManager.Instance.GetAllAssignments())
+        {
+            NewFlagsManager.Instance.IsKnown(NewFlagType.AwayTeamsAssignment, assignment.Id, out var isNew);
+            if (isNew)
+                _pipNewAwayTeamsIds.Add(assignment.Id);
+        }
+
+        Count();
+    }
+
+    void Count() => Hub.PipManager.SetPipCount(PipType.AwayTeams, _pipNewAwayTeamsIds.Count + _pipCompletedAwayTeamsIds.Count, PipNotificationIconType.Number);
+}
