@@ -4,6 +4,7 @@ using System.IO;
 using System.Linq;
 using System.Xml.Linq;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Artifacts;
 using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.Game;
 using Orvex.LocalServer.GameData;
@@ -17,18 +18,21 @@ namespace Orvex.LocalServer.Inventory;
 /// <summary>The players' chests. What lies in one (content/server/chests.xml) is drawn when it is opened.</summary>
 internal sealed class Chests : INewPlayer
 {
+    private const long AnyRelic = 0;
+
     private readonly Database _database;
     private readonly StarterKit _kit;
     private readonly ResourceStock _stock;
     private readonly Plans _plans;
     private readonly Roster _roster;
     private readonly TechShelf _techs;
+    private readonly Relics _relics;
     private readonly Random _dice;
     private readonly Dictionary<long, (Rarity Rarity, List<(Find Find, double Chance)> Content)> _kinds;
 
-    public Chests(Database database, StarterKit kit, ResourceStock stock, Plans plans, Roster roster, TechShelf techs, Random dice, LocalServerOptions options)
+    public Chests(Database database, StarterKit kit, ResourceStock stock, Plans plans, Roster roster, TechShelf techs, Relics relics, Random dice, LocalServerOptions options)
     {
-        (_database, _kit, _stock, _plans, _roster, _techs, _dice) = (database, kit, stock, plans, roster, techs, dice);
+        (_database, _kit, _stock, _plans, _roster, _techs, _relics, _dice) = (database, kit, stock, plans, roster, techs, relics, dice);
         var file = new TableFile(Path.Combine(options.ContentFolder, "server", "chests.xml"));
         _kinds = file.Root.Elements("chest").ToDictionary(chest => file.Read<long>(chest, "id"), chest => ((Rarity)file.Read<int>(chest, "rarity"), chest.Elements()
             .Select(line => (ReadFind(file, line), file.Read<double>(line, "chance"))).ToList()));
@@ -82,7 +86,7 @@ internal sealed class Chests : INewPlayer
         }
 
         _database.Run($"delete from chest where id = {id}");
-        var found = chest.Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(line.Find)).ToList();
+        var found = chest.Content.Where(line => _dice.NextDouble() < line.Chance).Select(line => Draw(player, line.Find)).ToList();
         foreach (var (type, what, amount) in found)
         {
             switch (type)
@@ -109,13 +113,19 @@ internal sealed class Chests : INewPlayer
     {
         "officer" => new Find(InventoryItemType.InventoryOfficerShard, -file.Read<int>(line, "rarity"), file.Read<long>(line, "amount")),
         "tech" => new Find(InventoryItemType.InventoryForbiddenTechShard, -file.Read<int>(line, "rarity"), file.Read<long>(line, "amount")),
+        "relic" => new Find(InventoryItemType.InventoryResource, AnyRelic, file.Read<long>(line, "amount")),
         "plan" => new Find(InventoryItemType.InventoryBlueprint, file.Read<long>(line, "id"), file.Read<long>(line, "amount")),
         _ => new Find(InventoryItemType.InventoryResource, file.Read<long>(line, "id"), file.Read<long>(line, "amount")),
     };
 
-    /// <summary>Of officers and techs the table knows only how rare they are.</summary>
-    private Find Draw(Find find)
+    /// <summary>Of officers and techs the table knows only how rare they are, of artifacts nothing. Who needs no more pieces finds dust.</summary>
+    private Find Draw(Player player, Find find)
     {
+        if (find.Id == AnyRelic)
+        {
+            return find with { Id = _relics.Draw(player) ?? Relics.Dust };
+        }
+
         if (find.Id >= 0)
         {
             return find;

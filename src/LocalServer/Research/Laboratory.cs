@@ -42,6 +42,11 @@ internal sealed class Laboratory(
         var seconds = buffs.Time(player, ClientModifierType.ModResearchSpeed, next.ResearchTimeInSeconds);
         if (atOnce)
         {
+            if (cost.Any(price => prices.Of(price.Key, price.Value) == null))
+            {
+                throw HomeRefused.CantPay();
+            }
+
             stock.Pay(player, new Dictionary<long, long> { [prices.HardCurrency] = prices.AtOnce(cost, Type, spec.Generation, seconds) });
             Reach(player, project, level);
             return;

@@ -1,18 +1,200 @@
-#nullable disable
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexPlatform.Content;
+using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using GameEvents = Vantro.Orvex.GeneratedEvents.GeneratedGameEvents.GameEvents;
 
 namespace Vantro.Orvex.ArtifactHall;
 
-[NotBuilt]
-public class ArtifactHallManager
+/// <summary>The artifacts of the player: raises them, knows which pieces are good only for dust, and explains the hall.</summary>
+public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
 {
-    public static ArtifactHallManager Instance { get; } = new();
+    public const long ArtifactDustResourceId = 3166971098;
+    const string QuarrantTutorialShownKey = "artifact_hall_quarrant_tutorial_shown";
 
-    public int RefiningArtifactsBundleCount => 0;
+    /// <summary>With this slide begins what was added later, for who knows the others.</summary>
+    const int NewSlides = 2;
+    const float RefineryDelay = 2;
 
-    public void ShowTutorial(bool force)
+    [Stored(Optional = true)] SlideShowDialogContext? _artifactHallInfoDialog;
+
+    readonly List<Artifact> _artifacts = [];
+    readonly Dictionary<long, Artifact> _artifactsByResourceId = [];
+    List<ResourceData>? _artifactBundlesResources;
+    ResourceData? _artifactDustResourceData;
+    Routine? _refineryFetch;
+
+    /// <summary>Null before the first session has begun.</summary>
+    public ResourceData? ArtifactDustResourceData => _artifactDustResourceData;
+
+    /// <summary>Offers to grind pieces to dust that the player can pay.</summary>
+    public int RefiningArtifactsBundleCount { get; private set; }
+
+    static bool QuarrantTutorialShown
     {
+        get => PersistentPrefsManager.Instance.GetBool(QuarrantTutorialShownKey, false, true);
+        set => PersistentPrefsManager.Instance.SetBool(QuarrantTutorialShownKey, value, true);
     }
-    public bool IsRefinableArtifactResource(ResourceSpec resource) => false;
+
+    protected override void Initialize()
+    {
+        base.Initialize();
+        Listen();
+    }
+
+    protected override void OnApplicationReload()
+    {
+        StopRefineryFetch();
+        ForgetArtifacts();
+        base.OnApplicationReload();
+
+        // The next session has other resources, and a reload drops whoever listens.
+        Listen();
+    }
+
+    protected override void OnDestroyed()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        ShopEvents.BundlesCanAffordEvent -= OnBundlesCanAfford;
+        UserProfileEvents.OnLocalUserLevelChangedEvent -= OnPlayerLevelChanged;
+        StopRefineryFetch();
+        ForgetArtifacts();
+        base.OnDestroyed();
+    }
+
+    /// <summary>One object for each, as long as the session lasts.</summary>
+    public IReadOnlyList<Artifact> GetAllArtifacts()
+    {
+        if (_artifacts.Count > 0 || SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Artifacts).FirstOrDefault() is not { } tree)
+            return _artifacts;
+
+        // The last one may only show that there is more to come.
+        foreach (var project in Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
+        {
+            if (project is null or { IsSynthetic: true })
+                continue;
+            Hub.ResearchManager.ResolveReferences(project);
+            var artifact = new Artifact(project, ArtifactDustResourceId);
+            _artifacts.Add(artifact);
+            _artifactsByResourceId[artifact.ArtifactResourceId] = artifact;
+        }
+
+        return _artifacts;
+    }
+
+    public void UpgradeArtifact(Artifact? artifact)
+    {
+        if (artifact?.UpgradeResourceCostData is not { } cost || !SemaphoreManager.Instance.RaiseSemaphore(0, artifact.Id, -1))
+            return;
+
+        if (!CostHelperUtility.EvaluateCosts([cost], true, null, null, true, false))
+        {
+            Release(artifact);
+            return;
+        }
+
+        Hub.ResearchManager.StartResearch(artifact.Project, false, new CallbackContainer<long>(_ =>
+        {
+            if (artifact.CurrentLevel + 1 == artifact.DustingLevel)
+                RestartRefineryFetch();
+            Hub.Events.EventMessenger.PostEvent(GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT, artifact);
+            Release(artifact);
+        }, _ => Release(artifact), CallbackErrorHandling.HandleError));
+    }
+
+    /// <summary>What the shop's artifacts cost, apart from the currency that everything costs.</summary>
+    public List<ResourceData> GetArtifactHallBundleResources() => _artifactBundlesResources ??= (ShopSceneManager.Instance.GetBundlesFromCache(ShopCategory.Artifacts) ?? [])
+        .SelectMany(static bundle => bundle.Cost).SelectMany(static cost => cost.Cost_)
+        .Select(static price => long.TryParse(price.Id, out var id) && PlayerResourcesManager.Instance.TryGetOwnedResourceByID(id, out var owned) ? owned : null)
+        .OfType<ResourceData>().Where(static owned => owned != PlayerResourcesManager.Instance.GetMainHardCurrency()).Distinct().ToList();
+
+    /// <summary>Its artifact needs no more of it, so the rest can become dust.</summary>
+    public bool IsRefinableArtifactResource(ResourceSpec? resourceSpec)
+    {
+        if (resourceSpec == null)
+            return false;
+        GetAllArtifacts();
+        return _artifactsByResourceId.GetValueOrDefault(resourceSpec.Id)?.DoesNextLevelRequireDust == true;
+    }
+
+    /// <summary>Explains the hall: all of it to who asks or hasn't seen it, else what is new to him.</summary>
+    public void ShowTutorial(bool forceShow)
+    {
+        if (_artifactHallInfoDialog == null)
+            return;
+
+        var wasShown = QuarrantTutorialShown;
+        var isWhole = forceShow || !_artifactHallInfoDialog.IsViewed();
+        _artifactHallInfoDialog.StartingSlideIndex = isWhole || wasShown ? 0 : NewSlides;
+        if (!isWhole && wasShown)
+            return;
+
+        Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _artifactHallInfoDialog);
+        if (!wasShown)
+            QuarrantTutorialShown = true;
+    }
+
+    static void Release(Artifact artifact) => SemaphoreManager.Instance.ClearSemaphore(0, artifact.Id, SemaphoreManager.Reason.Unspecified);
+
+    void Listen()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+        ShopEvents.BundlesCanAffordEvent += OnBundlesCanAfford;
+        UserProfileEvents.OnLocalUserLevelChangedEvent += OnPlayerLevelChanged;
+    }
+
+    void OnGameSessionStarted()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        PlayerResourcesManager.Instance.TryGetOwnedResourceByID(ArtifactDustResourceId, out _artifactDustResourceData);
+    }
+
+    void OnBundlesCanAfford(ShopCategory category, List<Bundle> bundles)
+    {
+        if (category == ShopCategory.Refining_Artifacts)
+            RefiningArtifactsBundleCount = bundles.Count;
+    }
+
+    /// <summary>It may show him more of them.</summary>
+    void OnPlayerLevelChanged(int delta) => ForgetArtifacts();
+
+    void ForgetArtifacts()
+    {
+        _artifacts.ForEach(static artifact => artifact.Dispose());
+        _artifacts.Clear();
+        _artifactsByResourceId.Clear();
+    }
+
+    void RestartRefineryFetch()
+    {
+        StopRefineryFetch();
+        _refineryFetch = StartRoutine(FetchRefineryBundles());
+    }
+
+    void StopRefineryFetch()
+    {
+        if (_refineryFetch != null)
+            StopRoutine(_refineryFetch);
+        _refineryFetch = null;
+    }
+
+    /// <summary>The server needs a moment to put them on offer.</summary>
+    IEnumerator FetchRefineryBundles()
+    {
+        for (var then = Clock.RealTime + RefineryDelay; Clock.RealTime < then;)
+            yield return null;
+        _refineryFetch = null;
+        ShopSceneManager.Instance.FetchBundles(CurrencyType.Virtual, ShopCategory.Refining_Artifacts, new CallbackContainer<List<Bundle>>(null, null));
+    }
 }

@@ -1,0 +1,171 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.ArtifactHall;
+
+/// <summary>One artifact, with its story, its levels and what the next one takes. Arrows lead to the others.</summary>
+public class ArtifactHallDetailsViewController : ViewController<ArtifactHallDetailsContext>, IDataContextProvider
+{
+    const int DetailsTabIndex = 1;
+
+    static readonly int s_isLocked = NameHash.Of("IsLocked");
+    static readonly int s_rarity = NameHash.Of("Rarity");
+    static readonly int s_unlockTrigger = NameHash.Of("UnlockTrigger");
+    static readonly int s_upgradeTrigger = NameHash.Of("UpgradeTrigger");
+    static readonly int s_cancelAnimationTrigger = NameHash.Of("CancelAnimationTrigger");
+
+    /// <summary>What the artifact stands before.</summary>
+    [Stored(Optional = true)] ImageSelector? _imageSelector;
+    [Stored(Optional = true)] ArtifactHallLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] GenericHudResourcesWidget? _hudResources;
+    [Stored(Optional = true)] TabBar? _tabBar;
+    [Stored] GenericButtonContext[] _tabOptions = [];
+    [Stored(Optional = true)] VisibilityController? _infoVisibilityController;
+    [Stored(Optional = true)] ArtifactInfoWidget? _artifactInfoWidget;
+    [Stored(Optional = true)] ImageSelector? _artifactImageSelector;
+    [Stored(Optional = true)] SemaphoreButtonListener? _leftArrowButton;
+    [Stored(Optional = true)] SemaphoreButtonListener? _rightArrowButton;
+    [Stored(Optional = true)] TextLocalizer? _lockedBannerText;
+    [Stored(Optional = true)] Animator? _artifactAnimator;
+
+    int _currentIndex = -1;
+    GenericHudResourcesData? _hudResourcesData;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _hudResourcesData ??= new GenericHudResourcesData(new List<ResourceData>(), PlayerResourcesManager.Instance.GetMainHardCurrency());
+        _hudResources.Present(this, _hudResourcesData);
+        if (_leftArrowButton != null)
+            _leftArrowButton.Button.Clicked.Add(OnLeftArrowButtonClicked);
+        if (_rightArrowButton != null)
+            _rightArrowButton.Button.Clicked.Add(OnRightArrowButtonClicked);
+        Hub.Events.EventMessenger.AddSpecificEventListener(GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT, OnArtifactUnlockUpgrade);
+        if (_tabBar != null)
+        {
+            _tabBar.ClearAndGenerateContents(this, _tabOptions);
+            _tabBar.SelectedElementChangedEvent += OnTabSelected;
+            _tabBar.SelectElement(0);
+        }
+
+        _currentIndex = CanvasContext.Artifact is { } shown ? CanvasContext.ArtifactList.ToList().IndexOf(shown) : -1;
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        if (_artifactImageSelector != null)
+            _artifactImageSelector.ClearIdentifierParams();
+        _artifactInfoWidget.Drop();
+        _hudResources.Drop();
+        Hub.Events.EventMessenger.RemoveSpecificEventListener(GameEvents.ARTIFACTHALL_UPGRADE_ARTIFACT, OnArtifactUnlockUpgrade);
+        if (_tabBar != null)
+        {
+            _tabBar.SelectedElementChangedEvent -= OnTabSelected;
+            _tabBar.ClearContents();
+        }
+
+        if (_leftArrowButton != null)
+            _leftArrowButton.Button.Clicked.Remove(OnLeftArrowButtonClicked);
+        if (_rightArrowButton != null)
+            _rightArrowButton.Button.Clicked.Remove(OnRightArrowButtonClicked);
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        UpdateArtifactDetails(CanvasContext?.Artifact);
+    }
+
+    void OnTabSelected(int index, object tab)
+    {
+        if (_infoVisibilityController == null)
+            return;
+        if (index == DetailsTabIndex)
+            _infoVisibilityController.Show(true);
+        else
+            _infoVisibilityController.Hide(true);
+    }
+
+    void UpdateArtifactDetails(Artifact? artifact)
+    {
+        if (artifact == null)
+            return;
+
+        CanvasContext.Artifact = artifact;
+        if (_artifactImageSelector != null && artifact.IdRefs is { } ids)
+            _artifactImageSelector.SetIdentifierParams(ids.ArtId);
+        _artifactInfoWidget.Present(this, artifact);
+        foreach (var arrow in new[] { _leftArrowButton, _rightArrowButton })
+        {
+            if (arrow != null)
+                arrow.SetSemaphoreIdentifiers(0, artifact.Id);
+        }
+
+        if (artifact.IsLocked && _lockedBannerText != null && _localeSettings != null)
+            _lockedBannerText.SetContext(artifact.CanUpgrade ? _localeSettings.UnlockableMessageContext : _localeSettings.LockedMessageContext);
+        _artifactAnimator.SetIntegerSafe(s_rarity, (int)artifact.Rarity);
+        if (_imageSelector != null)
+        {
+            _imageSelector.MaterialIdentifierSuffix = artifact.IsLocked ? "_locked" : "";
+            if (artifact.IdRefs is { } art)
+                _imageSelector.SetIdentifierParams(art.ArtId);
+            else
+                _imageSelector.ClearIdentifierParams();
+            _imageSelector.RefreshAppearance();
+        }
+
+        UpdateState(artifact);
+    }
+
+    void UpdateState(Artifact artifact)
+    {
+        _animator.SetBoolSafe(s_isLocked, artifact.IsLocked);
+        _artifactAnimator.SetBoolSafe(s_isLocked, artifact.IsLocked);
+        var dust = artifact.DoesNextLevelRequireDust ? ArtifactHallManager.Instance.ArtifactDustResourceData : null;
+        _hudResourcesData!.UpdateData(dust is null ? new List<ResourceData>() : [dust], PlayerResourcesManager.Instance.GetMainHardCurrency());
+        _hudResourcesData.TriggerUpdatedStateEvent();
+    }
+
+    void OnLeftArrowButtonClicked() => Turn(-1);
+    void OnRightArrowButtonClicked() => Turn(1);
+
+    void Turn(int step)
+    {
+        var count = CanvasContext.ArtifactList.Count;
+        if (count == 0)
+            return;
+
+        _artifactAnimator.SetTriggerSafe(s_cancelAnimationTrigger);
+
+        // From an artifact that isn't among them, the first one is next.
+        _currentIndex = ((_currentIndex + step) % count + count) % count;
+        UpdateArtifactDetails(CanvasContext.ArtifactList[_currentIndex]);
+    }
+
+    void OnArtifactUnlockUpgrade(HashedGameEvent gameEvent, object data)
+    {
+        if (data is not Artifact artifact || artifact != CanvasContext?.Artifact)
+            return;
+
+        UpdateState(artifact);
+        _artifactInfoWidget.Present(this, artifact);
+        _artifactAnimator.ResetTriggerSafe(s_cancelAnimationTrigger);
+        if (artifact.CurrentLevel == 1)
+        {
+            _artifactAnimator.SetTriggerSafe(s_unlockTrigger);
+            UpdateArtifactDetails(artifact);
+        }
+        else
+            _artifactAnimator.SetTriggerSafe(s_upgradeTrigger);
+    }
+}

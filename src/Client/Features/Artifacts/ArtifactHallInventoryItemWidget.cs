@@ -1,0 +1,133 @@
+using System.Collections;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.PlayerResourceManagement;
+
+namespace Vantro.Orvex.ArtifactHall;
+
+/// <summary>An artifact in the hall: what it does, or its story.</summary>
+public class ArtifactHallInventoryItemWidget : Widget<Artifact>
+{
+    static readonly int s_rarity = NameHash.Of("Rarity");
+    static readonly int s_isLocked = NameHash.Of("IsLocked");
+    static readonly int s_isMaxLevel = NameHash.Of("IsMaxLevel");
+    static readonly int s_canUpgrade = NameHash.Of("CanUpgrade");
+    static readonly int s_isShowingInfo = NameHash.Of("IsShowingInfo");
+    static readonly int s_isDustingLevel = NameHash.Of("IsDustingLevel");
+    static readonly int s_isNextLevelDusting = NameHash.Of("IsNextLevelDusting");
+
+    [Stored(Optional = true)] Animator? _animator;
+
+    /// <summary>The light in which it stands.</summary>
+    [Stored(Optional = true)] Animator? _lightAnimator;
+    [Stored(Optional = true)] TextLocalizer? _nameTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _descriptionTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _levelTextLocalizer;
+
+    /// <summary>What the bonus is called.</summary>
+    [Stored(Optional = true)] TextLocalizer? _bonusNameTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _currentBonusTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _nextBonusTextLocalizer;
+    [Stored(Optional = true)] ImageSelector? _imageSelector;
+    [Stored(Optional = true)] Widget? _progressBar;
+    [Stored(Optional = true)] LayoutGroup? _bonusHorizontalLayout;
+    [Stored(Optional = true)] ResourceWidget? _barResourceWidget;
+
+    bool _isShowingInfo;
+    Routine? _layout;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (DataProvider is ArtifactHallInventoryViewController hall)
+        {
+            _isShowingInfo = hall.IsShowingInfo;
+            hall.InfoButtonClickedEvent += SetShowingInfo;
+        }
+
+        _barResourceWidget.Present(DataProvider, ArtifactHallManager.Instance.ArtifactDustResourceData);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (DataProvider is ArtifactHallInventoryViewController hall)
+            hall.InfoButtonClickedEvent -= SetShowingInfo;
+        StopRoutine(_layout);
+        _layout = null;
+        _barResourceWidget.Drop();
+        base.OnAboutToReleaseContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (Context.IdRefs is { } ids)
+        {
+            _nameTextLocalizer.Name(ids.LocaId);
+            _descriptionTextLocalizer.Name(ids.LocaId);
+            if (_imageSelector != null)
+            {
+                _imageSelector.MaterialIdentifierSuffix = Context.IsLocked ? "_locked" : "";
+                _imageSelector.SetIdentifierParams(ids.ArtId);
+            }
+        }
+
+        if (_levelTextLocalizer != null)
+            _levelTextLocalizer.SetTextParameters(Context.CurrentLevel, Context.MaxLevel);
+        if (Context.Project.Buffs.FirstOrDefault() is { } buff)
+        {
+            _bonusNameTextLocalizer.Name(buff.LocaId);
+            if (_currentBonusTextLocalizer != null)
+                _currentBonusTextLocalizer.SetTextParameters(Context.IsLocked ? 0 : buff.GetValueAtRank(Context.CurrentLevel));
+            if (!Context.IsMaxLevel && _nextBonusTextLocalizer != null)
+                _nextBonusTextLocalizer.SetTextParameters(buff.GetValueAtRank(Context.CurrentLevel + 1));
+        }
+
+        _progressBar.Present(DataProvider, Context.CurrentLevelProgress);
+        UpdateState();
+        SetShowingInfo(_isShowingInfo);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        if (_imageSelector != null)
+            _imageSelector.ClearIdentifierParams();
+        _progressBar.Drop();
+    }
+
+    void UpdateState()
+    {
+        foreach (var animator in new[] { _animator, _lightAnimator })
+        {
+            animator.SetIntegerSafe(s_rarity, (int)Context.Rarity);
+            animator.SetBoolSafe(s_isLocked, Context.IsLocked);
+        }
+
+        _animator.SetBoolSafe(s_isMaxLevel, Context.IsMaxLevel);
+        _animator.SetBoolSafe(s_canUpgrade, Context.CanUpgrade);
+        _animator.SetBoolSafe(s_isDustingLevel, Context.IsDustingLevel);
+        _animator.SetBoolSafe(s_isNextLevelDusting, Context.DoesNextLevelRequireDust);
+    }
+
+    void SetShowingInfo(bool showInfo)
+    {
+        _isShowingInfo = showInfo;
+        _animator.SetBoolSafe(s_isShowingInfo, showInfo);
+        if (_bonusHorizontalLayout == null || !IsActiveAndEnabled)
+            return;
+        StopRoutine(_layout);
+        _layout = StartRoutine(LayOutBonus());
+    }
+
+    /// <summary>Its texts have their width a frame later.</summary>
+    IEnumerator LayOutBonus()
+    {
+        yield return null;
+        UiLayout.RebuildNow(_bonusHorizontalLayout!.UiTransform!);
+        _layout = null;
+    }
+}

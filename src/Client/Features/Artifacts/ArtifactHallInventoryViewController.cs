@@ -1,0 +1,135 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ArtifactHall;
+
+/// <summary>The hall: all artifacts, each in its light. A tap leads to one of them.</summary>
+public class ArtifactHallInventoryViewController : ViewController<ArtifactHallInventoryContext>, ICarouselSelectHandler, IDataContextProvider
+{
+    static readonly int s_isShowingInfo = NameHash.Of("IsShowingInfo");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] BaseListContainer? _artifactsList;
+    [Stored(Optional = true)] GenericHudResourcesWidget? _hudResources;
+    [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] GenericButtonWidget? _questionMarkButton;
+
+    /// <summary>Whether the artifacts tell their stories instead of what they do.</summary>
+    public HubEvent<bool> InfoButtonClickedEvent;
+
+    /// <summary>A tap leads away, so nothing stays selected.</summary>
+    public event Action<int, object> SelectedElementChangedEvent { add { } remove { } }
+
+    public bool IsShowingInfo { get; private set; }
+
+    public void RequestSelect(int index, bool simulated)
+    {
+        if (CanvasContext != null && index >= 0 && index < CanvasContext.Artifacts.Count)
+            Hub.SectionManager.TriggerSectionChange(SectionID.ArtifactHall_Details, new ArtifactHallDetailsContext(CanvasContext[index], CanvasContext.Artifacts));
+    }
+
+    public void RequestSelect(Engine.Component element, bool simulated)
+    {
+    }
+
+    public bool IsIndexSelected(int index) => false;
+
+    public void ElementAction(int index)
+    {
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _hudResources.Present(this, new GenericHudResourcesData(Resources(), PlayerResourcesManager.Instance.GetMainHardCurrency()));
+        if (_infoButton != null)
+            _infoButton.SubscribeToOnClick(OnInfoButtonClicked);
+        if (_questionMarkButton != null)
+            _questionMarkButton.SubscribeToOnClick(OnQuestionMarkButtonClicked);
+        if (_sortWidget != null)
+        {
+            _sortWidget.Present(this, CanvasContext.ArtifactsSortOptions);
+            if (_sortWidget.Dropdown != null)
+                _sortWidget.Dropdown.OnSelectedOptionChangeEvent += OnSortOptionChanged;
+        }
+
+        if (_artifactsList != null)
+            _artifactsList.ClearAndGenerateContents(this, CanvasContext.Artifacts);
+        if (IsShowingInfo)
+            OnInfoButtonClicked();
+        Hub.SectionManager.OnSectionChangeCompleted += OnSectionChangeCompleted;
+
+        // The change may have ended before the screen was there.
+        if (!Hub.SectionManager.IsSectionChangeInProgress)
+            Welcome(Hub.SectionManager.CurrentSection);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        Hub.SectionManager.OnSectionChangeCompleted -= OnSectionChangeCompleted;
+        _hudResources.Drop();
+        if (_sortWidget != null && _sortWidget.Dropdown != null)
+            _sortWidget.Dropdown.OnSelectedOptionChangeEvent -= OnSortOptionChanged;
+        _sortWidget.Drop();
+        if (_infoButton != null)
+            _infoButton.UnsubscribeFromOnClick(OnInfoButtonClicked);
+        if (_questionMarkButton != null)
+            _questionMarkButton.UnsubscribeFromOnClick(OnQuestionMarkButtonClicked);
+        if (_artifactsList != null)
+            _artifactsList.ClearContents();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void OnDestroyed()
+    {
+        InfoButtonClickedEvent = default;
+        base.OnDestroyed();
+    }
+
+    List<ResourceData> Resources()
+    {
+        List<ResourceData> shown = [.. CanvasContext.HudResourcesDataList];
+        if (ArtifactHallManager.Instance.ArtifactDustResourceData is { } dust && !shown.Contains(dust) && CanvasContext.Artifacts.Any(static artifact => artifact.DoesNextLevelRequireDust))
+            shown.Add(dust);
+        return shown;
+    }
+
+    void OnSectionChangeCompleted(SectionStatus status) => Welcome(status.CurrentSection);
+
+    static void Welcome(SectionID section)
+    {
+        if (section == SectionID.ArtifactHall_Inventory)
+            ArtifactHallManager.Instance.ShowTutorial(false);
+    }
+
+    void OnInfoButtonClicked()
+    {
+        IsShowingInfo = !IsShowingInfo;
+        InfoButtonClickedEvent.Raise(IsShowingInfo);
+        _animator.SetBoolSafe(s_isShowingInfo, IsShowingInfo);
+    }
+
+    void OnQuestionMarkButtonClicked() => ArtifactHallManager.Instance.ShowTutorial(true);
+
+    void OnSortOptionChanged(int newIndex, int prevIndex)
+    {
+        if (newIndex == prevIndex || _artifactsList == null)
+            return;
+
+        CanvasContext.Sort();
+        _artifactsList.ClearAndGenerateContents(this, CanvasContext.Artifacts);
+        _artifactsList.TrySetNormalisedPosition(0, 0, null);
+    }
+}

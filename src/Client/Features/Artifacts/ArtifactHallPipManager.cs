@@ -1,0 +1,30 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Orvex.Notifications;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ArtifactHall;
+
+/// <summary>Artifacts that can be raised now. What the player has isn't known before the session has begun.</summary>
+public class ArtifactHallPipManager : IPipTypeManager
+{
+    public void Initialize() => LifecycleManagerEvents.GameSessionStartedEvent += OnGameSessionStarted;
+
+    public void Clear()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        ResourcesEvents.ResourcesChangedEvent -= OnResourcesChanged;
+    }
+
+    void OnGameSessionStarted()
+    {
+        LifecycleManagerEvents.GameSessionStartedEvent -= OnGameSessionStarted;
+        ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
+        Count();
+    }
+
+    void OnResourcesChanged(PlayerResources resources) => Count();
+
+    static void Count() => Hub.PipManager.SetPipCount(PipType.ArtifactHallItems, ArtifactHallManager.Instance.GetAllArtifacts().Count(static artifact => artifact.CanUpgrade), PipNotificationIconType.Number);
+}

@@ -1,0 +1,161 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Client.Utils;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Buffs;
+using Vantro.Orvex.Research;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ArtifactHall;
+
+/// <summary>What there is to say of an artifact, a table of its levels, and the button for the next one.</summary>
+public class ArtifactInfoWidget : Widget<Artifact>, IDataContextProvider
+{
+    const string ArtifactLevelNormalColorId = "artifact/level/normal";
+    const string ArtifactLevelDustingColorId = "artifact/level/dusting";
+
+    static readonly int s_rarity = NameHash.Of("Rarity");
+    static readonly int s_isLocked = NameHash.Of("IsLocked");
+    static readonly int s_canUpgrade = NameHash.Of("CanUpgrade");
+    static readonly int s_isMaxLevel = NameHash.Of("IsMaxLevel");
+    static readonly int s_level = NameHash.Of("Level");
+    static readonly int s_hasEnoughResources = NameHash.Of("HasEnoughResources");
+    static readonly int s_requirementsMet = NameHash.Of("RequirementsMet");
+    static readonly int s_isNextLevelDusting = NameHash.Of("IsNextLevelDusting");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] ArtifactHallLocaleSettings? _localeSettings;
+    [Stored(Optional = true)] TextLocalizer? _rarity;
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] TextLocalizer? _description;
+    [Stored(Optional = true)] BuffUpgradeWidget? _currentBuffWidget;
+    [Stored(Optional = true)] TextLocalizer? _lore;
+    [Stored(Optional = true)] ScrollView? _textScrollRect;
+    [Stored(Optional = true)] Widget? _progressBar;
+    [Stored(Optional = true)] TextLocalizer? _level;
+    [Stored(Optional = true)] GenericButtonWidget? _upgradeButtonWidget;
+    [Stored(Optional = true)] BaseListContainer? _requirementsList;
+    [Stored(Optional = true)] ColourDatabase? _colourDatabase;
+    [Stored(Optional = true)] BaseListContainer? _levelsList;
+    [Stored] LocaleTextContext _mainHeaderTextContext = new("details_upgrade_by_level", ArtifactHallLocaleSettings.ArtifactHallCategory);
+    [Stored] LocaleTextContext _dustingLevelsHeaderTextContext = new("details_dust_levels_header", ArtifactHallLocaleSettings.ArtifactHallCategory);
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_upgradeButtonWidget != null)
+            _upgradeButtonWidget.SubscribeToOnClick(OnUpgradeButtonClicked);
+        UpdateRequirementsList();
+        Context.Project.DirtyFlagsObservable.Subscribe(OnRequirementsChanged, ResearchProject.DirtyFlagsConsts.Requirements);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        Context.Project.DirtyFlagsObservable.Unsubscribe(OnRequirementsChanged);
+        if (_upgradeButtonWidget != null)
+            _upgradeButtonWidget.UnsubscribeFromOnClick(OnUpgradeButtonClicked);
+        base.OnAboutToReleaseContext();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _rarity.Name((int)Context.Rarity);
+        if (Context.IdRefs is { } ids)
+        {
+            _name.Name(ids.LocaId);
+            _description.Name(ids.LocaId);
+            _lore.Name(ids.LocaId);
+        }
+
+        if (_textScrollRect != null)
+            _textScrollRect.VerticalPosition = 1;
+        if (_level != null)
+            _level.SetTextParameters(LevelColour().ToHex(), Context.CurrentLevel, Context.MaxLevel);
+        _progressBar.Present(this, Context.CurrentLevelProgress);
+        UpdateState();
+        ShowButton();
+        _currentBuffWidget.SetShown(Context.Project.HasBuffs);
+        if (ResearchProjectUtils.GetCurrentUpgradeData(Context.Project) is { } upgrade)
+            _currentBuffWidget.Present(this, upgrade);
+        ListLevels();
+    }
+
+    protected override void ClearWidgetData()
+    {
+        foreach (var label in new[] { _rarity, _name, _description, _lore, _level })
+        {
+            if (label != null)
+                label.ClearTextParameters();
+        }
+
+        _progressBar.Drop();
+        _currentBuffWidget.Drop();
+        if (_requirementsList != null)
+            _requirementsList.ClearContents();
+        if (_levelsList != null)
+            _levelsList.ClearContents();
+    }
+
+    Color LevelColour()
+    {
+        var entry = _colourDatabase == null ? null : _colourDatabase.GetEntryForIdentifier(Context.IsDustingLevel ? ArtifactLevelDustingColorId : ArtifactLevelNormalColorId);
+        return entry?.Asset ?? Color.White;
+    }
+
+    void UpdateState()
+    {
+        _animator.SetIntegerSafe(s_rarity, (int)Context.Rarity);
+        _animator.SetBoolSafe(s_isLocked, Context.IsLocked);
+        _animator.SetBoolSafe(s_canUpgrade, Context.CanUpgrade);
+        _animator.SetBoolSafe(s_isMaxLevel, Context.IsMaxLevel);
+        _animator.SetIntegerSafe(s_level, Context.CurrentLevel);
+        _animator.SetBoolSafe(s_hasEnoughResources, Context.HasEnoughResources);
+        _animator.SetBoolSafe(s_requirementsMet, Context.AreRequirementsMet());
+        _animator.SetBoolSafe(s_isNextLevelDusting, Context.DoesNextLevelRequireDust);
+    }
+
+    void ShowButton()
+    {
+        if (_upgradeButtonWidget == null)
+            return;
+
+        if (_localeSettings != null)
+            _upgradeButtonWidget.OverrideTextContext(Context.CanUpgrade && Context.IsLocked ? _localeSettings.UnlockArtifactButtonContext
+                : Context.CanUpgrade || Context.DoesNextLevelRequireDust ? _localeSettings.UpgradeArtifactButtonContext
+                : _localeSettings.CollectArtifactButtonContext);
+        _upgradeButtonWidget.OverrideLayout(Context.DoesNextLevelRequireDust ? ButtonLayoutType.LabelAndCost : ButtonLayoutType.LabelOnly);
+        _upgradeButtonWidget.OverrideResourceContext(Context.UpgradeResourceData);
+        _upgradeButtonWidget.SemaphoreButtonListener.SetSemaphoreIdentifiers(0, Context.Id);
+        _upgradeButtonWidget.RefreshAppearance();
+    }
+
+    void ListLevels()
+    {
+        if (_levelsList == null || Context.MaxLevel == 0)
+            return;
+
+        var buff = Context.Project.Buffs.FirstOrDefault();
+        var rows = Enumerable.Range(1, Context.MaxLevel).Select(level => new ArtifactUpgradeContext(level, Context.Project.GetMilitaryMightOnLevel(level), buff != null, buff?.GetValueAtRank(level) ?? 0,
+            level >= Context.DustingLevel, level == Context.CurrentLevel)).ToList();
+        List<SimpleTuple<int, object>> headers = [new(0, new ArtifactUpgradeHeaderContext(_mainHeaderTextContext, false))];
+        if (Context.MaxLevel >= Context.DustingLevel)
+            headers.Add(new(Context.DustingLevel - 1, new ArtifactUpgradeHeaderContext(_dustingLevelsHeaderTextContext, true)));
+        _levelsList.ClearAndGenerateContents(this, rows, headers);
+    }
+
+    void OnRequirementsChanged(int flags) => UpdateRequirementsList();
+
+    void UpdateRequirementsList()
+    {
+        if (_requirementsList != null && !Context.AreRequirementsMet())
+            _requirementsList.ClearAndGenerateContents(this, Context.GetRequirements().ToList());
+    }
+
+    void OnUpgradeButtonClicked() => ArtifactHallManager.Instance.UpgradeArtifact(Context);
+}

@@ -1,0 +1,19 @@
+using System.Linq;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+
+namespace Vantro.Orvex.ArtifactHall;
+
+public class ArtifactHallInventoryViewControllerSample : ScreenSample
+{
+    public override object Make() => new ArtifactHallInventoryContext([.. ArtifactHallManager.Instance.GetAllArtifacts()], ArtifactHallInventorySectionDirector.MakeComparer(), []);
+}
+
+public class ArtifactHallDetailsViewControllerSample : ScreenSample
+{
+    public override object Make()
+    {
+        var artifacts = ArtifactHallManager.Instance.GetAllArtifacts();
+        return new ArtifactHallDetailsContext(artifacts.LastOrDefault(static artifact => !artifact.IsMaxLevel) ?? artifacts.FirstOrDefault(), artifacts);
+    }
+}

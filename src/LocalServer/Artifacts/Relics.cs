@@ -1,0 +1,54 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.GameData;
+using Orvex.LocalServer.Messages.GameServer;
+using Orvex.LocalServer.Research;
+using Orvex.LocalServer.Resources;
+
+namespace Orvex.LocalServer.Artifacts;
+
+/// <summary>Of which artifact the pieces are that somebody finds: one that still needs some, common ones more often.</summary>
+internal sealed class Relics
+{
+    /// <summary>The resource of the later levels of all artifacts.</summary>
+    public const long Dust = 3166971098;
+
+    // ResearchTreeType on the wire.
+    private const int Artifacts = 4;
+
+    private readonly ResearchLevels _levels;
+    private readonly ResourceStock _stock;
+    private readonly Random _dice;
+    private readonly List<(long Project, long Pieces, int Weight)> _kinds;
+
+    public Relics(ResearchLevels levels, ResourceStock stock, StaticTables tables, Random dice)
+    {
+        (_levels, _stock, _dice) = (levels, stock, dice);
+        var resources = tables.Get<StaticSyncResourceSpecsResponse>().ResourceSpecs;
+        _kinds = [.. tables.Get<StaticSyncResearchTreeSpecsResponse>().ResearchTrees.Where(static tree => tree.Type == Artifacts).SelectMany(static tree => tree.Projects).Where(levels.Projects.ContainsKey)
+            .Select(project => (project, levels.Projects[project].Levels[0].Costs[0].ResourceId))
+            .Select(kind => (kind.project, kind.ResourceId, 1 + (int)Rarity.Epic - (int)resources[kind.ResourceId].Rarity))];
+    }
+
+    /// <returns>The resource; null when the player has enough of all.</returns>
+    public long? Draw(Player player)
+    {
+        var wanted = _kinds.FindAll(kind => Needs(player, kind.Project, kind.Pieces));
+        var thrown = _dice.Next(Math.Max(1, wanted.Sum(static kind => kind.Weight)));
+        foreach (var (_, pieces, weight) in wanted)
+        {
+            thrown -= weight;
+            if (thrown < 0)
+            {
+                return pieces;
+            }
+        }
+
+        return null;
+    }
+
+    private bool Needs(Player player, long project, long pieces) => _levels.Projects[project].Levels.Skip(_levels.Of(player, project))
+        .SelectMany(static level => level.Costs).Where(cost => cost.ResourceId == pieces).Sum(static cost => cost.Value) > _stock.Of(player).GetValueOrDefault(pieces);
+}

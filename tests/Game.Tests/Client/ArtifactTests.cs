@@ -1,0 +1,104 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Fleets;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.ArtifactHall;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class ArtifactTests : IDisposable
+{
+    private const long Whistle = 437;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>From the crate to the last level, by clicks.</summary>
+    [Fact]
+    public void AnArtifactIsFoundRaisedToItsLastLevelAndFelt()
+    {
+        _bench.ArriveAtHome();
+        _bench.Control("give module 73 4");
+        _bench.Control("give chest 2");
+        _bench.Control("give chest 2");
+        _bench.Pass(2);
+        Assert.All(ArtifactHallManager.Instance.GetAllArtifacts(), static artifact => Assert.True(artifact.IsLocked));
+        while (!ArtifactHallManager.Instance.GetAllArtifacts().Any(static artifact => PlayerResourcesManager.Instance.GetOwnedResourceAmount(artifact.ArtifactResourceId) > 0))
+        {
+            Await(SectionID.InventoryList);
+            _bench.Click("picked/content/use/button");
+            _bench.StepUntil(() => _bench.Texts.Contains("COLLECT"));
+            _bench.Pass(4);
+            _bench.ClickText("COLLECT");
+            _bench.Pass(2);
+        }
+
+        // The hall tells once what it is for.
+        Hub.SectionManager.TriggerSectionChange(SectionID.ArtifactHall_Inventory, null);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.SlideShowDialog);
+        _bench.Pass(1);
+        _bench.Click("box/next");
+        _bench.Click("box/next");
+        _bench.Click("box/close");
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.ArtifactHall_Inventory);
+        _bench.Pass(2);
+        Assert.Equal(SectionID.ArtifactHall_Inventory, Hub.SectionManager.CurrentSection);
+
+        var whistle = ArtifactHallManager.Instance.GetAllArtifacts().Single(static artifact => artifact.ArtifactResourceId == Whistle);
+        var fleet = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
+        var ship = _bench.Server.Get<Ships>().In(fleet.ID)[0];
+        var (firepower, attack) = (Firepower(), fleet.GetStat(StatType.Attack).CurrentValue);
+        _bench.ClickText("Pilot’s Whistle");
+        _bench.StepUntil(() => _bench.Shows("about/next/order"));
+        _bench.Pass(1);
+
+        // Without pieces nobody asks the server.
+        _bench.Click("about/next/order");
+        _bench.Pass(1);
+        Assert.Equal(0, _bench.Asked("research/research_project"));
+        _bench.ClickText("CLOSE");
+        _bench.Pass(1);
+
+        _bench.Control($"give resource {Whistle} 1000");
+        _bench.Control("give resource 3166971098 1000");
+        _bench.Pass(2);
+        Assert.Equal(1, Hub.PipManager.GetPipCount(PipType.ArtifactHallItems));
+        for (var level = 1; level <= 9; level++)
+            RaiseTo(level);
+
+        // The last level needs a larger hall.
+        Assert.False(whistle.CanUpgrade);
+        _bench.Control("give module 73 5");
+        _bench.Pass(2);
+        RaiseTo(10);
+        Assert.True(whistle.IsMaxLevel);
+        Assert.False(_bench.Shows("about/next/order"));
+        Assert.Equal(firepower * 1.2, Firepower(), firepower / 100);
+        Assert.Equal(attack * 1.2, fleet.GetStat(StatType.Attack).CurrentValue, attack / 100);
+
+        double Firepower() => _bench.Server.Get<ShipSpecs>().Of(ship).Firepower;
+
+        void RaiseTo(int level)
+        {
+            _bench.Click("about/next/order");
+            _bench.StepUntil(() => whistle.CurrentLevel == level);
+            _bench.Pass(1);
+        }
+    }
+
+    private void Await(SectionID section)
+    {
+        Hub.SectionManager.TriggerSectionChange(section, null);
+        _bench.Await(section);
+        _bench.Pass(1);
+    }
+}
