@@ -18,7 +18,8 @@ public class ArtifactHallInventorySectionDirector : SectionDirectorLoadAndShow
             SortFunction.Generate("rarity", ArtifactSortByState, ArtifactSortByRarity, ArtifactSortByIndex),
             SortFunction.Generate("upgradable", ArtifactSortByUpgradeable, ArtifactSortByRarity, ArtifactSortByIndex),
             SortFunction.Generate("quarrant", ArtifactSortByQuarrant, ArtifactSortByState, ArtifactSortByLevel, ArtifactSortByIndex)
-        ], selectFirst: true) { SelectedSortDirection = SortDirection.Descending };
+        ], selectFirst: true)
+    { SelectedSortDirection = SortDirection.Descending };
 
     protected override void OnCreated()
     {
