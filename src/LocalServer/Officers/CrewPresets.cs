@@ -16,6 +16,9 @@ internal sealed class CrewPresets : ISlots
     private const int MostOfAKind = 100;
     private const int LongestName = 24;
 
+    // Nothing is saved there yet.
+    private const int NoPlace = -1;
+
     private readonly Database _database;
     private readonly Roster _roster;
     private readonly List<SlotSpec> _specs;
@@ -33,9 +36,9 @@ internal sealed class CrewPresets : ISlots
                 $"select id, name, crew, place from crew_preset where player = {player.Id}",
                 row => (Id: row.GetInt64(0), Name: row.GetString(1), Crew: JsonSerializer.Deserialize<long[]>(row.GetString(2))!, Place: row.GetInt32(3)))
             .ToDictionary(preset => preset.Id);
-        return _specs.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(place =>
+        return _specs.SelectMany(spec => Enumerable.Range(1, spec.MaxSlots).Select(number =>
         {
-            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + place, SlotSpecId = spec.Id, SlotType = SlotType.OfficerPreset, OfficerPresetSlotParams = new OfficerPresetSlotParams { Order = place } };
+            var slot = new EntitySlot { Id = (spec.Id * MostOfAKind) + number, SlotSpecId = spec.Id, SlotType = SlotType.OfficerPreset, OfficerPresetSlotParams = new OfficerPresetSlotParams { Order = NoPlace } };
             if (saved.TryGetValue(slot.Id, out var preset))
             {
                 slot.OfficerPresetSlotParams = new OfficerPresetSlotParams { Name = preset.Name, OfficerIds = { preset.Crew }, Order = preset.Place };
@@ -48,7 +51,9 @@ internal sealed class CrewPresets : ISlots
     public void Save(Player player, long slot, string name, long[] crew, int place)
     {
         var people = crew.Where(id => id > 0).ToList();
-        if (Of(player).All(known => known.Id != slot) || name.Length > LongestName || crew.Length > Roster.Seats || people.Distinct().Count() != people.Count
+        var slots = Of(player).ToList();
+        var isFree = place >= 0 && place < slots.Count && !slots.Exists(known => known.Id != slot && known.OfficerPresetSlotParams.Order == place);
+        if (!isFree || !slots.Exists(known => known.Id == slot) || name.Length > LongestName || crew.Length > Roster.Seats || people.Distinct().Count() != people.Count
             || people.Exists(id => _roster.Find(player, id) is not { Level: > 0 }))
         {
             throw HomeRefused.Unknown();

@@ -1,0 +1,87 @@
+using System;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Officers;
+
+public class OfficerAbilityDataContext
+{
+    public BuffData? AbilityData { get; set; }
+    public Action? DescriptionButtonActivated { get; set; }
+}
+
+/// <summary>An ability with its rank as a circle that fills, and that shines the more the higher it is.</summary>
+public class OfficerAbilityWidget : Widget<OfficerAbilityDataContext>
+{
+    const string AbilityLockedIdentifier = "officer_ability_locked";
+    const string AbilityActiveIdentifier = "shared_x_of_y";
+    const string AbilityMaxLevelIdentifier = "officers_ability_max_level_progress";
+    const float BrightestGlow = 0.8f;
+    const float FaintGlow = 0.45f;
+
+    [Stored] TextLocalizer _abilityName = null!;
+    [Stored] TextLocalizer _abilityDescription = null!;
+    [Stored] TextLocalizer _abilityLevel = null!;
+    [Stored(Optional = true)] ImageSelector? _abilityIconImage;
+
+    /// <summary>Whatever takes the colour of the rank.</summary>
+    [Stored] ColourSelector[] _rankColours = [];
+    [Stored] Image _iconGlowImg = null!;
+    [Stored] SceneObject _progressCircleObj = null!;
+    [Stored] Image _progressImg = null!;
+
+    /// <summary>As much of it can be seen as of the ranks is reached.</summary>
+    [Stored] Image _progressMaskImg = null!;
+
+    /// <summary>For who can't do it yet.</summary>
+    [Stored(Optional = true)] SceneObject? _bgObj;
+    [Stored(Optional = true)] Button? _abilityDescriptionButton;
+    [Stored] Color _initialColour = Color.White;
+    [Stored] Color _maxLevelColour = Color.White;
+
+    /// <summary>Off where each ability looks as if it were at its best.</summary>
+    [Stored] bool _useLevelRangeColours = true;
+
+    protected override void OnDidBindContext()
+    {
+        if (_abilityDescriptionButton != null)
+            _abilityDescriptionButton.Clicked.Add(OnAbilityDescButtonActivated);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (_abilityDescriptionButton != null)
+            _abilityDescriptionButton.Clicked.Remove(OnAbilityDescButtonActivated);
+    }
+
+    protected override void SetWidgetData()
+    {
+        if (m_context.AbilityData is not { } ability)
+            return;
+
+        var (rank, most) = (ability.Rank, ability.MaxRank);
+        _abilityName.SetIdentifierParams(ability.LocaId);
+        _abilityDescription.SetIdentifierParams(ability.LocaId);
+        _abilityDescription.SetTextParameters(ability.Value, ability.Chance);
+        if (_abilityIconImage != null)
+            _abilityIconImage.SetIdentifierParams(ability.ArtId);
+        _abilityLevel.Identifier = rank < 1 ? AbilityLockedIdentifier : rank == most ? AbilityMaxLevelIdentifier : AbilityActiveIdentifier;
+        _abilityLevel.SetTextParameters(rank, most);
+        foreach (var colour in _rankColours)
+            colour.SetIdentifierParams(rank);
+
+        var isDimmed = rank < 1 && _useLevelRangeColours;
+        var basis = _useLevelRangeColours ? _initialColour : _maxLevelColour;
+        _iconGlowImg.SceneObject.SetActive(!isDimmed);
+        _progressCircleObj.SetActive(!isDimmed);
+        if (_bgObj != null)
+            _bgObj.SetActive(rank == 0);
+        _iconGlowImg.Color = !_useLevelRangeColours ? basis : basis.WithAlpha(rank == most ? BrightestGlow : FaintGlow * Math.Clamp((float)rank / Math.Max(1, most - 1), 0, 1));
+        _progressImg.Color = !_useLevelRangeColours ? basis : rank == most ? _maxLevelColour : basis.WithAlpha(1);
+        _progressMaskImg.FillAmount = (float)rank / Math.Max(1, most);
+    }
+
+    void OnAbilityDescButtonActivated() => m_context.DescriptionButtonActivated?.Invoke();
+}

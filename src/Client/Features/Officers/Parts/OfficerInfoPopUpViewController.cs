@@ -1,0 +1,32 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Officers;
+
+/// <summary>Closes what tells of an officer over a screen, by its button or Escape.</summary>
+public class OfficerInfoPopUpViewController : Behaviour
+{
+    static readonly int _animatorHideTriggerHash = NameHash.Of("Info.HideTrigger");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored] Button _closeButton = null!;
+    [Stored] VisibilityController _visibilityController = null!;
+
+    public void SetHideTrigger()
+    {
+        _animator.SetTriggerSafe(_animatorHideTriggerHash);
+        _visibilityController.Hide();
+    }
+
+    protected override void OnEnabled() => _closeButton.Clicked.Add(SetHideTrigger);
+    protected override void OnDisabled() => _closeButton.Clicked.Remove(SetHideTrigger);
+
+    protected override void OnUpdate()
+    {
+        if (Keyboard.WentDown(Key.Escape))
+            SetHideTrigger();
+    }
+}

@@ -1,0 +1,41 @@
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Client.Tools;
+
+/// <summary>Ways to show officers that no screen needs yet, each at work.</summary>
+public sealed class OfficerParts : Behaviour, IDataContextProvider
+{
+    [Stored] BaseListContainer _seats = null!;
+    [Stored] BaseListContainer _lines = null!;
+    [Stored] BaseListContainer _stats = null!;
+    [Stored] BaseListContainer _talents = null!;
+    [Stored] OfficerAbilityGroupWidget _crew = null!;
+    [Stored] VisibilityController _popup = null!;
+    [Stored] OfficerInfoWidget _popupWords = null!;
+
+    protected override void OnStarted()
+    {
+        var officers = Hub.App.Services.GetService<InventoryService>().GetInventory(InventoryId.Officers).Items.Select(static item => item.Officer).OrderByDescending(static officer => officer.Level).ToList();
+        _seats.ClearAndGenerateContents(this, Enumerable.Range(0, 4).Select(i => new OfficerTileWidgetContext(i == 0 ? null : officers[i - 1], (OfficerTileWidget.SynergySide)i)).ToList());
+        _lines.ClearAndGenerateContents(this, officers.Take(3).Select(static (officer, i) => new OfficerIdInfoDataContext
+        {
+            LocaId = officer.Spec.IdRefs.LocaId, Rarity = officer.Spec.Rarity, OfficerPower = 40 * (i + 1), AssignedFleetIndex = i - 1
+        }).ToList());
+        _stats.ClearAndGenerateContents(this, new[] { CoreStatType.Command, CoreStatType.Science, CoreStatType.Engineering }
+            .Select(static stat => new OfficerStatDataContext(stat) { StatNumber = 12 * (int)stat, StatSliderProgress = 0.3f * (int)stat }).ToList());
+
+        // From one that can't be done yet to one at its best.
+        var talent = officers.First(static officer => officer.OfficerAbility != null).OfficerAbility.Spec;
+        _talents.ClearAndGenerateContents(this, new[] { 0, 1, 3, 5 }.Select(rank => new OfficerAbilityDataContext { AbilityData = new BuffData(rank, talent, null), DescriptionButtonActivated = _popup.Show }).ToList());
+        _popupWords.Present(this, officers[0]);
+
+        var fleet = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().Find(static fleet => fleet.HasShip);
+        _crew.Present(this, new OfficerAbilityGroupContext(fleet?.FleetOfficersWithLockedCrew ?? [], fleet?.Ship));
+    }
+}
