@@ -62,7 +62,7 @@ public partial class Officer : IActionData
     /// <summary>For whatever comes next for him.</summary>
     public bool HasResourcesToUpgrade() => CanBePromoted() && CanAffordActionCosts(ActionType.Promote)
         || Level < RankModel.MaxLevel && CanAffordActionCosts(ActionType.Upgrade)
-        || !CheckAllTraitsMaxedOut() && CanAffordActionCosts(ActionType.UpgradeTrait);
+        || CheckHasRequiredRank() && !CheckAllTraitsMaxedOut() && CanAffordActionCosts(ActionType.UpgradeTrait);
 
     /// <summary>His ship has done something that may let him do more, or less.</summary>
     public void UpdateFleetState() => DirtyFlagsObservable.SetFlag(DirtyFlagsConsts.ActionStatus);
