@@ -80,6 +80,10 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     public int OpenChestsAndGetContent(long amount, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestsAndGetContent(amount, callbacks);
     public void OpenChestAndGetContent(IList<long> chestRefIDs, CallbackContainer<OpenedChestsContent> callbacks) => Items.OpenChestAndGetContent(chestRefIDs, callbacks);
     public Officer? GetOfficerById(long officerId) => Items?.GetOfficerById(officerId);
+
+    /// <summary>Those who have joined; the same list each time.</summary>
+    public List<InventoryItem> GetUnlockedOfficerInventoryItems(OfficerType type) => Items?.GetUnlockedOfficerInventoryItems(type) ?? [];
+
     public bool IsWorkerTypeOwned(JobType jobType) => Items?.IsWorkerTypeOwned(jobType) == true;
     public List<InventoryItem>? GetAllWorkerOfType(JobType jobType) => Items?.GetAllWorkerOfType(jobType);
     public InventoryItem? GetWorkerItemWithSubType(long subtype) => Items?.GetWorkerItemWithSubType(subtype);

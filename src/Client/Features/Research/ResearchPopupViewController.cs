@@ -17,6 +17,8 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     static readonly int s_hasBuffs = NameHash.Of("HasBuffs");
     static readonly int s_hasMightOnly = NameHash.Of("HasMilitaryMightButNoBuffs");
     static readonly int s_hasJob = NameHash.Of("HasJob");
+    static readonly int s_isSkill = NameHash.Of("IsSkill");
+    static readonly int s_selectable = NameHash.Of("Selectable");
     static readonly int s_feedback = NameHash.Of("Action.Feedback");
 
     [Stored(Optional = true)] ResearchProjectWidget? _researchProjectWidget;
@@ -29,6 +31,10 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
     [Stored(Optional = true)] GenericButtonWidget? _skillUpgradeButton;
     [Stored(Optional = true)] GenericButtonWidget? _skillSelectButton;
     [Stored(Optional = true)] SimpleTimerWidget? _cooldownTimer;
+    [Stored(Optional = true)] TextLocalizer? _skillDescription;
+
+    /// <summary>On the button of the one skill of a group that is used.</summary>
+    [Stored(Optional = true)] LocaleTextContext? _skillSelectedContext;
 
     TimerDataContext? _cooldownTimerContext;
     ResearchProject? _followed;
@@ -157,6 +163,8 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         _stateAnimator.SetBoolSafe(s_hasMightOnly, HasNoBuffsButGivesMilitaryMight());
         _stateAnimator.SetBoolSafe(s_hasBuffs, Project is { HasBuffs: true });
         _stateAnimator.SetBoolSafe(s_hasJob, Project?.GetActionJob(ActionType.Upgrade) != null);
+        _stateAnimator.SetBoolSafe(s_isSkill, IsSkillResearch);
+        _stateAnimator.SetBoolSafe(s_selectable, Project is { IsSkill: true, SkillType: OfficerSkillType.Selectable, CurrentLevel: > 0 });
     }
 
     void ListLevels(ResearchProject project)
@@ -184,6 +192,8 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     void ShowSkillButtons(ResearchProject project)
     {
+        if (_skillDescription != null)
+            _skillDescription.SetIdentifierParams(project.IdRefs.LocaId);
         foreach (var button in new[] { _skillUnlockButton, _skillUpgradeButton })
         {
             if (button != null)
@@ -199,6 +209,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         var end = slot.SelectableSkillSlotParams?.CooldownExpiration?.ToDateTime() ?? default;
         var isWaiting = end > DateTimeUtils.UtcNow;
         _skillSelectButton.OverrideInteractable(!isWaiting && slot.SlotItemId != project.Id);
+        _skillSelectButton.OverrideTextContext(slot.SlotItemId == project.Id ? _skillSelectedContext : null);
         if (!isWaiting || _cooldownTimer == null)
             return;
 

@@ -1,0 +1,172 @@
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>What a seat holds: nobody, somebody who could come and for how long, or somebody who is here and for how long he has to stay.</summary>
+public class CommanderSlotInfoPanelWidget : Widget<CommanderTileContext>
+{
+    public const int SLOT_EMPTY = 0;
+
+    /// <summary>Placed, but not confirmed.</summary>
+    public const int SLOT_ASSIGNED = 1;
+    public const int SLOT_CONFIRMED = 2;
+    public const int SLOT_CONFIRMED_W_TIMER = 3;
+
+    static readonly int s_state = NameHash.Of("State");
+
+    [Stored(Optional = true)] DrevanerTalentPanelWidget? _drevanerTalentPanel;
+    [Stored(Optional = true)] GenericButtonWidget? _removeCommanderButton;
+    [Stored(Optional = true)] GenericButtonWidget? _removeUnassignedCommanderButton;
+    [Stored(Optional = true)] GenericButtonWidget? _infoCommanderButton;
+    [Stored(Optional = true)] GenericButtonWidget? _skillTreeCommanderButton;
+    [Stored(Optional = true)] GenericButtonWidget? _confirmCommanderButton;
+    [Stored(Optional = true)] TextLocalizer? _commanderStrengthText;
+    [Stored(Optional = true)] SimpleTimerWidget? _previewTimer;
+    [Stored(Optional = true)] SimpleTimerWidget? _cooldownTimer;
+    [Stored(Optional = true)] Animator? _animator;
+
+    TimerDataContext? _cooldownTimerContext;
+
+    public event Action? CommanderRemovedEvent;
+    public event Action? CommanderDetailsRequestedEvent;
+    public event Action? CommanderSkillTreeRequestedEvent;
+    public event Action? CommanderConfirmedEvent;
+
+    protected override void OnUpdate()
+    {
+        base.OnUpdate();
+        if (_cooldownTimerContext is not { } timer)
+            return;
+        timer.Tick(Clock.Delta);
+        timer.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        Listen(true);
+        if (_confirmCommanderButton != null && m_context.Officer is { } who)
+            _confirmCommanderButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(who.GetCategoryHash(ActionType.Assign), who.Id);
+
+        if (m_context is { Officer: { } officer, EntitySlot: { } slot })
+        {
+            if (slot.SlotItemId == officer.Id)
+                ConfirmCommander(officer, slot);
+            else
+                Preview(officer, slot);
+            if (_commanderStrengthText != null)
+                _commanderStrengthText.SetTextParameters(officer.GetStat(StatType.OfficerStrength).CurrentValue);
+        }
+        else
+        {
+            SetState(SLOT_EMPTY);
+        }
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        StopCooldown();
+        Listen(false);
+        SetState(SLOT_EMPTY);
+        _drevanerTalentPanel.Drop();
+        base.OnAboutToReleaseContext();
+        ClearWidgetData();
+    }
+
+    protected override void ClearWidgetData()
+    {
+        _cooldownTimer.Drop();
+        _previewTimer.Drop();
+        base.ClearWidgetData();
+    }
+
+    void Preview(Officer officer, EntitySlot slot)
+    {
+        SetState(SLOT_ASSIGNED);
+        if (SpecManager.Instance.GetSlotSpec(slot.SlotSpecId) is not { DrevanerSlotSpecParams: not null } spec)
+            return;
+        _drevanerTalentPanel.Present(null, officer);
+        _previewTimer.Present(null, new TimerDataContext(DrevanerManager.Instance.GetDrevanerDuration(spec, officer.Spec.ModZqCooldownPercent, officer)));
+    }
+
+    /// <summary>Nobody has to stay where no time stands.</summary>
+    void ConfirmCommander(Officer officer, EntitySlot slot)
+    {
+        _drevanerTalentPanel.Present(null, officer);
+        if (!m_context.IsInCooldown)
+        {
+            LetGo();
+            return;
+        }
+
+        StopCooldown();
+        _cooldownTimerContext = new TimerDataContext(DateTimeUtils.UtcNow, slot.DrevanerSlotParams.CooldownExpiration.ToDateTime());
+        _cooldownTimerContext.DirtyFlagsObservable.Subscribe(OnReactiveTimerEventHandler);
+        _cooldownTimer.Present(null, _cooldownTimerContext);
+        SetRemovable(false);
+        SetState(SLOT_CONFIRMED_W_TIMER);
+    }
+
+    void OnReactiveTimerEventHandler(int dirtyFlags)
+    {
+        if (_cooldownTimerContext?.TimerState == TimerStates.Complete)
+            LetGo();
+    }
+
+    void LetGo()
+    {
+        SetRemovable(true);
+        SetState(SLOT_CONFIRMED);
+    }
+
+    void StopCooldown()
+    {
+        _cooldownTimerContext?.DirtyFlagsObservable.Unsubscribe(OnReactiveTimerEventHandler);
+        _cooldownTimerContext = null;
+    }
+
+    void SetState(int state) => _animator.SetIntegerSafe(s_state, state);
+
+    void SetRemovable(bool isRemovable)
+    {
+        if (_removeCommanderButton != null)
+            _removeCommanderButton.OverrideInteractable(isRemovable);
+    }
+
+    void Listen(bool listens)
+    {
+        Connect(_removeCommanderButton, OnRemoveButtonClicked);
+        Connect(_removeUnassignedCommanderButton, OnRemoveButtonClicked);
+        Connect(_infoCommanderButton, OnInfoButtonClicked);
+        Connect(_skillTreeCommanderButton, OnSkillTreeButtonClicked);
+        Connect(_confirmCommanderButton, OnCommanderConfirmed);
+
+        void Connect(GenericButtonWidget? button, Action onClick)
+        {
+            if (button == null)
+                return;
+            button.UnsubscribeFromOnClick(onClick);
+            if (listens)
+                button.SubscribeToOnClick(onClick);
+        }
+    }
+
+    void OnRemoveButtonClicked()
+    {
+        SetState(SLOT_EMPTY);
+        CommanderRemovedEvent?.Invoke();
+    }
+
+    void OnInfoButtonClicked() => CommanderDetailsRequestedEvent?.Invoke();
+    void OnSkillTreeButtonClicked() => CommanderSkillTreeRequestedEvent?.Invoke();
+    void OnCommanderConfirmed() => CommanderConfirmedEvent?.Invoke();
+}

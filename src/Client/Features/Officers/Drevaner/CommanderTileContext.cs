@@ -1,0 +1,15 @@
+using Vantro.Networking.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>A seat for patrons, and who sits or is to sit there.</summary>
+public class CommanderTileContext
+{
+    /// <summary>None for a place that the player doesn't have.</summary>
+    public EntitySlot? EntitySlot;
+    public Officer? Officer;
+
+    /// <summary>Who sits there has to stay.</summary>
+    public bool IsInCooldown => EntitySlot?.DrevanerSlotParams?.CooldownExpiration?.ToDateTime() > DateTimeUtils.UtcNow;
+}

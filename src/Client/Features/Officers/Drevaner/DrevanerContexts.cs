@@ -1,0 +1,41 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>The patrons as the showcase pages through them.</summary>
+public class DrevanerInventorySectionContext : OfficerInventorySectionContext
+{
+    public DrevanerInventorySectionContext() => Title = new("officer_screen_title", "drevaner") { OverrideBaseIdentifier = true };
+
+    public override OfficerType Type => OfficerType.Commander;
+}
+
+/// <summary>The patrons from whom the player chooses who comes to stay.</summary>
+public class DrevanerManagementContext : OfficerInventorySectionContext
+{
+    public DrevanerManagementContext() => Title = new("drevaner_command_centre", "drevaner") { OverrideBaseIdentifier = true };
+
+    /// <summary>Picked in the list and not placed yet.</summary>
+    public InventoryItem? CurrentSelectedInventoryCommander { get; set; }
+}
+
+/// <summary>A patron and all that he can be taught.</summary>
+public class DrevanerSkillTreesCanvasContext(Officer commander, ResearchTreeSpec[] skillTrees, GenericHudResourcesData resources, GenericLoadAndShowUI? popup)
+    : IReactiveResourceList, IReactiveObservable
+{
+    const int Resources = 32;
+
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
+    public Officer Commander { get; } = commander;
+    public ResearchTreeSpec[] CommanderSkillTrees { get; } = skillTrees;
+    public GenericHudResourcesData ResourceList { get; } = resources;
+    public int ResourceListFlag => Resources;
+
+    /// <summary>Opens a skill.</summary>
+    public GenericLoadAndShowUI? PopupLoadAndShow { get; } = popup;
+}

@@ -1,0 +1,162 @@
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>A seat for patrons: who is there, what he does, and what can be done with him.</summary>
+public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
+{
+    static readonly int s_isUnlocked = NameHash.Of("IsUnlocked");
+    static readonly int s_isTaken = NameHash.Of("IsTaken");
+    static readonly int s_isSelected = NameHash.Of("IsSelected");
+
+    [Stored(Optional = true)] public CrewTileHandler? Tile;
+    [Stored(Optional = true)] CommanderSlotInfoPanelWidget? _infoPanel;
+    [Stored(Optional = true)] Animator? _animator;
+
+    /// <summary>Takes taps and shows who is there where the tile has no seat of a ship's crew.</summary>
+    [Stored(Optional = true)] SemaphoreButtonListener? _seat;
+    [Stored(Optional = true)] ImageSelector? _picture;
+    [Stored(Optional = true)] TextLocalizer? _name;
+
+    /// <summary>What he does for all ships, and what grows with his rank.</summary>
+    [Stored(Optional = true)] TextLocalizer? _gift;
+    [Stored(Optional = true)] TextLocalizer? _growingGift;
+
+    public event Action<DrevanerCrewTileHandler>? CrewTileSelectedEvent;
+    public event Action<Officer?, EntitySlot?>? CrewTileEmptied;
+    public event Action<Officer?>? CrewTileAssignedOfficerDetailsRequested;
+    public event Action<Officer?>? CrewTileAssignedOfficerSkillTreeRequested;
+    public event Action<Officer?, EntitySlot?, DrevanerCrewTileHandler>? CrewTileOfficerSlotted;
+
+    public bool IsEmpty => m_context?.Officer == null;
+    public bool IsInCooldown => m_context?.IsInCooldown == true;
+    public bool IsLocked => m_context?.EntitySlot == null;
+
+    /// <summary>Shows that he who was picked would go here.</summary>
+    public void SetSelectedState(bool isSelected)
+    {
+        if (Tile != null)
+            Tile.SetSelectedState(isSelected);
+        _animator.SetBoolSafe(s_isSelected, isSelected);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (Tile != null)
+            Tile.CrewTileSelectedEvent += HandleCrewTileSelected;
+        if (_seat != null)
+            _seat.SubscribeToEvent(RaiseSelected);
+        if (_infoPanel != null)
+        {
+            _infoPanel.CommanderRemovedEvent += HandleCommanderRemoved;
+            _infoPanel.CommanderDetailsRequestedEvent += HandleCommanderDetailsRequested;
+            _infoPanel.CommanderSkillTreeRequestedEvent += HandleCommanderSkillTreeRequested;
+            _infoPanel.CommanderConfirmedEvent += HandleCommanderConfirmed;
+        }
+
+        base.OnEnabled();
+    }
+
+    protected override void OnDisabled()
+    {
+        if (Tile != null)
+            Tile.CrewTileSelectedEvent -= HandleCrewTileSelected;
+        if (_seat != null)
+            _seat.UnsubscribeFromEvent(RaiseSelected);
+        if (_infoPanel != null)
+        {
+            _infoPanel.CommanderRemovedEvent -= HandleCommanderRemoved;
+            _infoPanel.CommanderDetailsRequestedEvent -= HandleCommanderDetailsRequested;
+            _infoPanel.CommanderSkillTreeRequestedEvent -= HandleCommanderSkillTreeRequested;
+            _infoPanel.CommanderConfirmedEvent -= HandleCommanderConfirmed;
+        }
+
+        base.OnDisabled();
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _animator.SetBoolSafe(s_isUnlocked, m_context.EntitySlot != null);
+        if (Tile != null)
+        {
+            Tile.SetOfficer(m_context.Officer);
+            Tile.SetLockedState(IsLocked ? LockState.LockedForever : LockState.Unlocked, 0);
+        }
+
+        ShowFace(m_context.Officer);
+        if (_infoPanel != null && !ReferenceEquals(_infoPanel.Context, m_context))
+            _infoPanel.BindDataContext(m_provider, m_context);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        if (Tile != null)
+            Tile.ReleaseDataContext();
+        _infoPanel.Drop();
+        base.OnAboutToReleaseContext();
+    }
+
+    void ShowFace(Officer? officer)
+    {
+        _animator.SetBoolSafe(s_isTaken, officer != null);
+        if (officer == null)
+            return;
+        if (_picture != null)
+            _picture.SetIdentifierParams(officer.Spec.IdRefs.ArtId);
+        if (_name != null)
+            _name.SetIdentifierParams(officer.Spec.IdRefs.LocaId);
+        Tell(_gift, officer.CaptainsManeuver?.LocaId, officer.CaptainsManeuver?.BaseValue);
+        Tell(_growingGift, officer.OfficerAbility?.LocaId, officer.OfficerAbility?.Value);
+
+        static void Tell(TextLocalizer? text, long? locaId, double? value)
+        {
+            if (text == null || locaId == null)
+                return;
+            text.SetIdentifierParams(locaId);
+            text.SetTextParameters(value!);
+        }
+    }
+
+    void HandleCrewTileSelected(CrewTileHandler tile) => RaiseSelected();
+    void RaiseSelected() => CrewTileSelectedEvent?.Invoke(this);
+
+    void HandleCommanderRemoved()
+    {
+        if (m_context is not { } context)
+            return;
+
+        var leaving = context.Officer;
+        if (Tile != null)
+            Tile.ReleaseDataContext();
+        _infoPanel.Drop();
+        context.Officer = null;
+        if (Tile != null)
+            Tile.SetOfficer(null);
+        ShowFace(null);
+        CrewTileEmptied?.Invoke(leaving, context.EntitySlot);
+    }
+
+    void HandleCommanderDetailsRequested()
+    {
+        if (m_context != null)
+            CrewTileAssignedOfficerDetailsRequested?.Invoke(m_context.Officer);
+    }
+
+    void HandleCommanderSkillTreeRequested()
+    {
+        if (m_context != null)
+            CrewTileAssignedOfficerSkillTreeRequested?.Invoke(m_context.Officer);
+    }
+
+    void HandleCommanderConfirmed()
+    {
+        if (m_context != null)
+            CrewTileOfficerSlotted?.Invoke(m_context.Officer, m_context.EntitySlot, this);
+    }
+}

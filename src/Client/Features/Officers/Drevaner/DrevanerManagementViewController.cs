@@ -1,0 +1,247 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.CarouselPosition;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.NewFlags;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>Who stays at the station, and who else could. One tap on somebody picks him, another one, or one on a seat, places him there; only a button asks the server.</summary>
+public class DrevanerManagementViewController : ViewController<DrevanerManagementContext>, IDataContextProvider
+{
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] MessageBoxContext? _drevanerInfoMessageContext;
+    [Stored(Optional = true)] SelectableList? _commandersList;
+    [Stored(Optional = true)] CarouselPositionHelper? _carouselPositionHelper;
+
+    /// <summary>In the order of the seats.</summary>
+    [Stored] DrevanerCrewTileHandler[] _onDutyCommanderSlots = [];
+    [Stored(Optional = true)] GenericButtonWidget? _helpButton;
+    [Stored(Optional = true)] SlideShowDialogContext? _drevanerHelpDialogContext;
+
+    readonly List<InventoryItem> filteredCommanders = [];
+
+    public void ShowCommanderDetailPopup(Officer? selectedOfficer)
+    {
+        if (selectedOfficer == null)
+            return;
+
+        var all = CanvasContext.InventoryItemList;
+        Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_Showcase,
+            DrevanerManager.Instance.GetShowcaseSectionContext(all, all.FindIndex(item => item.Officer?.Id == selectedOfficer.Id)));
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        if (_infoButton != null)
+            _infoButton.SubscribeToOnClick(OnInfoActivatedEventHandler);
+        if (_helpButton != null)
+            _helpButton.SubscribeToOnClick(OnHelpActivatedEventHandler);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        if (_infoButton != null)
+            _infoButton.UnsubscribeFromOnClick(OnInfoActivatedEventHandler);
+        if (_helpButton != null)
+            _helpButton.UnsubscribeFromOnClick(OnHelpActivatedEventHandler);
+        if (_commandersList != null)
+        {
+            _commandersList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
+            _commandersList.ClearContents();
+        }
+
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        foreach (var tile in _onDutyCommanderSlots)
+        {
+            tile.CrewTileEmptied += HandleCrewTileEmptied;
+            tile.CrewTileAssignedOfficerDetailsRequested += ShowCommanderDetailPopup;
+            tile.CrewTileAssignedOfficerSkillTreeRequested += HandleCrewTileSkillTreeRequested;
+            tile.CrewTileOfficerSlotted += HandleCrewTileSlotted;
+            tile.CrewTileSelectedEvent += HandleCrewTileSelected;
+        }
+
+        SetupCommanderSlots();
+        if (_commandersList != null)
+        {
+            SortAndGenerateList();
+            _commandersList.SelectedElementChangedEvent -= OnSelectedElementChangedEvent;
+            _commandersList.SelectedElementChangedEvent += OnSelectedElementChangedEvent;
+        }
+
+        base.AboutToShow();
+    }
+
+    protected override void AboutToHide()
+    {
+        foreach (var tile in _onDutyCommanderSlots)
+        {
+            tile.CrewTileEmptied -= HandleCrewTileEmptied;
+            tile.CrewTileAssignedOfficerDetailsRequested -= ShowCommanderDetailPopup;
+            tile.CrewTileAssignedOfficerSkillTreeRequested -= HandleCrewTileSkillTreeRequested;
+            tile.CrewTileOfficerSlotted -= HandleCrewTileSlotted;
+            tile.CrewTileSelectedEvent -= HandleCrewTileSelected;
+        }
+
+        if (CanvasContext != null)
+            CanvasContext.CurrentSelectedInventoryCommander = null;
+        base.AboutToHide();
+    }
+
+    /// <summary>Tiles without a seat stay locked.</summary>
+    void SetupCommanderSlots()
+    {
+        var slots = DrevanerManager.Instance.GetCommanderSlots();
+        for (var i = 0; i < _onDutyCommanderSlots.Length; i++)
+        {
+            var slot = slots.ElementAtOrDefault(i);
+            Bind(_onDutyCommanderSlots[i], slot, OfficerIn(slot));
+        }
+    }
+
+    Officer? OfficerIn(EntitySlot? slot) => slot?.SlotItemId is { } id ? CanvasContext.InventoryItemList.Find(item => item.ID == id)?.Officer : null;
+
+    void Bind(DrevanerCrewTileHandler tile, EntitySlot? slot, Officer? officer)
+    {
+        tile.BindDataContext(this, new CommanderTileContext { EntitySlot = slot, Officer = officer });
+        tile.RefreshAppearance();
+    }
+
+    /// <summary>Everybody who is in no tile.</summary>
+    void SortAndGenerateList()
+    {
+        if (_commandersList == null || CanvasContext?.InventoryItemList is not { } all)
+            return;
+
+        if (_carouselPositionHelper != null)
+            _carouselPositionHelper.RestoreCarouselPosition();
+        filteredCommanders.Clear();
+        filteredCommanders.AddRange(all.Where(item => !_onDutyCommanderSlots.Any(tile => ReferenceEquals(tile.Context?.Officer, item.Officer))));
+        _commandersList.ClearAndGenerateContents(this, filteredCommanders);
+        _commandersList.ResetSelection();
+    }
+
+    void OnSelectedElementChangedEvent(int index, object? element)
+    {
+        if (index == -1)
+            return;
+
+        if (element is not InventoryItem item)
+        {
+            DrevanerManager.GoToShop();
+            return;
+        }
+
+        NewFlagsManager.Instance.ClearNew(NewFlagType.InventoryItemOfficers, item.RefId, true);
+        if (ReferenceEquals(item, CanvasContext.CurrentSelectedInventoryCommander))
+        {
+            OnDoubleTapSelection();
+            return;
+        }
+
+        CanvasContext.CurrentSelectedInventoryCommander = item;
+        ClearTileHighlight();
+        if (GetEmptySlot() is { } free)
+            free.SetSelectedState(!item.Officer.IsLocked);
+    }
+
+    DrevanerCrewTileHandler? GetEmptySlot() => Array.Find(_onDutyCommanderSlots, static tile => tile is { IsEmpty: true, IsInCooldown: false, IsLocked: false });
+
+    DrevanerCrewTileHandler? GetEmptySlotOrFirstSlot() => GetEmptySlot() ?? (_onDutyCommanderSlots is [{ IsInCooldown: false } first, ..] ? first : null);
+
+    void ClearTileHighlight() => Array.ForEach(_onDutyCommanderSlots, static tile => tile.SetSelectedState(false));
+
+    void OnDoubleTapSelection()
+    {
+        if (GetEmptySlotOrFirstSlot() is not { } tile)
+            return;
+        AssignCommanderToTile(tile);
+        Deselect();
+    }
+
+    void HandleCrewTileSelected(DrevanerCrewTileHandler tile) => AssignCommanderToTile(tile);
+
+    /// <summary>Only here: the server hears of it when the player confirms.</summary>
+    void AssignCommanderToTile(DrevanerCrewTileHandler tile)
+    {
+        if (CanvasContext.CurrentSelectedInventoryCommander is not { Officer.IsLocked: false } selected || tile.IsInCooldown || tile.IsLocked)
+            return;
+
+        Bind(tile, tile.Context.EntitySlot, selected.Officer);
+        ClearTileHighlight();
+        Deselect();
+        SortAndGenerateList();
+        canvasController.RefreshAppearance();
+    }
+
+    void Deselect()
+    {
+        CanvasContext.CurrentSelectedInventoryCommander = null;
+        if (_commandersList != null)
+            _commandersList.ResetSelection();
+    }
+
+    void HandleCrewTileSlotted(Officer? officer, EntitySlot? entitySlot, DrevanerCrewTileHandler tile)
+    {
+        if (officer == null || entitySlot == null)
+            return;
+
+        DrevanerManager.Instance.SlotCommanderInto(entitySlot.Id, officer.Id, new SemaphoreCallbackContainer<bool>(
+            _ => ShowSeat(officer), _ => ShowSeat(null), officer.GetCategoryHash(ActionType.Assign), officer.Id));
+
+        // Whoever was refused is no longer there.
+        void ShowSeat(Officer? seated)
+        {
+            if (CanvasContext == null)
+                return;
+            var slot = DrevanerManager.Instance.GetCommanderSlots().Find(fresh => fresh.Id == entitySlot.Id);
+            Bind(tile, slot, seated ?? OfficerIn(slot));
+            SortAndGenerateList();
+        }
+    }
+
+    /// <summary>A patron who was only placed leaves the one who sits there in peace.</summary>
+    void HandleCrewTileEmptied(Officer? officer, EntitySlot? entitySlot)
+    {
+        if (entitySlot?.SlotItemId is { } seated && seated == officer?.Id)
+            DrevanerManager.ClearSlot(entitySlot, ShowAgain);
+        else if (Array.Find(_onDutyCommanderSlots, tile => ReferenceEquals(tile.Context?.EntitySlot, entitySlot)) is { } tile)
+            Bind(tile, entitySlot, OfficerIn(entitySlot));
+        SortAndGenerateList();
+    }
+
+    /// <summary>As the server has it.</summary>
+    void ShowAgain()
+    {
+        if (CanvasContext == null)
+            return;
+        SetupCommanderSlots();
+        SortAndGenerateList();
+    }
+
+    static void HandleCrewTileSkillTreeRequested(Officer? officer) => Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_SkillTrees, officer);
+
+    void OnInfoActivatedEventHandler()
+    {
+        if (_drevanerInfoMessageContext != null)
+            MessageBox.Show(_drevanerInfoMessageContext);
+    }
+
+    void OnHelpActivatedEventHandler()
+    {
+        if (_drevanerHelpDialogContext != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _drevanerHelpDialogContext);
+    }
+}

@@ -1,0 +1,15 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+public class DrevanerManagementViewControllerSample : ScreenSample
+{
+    public override object Make() => DrevanerManager.Instance.GetCommanderManagementSectionContext([.. Hub.InventoryManager.GetUnlockedOfficerInventoryItems(OfficerType.Commander)], true);
+}
+
+public class DrevanerSkillTreesViewControllerSample : ScreenSample
+{
+    public override object Make() => DrevanerManager.Instance.GetDrevanerSkillTreeCanvasContext(null, null)!;
+}

@@ -1,0 +1,40 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>How far a patron has got with one of his trees, in skills.</summary>
+public class DrevanerShowcaseSkillTreeContext(ResearchTreeSpec skillTree) : IProgressData
+{
+    const long EmptyCell = -1;
+
+    public DirtyFlagsObservable DirtyFlagsObservable { get; } = new(false);
+    public ResearchTreeSpec SkillTree { get; } = skillTree;
+    public int CurrentProgress { get; set; }
+
+    /// <summary>There is something that he could learn now.</summary>
+    public bool RequirementsMet { get; set; }
+
+    /// <summary>And the player can pay for it.</summary>
+    public bool ResourcesMet { get; set; }
+    public bool Locked { get; set; }
+
+    /// <summary>By research project.</summary>
+    public Dictionary<long, CommanderSkillSpec> CommanderSkillSpecs { get; } = [];
+
+    public double MinValue => 0;
+    public double MaxValue { get; } = skillTree.Projects.Count(static id => id != EmptyCell);
+    public double CurrentValue => MaxValue == 0 ? 0 : CurrentProgress / MaxValue;
+    public double NormalizedValue => CurrentValue;
+    public ProgressDataDisplayType Display => ProgressDataDisplayType.Percentage;
+
+    public int RemapReactiveFlag(int type) => type;
+
+    public bool Equals(IProgressData? other) =>
+        other != null && other.CurrentValue == CurrentValue && other.NormalizedValue == NormalizedValue && other.MinValue == 0 && other.MaxValue == MaxValue;
+
+    public override bool Equals(object? other) => other is IProgressData progress && Equals(progress);
+    public override int GetHashCode() => System.HashCode.Combine(CurrentValue, MaxValue);
+}

@@ -1,0 +1,60 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.UI;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>How far a patron has got with one of his trees, and whether there is something new for him.</summary>
+public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeContext>
+{
+    static readonly int s_locked = NameHash.Of("Locked");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _nameTextLocalizer;
+    [Stored(Optional = true)] SimpleProgressBarWidget? _progressBar;
+    [Stored(Optional = true)] TooltipTrigger? _tooltip;
+    [Stored(Optional = true)] ImageSelector? _iconImageSelector;
+    [Stored(Optional = true)] ColourSelector? _backgroundColourSelector;
+    [Stored(Optional = true)] Image? _arrowImage;
+
+    /// <summary>He could learn something, but it can't be paid.</summary>
+    [Stored(Optional = true)] Sprite? _blueArrowSprite;
+    [Stored(Optional = true)] Sprite? _greenArrowSprite;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        var (locaId, artId) = (m_context.SkillTree.IdRefs.LocaId, m_context.SkillTree.IdRefs.ArtId);
+        if (_nameTextLocalizer != null)
+            _nameTextLocalizer.SetIdentifierParams(locaId);
+        if (_tooltip != null)
+        {
+            foreach (var text in new[] { _tooltip.Header, _tooltip.Description })
+            {
+                if (text != null)
+                    text.IdentifierParameters = [locaId];
+            }
+        }
+
+        if (_iconImageSelector != null)
+            _iconImageSelector.SetIdentifierParams(artId);
+        if (_backgroundColourSelector != null)
+            _backgroundColourSelector.SetIdentifierParams(artId);
+        _animator.SetBoolSafe(s_locked, m_context.Locked);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _progressBar.Present(null, m_context);
+        if (_arrowImage == null)
+            return;
+
+        var isShown = !m_context.Locked && m_context.RequirementsMet;
+        _arrowImage.SceneObject.SetActive(isShown);
+        if (isShown)
+            _arrowImage.OverrideSprite = m_context.ResourcesMet ? _greenArrowSprite : _blueArrowSprite;
+    }
+}

@@ -1,0 +1,65 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+public class DrevanerSkillTreeGroupWidgetContext
+{
+    public ResearchTreeSpec[]? SkillTrees;
+}
+
+/// <summary>A patron's trees side by side, three skills to a row of each.</summary>
+public class DrevanerSkillTreeGroupWidget : Widget<DrevanerSkillTreeGroupWidgetContext>, IDataContextProvider
+{
+    const int SkillsInRow = 3;
+
+    /// <summary>What stands above the columns.</summary>
+    [Stored] DrevanerSkillTreeWidget[] _skillTrees = [];
+    [Stored(Optional = true)] SmartScrollerGrid? _smartScrollerGrid;
+
+    /// <summary>Row by row over all trees; a shorter one ends in empty rows.</summary>
+    public static List<DrevanerSkillRowWidgetContext> CreateSkillsRows(List<List<ResearchProject?>> allSkills)
+    {
+        var rows = new List<DrevanerSkillRowWidgetContext>();
+        for (var i = 0; i < allSkills.Select(static skills => skills.Count).DefaultIfEmpty().Max(); i += SkillsInRow)
+            rows.AddRange(allSkills.Select(skills => new DrevanerSkillRowWidgetContext(skills.ElementAtOrDefault(i), skills.ElementAtOrDefault(i + 1), skills.ElementAtOrDefault(i + 2))));
+        return rows;
+    }
+
+    public void ScrollToSkill(ResearchProject skill)
+    {
+        if (_smartScrollerGrid != null && m_context?.SkillTrees is { Length: > 0 } trees && Array.FindIndex(trees, tree => tree.Id == skill.Tree.Id) is >= 0 and var column)
+            _smartScrollerGrid.TryScrollToIndex(skill.Index / SkillsInRow * trees.Length + column, 0.5f, 0.5f, 0, null);
+    }
+
+    public List<ResearchProject?> SetupTreeAndFetchProjects(ResearchTreeSpec skillTree, int index)
+    {
+        if (index < _skillTrees.Length)
+            _skillTrees[index].Present(this, skillTree);
+        return Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(skillTree) ?? [];
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_smartScrollerGrid == null)
+            return;
+        if (m_context.SkillTrees is { Length: > 0 } trees)
+            _smartScrollerGrid.ClearAndGenerateContents(DataProvider, CreateSkillsRows(trees.Select(SetupTreeAndFetchProjects).ToList()));
+        else
+            _smartScrollerGrid.ClearContents();
+    }
+
+    protected override void ClearWidgetData()
+    {
+        Array.ForEach(_skillTrees, static tree => tree.Drop());
+        if (_smartScrollerGrid != null)
+            _smartScrollerGrid.ClearContents();
+        base.ClearWidgetData();
+    }
+}

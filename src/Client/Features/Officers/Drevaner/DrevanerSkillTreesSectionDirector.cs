@@ -1,0 +1,21 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+public class DrevanerSkillTreesSectionDirector : SectionDirectorLoadAndShow
+{
+    /// <summary>Opens a skill.</summary>
+    [Stored(Optional = true)] GenericLoadAndShowUI? _popupLoadAndShow;
+
+    /// <summary>Who comes for a skill gets the patron who was shown last.</summary>
+    protected override object? InitializeLocalContext(SectionStorage storage)
+    {
+        var commander = storage.LastTriggerArgs as Officer
+            ?? (Hub.ResearchManager.ResearchContext.SelectedProject is { IsSkill: true } skill ? DrevanerManager.FindCommander(skill.Tree.EntityId) : null);
+        return DrevanerManager.Instance.GetDrevanerSkillTreeCanvasContext(commander, _popupLoadAndShow);
+    }
+}

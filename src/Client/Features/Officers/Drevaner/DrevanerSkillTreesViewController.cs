@@ -1,0 +1,123 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.Research;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>All that a patron can be taught. A tap on a skill opens it.</summary>
+public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTreesCanvasContext>, IResearchProjectViewController
+{
+    static readonly int s_isReady = NameHash.Of("IsReady");
+    static readonly int s_isLocked = NameHash.Of("IsLocked");
+
+    [Stored(Optional = true)] SemaphoreButtonListener? _infoButton;
+    [Stored(Optional = true)] MessageBoxContext? _infoMessageContext;
+    [Stored(Optional = true)] DrevanerSkillTreeGroupWidget? _skillTreesWidget;
+    [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
+    [Stored(Optional = true)] ImageSelector? _characterImage;
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] TextLocalizer? _level;
+    [Stored(Optional = true)] TextLocalizer? _joins;
+    [Stored(Optional = true)] SceneObject? _slottedTag;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] GenericHudResourcesWidget? _resources;
+
+    ResearchContext? _researchContext;
+
+    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+
+    public void OpenProjectPopup(ResearchProject project)
+    {
+        if (CanvasContext.PopupLoadAndShow == null || _researchContext is not { } context || !Hub.ResearchManager.CanViewResearchProject(project))
+            return;
+
+        (context.SelectedTree, context.SelectedProject) = (project.Tree, project);
+        CanvasContext.PopupLoadAndShow.LoadAndShowWithContext(context);
+    }
+
+    public void ScrollToSkill(ResearchProject skill)
+    {
+        if (_skillTreesWidget != null)
+            _skillTreesWidget.ScrollToSkill(skill);
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        var commander = CanvasContext.Commander;
+        _skillTreesWidget.Present(this, new DrevanerSkillTreeGroupWidgetContext { SkillTrees = CanvasContext.CommanderSkillTrees });
+        _resources.Present(this, CanvasContext.ResourceList);
+        _researchContext = Hub.ResearchManager.ResearchContext;
+        _researchContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
+        if (_characterImage != null)
+            _characterImage.SetIdentifierParams(commander.Spec.IdRefs.ArtId);
+        if (_name != null)
+            _name.SetIdentifierParams(commander.Spec.IdRefs.LocaId);
+        if (_level != null)
+            _level.SetTextParameters(commander.Level);
+        if (_joins != null)
+            _joins.SetIdentifierParams(commander.Id);
+        if (_slottedTag != null)
+            _slottedTag.SetActive(DrevanerManager.Instance.GetCommanderSlots().Exists(slot => slot.SlotItemId == commander.Id));
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        _researchContext?.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
+        _researchContext = null;
+        _skillTreesWidget.Drop();
+        base.OnAboutToReleaseCanvasContext();
+    }
+
+    protected override void AboutToShow()
+    {
+        if (_infoButton != null)
+            _infoButton.SubscribeToEvent(OnInfoButtonPressed);
+        if (_backButtonViewController != null)
+        {
+            _backButtonViewController.OnBackButtonClicked -= BackButtonClickedHandler;
+            _backButtonViewController.OnBackButtonClicked += BackButtonClickedHandler;
+        }
+
+        if (_researchContext?.SelectedProject is { IsSkill: true } skill && Array.Exists(CanvasContext.CommanderSkillTrees, tree => tree.Id == skill.Tree.Id))
+            OpenProjectPopup(skill);
+        _animator.SetBoolSafe(s_isReady, true);
+        _animator.SetBoolSafe(s_isLocked, CanvasContext?.Commander.State == OfficerState.Locked);
+        base.AboutToShow();
+    }
+
+    protected override void AboutToHide()
+    {
+        if (_infoButton != null)
+            _infoButton.UnsubscribeFromEvent(OnInfoButtonPressed);
+        if (CanvasContext?.PopupLoadAndShow != null)
+            CanvasContext.PopupLoadAndShow.Hide();
+        if (_backButtonViewController != null)
+            _backButtonViewController.OnBackButtonClicked -= BackButtonClickedHandler;
+        _animator.SetBoolSafe(s_isReady, false);
+        _animator.SetBoolSafe(s_isLocked, false);
+        base.AboutToHide();
+    }
+
+    /// <summary>The way back leads out of an open skill first.</summary>
+    bool BackButtonClickedHandler() => CanvasContext?.PopupLoadAndShow == null || !CanvasContext.PopupLoadAndShow.IsShownOrShowing;
+
+    void HandleReactiveEvent(int flags)
+    {
+        if ((flags & ResearchContext.ProjectChanged) != 0 && _researchContext?.SelectedProject is { IsSkill: true } skill)
+            ScrollToSkill(skill);
+    }
+
+    void OnInfoButtonPressed()
+    {
+        if (_infoMessageContext != null)
+            MessageBox.Show(_infoMessageContext);
+    }
+}

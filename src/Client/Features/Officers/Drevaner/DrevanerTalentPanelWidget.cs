@@ -1,0 +1,34 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Research;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>What a patron is known for.</summary>
+public class DrevanerTalentPanelWidget : Widget<Officer>, IResearchProjectViewController
+{
+    [Stored(Optional = true)] DynamicListContainer? _talentsList;
+
+    public void ResolveReferences(ResearchProject project) => Hub.ResearchManager.ResolveReferences(project);
+
+    /// <summary>They are opened among his skills.</summary>
+    public void OpenProjectPopup(ResearchProject project)
+    {
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_talentsList != null)
+            _talentsList.ClearAndGenerateContents(this, Hub.ResearchManager.GetOrCreateCommanderTalents(m_context));
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_talentsList != null)
+            _talentsList.ClearContents();
+    }
+}
