@@ -200,8 +200,11 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
                 button.SemaphoreButtonListener.SetSemaphoreIdentifiers(project.GetCategoryHash(ActionType.Upgrade), project.Id);
         }
 
+        var canLearn = project.GetActionStatus(ActionType.Upgrade) is not (ActionStatus.Disabled_Requirement or ActionStatus.Disabled_Maximum);
+        if (_skillUnlockButton != null)
+            _skillUnlockButton.OverrideInteractable(canLearn);
         if (_skillUpgradeButton != null)
-            _skillUpgradeButton.OverrideInteractable(project.CurrentLevel > 0);
+            _skillUpgradeButton.OverrideInteractable(canLearn && project.CurrentLevel > 0);
         if (_skillSelectButton == null || Hub.ResearchManager.GetAssociatedSlotIfAvailable(project) is not { } slot)
             return;
 
