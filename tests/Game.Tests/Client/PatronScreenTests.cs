@@ -1,0 +1,73 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+[Collection("one client")]
+public sealed class PatronScreenTests : IDisposable
+{
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void APatronIsInvitedOnceStaysHisTimeAndIsTaught()
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in new[] { "officer kolm", "resource 411 1000", "resource 2 5000" })
+        {
+            _bench.Control("give " + gift);
+        }
+
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_Management, null);
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Management && _bench.Texts.Contains("Dravec Kolm"));
+        _bench.Pass(1);
+
+        // Who hasn't joined says why, and can't be placed.
+        Assert.Contains("Is on his way. On foot, so it may take a while.", _bench.Texts);
+        _bench.ClickText("Imre the Walker");
+        _bench.Click("first/seat");
+        Assert.DoesNotContain("INVITE", _bench.Texts);
+
+        var strength = Damage();
+        _bench.ClickText("Dravec Kolm");
+        _bench.Click("first/seat");
+        _bench.StepUntil(() => _bench.Texts.Contains("4 h 0 min"));
+        _bench.Pass(0.5f);
+        Assert.DoesNotContain(_bench.Requests, static request => request.Contains("slot_commander"));
+        _bench.ClickText("INVITE");
+        _bench.ClickText("INVITE");
+        _bench.StepUntil(() => _bench.Texts.Contains("Stays for another"));
+        _bench.Pass(1);
+        Assert.Single(_bench.Requests, static request => request.Contains("slot_commander"));
+        Assert.True(Damage() > strength);
+
+        // He doesn't leave before his time.
+        _bench.ClickText("SAY GOODBYE");
+        _bench.Pass(1);
+        Assert.DoesNotContain(_bench.Requests, static request => request.Contains("clear_slot"));
+
+        strength = Damage();
+        _bench.ClickText("SKILLS");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_SkillTrees && _bench.Texts.Contains("Battle Drill"));
+        _bench.Pass(1);
+        _bench.ClickText("Battle Drill");
+        _bench.StepUntil(() => _bench.Texts.Contains("TEACH"));
+        _bench.Pass(1);
+        _bench.ClickText("TEACH");
+        _bench.StepUntil(() => _bench.Texts.Contains("1 / 3"));
+        _bench.Pass(1);
+        Assert.True(Damage() > strength);
+    }
+
+    private static double Damage() =>
+        Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip).GetStat(StatType.Attack).CurrentValue;
+}
