@@ -9,12 +9,13 @@ using Vantro.Engine;
 using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.NewFlags;
+using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
 
 /// <summary>Who stays at the station, and who else could. One tap on somebody picks him, another one, or one on a seat, places him there; only a button asks the server.</summary>
-public class DrevanerManagementViewController : ViewController<DrevanerManagementContext>, IDataContextProvider
+public class DrevanerManagementViewController : ViewController<DrevanerManagementContext>, IOfficerTileOwner
 {
     [Stored(Optional = true)] GenericButtonWidget? _infoButton;
     [Stored(Optional = true)] MessageBoxContext? _drevanerInfoMessageContext;
@@ -27,6 +28,8 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
     [Stored(Optional = true)] SlideShowDialogContext? _drevanerHelpDialogContext;
 
     readonly List<InventoryItem> filteredCommanders = [];
+
+    void IOfficerTileOwner.ShowOfficerDetailPopup(Officer officer) => ShowCommanderDetailPopup(officer);
 
     public void ShowCommanderDetailPopup(Officer? selectedOfficer)
     {

@@ -13,3 +13,8 @@ public class DrevanerSkillTreesViewControllerSample : ScreenSample
 {
     public override object Make() => DrevanerManager.Instance.GetDrevanerSkillTreeCanvasContext(null, null)!;
 }
+
+public class DrevanerShowcaseViewControllerSample : ScreenSample
+{
+    public override object Make() => DrevanerShowcaseSectionDirector.CreateShowcaseSectionContext(null);
+}

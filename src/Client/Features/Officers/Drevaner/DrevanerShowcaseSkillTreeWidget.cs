@@ -19,9 +19,10 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
     [Stored(Optional = true)] ColourSelector? _backgroundColourSelector;
     [Stored(Optional = true)] Image? _arrowImage;
 
+    [Stored] Color _affordable = Color.White;
+
     /// <summary>He could learn something, but it can't be paid.</summary>
-    [Stored(Optional = true)] Sprite? _blueArrowSprite;
-    [Stored(Optional = true)] Sprite? _greenArrowSprite;
+    [Stored] Color _tooDear = Color.White;
 
     protected override void OnDidBindContext()
     {
@@ -55,6 +56,6 @@ public class DrevanerShowcaseSkillTreeWidget : Widget<DrevanerShowcaseSkillTreeC
         var isShown = !m_context.Locked && m_context.RequirementsMet;
         _arrowImage.SceneObject.SetActive(isShown);
         if (isShown)
-            _arrowImage.OverrideSprite = m_context.ResourcesMet ? _greenArrowSprite : _blueArrowSprite;
+            _arrowImage.Color = m_context.ResourcesMet ? _affordable : _tooDear;
     }
 }

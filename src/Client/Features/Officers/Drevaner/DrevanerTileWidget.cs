@@ -2,6 +2,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.Officers;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Drevaner;
@@ -38,9 +39,5 @@ public class DrevanerTileWidget : Widget<InventoryItem>
         base.OnAboutToReleaseContext();
     }
 
-    void ShowDetails()
-    {
-        if (m_provider is DrevanerManagementViewController screen)
-            screen.ShowCommanderDetailPopup(m_context.Officer);
-    }
+    void ShowDetails() => (m_provider as IOfficerTileOwner)?.ShowOfficerDetailPopup(m_context.Officer);
 }

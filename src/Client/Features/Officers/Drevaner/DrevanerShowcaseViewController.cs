@@ -1,0 +1,55 @@
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Notifications;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Drevaner;
+
+/// <summary>What a patron has beside all that officers have: his trees of skills, and for one who hasn't joined, what he is waiting for.</summary>
+public class DrevanerShowcaseViewController : ViewController<OfficerInventorySectionContext>, IDataContextProvider
+{
+    [Stored] DynamicListContainer _skillTreeList = null!;
+    [Stored] GenericButtonWidget _skillTreesButton = null!;
+
+    /// <summary>How many skills he could learn now.</summary>
+    [Stored] NotificationPipWidget _skillTreesButtonNotificationPipWidget = null!;
+    [Stored] TextLocalizer _joins = null!;
+
+    Officer? Selected => CanvasContext?.CurrentInventoryItem?.Officer;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        (_skillTreesButtonNotificationPipWidget.ControlledByPipManager, _skillTreesButtonNotificationPipWidget.IconType) = (false, PipNotificationIconType.Number);
+        _skillTreesButton.SubscribeToOnClick(OpenSkills);
+        CanvasContext.DirtyFlagsObservable.Subscribe(OnContextUpdated, InventorySectionContext.DirtyFlags.Selection | OfficerInventorySectionContext.DirtyFlagsConsts.ActionCost);
+        ShowSkills();
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _skillTreesButton.UnsubscribeFromOnClick(OpenSkills);
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
+        _skillTreeList.ClearContents();
+    }
+
+    void OnContextUpdated(int flags) => ShowSkills();
+
+    void ShowSkills()
+    {
+        if (Selected is not { } patron)
+            return;
+
+        _joins.SetShown(patron.State == OfficerState.Locked);
+        _joins.SetIdentifierParams(patron.Id);
+        _skillTreeList.ClearAndGenerateContents(this, DrevanerManager.Instance.GetCommanderShowCaseSkillTreeContexts(patron));
+        _skillTreesButtonNotificationPipWidget.Count = DrevanerManager.Instance.GetCommanderShowCaseSkillTreeUpgradeableCount(patron);
+    }
+
+    void OpenSkills() => Hub.SectionManager.TriggerSectionChange(SectionID.Drevaner_SkillTrees, Selected);
+}
