@@ -126,6 +126,27 @@ public sealed class ForbiddenTechTests : ClientBench
         }
     }
 
+    [Fact]
+    public void PiecesOfThemLieInCrates()
+    {
+        Enter();
+        for (var i = 0; i < 12; i++)
+            Control("give chest 2").Wait();
+        StepUntil(Sync(SyncLevel.Full));
+        var pieces = Ask<OpenedChestsContent>(callbacks => Service<InventoryService>().OpenChestsAndGetContent(12, callbacks)).itemList
+            .Where(static item => item.ItemType == InventoryItemType.InventoryForbiddenTech).ToList();
+
+        Assert.NotEmpty(pieces);
+        foreach (var found in pieces.GroupBy(static item => item.ForbiddenTech))
+        {
+            Assert.Equal(found.Sum(static item => item.Count), found.Key.ShardCount);
+            Assert.Equal(found.Key.ForbiddenTechSpec!.ShardsToUnlock <= found.Key.ShardCount, !found.Key.IsLocked);
+            Assert.All(found, item => Assert.Equal((found.Key.Id, (double)found.Key.ShardCount), (item.IdRefs.LocaId, item.GetProgress(InventoryItemViewState.CurrentInstanceShard).CurrentValue)));
+        }
+
+        Assert.Empty(Errors);
+    }
+
     /// <summary>The same two ships fight with and without each tech at its best.</summary>
     [Fact]
     public void SomeTechsWinFightsAndTheReportNamesThem()

@@ -73,7 +73,7 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
     {
         Inventories.Add(id, inventory);
         foreach (var type in inventory.AllowedTypes)
-            _itemTypeToInventoryMap.TryAdd(type, [inventory]);
+            PlacesOf(type).Add(inventory);
     }
 
     public void Reset()
@@ -104,9 +104,7 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
         Inventories.Add(id, inventory);
         foreach (var type in inventory.AllowedTypes.Distinct())
         {
-            if (!_itemTypeToInventoryMap.TryGetValue(type, out var places))
-                _itemTypeToInventoryMap.Add(type, places = []);
-            places.Add(inventory);
+            PlacesOf(type).Add(inventory);
         }
 
         foreach (var item in inventory.Items)
@@ -149,6 +147,13 @@ public class InventoryDataContainer(InventoryEventContainer events) : IBinaryDat
             known.RemoveItem(gone);
             events.AddItemDismissed(gone);
         }
+    }
+
+    List<Inventory> PlacesOf(InventoryItemType type)
+    {
+        if (!_itemTypeToInventoryMap.TryGetValue(type, out var places))
+            _itemTypeToInventoryMap.Add(type, places = []);
+        return places;
     }
 
     void FlagNew(InventoryItem item)

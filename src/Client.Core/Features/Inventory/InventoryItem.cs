@@ -293,7 +293,7 @@ public partial class InventoryItem : IRewardable, IActionData
     /// <summary>The player hasn't looked at it yet.</summary>
     public bool IsNew
     {
-        get => !IsRewardOrShopItem && Officer?.JustUnlocked != true && ItemType != InventoryItemType.InventoryConsumable &&
+        get => !IsRewardOrShopItem && Officer?.JustUnlocked != true && ForbiddenTech?.JustUnlocked != true && ItemType != InventoryItemType.InventoryConsumable &&
             (ItemType != InventoryItemType.InventoryBlueprint && MetadataParams != null ? MetadataParams.IsNew : _isNew);
         set
         {
@@ -344,9 +344,10 @@ public partial class InventoryItem : IRewardable, IActionData
 
     public void ClearJustUnlockedFlag()
     {
-        if (Officer == null)
-            return;
-        Officer.JustUnlocked = false;
+        if (Officer != null)
+            Officer.JustUnlocked = false;
+        if (ForbiddenTech != null)
+            ForbiddenTech.JustUnlocked = false;
         DirtyFlagsObservable.TriggerReactiveEvent();
     }
 

@@ -62,6 +62,9 @@ public partial class InventoryService
         }
 
         ResolveReference(item, null);
+        // The player has these pieces already.
+        if (item.ForbiddenTech is { } tech)
+            item.MetadataParams.PreviousCount = Math.Max(0, tech.ShardCount - item.Count);
         return item.ItemType == InventoryItemType.InventoryComponent ? new InventoryItem(item, isBaked: false, isOwned: true) : new InventoryItem(item);
     }
 }

@@ -40,7 +40,7 @@ public partial class InventoryService
                 item.ConsumableSpec ??= SpecService.GetConsumableSpec(item.RefId);
                 break;
             case InventoryItemType.InventoryOfficer or InventoryItemType.InventoryOfficerShard:
-                item.Officer ??= GetOfficerById(item.RefId);
+                item.Officer ??= GetOfficerOfAnyTypeById(item.RefId);
                 ShowShards(item, previousAmount, NewFlagType.InventoryItemOfficers);
                 break;
             case InventoryItemType.InventoryCosmetics:
@@ -49,7 +49,7 @@ public partial class InventoryService
             case InventoryItemType.InventoryWorker:
                 item.WorkerSpec ??= SpecService.GetWorker(item.RefId);
                 break;
-            case InventoryItemType.InventoryForbiddenTechShard:
+            case InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech:
                 ResolveForbiddenTechReference(item, previousAmount);
                 break;
             case InventoryItemType.InventoryMissionAccess or InventoryItemType.InventoryConnectionUnlock or InventoryItemType.InventoryGalaxyTransition:
@@ -107,11 +107,8 @@ public partial class InventoryService
                 ResolveReference(item, null);
                 model = new InventoryItem(item, isBaked: false, isOwned: true);
                 break;
-            case >= InventoryItemType.InventoryComponent and <= InventoryItemType.InventoryForbiddenTechShard:
+            case >= InventoryItemType.InventoryComponent and <= InventoryItemType.InventoryForbiddenTechShard or InventoryItemType.InventoryForbiddenTech:
                 ResolveReference(item, null);
-                model = new InventoryItem(item);
-                break;
-            case InventoryItemType.InventoryForbiddenTech:
                 model = new InventoryItem(item);
                 break;
             default:
@@ -213,6 +210,15 @@ public partial class InventoryService
         if (previousAmount == null)
             return;
         item.SetInstanceShardCount(previousAmount);
+        if (item.MetadataParams.PreviousCount > 0 && item.Officer != null && item.GetProgress(InventoryItemViewState.CurrentInstanceShard) is LerpableProgressData progress)
+        {
+            // The bar glides from what there was.
+            var isLimited = false;
+            ServiceOf(item.Officer).CalculateShardProgress(item.Officer, (int)previousAmount.PreviousValues.CurrentValue, progress, ref isLimited);
+            progress.ResetPrevious();
+            ServiceOf(item.Officer).CalculateShardProgress(item.Officer, (int)previousAmount.CurrentValue, progress, ref isLimited);
+        }
+
         if (item.WasJustUnlocked)
             item.Officer.JustUnlocked = true;
     }

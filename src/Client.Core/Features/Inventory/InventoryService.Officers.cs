@@ -65,10 +65,11 @@ public partial class InventoryService
     internal InventoryItem? FindOfficerItem(long id) =>
         FindOfficerItem(SpecService.GetOfficerSpec(id)?.OfficerType == OfficerType.Commander ? InventoryId.Commanders : InventoryId.Officers, id);
 
-    internal void RefreshOfficer(Officer officer, int dirtyFlags) =>
-        (officer.Spec.OfficerType == OfficerType.Commander ? (BaseOfficerService)DrevanerService : OfficerService).RefreshOfficer(officer, dirtyFlags);
+    internal void RefreshOfficer(Officer officer, int dirtyFlags) => ServiceOf(officer).RefreshOfficer(officer, dirtyFlags);
 
     internal void ResolveTraits(Officer officer) => officer.ResolveReferences(SpecService, ResourcesService, this);
+
+    BaseOfficerService ServiceOf(Officer officer) => officer.Spec.OfficerType == OfficerType.Commander ? DrevanerService : OfficerService;
 
     Officer? FindOfficer(InventoryId inventory, long id) => FindOfficerItem(inventory, id)?.Officer;
 
