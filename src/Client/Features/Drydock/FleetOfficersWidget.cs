@@ -51,6 +51,7 @@ public class FleetOfficersWidget : Widget<FleetPlayerData>, IDataContextProvider
 
     void Show(OfficerWidget? tile, OfficerAbilityItemWidget? ability, Officer? officer, OfficerAbilityItemContext.AbilityType type)
     {
+        tile.SetShown(officer != null);
         tile.Present(this, officer);
         ability.SetShown(officer != null);
         ability.Present(this, officer == null ? null : new OfficerAbilityItemContext(officer.Abilities[(int)type], type));

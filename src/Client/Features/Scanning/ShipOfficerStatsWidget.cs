@@ -4,6 +4,7 @@ using Vantro.Client.Animation;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
 
@@ -18,6 +19,8 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
     [Stored(Optional = true)] TextLocalizer? _shipTierText;
     [Stored(Optional = true)] TextLocalizer? _levelText;
     [Stored(Optional = true)] ShipBonusWidget? _shipBonusWidget;
+    [Stored(Optional = true)] OfficerAbilityItemWidget? _captainsAbilityWidget;
+    [Stored(Optional = true)] OfficerAbilityGroupWidget? _officerAbilityGroup;
     [Stored(Optional = true)] DynamicListContainer? _officersAbilityList;
     [Stored(Optional = true)] TextLocalizer? _goodAgainstLabel;
     [Stored(Optional = true)] Animator? _animator;
@@ -36,6 +39,10 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
 
     protected override void OnDidBindContext()
     {
+        var captain = m_context.Captain;
+        _captainsAbilityWidget.Present(null, new OfficerAbilityItemContext(captain?.CaptainsManeuver,
+            captain == null ? OfficerAbilityItemContext.AbilityType.EmptyAbility : OfficerAbilityItemContext.AbilityType.CaptainsManeuver));
+        _officerAbilityGroup.Present(null, m_context.Officers == null ? null : new OfficerAbilityGroupContext(m_context.Officers, m_context.Ship));
         _shipBonusWidget.SetShown(false);
         if (m_context.Hull is { } hull)
         {
@@ -61,6 +68,8 @@ public class ShipOfficerStatsWidget : Widget<TargetData>
     protected override void OnAboutToReleaseContext()
     {
         _shipBonusWidget.Drop();
+        _captainsAbilityWidget.Drop();
+        _officerAbilityGroup.Drop();
         if (_officersAbilityList != null)
             _officersAbilityList.ClearContents();
     }

@@ -163,7 +163,8 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         _targetStatusWidget.SetShown(!target.IsBattle);
         for (var i = 0; i < _bridgeOfficersWidgets.Length; i++)
         {
-            var officer = target.Officers?.ElementAtOrDefault(i);
+            // Of hostiles' crews nothing is known.
+            var officer = target.Officers?.ElementAtOrDefault(i) is { Id: > 0 } known ? known : null;
             _bridgeOfficersWidgets[i].SetShown(officer != null);
             _bridgeOfficersWidgets[i].Present(DataProvider, officer);
         }

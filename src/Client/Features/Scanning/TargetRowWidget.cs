@@ -5,6 +5,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
 using Vantro.Orvex.Stats;
@@ -27,6 +28,7 @@ public class TargetRowWidget : Widget<TargetData>
     [Stored(Optional = true)] TextLocalizer? _playerName;
     [Stored(Optional = true)] TextLocalizer? _starbaseName;
     [Stored(Optional = true)] ShipStrengthWidget? _strengthWidget;
+    [Stored(Optional = true)] OfficerWidget? _captainWidget;
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] TextLocalizer? _sentinelCountLabel;
     [Stored(Optional = true)] ImageResourceLoader? _imageResourceLoader;
@@ -62,6 +64,9 @@ public class TargetRowWidget : Widget<TargetData>
         if (_parentWidget != null)
             _parentWidget.CompareData += RefreshAppearance;
         _strengthWidget.Present(DataProvider, m_context);
+        var captain = m_context.Captain is { Id: > 0 } known ? known : null;
+        _captainWidget.SetShown(captain != null);
+        _captainWidget.Present(DataProvider, captain);
         if (!m_context.IsAvailable && _button != null)
             _button.Clicked.Add(UnavailableClicked);
         if (_toolTipLeft != null)
@@ -76,6 +81,7 @@ public class TargetRowWidget : Widget<TargetData>
     {
         StopListening();
         _strengthWidget.Drop();
+        _captainWidget.Drop();
         _healthWidget.Drop();
         if (_imageResourceLoader != null)
             _imageResourceLoader.Clear(false);

@@ -10,6 +10,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.PlayerProfile;
 using Vantro.Orvex.Scanning;
 using Vantro.Orvex.Ships;
@@ -28,6 +29,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] ShipStrengthWidget? _shipStrengthWidget;
     [Stored(Optional = true)] ThreatLevelWidget? _threatLevelWidget;
     [Stored(Optional = true)] ShipClassWidget? _shipClassWidget;
+
+    /// <summary>Who commands there.</summary>
+    [Stored(Optional = true)] OfficerWidget? _officerWidget;
     [Stored(Optional = true)] ScanEngageButtonsWidget? _scanEngageButtonsWidget;
     [Stored(Optional = true)] StatGroupWidget? _targetShipHealthWidget;
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
@@ -208,7 +212,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
     protected virtual void ClearContexts()
     {
-        foreach (var widget in (Widget?[])[_scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
+        foreach (var widget in (Widget?[])[_officerWidget, _scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
                      _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget])
             widget.Drop();
         if (_rewardsController != null)
@@ -267,6 +271,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
 
         if (_shipClassWidget != null)
             _shipClassWidget.ShowClassOf(target.IsStarbase ? HullType.Defense : target.TargetFleets[0].HullType);
+        ShowCaptain(target);
         ShowHealth(target);
         var fleet = target.TargetFleets[0].FleetDeployedData;
         _activeAbilityEffectsWidget.SetShown(fleet?.HasAnyActiveStatusEffect() == true);
@@ -281,6 +286,16 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         if (target is { IsTargetCloaked: true, IsDetected: false })
             UIManager.Instance.ShowTransientBox(_targetFleetCloakedContext);
         NavigationSectionManager.Instance.NavigationManager.HideInteraction();
+    }
+
+    /// <summary>Of hostiles' captains nothing is known.</summary>
+    void ShowCaptain(BattleTargetData target)
+    {
+        var captain = target.TargetFleets[0].Captain is { Id: > 0 } known ? known : null;
+        _officerWidget.SetShown(captain != null && !target.HasScanFailed);
+        _officerWidget.Present(DataProvider, captain);
+        if (target.HasScanFailed && _officerWidget != null)
+            _officerWidget.LoadingFailed();
     }
 
     /// <summary>Only what is damaged has bars.</summary>

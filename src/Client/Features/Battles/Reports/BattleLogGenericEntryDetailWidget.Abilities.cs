@@ -1,3 +1,4 @@
+using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Orvex.Navigation.Managers;
 using Vantro.OrvexServer.Models;
@@ -29,7 +30,9 @@ public partial class BattleLogGenericEntryDetailWidget
                     BattleLogLocaleSettings.With(isOfOfficer ? _localeSettings.OfficerAbilityNameLocaleTextContext : _localeSettings.ShipAbilityNameLocaleTextContext, ability.LocaId)
                 ]
             },
-            isOfOfficer ? _localeSettings.OfficerAbilityShortDescriptionContext : _localeSettings.ShipAbilityShortDescriptionContext, ability, officer);
+            !isOfOfficer ? _localeSettings.ShipAbilityShortDescriptionContext
+            : LocaleUtilities.HasTranslation(BattleLogLocaleSettings.With(_localeSettings.OfficerAbilityEffectContext, ability.LocaId)) ? _localeSettings.OfficerAbilityEffectContext
+            : _localeSettings.OfficerAbilityShortDescriptionContext, ability, officer);
     }
 
     void ShowForbiddenTech(ForbiddenTechEvent tech)

@@ -47,6 +47,14 @@ public partial class BattleLogLocaleSettings : LocaleSettings
     ];
 
     [Stored] public LocaleTextContext AbilityAttackerLineContext = TextOfTexts("battle_report_details_officer_ability_{0}", BattleReportLocaleCategory);
+
+    /// <summary>What a talent has done in the fight. Those that are always at work have none.</summary>
+    [Stored]
+    public LocaleTextContext OfficerAbilityEffectContext = new("battle_report_details_officer_effect_{0}", BattleReportLocaleCategory)
+    {
+        OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false
+    };
+
     [Stored] public LocaleTextContext OfficerAbilityShortDescriptionContext = TextOfTexts("officer_ability_short_desc_{0}", "officer_buffs");
     [Stored] public LocaleTextContext ShipAbilityShortDescriptionContext = TextOfTexts("ship_ability_shortdesc_{0}", "ship_buffs");
     [Stored] public LocaleTextContext ForbiddenTechShortDescriptionContext = TextOfTexts("forbidden_tech_short_desc_{0}", ForbiddenTechCategory);

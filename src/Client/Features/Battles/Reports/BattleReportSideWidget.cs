@@ -1,7 +1,9 @@
 using System;
+using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
@@ -19,6 +21,9 @@ public class BattleReportSideWidget : Widget<TargetData[]>
     [Stored] LegacyComparableProgressBar _shield = null!;
     [Stored] LegacyComparableProgressBar _cargo = null!;
     [Stored] ShipBonusWidget _bonus = null!;
+
+    /// <summary>Who was on the bridge.</summary>
+    [Stored] OfficerWidget[] _officers = [];
     [Stored] SceneObject _destroyed = null!;
     [Stored] SceneObject _leaves = null!;
     [Stored] GenericButtonWidget _previous = null!;
@@ -49,6 +54,9 @@ public class BattleReportSideWidget : Widget<TargetData[]>
             bar.ReleaseComparedData();
             bar.ReleaseDataContext();
         }
+
+        foreach (var officer in _officers)
+            officer.Drop();
     }
 
     protected override void SetWidgetData()
@@ -67,6 +75,13 @@ public class BattleReportSideWidget : Widget<TargetData[]>
         _destroyed.SetActive(fleet.FleetState == FleetState.Destroyed);
         var rank = fleet.User is { IsPlayer: false } ? 1 : Math.Max(1, fleet.TargetLevel);
         ShipBonusWidget.Show([_bonus], fleet.Hull is { } kind && SpecManager.Instance.GetShipBonusSpecByHull(kind.Id, out var bonus) ? [new BuffData(rank, bonus, null)] : []);
+        for (var seat = 0; seat < _officers.Length; seat++)
+        {
+            var officer = fleet.Officers?.ElementAtOrDefault(seat) is { Id: > 0 } known ? known : null;
+            _officers[seat].SetShown(officer != null);
+            _officers[seat].Present(null, officer);
+        }
+
         Compare(_hull, StatType.CurrentHullHP);
         Compare(_shield, StatType.CurrentShieldHP);
         Compare(_cargo, StatType.CurrentCargo);

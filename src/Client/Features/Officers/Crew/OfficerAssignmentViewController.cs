@@ -11,6 +11,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.OfficerPresets;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
@@ -60,6 +61,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     [Stored] GenericButtonWidget _officerPresetsButton = null!;
 
     readonly List<InventoryItem> _allOfficers = [];
+    readonly OfficerPresetsViewContext _presetsContext = new();
 
     /// <summary>The player is on his way out, and nothing of what he has staged is needed any more.</summary>
     bool _isDone;
@@ -277,6 +279,9 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
 
     void OfficerPresetsButtonClicked()
     {
+        _presetsContext.Clear();
+        (_presetsContext.CurrentCrew, _presetsContext.BaseFleetPlayerData) = ([.. Staged.FleetOfficersWithLockedCrew], CanvasContext.CurrentFleet);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Officer_Presets, _presetsContext);
     }
 
     void OnUpgradeButtonClickedCallbackEventHandler() => CanvasContext?.DetailPopup?.SaveCurrentValuesForOfficerUpgrade();

@@ -11,6 +11,9 @@ public class IncomingAttackToastWidget : ToastWidget
 {
     [Stored] BattleLogLocaleSettings _battleTexts = null!;
 
+    /// <summary>Of a player's fleet. It covers the icon.</summary>
+    [Stored] ImageSelector _captain = null!;
+
     public override bool Shows(ToastState state) => state is ToastState.IncomingAttack or ToastState.IncomingAttackFaction;
 
     protected override void OnDidBindContext()
@@ -26,6 +29,15 @@ public class IncomingAttackToastWidget : ToastWidget
         {
             TextParameters = [Localise(_battleTexts.NameOf(attack.AttackerUserData)), Localise(fleet)]
         }, _localeSettings.FleetBattleIconId);
+        _captain.SetShown(attack.AttackerOfficerSpec != null);
+        if (attack.AttackerOfficerSpec is { } captain)
+            _captain.SetIdentifierParams(captain.IdRefs.ArtId);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _captain.SetShown(false);
     }
 
     static string Localise(LocaleTextContext text) => Localizer.Localise(text, false, TextLocalizer.TextCase.Default);

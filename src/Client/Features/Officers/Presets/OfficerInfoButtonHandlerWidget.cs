@@ -1,0 +1,88 @@
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.OfficerPresets;
+
+/// <summary>An officer in a row of a crew: a tap selects him, and then his button leads to all about him.</summary>
+public class OfficerInfoButtonHandlerWidget : Widget<Officer>, IFocusState
+{
+    static readonly int SelectedHash = NameHash.Of("Selected");
+
+    [Stored] Animator _animator = null!;
+    [Stored] GenericButtonWidget _infoButtonWidget = null!;
+    [Stored] Button _selectedButton = null!;
+    [Stored] FocusStateSettings _focusState = null!;
+
+    /// <summary>Knows who it is, where a list doesn't tell.</summary>
+    [Stored(Optional = true)] OfficerWidget? _officerWidget;
+
+    /// <summary>What scrolls isn't selected any more.</summary>
+    [Stored(Optional = true)] ScrollView? _scrollView;
+
+    readonly OfficerDetailPoupContext _officerDetailPopupContext = new();
+    bool _selectedState;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        _selectedButton.Clicked.Add(OnSelectedButtonPressed);
+        _infoButtonWidget.SubscribeToOnClick(OnInfoButtonClicked);
+        _focusState.OnFocusChangedEvent += OnFocusChanged;
+        if (_scrollView != null)
+            _scrollView.Changed.Add(OnScrolled);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        _officerDetailPopupContext.Officer = null;
+        _selectedButton.Clicked.Remove(OnSelectedButtonPressed);
+        _infoButtonWidget.UnsubscribeFromOnClick(OnInfoButtonClicked);
+        _focusState.OnFocusChangedEvent -= OnFocusChanged;
+        if (_scrollView != null)
+            _scrollView.Changed.Remove(OnScrolled);
+        Select(false);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        Select(false);
+    }
+
+    void OnFocusChanged(IFocusState other)
+    {
+        if (!ReferenceEquals(other, this))
+            Select(false);
+    }
+
+    void OnScrolled(Vector2 position) => Select(false);
+
+    void OnSelectedButtonPressed()
+    {
+        Select(!_selectedState);
+        _focusState.TriggerFocusStateChange(this);
+    }
+
+    void OnInfoButtonClicked()
+    {
+        // A row shows copies, and the player wants to know about the officer himself.
+        var officer = m_context ?? (_officerWidget != null ? _officerWidget.Context : null);
+        _officerDetailPopupContext.Officer = officer == null ? null : Hub.App.Services.GetService<OfficerService>().GetOfficerById(officer.Id);
+        UIManager.Instance.ShowOfficerDetailPopup(_officerDetailPopupContext);
+        Select(false);
+    }
+
+    void Select(bool isSelected)
+    {
+        _selectedState = isSelected;
+        _animator.SetBoolSafe(SelectedHash, isSelected);
+    }
+}

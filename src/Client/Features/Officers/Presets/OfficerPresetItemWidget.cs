@@ -1,0 +1,158 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Officers;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.OfficerPresets;
+
+/// <summary>One crew of the list: who it is, how well they go together, and what can be done with it.</summary>
+public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
+{
+    const int NameLimit = 18;
+
+    static readonly int StateHash = NameHash.Of("state");
+    static readonly int BdoLockedHash = NameHash.Of("bdo_Locked");
+
+    [Stored] Animator _animator = null!;
+    [Stored] FleetOfficersWidget _fleetOfficersWidget = null!;
+    [Stored] TextLocalizer _presetName = null!;
+
+    /// <summary>The group of the captain.</summary>
+    [Stored] TextLocalizer _crewName = null!;
+    [Stored] GenericButtonWidget _applyButton = null!;
+    [Stored] GenericButtonWidget _saveButton = null!;
+    [Stored] GenericButtonWidget _editButton = null!;
+
+    /// <summary>What the officer on that side adds to the captain's manoeuvre.</summary>
+    [Stored] TextLocalizer _synergyTextLeft = null!;
+
+    /// <inheritdoc cref="_synergyTextLeft"/>
+    [Stored] TextLocalizer _synergyTextRight = null!;
+    [Stored] OfficerWidget[] _bdoWidgets = [];
+    [Stored] GenericButtonWidget _bdoPopupButton = null!;
+    [Stored] GenericButtonWidget _bdoPopupCloseButton = null!;
+    [Stored] DynamicListContainer _bdoOfficersContainer = null!;
+    [Stored] SceneObject _bdoPopupHolder = null!;
+    [Stored] GenericLoadAndShowUI _inputFieldPopup = null!;
+    [Stored] OfficerPresetsLocaleSettings _officerPresetsLocaleSettings = null!;
+
+    enum State
+    {
+        UnlockMore, Empty, Occupied, CurrentCrew
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _applyButton.SubscribeToOnClick(() => m_context?.TriggerApplyPresetEvent());
+        _saveButton.SubscribeToOnClick(() => m_context?.TriggerSaveCrewEvent());
+        _editButton.SubscribeToOnClick(OnEditNameButtonClicked);
+        _bdoPopupButton.SubscribeToOnClick(OnBdoPopupButtonClicked);
+        _bdoPopupCloseButton.SubscribeToOnClick(() => _bdoPopupHolder.SetActive(false));
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        if (m_context != null)
+            SetAnimator();
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        _fleetOfficersWidget.Drop();
+        foreach (var tile in _bdoWidgets)
+            tile.Drop();
+        _bdoOfficersContainer.ClearContents();
+        _bdoPopupHolder.SetActive(false);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        var crew = m_context.SyntheticFleetPlayerData;
+        _fleetOfficersWidget.Present(DataProvider, crew);
+        for (var i = 0; i < _bdoWidgets.Length; i++)
+        {
+            var officer = BelowDeck().ElementAtOrDefault(i);
+            _bdoWidgets[i].SetShown(officer != null);
+            _bdoWidgets[i].Present(DataProvider, officer);
+        }
+
+        _bdoPopupButton.SetShown(BelowDeck().Any(static officer => officer != null));
+        _crewName.SetShown(crew?.Captain?.Spec != null);
+        if (crew?.Captain?.Spec is { } captain)
+            _crewName.SetIdentifierParams((long)captain.SynergyId);
+        _applyButton.OverrideInteractable(m_context.Officers?.Any(static officer => officer != null && CanComeAboard(officer)) == true);
+        _saveButton.OverrideInteractable(m_context.IsSaveAvailable);
+        SetPresetName();
+        SetAnimator();
+        ShowSynergy(_synergyTextLeft, crew?.Captain?.CaptainsManeuver, crew?.LeftSynergyLevel ?? SynergyLevel.None);
+        ShowSynergy(_synergyTextRight, crew?.Captain?.CaptainsManeuver, crew?.RightSynergyLevel ?? SynergyLevel.None);
+    }
+
+    static bool CanComeAboard(Officer officer) => officer.State == OfficerState.Unassigned
+        || officer is { State: OfficerState.Assigned, IsAssignedToAwayTeam: false, AssignedFleet: { } fleet } && (fleet.CurrentState & FleetState.CanReplaceOfficers) != 0;
+
+    static void ShowSynergy(TextLocalizer label, SynergyBuffData? maneuver, SynergyLevel level)
+    {
+        label.SetShown(maneuver != null && level != SynergyLevel.None);
+        if (maneuver == null || level == SynergyLevel.None)
+            return;
+        var isChance = maneuver.RankedType == BuffRankedValueType.Chance;
+        var gain = isChance ? maneuver.GetChanceAtSynergy(level) : maneuver.GetValueAtSynergy(level);
+        var isShare = isChance || maneuver.ShowPercentage;
+        label.SetContext(new LocaleTextContext(isShare ? "shared_plus_percentage_value" : "shared_plus_no_parentheses", "shared_common") { TextParameters = [isShare ? gain * 100 : gain] });
+    }
+
+    System.Collections.Generic.IEnumerable<Officer?> BelowDeck() =>
+        m_context.SyntheticFleetPlayerData?.FleetOfficersWithLockedCrew.Skip(OfficerPresetsViewContext.BridgeCrewSize) ?? [];
+
+    void SetPresetName() => _presetName.SetContext(
+        m_context.Presentation == OfficerPresetItemContext.PresentationType.FirstItem ? _officerPresetsLocaleSettings.CurrentCrewLabelTextContext
+        : m_context.PresetName != "" ? new LocaleTextContext(_officerPresetsLocaleSettings.OverwrittenNameContext) { TextParameters = [m_context.PresetName] }
+        : new LocaleTextContext(_officerPresetsLocaleSettings.PresetLabelTextContext) { TextParameters = [m_context.OrderId + 1] });
+
+    void SetAnimator()
+    {
+        _animator.SetBoolSafe(BdoLockedHash, !m_context.BelowDeckSlotsUnlocked);
+        _animator.SetIntegerSafe(StateHash, (int)(m_context.Presentation switch
+        {
+            OfficerPresetItemContext.PresentationType.FirstItem => State.CurrentCrew,
+            OfficerPresetItemContext.PresentationType.LastItem => State.UnlockMore,
+            _ => m_context.IsOccupied ? State.Occupied : State.Empty
+        }));
+    }
+
+    void OnBdoPopupButtonClicked()
+    {
+        _bdoOfficersContainer.ClearAndGenerateContents(DataProvider, BelowDeck().Where(static officer => officer != null).ToList());
+        _bdoPopupHolder.SetActive(true);
+    }
+
+    void OnEditNameButtonClicked()
+    {
+        if (m_context == null)
+            return;
+        _inputFieldPopup.LoadAndShowWithContext(new InputFieldPopupViewControllerContext
+        {
+            TitleLocaleContext = _officerPresetsLocaleSettings.UserPresetNameContext, InputText = m_context.PresetName, CharacterLimit = NameLimit,
+            PlaceHolderText = LocaleUtilities.Localize(_officerPresetsLocaleSettings.EditPresetNamePlaceholdingContext, false, false), OnConfirmed = EditNameConfirmClicked
+        });
+    }
+
+    /// <summary>Without a name it is called by its place again.</summary>
+    void EditNameConfirmClicked(string presetName)
+    {
+        if (m_context == null)
+            return;
+        m_context.TriggerSaveNameEvent(presetName.Trim());
+        SetPresetName();
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.OfficerPresets;
+
+/// <summary>The crew that the player edits, and those that he has saved. It belongs to the crew's screen, which fills it anew for each visit.</summary>
+public class OfficerPresetsViewContext
+{
+    /// <summary>As many are seated while saved crews hold nobody below deck.</summary>
+    public const int BridgeCrewSize = 3;
+    public const int PresetCrewSizeLimit = FleetPlayerData.MAX_CREW_SIZE;
+
+    public HubEvent<OfficerPresetItemContext> ApplyPresetEvent;
+    public HubEvent<OfficerPresetItemContext> SaveCurrentCrewEvent;
+    public HubEvent<OfficerPresetItemContext> SaveNameEvent;
+
+    /// <summary>By seat.</summary>
+    public Officer?[]? CurrentCrew { get; set; }
+
+    /// <summary>Who is about to be seated, while the player is asked.</summary>
+    public Officer?[]? AppliedOfficersCached { get; set; }
+    public FleetPlayerData? BaseFleetPlayerData { get; set; }
+    public List<OfficerPresetItemContext?> PresetsItemsContext { get; } = [];
+    public GenericInfoPopupContext? InfoPopupContext { get; set; }
+
+    /// <summary>A crew needs a captain.</summary>
+    public bool IsSaveOptionAvailable { get; set; }
+    public int SlotsCount { get; set; }
+    public int OccupiedSlotsCount { get; set; }
+    public OfficerPresetItemContext? CurrentCachedItemContext { get; set; }
+    public bool BelowDeckSlotsUnlocked { get; set; }
+
+    public void Clear()
+    {
+        (ApplyPresetEvent, SaveCurrentCrewEvent, SaveNameEvent) = (default, default, default);
+        (CurrentCachedItemContext, CurrentCrew, AppliedOfficersCached, BaseFleetPlayerData) = (null, null, null, null);
+        PresetsItemsContext.Clear();
+        (IsSaveOptionAvailable, SlotsCount, OccupiedSlotsCount) = (false, 0, 0);
+    }
+}

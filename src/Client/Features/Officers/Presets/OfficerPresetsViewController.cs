@@ -1,0 +1,174 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Networking.Core;
+using Vantro.Orvex.OfficerAssignment;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.OfficerPresets;
+
+/// <summary>Saved crews. One is taken back to the crew's screen, where the player confirms it; the crew from there is saved here.</summary>
+public class OfficerPresetsViewController : ViewController<OfficerPresetsViewContext>, IDataContextProvider
+{
+    const int Category = (int)SectionID.Officer_Presets;
+
+    [Stored] OfficerPresetItemWidget _currentCrewWidget = null!;
+    [Stored] SmartScroller _smartScroller = null!;
+    [Stored] TextLocalizer _slotsCountLocalizer = null!;
+    [Stored] GenericButtonWidget _infoButton = null!;
+    [Stored] OfficerPresetsLocaleSettings _localeSettings = null!;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+        CanvasContext.InfoPopupContext = new GenericInfoPopupContext { Title = _localeSettings.InfoTitleContext, Narrative = _localeSettings.InfoBodyContext };
+        _infoButton.SubscribeToOnClick(OnInfoButtonClicked);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _infoButton.UnsubscribeFromOnClick(OnInfoButtonClicked);
+        if (CanvasContext != null)
+            CanvasContext.InfoPopupContext = null;
+    }
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        m_context.BelowDeckSlotsUnlocked = OfficerManager.Instance.AreBelowDeckPresetSlotsUnlocked();
+        m_context.ApplyPresetEvent += OnApplyButtonClicked;
+        m_context.SaveCurrentCrewEvent += OnSaveButtonClicked;
+        m_context.SaveNameEvent += OnPresetNameChanged;
+        _currentCrewWidget.Present(this, OfficerPresetItemContext.GenerateContext(OfficerPresetItemContext.PresentationType.FirstItem, m_context, m_context.CurrentCrew));
+
+        var presets = OfficerManager.Instance.GetPresetRows((crew, slot, place, name) =>
+            OfficerPresetItemContext.GenerateContext(OfficerPresetItemContext.PresentationType.MiddleItem, m_context, crew, slot, place, name)) ?? [];
+        m_context.PresetsItemsContext.Clear();
+        m_context.PresetsItemsContext.AddRange(presets);
+        m_context.PresetsItemsContext.Add(OfficerPresetItemContext.GenerateContext(OfficerPresetItemContext.PresentationType.LastItem, m_context, null));
+        SetSlotsCount(presets.Count(static preset => preset?.IsOccupied == true), presets.Length);
+        _smartScroller.ClearAndGenerateContents(this, m_context.PresetsItemsContext);
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        m_context.ApplyPresetEvent -= OnApplyButtonClicked;
+        m_context.SaveCurrentCrewEvent -= OnSaveButtonClicked;
+        m_context.SaveNameEvent -= OnPresetNameChanged;
+        m_context.AppliedOfficersCached = null;
+        _currentCrewWidget.Drop();
+        if (_smartScroller != null)
+            _smartScroller.ClearContents();
+    }
+
+    void SetSlotsCount(int occupied, int total)
+    {
+        (m_context.OccupiedSlotsCount, m_context.SlotsCount) = (occupied, total);
+        _slotsCountLocalizer.SetTextParameters(occupied, total);
+    }
+
+    void OnApplyButtonClicked(OfficerPresetItemContext item)
+    {
+        m_context.CurrentCachedItemContext = item;
+        var crew = item.Officers!.Take(m_context.BelowDeckSlotsUnlocked ? OfficerPresetsViewContext.PresetCrewSizeLimit : OfficerPresetsViewContext.BridgeCrewSize).ToArray();
+        var areFree = OfficerManager.Instance.ValidateOfficersAvailableForFleet(ref crew, m_context.BaseFleetPlayerData!.ID);
+        m_context.AppliedOfficersCached = crew;
+        if (areFree)
+            ApplyOfficersAndExitSection();
+        else
+            Ask(_localeSettings.ConfirmApplyMessageBoxContext, ApplyOfficersAndExitSection, () => m_context.AppliedOfficersCached = null);
+    }
+
+    /// <summary>The crew's screen seats them.</summary>
+    void ApplyOfficersAndExitSection()
+    {
+        var storage = Hub.SectionManager.Storage;
+        if (storage.GetState(SectionID.Officer_Assignment) is OfficerAssignmentViewContext crew && m_context.AppliedOfficersCached != null)
+            crew.OfficerPresetApplied = m_context.AppliedOfficersCached;
+        m_context.AppliedOfficersCached = null;
+        Hub.AnalyticsSystem.PostUXEvent(AnalyticsTarget.Halvane, "tap", "officer_presets",
+            m_context.CurrentCachedItemContext!.SlotId.ToString(CultureInfo.InvariantCulture), "officer_presets_apply_button", 0);
+        Hub.SectionManager.BackButtonPressed();
+    }
+
+    void OnSaveButtonClicked(OfficerPresetItemContext item)
+    {
+        m_context.CurrentCachedItemContext = item;
+        if (item.IsOccupied)
+            Ask(_localeSettings.ConfirmOverwriteMessageBoxContext, () => SaveCrewOnSlot(item), null);
+        else
+            SaveCrewOnSlot(item);
+    }
+
+    void SaveCrewOnSlot(OfficerPresetItemContext item)
+    {
+        var (context, crew) = (m_context, m_context.CurrentCrew!);
+        Send(item, crew, () =>
+        {
+            if (m_context != context)
+                return;
+            SetSlotsCount(context.OccupiedSlotsCount + (item.IsOccupied ? 0 : 1), context.SlotsCount);
+            ShowAnew(OfficerPresetItemContext.GenerateContext(OfficerPresetItemContext.PresentationType.MiddleItem, context, crew, item.SlotId, item.OrderId, item.PresetName));
+        }, null);
+    }
+
+    /// <summary>The row shows the new name already, and goes back to the old one when it is refused.</summary>
+    void OnPresetNameChanged(OfficerPresetItemContext item)
+    {
+        m_context.CurrentCachedItemContext = item;
+        var context = m_context;
+        Send(item, item.Officers!, item.ConfirmName, () =>
+        {
+            item.TakeBackName();
+            if (m_context == context)
+                _smartScroller.RefreshItemWithContextIndex(item.OrderId);
+        });
+    }
+
+    void ShowAnew(OfficerPresetItemContext item)
+    {
+        m_context.PresetsItemsContext[item.OrderId] = item;
+        _smartScroller.UpdateAndRebindDataAtIndex(item.OrderId, item);
+    }
+
+    /// <summary>One at a time: the buttons of all rows are busy meanwhile.</summary>
+    static void Send(OfficerPresetItemContext item, Officer?[] crew, Action onSaved, Action? onRefused)
+    {
+        if (!SemaphoreManager.Instance.RaiseSemaphore(Category))
+        {
+            onRefused?.Invoke();
+            return;
+        }
+
+        OfficerManager.Instance.SaveOfficerPreset(item.PresetName, item.OrderId, item.SlotId, crew.Select(static officer => officer?.Id ?? 0).ToList(), new CallbackContainer<int>(
+            _ =>
+            {
+                Done();
+                onSaved();
+            },
+            _ =>
+            {
+                Done();
+                onRefused?.Invoke();
+            }, CallbackErrorHandling.HandleError));
+
+        static void Done() => SemaphoreManager.Instance.ClearSemaphore(Category, SemaphoreManager.Reason.Unspecified);
+    }
+
+    static void Ask(MessageBoxContext question, Action onYes, Action? onNo)
+    {
+        question.OnSelection = answer => (answer == MessageBox.ButtonResult.Confirm ? onYes : onNo)?.Invoke();
+        MessageBox.Show(question);
+    }
+
+    void OnInfoButtonClicked() => UIManager.Instance.ShowInfoBox(m_context.InfoPopupContext!);
+}

@@ -1,0 +1,94 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Services;
+
+namespace Vantro.Orvex.Officers.QATools;
+
+/// <summary>Lays open where the figures of the player's fleets come from. It changes nothing, and reads anew whenever it is opened.</summary>
+public class DebugFleetStatsController : MonoSingleton<DebugFleetStatsController>
+{
+    static readonly string[] StatOptions = [.. Enumerable.Range(0, StatType.Length).Select(StatType.IndexToKey)];
+
+    [Stored] Button _closeButton = null!;
+    [Stored] SceneObject _panel = null!;
+    [Stored] Transform _contentContainer = null!;
+    [Stored] DebugUILabel _label = null!;
+    [Stored] DebugUIFleetField _fleetField = null!;
+    [Stored] DebugUIOfficerField _officerField = null!;
+    [Stored] DebugUIBuffField _buffField = null!;
+
+    readonly List<DebugUIFleetField> _fleetFields = [];
+    ObjectPool<DebugUILabel> _labelPool = null!;
+    ObjectPool<DebugUIOfficerField> _officerFieldPool = null!;
+    ObjectPool<DebugUIBuffField> _buffFieldPool = null!;
+
+    protected override void Initialize()
+    {
+        (_labelPool, _officerFieldPool, _buffFieldPool) = (PoolOf(_label), PoolOf(_officerField), PoolOf(_buffField));
+        _closeButton.Clicked.Add(Close);
+    }
+
+    protected override void OnApplicationPrepareReload() => Close();
+
+    public void TogglePanel()
+    {
+        if (_panel.ActiveSelf)
+        {
+            Close();
+            return;
+        }
+
+        _panel.SetActive(true);
+        var fleets = Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().FindAll(static fleet => fleet?.HasShip == true);
+        while (_fleetFields.Count < fleets.Count)
+            _fleetFields.Add(Place(Instantiate(_fleetField, _contentContainer), _contentContainer));
+        for (var i = 0; i < _fleetFields.Count; i++)
+        {
+            _fleetFields[i].SetShown(i < fleets.Count);
+            if (i < fleets.Count)
+                _fleetFields[i].BindData(fleets[i], StatOptions);
+        }
+    }
+
+    public void Close()
+    {
+        _fleetFields.ForEach(static field => field.ReturnParts());
+        _panel.SetActive(false);
+    }
+
+    public DebugUILabel GetUILabel(Transform parent) => Place(_labelPool.Get(), parent);
+    public DebugUIOfficerField GetOfficerField(Transform parent) => Place(_officerFieldPool.Get(), parent);
+    public DebugUIBuffField GetBuffField(Transform parent) => Place(_buffFieldPool.Get(), parent);
+    public void ReturnUILabel(DebugUILabel label) => _labelPool.Release(label);
+
+    public void ReturnOfficerField(DebugUIOfficerField field)
+    {
+        field.ReturnParts();
+        _officerFieldPool.Release(field);
+    }
+
+    public void ReturnBuffField(DebugUIBuffField field)
+    {
+        field.ReturnParts();
+        _buffFieldPool.Release(field);
+    }
+
+    ObjectPool<T> PoolOf<T>(T template) where T : Behaviour => new(() => Instantiate(template, Transform), null, element =>
+    {
+        element.SceneObject.SetActive(false);
+        element.Transform.SetParent(Transform, false);
+    });
+
+    static T Place<T>(T element, Transform parent) where T : Behaviour
+    {
+        element.Transform.SetParent(parent, false);
+        element.Transform.SiblingIndex = parent.Children.Count - 1;
+        element.SceneObject.SetActive(true);
+        return element;
+    }
+}

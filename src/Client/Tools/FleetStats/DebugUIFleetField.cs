@@ -1,0 +1,49 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vantro.Client.Localization;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Officers.QATools;
+
+/// <summary>A fleet: its ratings, any of its stats, its buffs and its crew.</summary>
+public class DebugUIFleetField : DebugUIFoldout
+{
+    [Stored] DebugUIStatField _statField = null!;
+
+    readonly List<DebugUIBuffField> _buffFields = [];
+    readonly List<DebugUIOfficerField> _officerFields = [];
+
+    public void BindData(FleetPlayerData fleet, IReadOnlyList<string> stats)
+    {
+        ReturnParts();
+        var panel = DebugFleetStatsController.Instance;
+        _title.BindData(LocaleUtilities.Localize(new LocaleTextContext("fleet_common_name_{0}_long", "fleet_names") { IdentifierParameters = [fleet.Index] }, false, false), "");
+        Tell(("Fleet ID", fleet.ID), ("Ship ID", fleet.Ship.ID), ("Total Rating", Value(StatType.TotalStrength)), ("Attack Rating", Value(StatType.Attack)), ("Defense Rating", Value(StatType.Defense)),
+            ("Health Rating", Value(StatType.Health)));
+        _statField.BindData(fleet, fleet, fleet, stats);
+        foreach (var buff in fleet.ActiveNonOfficerBuffs)
+        {
+            _buffFields.Add(panel.GetBuffField(_contentContainer.Transform));
+            _buffFields[^1].BindData($"Buff {buff.Spec.BuffId}", buff);
+        }
+
+        foreach (var officer in fleet.FleetOfficers.OfType<Officer>())
+        {
+            _officerFields.Add(panel.GetOfficerField(_contentContainer.Transform));
+            _officerFields[^1].BindData(fleet, officer, stats);
+        }
+
+        double Value(StatType type) => fleet.GetStat(type).CurrentValue;
+    }
+
+    public void ReturnParts()
+    {
+        _buffFields.ForEach(DebugFleetStatsController.Instance.ReturnBuffField);
+        _officerFields.ForEach(DebugFleetStatsController.Instance.ReturnOfficerField);
+        _buffFields.Clear();
+        _officerFields.Clear();
+    }
+}

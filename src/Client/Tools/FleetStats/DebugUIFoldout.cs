@@ -1,0 +1,35 @@
+using System.Collections.Generic;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+
+namespace Vantro.Orvex.Officers.QATools;
+
+/// <summary>A heading whose button opens and closes what stands below it.</summary>
+public abstract class DebugUIFoldout : Behaviour
+{
+    [Stored] protected DebugUILabel _title = null!;
+    [Stored] protected DebugUILabel[] _facts = [];
+    [Stored] protected SceneObject _contentContainer = null!;
+    [Stored] Button _foldoutButton = null!;
+    [Stored] Label _foldButtonText = null!;
+
+    protected override void OnCreated() => _foldoutButton.Clicked.Add(() => Show(!_contentContainer.ActiveSelf));
+
+    public void Fold() => Show(false);
+
+    protected void Tell(params IReadOnlyList<(string Name, object? Value)> facts)
+    {
+        for (var i = 0; i < _facts.Length; i++)
+        {
+            _facts[i].SceneObject.SetActive(i < facts.Count);
+            if (i < facts.Count)
+                _facts[i].BindData(facts[i].Name, facts[i].Value);
+        }
+    }
+
+    void Show(bool isOpen)
+    {
+        _contentContainer.SetActive(isOpen);
+        _foldButtonText.Text = isOpen ? "-" : "+";
+    }
+}

@@ -1,0 +1,41 @@
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Officers.QATools;
+
+/// <summary>An officer of a fleet: his ratings, any of his stats, and what he can do.</summary>
+public class DebugUIOfficerField : DebugUIFoldout
+{
+    static readonly string[] AbilityNames = ["Captain's Maneuver", "Officer Ability", "Below Deck Ability"];
+
+    [Stored] DebugUIStatField _statField = null!;
+
+    /// <summary>In the order of <see cref="Officer.Abilities"/>.</summary>
+    [Stored] DebugUIBuffField[] _abilities = [];
+
+    public void BindData(FleetPlayerData fleet, Officer officer, IReadOnlyList<string> stats)
+    {
+        _title.BindData("Officer", OfficerUtils.GetOfficerShortName(officer.Spec.IdRefs.LocaId));
+        Tell(("ID", officer.Id), ("Total Rating", Value(StatType.OfficerStrength)), ("Attack Rating", Value(StatType.Attack)), ("Defense Rating", Value(StatType.Defense)), ("Health Rating", Value(StatType.Health)));
+        _statField.BindData(fleet, officer, officer, stats);
+        for (var i = 0; i < _abilities.Length; i++)
+        {
+            _abilities[i].SetShown(officer.Abilities[i] != null);
+            if (officer.Abilities[i] is { } ability)
+                _abilities[i].BindData(AbilityNames[i], ability);
+        }
+
+        Fold();
+
+        double Value(StatType type) => officer.GetStat(type).CurrentValue;
+    }
+
+    public void ReturnParts()
+    {
+        foreach (var ability in _abilities)
+            ability.ReturnParts();
+    }
+}

@@ -1,0 +1,117 @@
+using System;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Networking.Core;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.OfficerAssignment;
+using Vantro.Orvex.OfficerPresets;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Crews that the player saves and takes aboard again.</summary>
+[Collection("one client")]
+public sealed class PresetTests : IDisposable
+{
+    private const long Osei = 918273645, Pike = 203948576;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ACrewIsSavedNamedAndTakenAboardAndARefusalChangesNoRow()
+    {
+        _bench.ArriveAtHome();
+        OpenCrew();
+        OpenPresets();
+        Assert.Equal("0 of 5 in use", _bench.TextOf("right/count"));
+        Click(0, "crew/orders/save");
+        _bench.StepUntil(() => _bench.TextOf("right/count") == "1 of 5 in use");
+        Rename("Night <b>Watch");
+        Assert.Equal("Night <b>Watch", Row(0).PresetName);
+
+        // The server says no: neither the name nor the other place is any different, also later.
+        _bench.Control("refuse officer_presets/assign_preset 9 home");
+        Rename("Nobody");
+        Assert.Equal("Night <b>Watch", Row(0).PresetName);
+        Dismiss();
+        Click(1, "crew/orders/save");
+        _bench.Pass(2);
+        Dismiss();
+        Assert.False(Row(1).IsOccupied);
+        _bench.Control("heal");
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Officer_Assignment);
+        OpenPresets();
+        Assert.Equal(("Night <b>Watch", Osei, false), (Row(0).PresetName, Row(0).Officers![0]!.Id, Row(1).IsOccupied));
+        Assert.Equal(4, _bench.Asked("officer_presets/assign_preset"));
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Officer_Assignment);
+        _bench.Press(Key.Escape);
+        _bench.StepUntil(static () => Hub.SectionManager.CurrentSection != SectionID.Officer_Assignment);
+
+        // Somebody else commands now. The saved captain takes his seat, and nothing is sent yet.
+        var isSeated = false;
+        OfficerManager.Instance.AssignFleetOfficers(Fleet.ID, [Pike, .. Enumerable.Repeat(-1L, 9)], new CallbackContainer<long>(_ => isSeated = true, null));
+        _bench.StepUntil(() => isSeated && Fleet.Captain?.Id == Pike);
+        OpenCrew();
+        OpenPresets();
+        Click(0, "crew/orders/apply");
+        _bench.Await(SectionID.Officer_Assignment);
+        _bench.Pass(1);
+        Assert.Equal((Osei, Pike), (Scenes.FindAny<OfficerAssignmentViewController>()!.CurrentCaptain!.Id, Fleet.Captain!.Id));
+    }
+
+    private void OpenCrew()
+    {
+        _bench.Pass(1);
+        Hub.SectionManager.TriggerSectionChange(SectionID.Officer_Assignment, Fleet);
+        _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    private static OfficerPresetItemContext Row(int place) => Widget(place).Context!;
+
+    private static OfficerPresetItemWidget Widget(int place) => Scenes.FindAll<OfficerPresetItemWidget>().Single(row => row.Context?.OrderId == place);
+
+    private void Click(int place, string part) => _bench.Click(Widget(place).SceneObject.Find(part)!);
+
+    private void OpenPresets()
+    {
+        _bench.Pass(1);
+        _bench.Click("tools/presets");
+        _bench.Await(SectionID.Officer_Presets);
+        _bench.Pass(1);
+    }
+
+    private void Rename(string name)
+    {
+        Click(0, "crew/title/edit");
+        _bench.StepUntil(() => _bench.Shows("box/input"));
+        _bench.Pass(0.5f);
+        for (var i = 0; i < 20; i++)
+        {
+            _bench.Press(Key.Backspace);
+        }
+
+        _bench.Type(name);
+        _bench.Press(Key.Enter);
+        _bench.Pass(2);
+    }
+
+    /// <summary>The box that tells what went wrong.</summary>
+    private void Dismiss()
+    {
+        _bench.StepUntil(() => _bench.Shows("box/answers"));
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+    }
+}
