@@ -54,6 +54,13 @@ public sealed class RosterTests : IDisposable
         Assert.Equal((ByRarity, 3), (Officers.SortOptions!.SelectedSortingOptionIndex, Officers.CurrentIndex));
         Assert.Equal(order, Officers.InventoryItemList.Select(static item => item.RefId));
 
+        // Who steps on the stage a second time is seen there, too.
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(card => card.Context?.Id == order[12]));
+        _bench.Await(SectionID.OfficerShowcase);
+        Assert.Equal((order[12], order[12]), (Shown.Id, OnStage()));
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.OfficerInventory);
+
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
         OpenRoster();

@@ -19,6 +19,8 @@ public class StagePicture : Behaviour
     [Stored(Optional = true)] Material? _locked;
     [Stored] Color _lockedLight = new(0.18f, 0.35f, 0.07f);
 
+    bool _isLocked;
+
     public AssetBundleResource? Picture { get; private set; }
     public bool IsLoading => Picture is { IsLoading: true };
 
@@ -34,8 +36,19 @@ public class StagePicture : Behaviour
         _before.Enabled = _before.OverrideSprite != null;
         (Picture, _now.OverrideSprite, _now.Enabled) = (picture, null, false);
         _animator.SetTriggerWrapper(fromRight ? FromRight : FromLeft);
-        picture.GetLoadedResource<Texture>(this, texture => OnLoaded(picture, texture, isLocked), null, SceneObject);
+        _isLocked = isLocked;
+        if (IsActiveAndEnabled)
+            Load(picture);
     }
+
+    /// <summary>The stage is dark while the next one is chosen elsewhere.</summary>
+    protected override void OnEnabled()
+    {
+        if (Picture != null && !_now.Enabled)
+            Load(Picture);
+    }
+
+    void Load(AssetBundleResource picture) => picture.GetLoadedResource<Texture>(this, texture => OnLoaded(picture, texture, _isLocked), null, SceneObject);
 
     /// <summary>Who pages fast has gone on meanwhile.</summary>
     void OnLoaded(AssetBundleResource picture, Texture? texture, bool isLocked)
