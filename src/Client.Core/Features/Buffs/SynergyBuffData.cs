@@ -7,6 +7,7 @@ namespace Vantro.OrvexServer.Models;
 public class SynergyBuffData : BuffDataBase
 {
     const int SynergyChanged = 2;
+    const int FriendsAtMost = 2;
 
     public static readonly SynergyLevel[] NoSynergies = [SynergyLevel.None, SynergyLevel.None];
 
@@ -26,6 +27,12 @@ public class SynergyBuffData : BuffDataBase
 
     public override double Value => _value;
     public override float Chance => _chance;
+
+    /// <summary>With two friends of the best kind at the captain's side.</summary>
+    public double BestValue => BaseValue + FriendsAtMost * ValueAt((int)SynergyLevel.Major);
+
+    /// <inheritdoc cref="BestValue"/>
+    public float BestChance => BaseChance + FriendsAtMost * ChanceAt((int)SynergyLevel.Major);
 
     /// <summary>Listeners hear of it when the owner says so.</summary>
     public void UpdateSynergy(SynergyLevel[] syngergies)
