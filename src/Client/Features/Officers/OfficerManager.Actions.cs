@@ -1,25 +1,17 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Vantro.Client.Core;
 using Vantro.Client.Sections;
-using Vantro.Client.UI;
-using Vantro.Networking.Core;
 using Vantro.Orvex.Actions;
-using Vantro.Orvex.NewFlags;
-using Vantro.Orvex.Shop;
+using Vantro.Orvex.Drevaner;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
-using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+using static Vantro.Orvex.Officers.OfficerRequests;
 
 namespace Vantro.Orvex.Officers;
 
-/// <summary>What the player does with an officer. While a request is under way its lock is up, so that nobody asks twice.</summary>
+/// <summary>What the player does with an officer. Patrons have a manager of their own, who gets what is meant for them.</summary>
 public partial class OfficerManager : IActionHandler, IFallbackActionHandler
 {
-    /// <summary>Where officers can be found.</summary>
-    static readonly BundleGroupConfig _purchaseActionTarget = new(ShopCategory.Gacha, CurrencyType.Virtual, false);
-
     public ActionStatus GetGenericActionStatus(IActionData target, ActionType type, ActionBehaviour behaviourMask) => target is Officer ? ActionStatus.Ready : ActionStatus.Disabled;
 
     public bool RequestAction(IActionData target, ActionType type, int index, ActionBehaviour behaviourMask, Action<bool, ActionBehaviour>? callback) =>
@@ -30,6 +22,8 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (target is not Officer officer || !officer.SupportedActions.Contains(type))
             return false;
 
+        if (officer.Spec.OfficerType == OfficerType.Commander)
+            return DrevanerManager.Instance.RequestAction(target, type, index, costs, behaviourMask, callback);
         if (type == ActionType.Manage)
             return GoTo(SectionID.OfficerShowcase, officer);
         if (type == ActionType.Purchase || type == ActionType.Promote && officer.GetActionStatus(type) == ActionStatus.Ready_Requirement)
@@ -37,10 +31,10 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
         if (type == ActionType.Assign)
             return officer.AssignedFleet is { } fleet && CanBeCrewed(fleet) && GoTo(SectionID.Officer_Assignment, fleet);
 
-        BaseOfficerService service = officer.Spec.OfficerType == OfficerType.Commander ? _drevanerServiceCache.Service : _officerServiceCache.Service;
-        return type == ActionType.Upgrade ? CanPay() && Send(officer, type, service.RequestLevelUpOfficer, OnOfficerLevelupSuccess, OnOfficerLevelupError)
-            : type == ActionType.Promote ? CanPay() && Send(officer, type, service.RequestEvolveOfficer, OnOfficerPromoteSuccess, OnOfficerPromoteError)
-            : type == ActionType.UpgradeTrait && CanPay() && Send(officer, type, _officerServiceCache.Service.LevelUpTrait, OnTraitLevelupSuccess, OnTraitLevelupError);
+        var service = _officerServiceCache.Service;
+        return type == ActionType.Upgrade ? CanPay() && Send(officer, type, service.RequestLevelUpOfficer, OnAnswer)
+            : type == ActionType.Promote ? CanPay() && Send(officer, type, service.RequestEvolveOfficer, OnAnswer)
+            : type == ActionType.UpgradeTrait && CanPay() && Send(officer, type, service.LevelUpTrait, null);
 
         bool CanPay() => _costUtility.EvaluateActionCosts(target, type, index, costs, behaviourMask);
     }
@@ -57,66 +51,16 @@ public partial class OfficerManager : IActionHandler, IFallbackActionHandler
     }
 
     /// <summary>Crates hold officers too, and are there before the shop opens.</summary>
-    static bool GoToOffers() => SectionSceneChangeController.IsOpen(SectionID.Shop_List) ? GoTo(SectionID.Shop_List, _purchaseActionTarget) : GoTo(SectionID.InventoryList, "loot_chests");
+    static bool GoToOffers() => SectionSceneChangeController.IsOpen(SectionID.Shop_List) ? GoToShop() : GoTo(SectionID.InventoryList, "loot_chests");
 
     static bool CanBeCrewed(FleetPlayerData fleet) => fleet.HasShip && fleet.CanPerformFleetAction;
 
-    static bool GoTo(SectionID section, object? argument)
+    /// <summary>His ship is as strong as he is.</summary>
+    void OnAnswer(Officer? risen)
     {
-        Hub.SectionManager.TriggerSectionChange(section, argument);
-        return true;
-    }
-
-    static bool Send(Officer officer, ActionType type, Action<long, CallbackContainer<Officer>> request, OnSuccess<Officer> onSuccess, OnError onError)
-    {
-        var category = officer.GetCategoryHash(type);
-        if (SemaphoreManager.Instance.IsActive(category, officer.Id))
-            return false;
-
-        request(officer.Id, new SemaphoreCallbackContainer<Officer>(onSuccess, onError, category, officer.Id));
-        return true;
-    }
-
-    static void Tell(GameEvents what, Officer? officer) => Hub.Events.EventMessenger.PostEvent(what, officer);
-
-    void OnOfficerLevelupSuccess(Officer officer)
-    {
-        RateFleet(officer);
-        Tell(GameEvents.OFFICERS_LEVEL_UP_SUCCESS, officer);
-        _officerServiceCache.Service.UpdateCurrentTotalOfficerLevel();
-    }
-
-    void OnOfficerLevelupError(GSError error)
-    {
-        Tell(GameEvents.OFFICERS_LEVEL_UP_FAILURE, null);
-        Hub.ErrorDialogMan.AddError(error);
-        _sharedSectionContext?.UpdateActionCost();
-    }
-
-    void OnOfficerPromoteSuccess(Officer officer)
-    {
-        RateFleet(officer);
-        Tell(GameEvents.OFFICERS_PROMOTE_SUCCESS, officer);
-        _sharedSectionContext?.UpdateActionCost();
-        if (officer.HasEnoughShardsAndRankToPromote)
-            NewFlagsManager.Instance.SetBreadcrumb(NewFlagType.InventoryItemOfficers, officer.Id);
-        else
-            NewFlagsManager.Instance.ClearBreadcrumb(NewFlagType.InventoryItemOfficers, officer.Id);
-    }
-
-    static void OnOfficerPromoteError(GSError error)
-    {
-        Tell(GameEvents.OFFICERS_PROMOTE_FAILURE, null);
-        Hub.ErrorDialogMan.AddError(error);
-    }
-
-    static void OnTraitLevelupSuccess(Officer officer) => Tell(GameEvents.OFFICERS_TRAIT_LEVEL_UP_SUCCESS, officer);
-    static void OnTraitLevelupError(GSError error) => Tell(GameEvents.OFFICERS_TRAIT_LEVEL_UP_FAILURE, null);
-
-    /// <summary>Its ship is as strong as he is.</summary>
-    void RateFleet(Officer officer)
-    {
-        if (officer.AssignedFleet is { } fleet)
+        if (risen?.AssignedFleet is { } fleet)
             _fleetServiceCache.Service.UpdateFleetRating(fleet, calcNextTier: false);
+        _officerServiceCache.Service.UpdateCurrentTotalOfficerLevel();
+        _sharedSectionContext?.UpdateActionCost();
     }
 }

@@ -28,7 +28,6 @@ public partial class OfficerManager : MonoSingleton<OfficerManager>
     CostHelperUtility _costUtility = null!;
     CachedService<FleetService> _fleetServiceCache;
     CachedService<OfficerService> _officerServiceCache;
-    CachedService<DrevanerService> _drevanerServiceCache;
     CachedService<InventoryService> _inventoryServiceCache;
     CachedService<ResourcesService> _resourcesServiceCache;
 

@@ -143,7 +143,7 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
 
         if (element is not InventoryItem item)
         {
-            DrevanerManager.GoToShop();
+            OfficerRequests.GoToShop();
             return;
         }
 
