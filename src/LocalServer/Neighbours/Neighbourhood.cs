@@ -5,6 +5,7 @@ using System.IO;
 using System.Linq;
 using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
+using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.GameData;
 using Orvex.LocalServer.Inventory;
 using Orvex.LocalServer.Officers;
@@ -17,7 +18,7 @@ namespace Orvex.LocalServer.Neighbours;
 
 /// <summary>content/server/neighbours.xml: the players that the server plays itself. Each is a player like any other, and obeys the same rules.</summary>
 internal sealed class Neighbourhood(
-    LocalServerOptions options, AccountBook accounts, Cast cast, Wardrobe wardrobe, ProfileBook profiles, Starbases starbases, Ships ships, Roster roster,
+    LocalServerOptions options, AccountBook accounts, Cast cast, Wardrobe wardrobe, ProfileBook profiles, Starbases starbases, Ships ships, Roster roster, TechShelf techs,
     Timetable timetable, ServerClock clock, Random dice)
 {
     private const int FirstDrydock = 17;
@@ -31,11 +32,15 @@ internal sealed class Neighbourhood(
         var known = accounts.All().Where(player => player.IsPlayedByServer).Select(player => player.Master).ToHashSet();
         foreach (var element in file.Root.Elements("neighbour"))
         {
-            file.Allow(element, "name", "level", "home", "hulls", "crews");
+            file.Allow(element, "name", "level", "home", "hulls", "crews", "tech");
             var name = file.Text(element, "name");
             var (level, home) = (file.Read<int>(element, "level"), file.Read<long>(element, "home"));
             var hulls = file.Text(element, "hulls").Split(' ').Select(hull => long.TryParse(hull, CultureInfo.InvariantCulture, out var id) ? id : 0).ToList();
-            if (!hulls.TrueForAll(ships.Knows) || !starbases.HasRoomIn(Player.FirstInstance, home))
+            if (file.Read<long>(element, "tech", 0) is not 0 and var tech && !techs.Specs.ContainsKey(tech))
+            {
+                file.Fault(element, $"{name} has an unknown tech.");
+            }
+            else if (!hulls.TrueForAll(ships.Knows) || !starbases.HasRoomIn(Player.FirstInstance, home))
             {
                 file.Fault(element, $"{name} has an unknown hull, or no place to live at {home}.");
             }
@@ -55,6 +60,7 @@ internal sealed class Neighbourhood(
             if (accounts.All().FirstOrDefault(player => player.Master == Player.ServerMaster + name) is { } player)
             {
                 Hire(player, file.Read<int>(element, "level"), [.. file.Text(element, "crews").Split(' ').Select(crew => crew.Split(',').Select(key => cast.Find(key).Id).ToList())]);
+                Equip(player, file.Read<long>(element, "tech", 0));
             }
         }
 
@@ -86,6 +92,15 @@ internal sealed class Neighbourhood(
             }
 
             roster.Seat(player, fleet, crew);
+        }
+    }
+
+    private void Equip(Player player, long tech)
+    {
+        if (tech != 0 && techs.Find(player.Id, tech) == null)
+        {
+            techs.GiveShards(player, tech, techs.Specs[tech].ShardsToUnlock);
+            ships.Store(ships.In(ships.FleetsOf(player)[0])[0] with { Tech = tech });
         }
     }
 }

@@ -5,12 +5,15 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.ForbiddenTechs;
+using Orvex.LocalServer.Game;
+using Orvex.LocalServer.Http;
 using Vantro.Networking.Core;
 using Vantro.Networking.RTC;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Xunit;
+using ForbiddenTechStep = Orvex.LocalServer.Messages.GameServer.ForbiddenTechUpgradeType;
 using Ship = Orvex.LocalServer.Fleets.Ship;
 
 namespace Orvex.Game.Tests.Client;
@@ -145,6 +148,37 @@ public sealed class ForbiddenTechTests : ClientBench
         }
 
         Assert.Empty(Errors);
+    }
+
+    [Fact]
+    public void WhatIsNotAllowedIsRefused()
+    {
+        Enter();
+        var (player, ships, slots, bench) = (Host.Get<AccountBook>().People().Single(), Host.Get<Ships>(), Host.Get<TechSlots>(), Host.Get<TechWorkbench>());
+        foreach (var gift in new[] { "module 18 1", "ship 5", "resource 4 1500" })
+            Control("give " + gift).Wait();
+        var (first, ship) = (ships.Find(player, ships.AllOf(player)[0])!, ships.Find(player, ships.AllOf(player)[^1])!);
+
+        Expect(HomeRefused.Unknown(), () => slots.Open(player, first.Id));
+        Expect(HomeRefused.RequirementsNotMet(), () => slots.Open(player, ship.Id));
+        Control("give module 0 10").Wait();
+        slots.Open(player, ship.Id);
+        Expect(HomeRefused.AtItsBest(), () => slots.Open(player, ship.Id));
+        var slot = slots.Of(player).Single().Id;
+        Expect(HomeRefused.Unknown(), () => slots.BuildIn(player, ship.Id, Bones, slot));
+        Control($"give tech {Bones}").Wait();
+        Expect(HomeRefused.Unknown(), () => slots.BuildIn(player, first.Id, Bones, slot));
+        Expect(HomeRefused.NothingThere(), () => slots.TakeOut(player, slot));
+        slots.BuildIn(player, ship.Id, Bones, slot);
+        Expect(HomeRefused.CantPay(), () => slots.TakeOut(player, slot));
+        ships.Store(ships.Find(player, ship.Id)! with { Damage = 1 });
+        Expect(HomeRefused.Damaged(), () => slots.TakeOut(player, slot));
+
+        Expect(HomeRefused.CantPay(), () => bench.Try(player, Bones, ForbiddenTechStep.ForbiddenTechUpgradeLevel));
+        Expect(HomeRefused.RequirementsNotMet(), () => bench.Try(player, Bones, ForbiddenTechStep.ForbiddenTechUpgradeTier));
+        Expect(HomeRefused.Unknown(), () => bench.Try(player, Saw, ForbiddenTechStep.ForbiddenTechUpgradeLevel));
+
+        static void Expect(Refusal refusal, Action order) => Assert.Equal(refusal.Message, Assert.Throws<Refusal>(order).Message);
     }
 
     /// <summary>The same two ships fight with and without each tech at its best.</summary>

@@ -1,5 +1,5 @@
 using System;
-using System.Linq;
+using System.Runtime.CompilerServices;
 using System.Runtime.Serialization;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
@@ -81,7 +81,8 @@ public partial class ForbiddenTechService : IBinaryDataContainer<EntityGroup, Ty
                 if (IsStillWanted())
                     forbiddenTechChances.SetFetchStatus(DataStatus.Error);
                 callbacks?.OnError?.Invoke(error);
-            }), () => ForbiddenTechChances ?? new ForbiddenTechChances());
+            },
+            callbacks?.OnRetry), () => ForbiddenTechChances ?? new ForbiddenTechChances());
     }
 
     /// <summary>The answer says whether it has succeeded.</summary>
@@ -128,7 +129,17 @@ public partial class ForbiddenTechService : IBinaryDataContainer<EntityGroup, Ty
             tech?.UpdateTierUpActionData(costs, [], ResourcesService);
     }
 
-    void Request<T>(string path, T body, CallbackContainer<bool>? callbacks) => Dispatch(Dispatcher.PostToGame(path, SyncLevel.Regular, body), callbacks, static () => true);
+    void Request<T>(string path, T body, CallbackContainer<bool>? callbacks, [CallerMemberName] string operation = "") => Dispatch(
+        Dispatcher.PostToGame(path, SyncLevel.Regular, body),
+        new CallbackContainer<bool>(
+            isDone => callbacks?.OnSuccess?.Invoke(isDone),
+            error =>
+            {
+                callbacks?.OnError?.Invoke(error);
+                Debug.LogErrorFormat("{0}::{1}() - failed\n{2}", GetType().FullName, operation, error);
+            },
+            callbacks?.OnRetry),
+        static () => true);
 
     HttpRequest PostUpgrade(string path, long forbiddenTechId) => Dispatcher.PostToGame(path, SyncLevel.Regular, new ForbiddenTechUpgradeRequest
     {
@@ -145,7 +156,8 @@ public partial class ForbiddenTechService : IBinaryDataContainer<EntityGroup, Ty
                 callbacks?.OnSuccess?.Invoke(instance);
                 tell(instance);
             },
-            error => callbacks?.OnError?.Invoke(error)), () =>
+            error => callbacks?.OnError?.Invoke(error),
+            callbacks?.OnRetry), () =>
         {
             var outcome = ForbiddenTechInstanceOutcome ?? new ForbiddenTechInstance();
             if (GetForbiddenTechById(forbiddenTechId) is { } tech)

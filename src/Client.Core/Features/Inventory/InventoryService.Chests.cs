@@ -50,6 +50,16 @@ public partial class InventoryService
         return chests.Count;
     }
 
+    /// <summary>Of chests that were opened elsewhere.</summary>
+    void PostProcessGachaNotification(List<Notification> notifications)
+    {
+        foreach (var item in notifications.SelectMany(static notification => notification?.PlatformChestParams?.ChestsContents ?? []).SelectMany(static chest => chest.InventoryItems))
+        {
+            if (item.ItemType == InventoryItemType.InventoryOfficerShard)
+                ResolveReference(item, null);
+        }
+    }
+
     InventoryItem Reveal(InventoryItem item)
     {
         if (item.ItemType is not (InventoryItemType.InventoryBlueprint or InventoryItemType.InventoryResource or InventoryItemType.InventoryConsumable or

@@ -70,6 +70,7 @@ public partial class InventoryService : GSService
         _dataContainer.NewFlagsHandler = ctx.Internals.NewFlagsHandler as INewFlagsHandler<NewFlagType>;
         if (NewFlags != null)
             NewFlags.NewFlagClearedEvent += OnNewFlagCleared;
+        Services.GetService<NotificationsService>()?.AddPostProcessor(NotificationProducerType.PlatformChest, PostProcessGachaNotification);
         BuffEvents.GlobalBuffsUpdatedEvent += PriceShips;
         InventoryEvents.InventoryUpdatedEvent += OnInventoryUpdated;
         ResourcesEvents.ResourcesChangedEvent += OnResourcesChanged;
