@@ -8,7 +8,9 @@ using Vantro.Engine.Input;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Combat;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Rewards;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
 using Xunit;
 
 namespace Orvex.Game.Tests.Client;
@@ -89,6 +91,28 @@ public sealed class ThingScreenTests : IDisposable
         _bench.Pass(1);
         _bench.Click("stage/collect");
         _bench.StepUntil(static () => Hub.SectionManager.CurrentSection == SectionID.InventoryList);
+    }
+
+    /// <summary>Who comes out of a crate has a card, and the one who joins is introduced.</summary>
+    [Fact]
+    public void WhoLiesInACrateIsIntroduced()
+    {
+        _bench.ArriveAtHome();
+        foreach (var officer in Hub.App.Services.GetService<SpecService>().GetOfficerSpecs(false).Where(static spec => spec is { Rarity: Rarity.Common, OfficerType: OfficerType.RegularOfficer }))
+            _bench.Control($"give officer {officer.Id} {officer.Ranks[0].ShardsRequired - 1}");
+        _bench.Control("give chest 2");
+        _bench.Pass(2);
+        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, null);
+        _bench.StepUntil(() => _bench.Shows("picked/content/use/button"));
+        _bench.Pass(1);
+        _bench.ClickText("Sealed Vault");
+        _bench.Pass(1);
+        _bench.Click("picked/content/use/button");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.SpecialRewardScreen && _bench.Shows("stage/collect"));
+        var cards = Scenes.FindAll<OfficerGainWidget>().Where(static card => card.IsActiveAndEnabled).ToList();
+        Assert.NotEmpty(cards);
+        Assert.Contains(cards, static card => OfficerGainWidget.HasJoined(card.Context));
+        Assert.Contains("JOINS YOU", _bench.Texts);
     }
 
     [Fact]

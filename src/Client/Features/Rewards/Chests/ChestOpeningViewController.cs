@@ -4,6 +4,7 @@ using System.Linq;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.SharedFeatures;
 using Vantro.OrvexServer.Models;
 
@@ -22,6 +23,15 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     [Stored] TextLocalizer _crateName = null!;
     [Stored] Button _skipButton = null!;
 
+    /// <summary>Officers have their cards beside the crate.</summary>
+    [Stored] BaseListContainer _peopleLeft = null!;
+
+    /// <inheritdoc cref="_peopleLeft"/>
+    [Stored] BaseListContainer _peopleRight = null!;
+
+    /// <summary>At the end the one who joins is introduced by his line.</summary>
+    [Stored] TextLocalizer _line = null!;
+
     /// <summary>Seconds until the lid is off.</summary>
     [Stored] float _timeToOpen = 1.5f;
     [Stored] float _timeBetweenGains = 0.28f;
@@ -32,8 +42,17 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     Routine? _opening;
     int _revealed;
 
-    /// <summary>Like things together.</summary>
-    protected override List<InventoryItem> Rewards => Enumerable.Reverse(m_context.FlattenedItemsList).ToList();
+    BaseListContainer[] Lists => [_rewardsList!, _peopleLeft, _peopleRight];
+
+    /// <summary>Like things together, without those who have cards.</summary>
+    protected override List<InventoryItem> Rewards => Enumerable.Reverse(m_context.FlattenedItemsList).Except(People).ToList();
+
+    /// <summary>As many as there is room for, first who joins, then the rarest.</summary>
+    List<InventoryItem> People => m_context.FlattenedItemsList.Where(static item => item.Officer != null)
+        .OrderByDescending(OfficerGainWidget.HasJoined).ThenByDescending(static item => item.Officer.Spec.Rarity).Take(Screen.Width < Screen.Height ? 2 : 6).ToList();
+
+    /// <summary>In the order in which they come out: the best at the end.</summary>
+    IEnumerable<IDataContextReceiver> Gains => _rewardsList!.Instances.Concat(_peopleLeft.Instances.Concat(_peopleRight.Instances).OrderBy(view => People.IndexOf((InventoryItem)view.Context) * -1));
 
     protected override void AboutToShow()
     {
@@ -42,7 +61,13 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         _lid.Identifier = $"chests/lid_{m_context.IdRefs?.ArtId}";
         _crateName.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
         _skipButton.Clicked.Add(ShowAll);
-        _rewardsList!.OnDidBindAction += RevealLateComer;
+        foreach (var list in Lists)
+            list.OnDidBindAction += RevealLateComer;
+        var people = People;
+
+        // The best stand next to the crate.
+        _peopleLeft.ClearAndGenerateContents(this, people.Where((_, place) => place % 2 == 0).Reverse().ToList());
+        _peopleRight.ClearAndGenerateContents(this, people.Where((_, place) => place % 2 == 1).ToList());
         _revealed = 0;
         _stage.SetBool(DoneParameter, false);
         _stage.SetTrigger(OpenParameter);
@@ -55,7 +80,10 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         StopRoutine(_opening);
         _opening = null;
         _skipButton.Clicked.Remove(ShowAll);
-        _rewardsList!.OnDidBindAction -= RevealLateComer;
+        foreach (var list in Lists)
+            list.OnDidBindAction -= RevealLateComer;
+        _peopleLeft.ClearContents();
+        _peopleRight.ClearContents();
     }
 
     /// <summary>Nobody takes what he hasn't seen.</summary>
@@ -70,9 +98,8 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     IEnumerator Open()
     {
         yield return _timeToOpen;
-        while (_revealed < _rewardsList!.Count)
+        foreach (var view in Gains.ToList())
         {
-            var view = _rewardsList.Instances[_revealed];
             yield return view.Context is InventoryItem { Rarity.Value: >= RarityState.Values.Rare } ? _timeOfSuspense : _timeBetweenGains;
             Reveal(view);
             _revealed++;
@@ -89,7 +116,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
 
         StopRoutine(_opening);
         _stage.SetTrigger(SkipParameter);
-        foreach (var view in _rewardsList!.Instances.Skip(_revealed))
+        foreach (var view in Gains.Skip(_revealed).ToList())
             Reveal(view);
         Finish();
     }
@@ -98,6 +125,8 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
     {
         _opening = null;
         _stage.SetBool(DoneParameter, true);
+        if (People.Find(OfficerGainWidget.HasJoined) is { Officer.Spec.IdRefs: { } newcomer })
+            _line.SetContext(new LocaleTextContext("officer_desc_{0}", OfficersLocaleSettings.OfficersCategory) { IdentifierParameters = [newcomer.LocaId] });
     }
 
     /// <summary>The list makes its views one frame later.</summary>
