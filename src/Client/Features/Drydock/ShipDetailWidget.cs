@@ -7,7 +7,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Ships;
 
-/// <summary>A fleet in its drydock: its level, what it is good at, and whose system it is in.</summary>
+/// <summary>A fleet in its drydock: its level, what it is good at, what it carries, and whose system it is in.</summary>
 public class ShipDetailWidget : Widget<FleetPlayerData>
 {
     static readonly int ForbiddenTechUnlocked = NameHash.Of("ForbiddenTechUnlocked");
@@ -17,12 +17,23 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
     [Stored(Optional = true)] TextLocalizer? _shipLevelWidget;
     [Stored(Optional = true)] Animator? _animator;
 
+    /// <summary>Gone while the ship can't have one.</summary>
+    [Stored(Optional = true)] ForbiddenTechSlotWidget? _forbiddenTechSlot;
+    [Stored(Optional = true)] ForbiddenTechSubtypeBarWidget? _forbiddenTechBar;
+
     protected override void OnDidBindContext()
     {
         base.OnDidBindContext();
         _animator.SetBoolSafe(ForbiddenTechUnlocked, ForbiddenTechManager.Instance.IsForbiddenTechFeatureUnlocked);
         _systemFactionInformationWidget.Present(DataProvider, m_context.LocationData);
         _shipBonusWidget.Present(DataProvider, m_context.HasShip ? m_context.Ship.ShipBonus : null);
+        if (_forbiddenTechSlot == null)
+            return;
+        ForbiddenTechManager.Instance.ResolveReferences(m_context);
+        var slot = ForbiddenTechSlotContext.CreateContext(m_context.Ship, m_context.UiOrderIndex);
+        _forbiddenTechSlot.SetShown(slot.State != ForbiddenTechSlotState.Hidden);
+        _forbiddenTechSlot.Present(DataProvider, slot);
+        _forbiddenTechBar.Present(DataProvider, slot);
     }
 
     protected override void OnAboutToReleaseContext()
@@ -30,6 +41,8 @@ public class ShipDetailWidget : Widget<FleetPlayerData>
         base.OnAboutToReleaseContext();
         _systemFactionInformationWidget.Drop();
         _shipBonusWidget.Drop();
+        _forbiddenTechSlot.Drop();
+        _forbiddenTechBar.Drop();
     }
 
     protected override void SetWidgetData()

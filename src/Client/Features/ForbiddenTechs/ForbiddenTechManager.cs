@@ -1,62 +1,225 @@
-using System;
 using System.Collections.Generic;
-using System.Diagnostics.CodeAnalysis;
+using Standard_Assets.Vantro.Shared;
 using Vantro.Client.Core;
-using Vantro.Networking.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Events;
 using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using static Vantro.Client.Core.SortingPredicates;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 
-/// <summary>What ships aren't supposed to carry.</summary>
-[NotBuilt]
-public class ForbiddenTechManager
+/// <summary>
+/// Machines that ships aren't supposed to carry: which ship has which, what taking one out costs, and the requests that move and improve them. Its screens
+/// hear from it when something has changed.
+/// </summary>
+public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
 {
-    public static ForbiddenTechManager Instance { get; } = new();
+    /// <summary>Instead of a fleet's place: the tech is in no ship.</summary>
+    public const int NoTechEquippedInShipCode = -99;
 
-    public bool IsForbiddenTechFeatureUnlocked => false;
-    public bool HasTutorialInfoDialogContext => false;
+    /// <summary>Instead of a fleet's place: its ship flies in no fleet.</summary>
+    public const int EquippedShipInHangarCode = -1;
 
-    public void ShowTutorial()
-    {
-    }
+    const int FallbackMinimumLevelRequired = 19;
+
+    [Stored(Optional = true)] ForbiddenTechLocaleSettings? _forbiddenTechLocaleSettings;
+    [Stored(Optional = true)] SlideShowDialogContext? _forbiddenTechInfoDialog;
+
+    readonly List<SortFunction> _sortingPredicates = [];
+    readonly List<FleetPlayerData> _playerFleets = [];
+    readonly List<FleetPlayerData> _fleetsWithForbiddenTechSlots = [];
+    readonly Dictionary<long, int> _equippedForbiddenTechFleetIndexDict = [];
+    CachedService<ForbiddenTechService> _forbiddenTechServiceCache;
+    CachedService<SpecService> _specServiceCache;
+    CachedService<FleetService> _fleetServiceCache;
+    CachedService<BuffService> _buffServiceCache;
+    IList<EntitySlot> _entitySlotBuffer = [];
+    CostHelperUtility? _costUtility;
+    bool _areFleetsWithSlotsKnown;
 
     public HubEvent ForbiddenTechSlotUnlockedEvent;
     public HubEvent ForbiddenTechSlotUpdatedEvent;
     public HubEvent ForbiddenTechInventoryUpdatedEvent;
-    [NotBuilt] public int MinimumLevelRequired => 0;
-    [NotBuilt] public void SlotForbiddenTech(long shipId, long forbiddenTechId, long slotId, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public void UnSlotForbiddenTechFromShip(long slotId, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public void SwapForbiddenTechs(long slotIdA, long slotIdB, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public void SwapForbiddenTechs(ForbiddenTech forbiddenTechA, ForbiddenTech forbiddenTechB, CallbackContainer<bool> callbacks) { }
-    [NotBuilt] public void RequestUnlockSlot(Ship ship, Action onComplete) { }
-    [NotBuilt] public long GetForbiddenTechSlotId(ForbiddenTech forbiddenTech) => 0;
 
-    [NotBuilt]
-    public bool TryGetEntitySlotFromForbiddenTech(long forbiddenTechId, [NotNullWhen(true)] out EntitySlot? slot)
+    /// <summary>Of Operations.</summary>
+    public int MinimumLevelRequired => Service?.ForbiddenTechConfig?.MinimumLevelRequired ?? FallbackMinimumLevelRequired;
+
+    public bool IsForbiddenTechFeatureUnlocked => StarbaseManager.Instance.GetModuleData(ModuleIDConsts.OperationsModuleId)?.CurrentLevel >= MinimumLevelRequired;
+    public bool HasTutorialInfoDialogContext => _forbiddenTechInfoDialog != null;
+    public bool IsForbiddenTechServiceCached => _forbiddenTechServiceCache.HasService;
+
+    ForbiddenTechService? Service => _forbiddenTechServiceCache.Service;
+
+    protected override void Initialize()
     {
-        slot = null;
-        return false;
+        if (!Hub.Initialized)
+            return;
+
+        _costUtility = new CostHelperUtility(this);
+        _sortingPredicates.AddRange(
+        [
+            SortFunction.Generate("unlocked", ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate, ForbiddenTechTierDescendingPredicate, ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
+            SortFunction.Generate("rarity", ForbiddenTechRarityDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechTierDescendingPredicate, ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
+            SortFunction.Generate("tier", ForbiddenTechTierDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate, ForbiddenTechLevelDescendingPredicate, ForbiddenTechNamePredicate),
+            SortFunction.Generate("level", ForbiddenTechLevelDescendingPredicate, ForbiddenTechOwnedDescendingPredicate, ForbiddenTechRarityDescendingPredicate, ForbiddenTechTierDescendingPredicate, ForbiddenTechNamePredicate)
+        ]);
+        Hub.App.ActionHandlerRegistry.RegisterHandler(Domain.Forbiddentech, this);
+        Listen();
     }
 
-    [NotBuilt]
-    public bool TryGetActiveForbiddenTechSlot(long shipId, [NotNullWhen(true)] out EntitySlot? slot)
+    protected override void OnApplicationPrepareReload()
     {
-        slot = null;
-        return false;
+        base.OnApplicationPrepareReload();
+        UpdatePlayerFleets([]);
+        ClearFleetsWithForbiddenTechSlots();
     }
 
-    [NotBuilt] public int GetEquippedFleetIndex(long forbiddenTechId) => 0;
-    [NotBuilt] public ForbiddenTechEquipState GetForbiddenTechEquippedState(long forbiddenTechId) => default;
-    [NotBuilt] public FleetPlayerData? GetFleetDataByForbiddenTechId(long forbiddenTechId) => null;
-    [NotBuilt] public ResourceData? GetRemovalResourceData(ForbiddenTech forbiddenTech) => null;
-    [NotBuilt] public ForbiddenTech? GetForbiddenTechById(long forbiddenTechId) => null;
-    [NotBuilt] public ForbiddenTechSpec? GetForbiddenTechSpecById(long specId) => null;
-    [NotBuilt] public ForbiddenTech? CreateSyntheticForbiddenTech(long specId, int level, int tier) => null;
-    [NotBuilt] public void ResolveReferences(ForbiddenTech forbiddenTech) { }
-    [NotBuilt] public void ResolveReferences(FleetPlayerData fleet) { }
-    [NotBuilt] public void ResolveReferences(Ship ship) { }
-    [NotBuilt] public void ClearNewFlag(long inventoryItemId) { }
-    [NotBuilt] public void ShowDetailsPopUp(InventoryItem item) { }
-    [NotBuilt] public List<FleetPlayerData> GetFleetsWithForbiddenTechSlots(bool force) => [];
+    protected override void OnApplicationReload() => Listen();
+
+    protected override void OnDestroyed()
+    {
+        UpdatePlayerFleets([]);
+        base.OnDestroyed();
+    }
+
+    public ForbiddenTech? GetForbiddenTechById(long forbiddenTechId) => Service?.GetForbiddenTechById(forbiddenTechId);
+    public ForbiddenTechSpec? GetForbiddenTechSpecById(long specId) => _specServiceCache.Service?.GetForbiddenTechSpecById(specId);
+
+    /// <summary>One that belongs to nobody here, to be looked at.</summary>
+    public ForbiddenTech? CreateSyntheticForbiddenTech(long specId, int level, int tier)
+    {
+        if (GetForbiddenTechSpecById(specId) is not { } spec)
+            return null;
+        var tech = new ForbiddenTech(spec, level, tier);
+        ResolveReferences(tech);
+        return tech;
+    }
+
+    public void ResolveReferences(ForbiddenTech forbiddenTech) => Service?.ResolveReferences(forbiddenTech);
+
+    public void ResolveReferences(FleetPlayerData fleet)
+    {
+        if (fleet is { HasShip: true, Hull: not null })
+            ResolveReferences(fleet.Ship);
+    }
+
+    public void ResolveReferences(Ship? ship)
+    {
+        if (ship != null)
+            Service?.ResolveReferences(ship);
+    }
+
+    public void ClearNewFlag(long inventoryItemId) => Service?.ClearNewFlag(inventoryItemId);
+
+    public void ShowTutorial()
+    {
+        if (_forbiddenTechInfoDialog != null)
+            Hub.SectionManager.TriggerSectionChange(SectionID.SlideShowDialog, _forbiddenTechInfoDialog);
+    }
+
+    /// <summary>Those whose ship has room for a tech, bought or not.</summary>
+    public List<FleetPlayerData> GetFleetsWithForbiddenTechSlots(bool force)
+    {
+        if (force || !_areFleetsWithSlotsKnown)
+            UpdateFleetsWithForbidenTechSlots();
+        return _fleetsWithForbiddenTechSlots;
+    }
+
+    public void UpdateFleetsWithForbidenTechSlots()
+    {
+        _fleetsWithForbiddenTechSlots.Clear();
+        foreach (var fleet in _fleetServiceCache.Service?.GetAllPlayerFleets() ?? [])
+        {
+            if (fleet is not { HasShip: true, Hull: { ForbiddenTechSlot1SpecId: not -1 } })
+                continue;
+            ResolveReferences(fleet);
+            _fleetsWithForbiddenTechSlots.Add(fleet);
+        }
+
+        _areFleetsWithSlotsKnown = true;
+    }
+
+    public void ClearFleetsWithForbiddenTechSlots()
+    {
+        _fleetsWithForbiddenTechSlots.Clear();
+        _areFleetsWithSlotsKnown = false;
+    }
+
+    /// <summary>A fleet that gets another ship may have room for a tech, or none any more.</summary>
+    public void UpdatePlayerFleets(List<FleetPlayerData> fleets)
+    {
+        _playerFleets.ForEach(fleet => fleet.OnShipsChangedEvent -= UpdateFleetsWithForbidenTechSlots);
+        _playerFleets.Clear();
+        _playerFleets.AddRange(fleets);
+        _playerFleets.ForEach(fleet => fleet.OnShipsChangedEvent += UpdateFleetsWithForbidenTechSlots);
+    }
+
+    void Listen()
+    {
+        SlotEvents.SlotAddedEvent += OnSlotAdded;
+        SlotEvents.SlotAssignedItemEvent += OnSlotAssigned;
+        SlotEvents.SlotItemRemovedEvent += OnSlotItemRemoved;
+        FleetEvents.PlayerFleetsAddedEvent += OnFleetsAdded;
+        FleetEvents.ShipsRemovedEvent += OnShipsRemoved;
+        FleetEvents.PlayerFleetsChangedEvent += OnFleetsChanged;
+        InventoryEvents.ForbiddenTechInventoryUpdatedEvent += OnInventoryUpdated;
+    }
+
+    void OnSlotAdded(EntitySlot slot)
+    {
+        if (slot.SlotType != SlotType.ForbiddenTech)
+            return;
+        UpdateSlots();
+        ForbiddenTechSlotUnlockedEvent.Raise();
+    }
+
+    void OnSlotAssigned(EntitySlot slot)
+    {
+        if (slot is not { SlotType: SlotType.ForbiddenTech, ForbiddenTechSlotParams: not null })
+            return;
+        UpdateSlots();
+        ForbiddenTechSlotUpdatedEvent.Raise();
+    }
+
+    void OnSlotItemRemoved(EntitySlot slot, long itemId)
+    {
+        if (slot.SlotType != SlotType.ForbiddenTech)
+            return;
+        UpdateSlots();
+        ForbiddenTechSlotUpdatedEvent.Raise();
+    }
+
+    /// <summary>First the table: the state of the buttons follows from it.</summary>
+    void UpdateSlots()
+    {
+        UpdateEquippedForbiddenTechs();
+        UpdateManagementContext(null, forceFleetRefresh: true);
+    }
+
+    void OnFleetsAdded(List<FleetPlayerData> fleets, List<FleetPlayerData> added)
+    {
+        UpdatePlayerFleets(fleets);
+        UpdateFleetsWithForbidenTechSlots();
+    }
+
+    void OnShipsRemoved(List<Ship> ships) => LookAtFleetsAgain();
+    void OnFleetsChanged(List<FleetPlayerData> fleets) => LookAtFleetsAgain();
+
+    void LookAtFleetsAgain()
+    {
+        UpdatePlayerFleets(_fleetServiceCache.Service?.GetAllPlayerFleets() ?? []);
+        UpdateFleetsWithForbidenTechSlots();
+    }
+
+    void OnInventoryUpdated()
+    {
+        UpdateManagementContext(null, forceFleetRefresh: false);
+        ForbiddenTechInventoryUpdatedEvent.Raise();
+    }
 }

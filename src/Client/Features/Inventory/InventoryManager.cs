@@ -84,6 +84,7 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     /// <summary>Those who have joined; the same list each time.</summary>
     public List<InventoryItem> GetUnlockedOfficerInventoryItems(OfficerType type) => Items?.GetUnlockedOfficerInventoryItems(type) ?? [];
 
+    public InventoryItem? GetForbiddenTechInventoryItemById(long id) => Items?.GetForbiddenTechInventoryItemById(id);
     public bool IsWorkerTypeOwned(JobType jobType) => Items?.IsWorkerTypeOwned(jobType) == true;
     public List<InventoryItem>? GetAllWorkerOfType(JobType jobType) => Items?.GetAllWorkerOfType(jobType);
     public InventoryItem? GetWorkerItemWithSubType(long subtype) => Items?.GetWorkerItemWithSubType(subtype);

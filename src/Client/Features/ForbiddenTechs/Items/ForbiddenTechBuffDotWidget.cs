@@ -1,0 +1,36 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>Full when the tech does it already, in the colour of its rarity.</summary>
+public class ForbiddenTechBuffDotWidget : Widget<ForbiddenTechBuffDotContext>
+{
+    [Stored(Optional = true)] SceneObject? _emptyObject;
+    [Stored(Optional = true)] SceneObject? _filledObject;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        Show(m_context.IsLocked, !m_context.IsLocked);
+        foreach (var part in new[] { _emptyObject, _filledObject })
+        {
+            if (part != null && part.GetComponent<ColourSelector>() is { } colour)
+                colour.SetIdentifierParams(m_context.Rarity.ToString().ToLowerInvariant());
+        }
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        Show(false, false);
+    }
+
+    void Show(bool isEmpty, bool isFilled)
+    {
+        if (_emptyObject != null)
+            _emptyObject.SetActive(isEmpty);
+        if (_filledObject != null)
+            _filledObject.SetActive(isFilled);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Collections.Generic;
+using Vantro.Client.Core;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>One thing that a tech does, or will do from a higher tier on.</summary>
+public class ForbiddenTechBuffRowContext(ForbiddenTech forbiddenTech, BuffData buffData, int buffIndex, int tierRequired, int maxBuffCount, int buffsFirstLevel, ForbiddenTechUpgradeType upgradeType) : IReactiveObservable
+{
+    public DirtyFlagsObservable DirtyFlagsObservable => forbiddenTech.DirtyFlagsObservable;
+    public BuffData BuffData => buffData;
+
+    /// <summary>Among all of the tech, from 1.</summary>
+    public int BuffIndex => buffIndex;
+    public int TierRequired => tierRequired;
+    public int MaxBuffCount => maxBuffCount;
+
+    /// <summary>The tech's level when its tier is reached.</summary>
+    public int BuffsFirstLevel => buffsFirstLevel;
+
+    /// <summary>Which step the row looks ahead to.</summary>
+    public ForbiddenTechUpgradeType UpgradeType => upgradeType;
+    public bool IsLocked => forbiddenTech.Tier < tierRequired;
+    public bool IsNextTierBuff => forbiddenTech.Tier + 1 == tierRequired;
+
+    public static List<ForbiddenTechBuffRowContext> GenerateBuffListContext(ForbiddenTech forbiddenTech, ForbiddenTechUpgradeType upgradeType)
+    {
+        if (!forbiddenTech.HasReferences)
+            ForbiddenTechManager.Instance.ResolveReferences(forbiddenTech);
+
+        List<ForbiddenTechBuffRowContext> rows = [];
+        var most = forbiddenTech.GetMaxBuffCount();
+        for (var tier = 1; tier <= forbiddenTech.BuffsByTier.Length; tier++)
+        {
+            var firstLevel = tier == 1 ? 1 : (int)(forbiddenTech.ForbiddenTechSpec?.GetMaxLevelForTier(tier - 1) ?? 0);
+            foreach (var buff in forbiddenTech.BuffsByTier[tier - 1])
+            {
+                if (buff != null)
+                    rows.Add(new ForbiddenTechBuffRowContext(forbiddenTech, buff, rows.Count + 1, tier, most, firstLevel, upgradeType));
+            }
+        }
+
+        return rows;
+    }
+
+    /// <summary>What the next step would add to it.</summary>
+    public double GetBuffNextLevelValueDifference() => upgradeType switch
+    {
+        ForbiddenTechUpgradeType.ForbiddenTechUpgradeLevel => buffData.GetValueAtRank(buffData.Rank + 1) - buffData.GetValueAtRank(buffData.Rank),
+        ForbiddenTechUpgradeType.ForbiddenTechUpgradeTier when IsNextTierBuff => buffData.GetValueAtRank(buffData.Rank),
+        _ => 0
+    };
+}

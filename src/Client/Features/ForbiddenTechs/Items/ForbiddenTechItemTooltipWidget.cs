@@ -1,0 +1,56 @@
+using System.Numerics;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>All that a tech does, in a bubble beside it.</summary>
+public class ForbiddenTechItemTooltipWidget : Widget<ForbiddenTech>
+{
+    [Stored(Optional = true)] TextLocalizer? _name;
+    [Stored(Optional = true)] BaseListContainer? _buffs;
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
+
+    public void Show()
+    {
+        if (_visibilityController != null)
+            _visibilityController.Show();
+    }
+
+    /// <param name="frame">Places the bubble. May be null.</param>
+    /// <param name="place">On the screen.</param>
+    public void ShowAt(ForbiddenTech? tech, TooltipWidget? frame, Vector3 place)
+    {
+        this.Present(null, tech);
+        frame.Present(null, new TooltipContext(new Vector2(place.X, place.Y), null, null));
+        Show();
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_closeButton != null)
+            _closeButton.SubscribeToOnClick(Hide);
+        if (_name != null && m_context.ForbiddenTechSpec is { } spec)
+            _name.SetIdentifierParams(spec.IdRefs.LocaId);
+        if (_buffs != null)
+            _buffs.ClearAndGenerateContents(null, ForbiddenTechBuffRowContext.GenerateBuffListContext(m_context, ForbiddenTechUpgradeType.ForbiddenTechUpgradeNone));
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_buffs != null)
+            _buffs.ClearContents();
+        if (_closeButton != null)
+            _closeButton.UnsubscribeFromOnClick(Hide);
+    }
+
+    void Hide()
+    {
+        if (_visibilityController != null)
+            _visibilityController.Hide();
+    }
+}

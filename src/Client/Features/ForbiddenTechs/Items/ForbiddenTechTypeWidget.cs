@@ -1,0 +1,30 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>What a tech is good at, as a badge.</summary>
+public class ForbiddenTechTypeWidget : Widget<ForbiddenTechSpec>
+{
+    static readonly int Rarity = NameHash.Of("Rarity");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] ImageSelector? _typeImage;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_typeImage != null)
+            _typeImage.SetIdentifierParams((int)m_context.Subtype);
+        _animator.SetIntegerSafe(Rarity, (int)m_context.Rarity);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_typeImage != null)
+            _typeImage.ClearIdentifierParams();
+    }
+}

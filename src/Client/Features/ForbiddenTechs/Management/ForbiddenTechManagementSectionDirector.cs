@@ -1,0 +1,66 @@
+using Vantro.Client.Sections;
+using Vantro.Orvex.FleetManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Client.Sections.SectionManager;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>Leads to the player's techs and the ships that can carry one, and keeps their button right while the player looks at them.</summary>
+public class ForbiddenTechManagementSectionDirector : SectionDirectorLoadAndShow
+{
+    readonly ForbiddenTechManagementStateHandler _stateHandler = new(null);
+    ForbiddenTechManagementContext? _managementContext;
+
+    protected override void OnUpdate()
+    {
+        if (_managementContext == null)
+            return;
+        _managementContext.FilterAndSortComparer.TriggerUpdatedStateEvent();
+        _managementContext.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    /// <summary>The argument is the place of a fleet, or what the screen showed before.</summary>
+    protected override object InitializeLocalContext(SectionStorage storage)
+    {
+        _managementContext?.DirtyFlagsObservable.Unsubscribe(OnManagementContextChanged);
+        _managementContext = ForbiddenTechManager.Instance.GetManagementSectionContext(FleetsManager.Instance.GetFleetPlayerData(GetFleetIndex(storage)));
+        _managementContext.DirtyFlagsObservable.Subscribe(OnManagementContextChanged);
+        storage.SetState(MySectionId, _managementContext);
+        _stateHandler.UpdateContext(_managementContext);
+        UpdateActionButtonsState();
+        return _managementContext;
+    }
+
+    protected override bool OnSectionExitSleepOrDrop(SectionStatus status, SectionStorage storage, ref CheckFeedback answer)
+    {
+        _managementContext?.DirtyFlagsObservable.Unsubscribe(OnManagementContextChanged);
+        return base.OnSectionExitSleepOrDrop(status, storage, ref answer);
+    }
+
+    /// <summary>A fleet's place among all of the player's: the screen lists only some of them.</summary>
+    static int GetFleetIndex(SectionStorage storage) => storage.LastTriggerArgs switch
+    {
+        int index => index,
+        ForbiddenTechManagementContext { CurrentFleetElement: { } fleet } => fleet.UiOrderIndex,
+        _ => FleetsManager.Instance.GetSelectedFleetIndex()
+    };
+
+    void OnManagementContextChanged(int dirtyFlags)
+    {
+        if ((dirtyFlags & (ForbiddenTechManagementContext.DirtyFlagConsts.FORBIDDENTECH_ITEM | ForbiddenTechManagementContext.DirtyFlagConsts.SHIP)) != 0)
+            UpdateActionButtonsState();
+    }
+
+    void UpdateActionButtonsState()
+    {
+        if (_managementContext == null)
+            return;
+
+        _stateHandler.UpdateActionButtonsState(_managementContext.CurrentFleetElement?.Ship, _managementContext.CurrentElement?.ForbiddenTech);
+        var button = _managementContext.ActionButtonsContext;
+        var state = _stateHandler.GetActionButtonState();
+        button.UpdateContext(state, _stateHandler.GetActionButtonsTooltipState(state));
+        button.UpdateRemovalResourceCostData(_stateHandler.SelectedTechRemovalCostData, _stateHandler.EquippedTechInShipRemovalCostData, _stateHandler.IsShipEquippedWithSelectedTech);
+        button.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+}

@@ -1,0 +1,283 @@
+using System.Numerics;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.Sorting;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>The player's techs: he picks one and a ship, and builds it in.</summary>
+public class ForbiddenTechManagementViewController : ViewController<ForbiddenTechManagementContext>
+{
+    const int OtherOrder = SortComparer.ReactiveElements.OptionList | SortComparer.ReactiveElements.SelectedOption | SortComparer.ReactiveElements.SortDirection;
+
+    const int EquipCategory = (int)GameEvents.FORBIDDENTECH_SELECT;
+    static readonly BundleGroupConfig _shopConfig = new(ShopCategory.Refining, CurrencyType.Virtual, false);
+
+    [Stored] SelectableList _forbiddenTechList = null!;
+    [Stored(Optional = true)] ForbiddenTechInventoryItemWidget? _selectedForbiddenTech;
+    [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
+    [Stored(Optional = true)] ForbiddenTechShipSelectorWidget? _shipSelector;
+    [Stored(Optional = true)] GenericHudResourcesWidget? _resourcesWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _questionMarkButton;
+    [Stored(Optional = true)] ForbiddenTechActionButtonsWidget? _actionButtonsWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _upgradeButton;
+    [Stored(Optional = true)] GenericButtonWidget? _rightActionButton;
+    [Stored(Optional = true)] GenericButtonWidget? _detailsButton;
+    [Stored(Optional = true)] TooltipTrigger? _generalTooltipTrigger;
+    [Stored(Optional = true)] ForbiddenTechItemTooltipWidget? _itemTooltipWidget;
+    [Stored(Optional = true)] TooltipWidget? _itemTooltip;
+    [Stored(Optional = true)] VisibilityController? _unlockPopupVisibilityController;
+    [Stored(Optional = true)] ForbiddenTechUnlockPopupWidget? _unlockPopupWidget;
+    [Stored(Optional = true)] VisibilityController? _swapPopupVisibilityController;
+    [Stored(Optional = true)] ForbiddenTechSwapPopupWidget? _swapPopupWidget;
+
+    static ForbiddenTechManager Techs => ForbiddenTechManager.Instance;
+
+    (GenericButtonWidget? Button, System.Action OnClick)[] Buttons =>
+        [(_questionMarkButton, OnTutorialButtonClicked), (_upgradeButton, OnUpgradeButtonClicked), (_rightActionButton, OnRightActionButtonClicked), (_detailsButton, OnDetailsButtonClicked)];
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        _forbiddenTechList.ClearAndGenerateContents(this, CanvasContext.ForbiddenTechList);
+        _forbiddenTechList.SelectedElementChangedEvent += OnForbiddenTechSelected;
+        _selectedForbiddenTech.Present(this, CanvasContext.CurrentElement);
+        foreach (var (button, onClick) in Buttons)
+        {
+            if (button != null)
+                button.SubscribeToOnClick(onClick);
+        }
+
+        if (_rightActionButton != null)
+            _rightActionButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(EquipCategory, 0);
+        if (_shipSelector != null)
+        {
+            ShowShip();
+            _shipSelector.PreviousShipRequest += OnPreviousShipRequested;
+            _shipSelector.NextShipRequest += OnNextShipRequested;
+            _shipSelector.ShowUnlockPopupRequestedEvent += ShowUnlockTooltipRequestedHandler;
+        }
+
+        if (_unlockPopupWidget != null)
+            _unlockPopupWidget.SlotUnlockRequestedEvent += SlotUnlockRequestedEventHandler;
+        _actionButtonsWidget.Present(this, CanvasContext.ActionButtonsContext);
+        SetGeneralTooltip();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        _forbiddenTechList.SelectedElementChangedEvent -= OnForbiddenTechSelected;
+        _forbiddenTechList.ClearContents();
+        _selectedForbiddenTech.Drop();
+        foreach (var (button, onClick) in Buttons)
+        {
+            if (button != null)
+                button.UnsubscribeFromOnClick(onClick);
+        }
+
+        if (_shipSelector != null)
+        {
+            _shipSelector.Drop();
+            _shipSelector.PreviousShipRequest -= OnPreviousShipRequested;
+            _shipSelector.NextShipRequest -= OnNextShipRequested;
+            _shipSelector.ShowUnlockPopupRequestedEvent -= ShowUnlockTooltipRequestedHandler;
+        }
+
+        if (_unlockPopupWidget != null)
+            _unlockPopupWidget.SlotUnlockRequestedEvent -= SlotUnlockRequestedEventHandler;
+        _actionButtonsWidget.Drop();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        if (CanvasContext == null)
+            return;
+
+        _sortWidget.Present(this, CanvasContext.FilterAndSortComparer);
+        CanvasContext.FilterAndSortComparer.OnUpdatedEvent += SortChanged;
+        _forbiddenTechList.TrySetNormalisedPosition(0, 0, null);
+        if (CanvasContext.CurrentElement == null && CanvasContext.ForbiddenTechList.Count > 0)
+            CanvasContext.SetCurrentIndex(0);
+        SelectCurrent();
+        Techs.ForbiddenTechSlotUnlockedEvent += OnForbiddenTechUpdatedEventHandler;
+        Techs.ForbiddenTechSlotUpdatedEvent += OnForbiddenTechUpdatedEventHandler;
+        Techs.ForbiddenTechInventoryUpdatedEvent += OnForbiddenTechUpdatedEventHandler;
+        ForbiddenTechInventoryItemWidget.InfoTooltipClickedEvent += OnInfoTooltipClickedEventHandler;
+        _resourcesWidget.Present(this, CanvasContext.ResourceList);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        if (CanvasContext != null)
+            CanvasContext.FilterAndSortComparer.OnUpdatedEvent -= SortChanged;
+        Techs.ForbiddenTechSlotUnlockedEvent -= OnForbiddenTechUpdatedEventHandler;
+        Techs.ForbiddenTechSlotUpdatedEvent -= OnForbiddenTechUpdatedEventHandler;
+        Techs.ForbiddenTechInventoryUpdatedEvent -= OnForbiddenTechUpdatedEventHandler;
+        ForbiddenTechInventoryItemWidget.InfoTooltipClickedEvent -= OnInfoTooltipClickedEventHandler;
+        _resourcesWidget.Drop();
+    }
+
+    void OnForbiddenTechSelected(int index, object item)
+    {
+        if (index < 0)
+            return;
+
+        CanvasContext.SetCurrentIndex(index);
+        _forbiddenTechList.TryScrollToIndex(index, 0.5f, 0.5f, 0, null);
+        _selectedForbiddenTech.Present(this, CanvasContext.CurrentElement);
+        if (CanvasContext.CurrentElement is { } selected)
+            Techs.ClearNewFlag(selected.RefId);
+        SetGeneralTooltip();
+
+        // The button follows at once, and not with the next frame.
+        CanvasContext.DirtyFlagsObservable.TriggerReactiveEvent();
+    }
+
+    void SelectCurrent()
+    {
+        if (CanvasContext.CurrentElement is { } selected)
+            _forbiddenTechList.SelectElement(selected);
+    }
+
+    void SetGeneralTooltip()
+    {
+        if (_generalTooltipTrigger == null || CanvasContext.CurrentElement is not { } item)
+            return;
+        _generalTooltipTrigger.Header?.ApplyIdentifierParameters([item.IdRefs.LocaId]);
+        _generalTooltipTrigger.Description?.ApplyIdentifierParameters([item.IdRefs.LocaId]);
+    }
+
+    void SortChanged(int changed)
+    {
+        if ((changed & OtherOrder) == 0)
+            return;
+        CanvasContext.Sort();
+        ListAgain();
+    }
+
+    void OnForbiddenTechUpdatedEventHandler()
+    {
+        ListAgain();
+        ShowShip();
+    }
+
+    void ListAgain()
+    {
+        _forbiddenTechList.ClearAndGenerateContents(this, CanvasContext.ForbiddenTechList);
+        SelectCurrent();
+    }
+
+    void ShowShip() => _shipSelector.Present(this, CanvasContext.CurrentFleetElement);
+
+    void OnPreviousShipRequested()
+    {
+        CanvasContext.SelectPreviousFleet();
+        SelectCurrent();
+        ShowShip();
+    }
+
+    void OnNextShipRequested()
+    {
+        CanvasContext.SelectNextFleet();
+        SelectCurrent();
+        ShowShip();
+    }
+
+    void OnTutorialButtonClicked() => Techs.ShowTutorial();
+    void OnDetailsButtonClicked() => Techs.ShowDetailsPopUp(CanvasContext.CurrentElement);
+    void OnUpgradeButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.ForbiddenTech_Showcase, CanvasContext.CurrentElement);
+
+    void OnRightActionButtonClicked()
+    {
+        switch (CanvasContext.ActionButtonsContext.ForbiddenTechActionButtonsState)
+        {
+            case ForbiddenTechActionButtonsState.Acquire:
+                OnAcquireButtonClicked();
+                break;
+            case ForbiddenTechActionButtonsState.EquipNoCost or ForbiddenTechActionButtonsState.EquipWithCost:
+                PayFor(EquipForbiddenTech);
+                break;
+            case ForbiddenTechActionButtonsState.Unequip:
+                PayFor(UnequipForbiddenTech);
+                break;
+            case ForbiddenTechActionButtonsState.Swap:
+                OnSwapButtonClicked();
+                break;
+        }
+    }
+
+    void OnAcquireButtonClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_Refining_List, _shopConfig);
+
+    /// <summary>What the button says is what it costs. Who lacks some is offered the rest, and then it goes on.</summary>
+    void PayFor(System.Action request)
+    {
+        if (CanvasContext.ActionButtonsContext.GetRemovalCostData() is not { } price)
+            request();
+        else if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.ID, out var owned) && CostHelperUtility.EvaluateCosts([new ResourceCostData(price, owned)], true, request, null, true, false))
+            request();
+    }
+
+    void EquipForbiddenTech()
+    {
+        if (CanvasContext is not { CurrentElement.ForbiddenTech: { } tech, CurrentFleetElement.Ship: { HasForbiddenTechSlots: true } ship })
+            return;
+
+        var slot = ship.ForbiddenTechSlots[0].Id;
+        if (Techs.GetForbiddenTechEquippedState(tech.Id) == ForbiddenTechEquipState.NotEquipped)
+            Techs.SlotForbiddenTech(ship.ID, tech.Id, slot, Answer());
+        else
+            Techs.SwapForbiddenTechs(slot, Techs.GetForbiddenTechSlotId(tech), Answer());
+    }
+
+    void UnequipForbiddenTech()
+    {
+        if (CanvasContext is { CurrentFleetElement.Ship: { HasForbiddenTechSlots: true } ship })
+            Techs.UnSlotForbiddenTechFromShip(ship.ForbiddenTechSlots[0].Id, Answer());
+    }
+
+    void OnSwapButtonClicked()
+    {
+        if (CanvasContext is not { CurrentFleetElement: { } fleet, ShipSlottedForbiddenTech: { } current, CurrentElement: { } next })
+            return;
+        _swapPopupWidget.Present(this, ForbiddenTechSwapPopupContext.GenerateContext(fleet, current, next));
+        if (_swapPopupVisibilityController != null)
+            _swapPopupVisibilityController.Show();
+    }
+
+    void ShowUnlockTooltipRequestedHandler()
+    {
+        _unlockPopupWidget.Present(this, CanvasContext.CurrentFleetElement?.Ship);
+        if (_unlockPopupVisibilityController != null)
+            _unlockPopupVisibilityController.Show();
+    }
+
+    void SlotUnlockRequestedEventHandler(System.Action close)
+    {
+        if (CanvasContext.CurrentFleetElement is not { } fleet)
+            return;
+        Techs.RequestUnlockSlot(fleet.Ship, () =>
+        {
+            if (CanvasContext != null)
+                ShowShip();
+            close();
+        });
+    }
+
+    void OnInfoTooltipClickedEventHandler(InventoryItem item, Vector3 place)
+    {
+        if (_itemTooltipWidget != null)
+            _itemTooltipWidget.ShowAt(item.ForbiddenTech, _itemTooltip, place);
+    }
+
+    static SemaphoreCallbackContainer<bool> Answer() => new(null, null, EquipCategory, 0);
+}

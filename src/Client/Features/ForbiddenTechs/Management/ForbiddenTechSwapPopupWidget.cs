@@ -1,0 +1,86 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ManagerUtilities;
+using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.OrvexServer.Models;
+using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>Asks before a tech takes the place of another one.</summary>
+public class ForbiddenTechSwapPopupWidget : Widget<ForbiddenTechSwapPopupContext>, IDataContextProvider
+{
+    const int SwapCategory = (int)GameEvents.FORBIDDENTECH_SELECT;
+
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] ForbiddenTechInventoryItemWidget? _forbiddenTechCurrentInventoryItemWidget;
+    [Stored(Optional = true)] ForbiddenTechInventoryItemWidget? _forbiddenTechNewInventoryItemWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _cancelButton;
+    [Stored(Optional = true)] GenericButtonWidget? _swapButton;
+    [Stored] GenericButtonContext _swapButtonContext = new();
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _forbiddenTechCurrentInventoryItemWidget.Present(this, m_context.ForbiddenTechCurrentItem);
+        _forbiddenTechNewInventoryItemWidget.Present(this, m_context.ForbiddenTechNewItem);
+        if (_cancelButton != null)
+            _cancelButton.SubscribeToOnClick(Close);
+        if (_swapButton == null)
+            return;
+
+        var price = GetTotalRemovalCostResourceData();
+        _swapButtonContext.ResourceData = price;
+        _swapButtonContext.LayoutType = price == null ? ButtonLayoutType.LabelOnly : ButtonLayoutType.LabelAndCost;
+        _swapButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(SwapCategory, 0);
+        _swapButton.OverrideResourceContext(price);
+        _swapButton.Present(null, _swapButtonContext);
+        _swapButton.SubscribeToOnClick(OnSwapClicked);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        _forbiddenTechCurrentInventoryItemWidget.Drop();
+        _forbiddenTechNewInventoryItemWidget.Drop();
+        if (_cancelButton != null)
+            _cancelButton.UnsubscribeFromOnClick(Close);
+        if (_swapButton != null)
+            _swapButton.UnsubscribeFromOnClick(OnSwapClicked);
+    }
+
+    /// <summary>All techs are taken out for the same resource. Null when it is free.</summary>
+    ResourceData? GetTotalRemovalCostResourceData()
+    {
+        var (left, right) = (m_context.LeftItemRemovalResourceData, m_context.RightItemRemovalResourceData);
+        return (left ?? right) is not { } one ? null : new ResourceData(one.Spec, (left?.Amount ?? 0) + (right?.Amount ?? 0));
+    }
+
+    void OnSwapClicked()
+    {
+        var price = GetTotalRemovalCostResourceData();
+        if (price == null)
+            SwapForbiddenTechs();
+        else if (PlayerResourcesManager.Instance.TryGetOwnedResourceByID(price.ID, out var owned) && CostHelperUtility.EvaluateCosts([new ResourceCostData(price, owned)], true, SwapForbiddenTechs, null, true, false))
+            SwapForbiddenTechs();
+    }
+
+    void SwapForbiddenTechs()
+    {
+        if (m_context?.ForbiddenTechNewItem.ForbiddenTech is not { } next)
+            return;
+
+        var callbacks = new SemaphoreCallbackContainer<bool>(_ => Close(), null, SwapCategory, 0);
+        var ship = m_context.SelectedFleet.Ship;
+        if (m_context.IsNewItemInShip)
+            ForbiddenTechManager.Instance.SwapForbiddenTechs(m_context.ForbiddenTechCurrentItem.ForbiddenTech, next, callbacks);
+        else
+            ForbiddenTechManager.Instance.SlotForbiddenTech(ship.ID, next.Id, ship.ForbiddenTechSlots[0].Id, callbacks);
+    }
+
+    void Close()
+    {
+        if (_visibilityController != null)
+            _visibilityController.Hide();
+    }
+}

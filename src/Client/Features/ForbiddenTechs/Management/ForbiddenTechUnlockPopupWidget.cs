@@ -1,0 +1,123 @@
+using System;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Shop;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>Sells a ship's place for a tech, or tells why it can't be had yet.</summary>
+public class ForbiddenTechUnlockPopupWidget : Widget<Ship>
+{
+    static readonly int State = NameHash.Of("State");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] VisibilityController? _visibilityController;
+    [Stored(Optional = true)] TextLocalizer? _title;
+    [Stored(Optional = true)] TextLocalizer? _bodyMessage;
+    [Stored(Optional = true)] TextLocalizer? _resourceName;
+    [Stored(Optional = true)] TextLocalizer? _resourceCostAmount;
+    [Stored(Optional = true)] ImageSelector? _imageSelector;
+    [Stored(Optional = true)] GenericButtonWidget? _closeButton;
+    [Stored(Optional = true)] GenericButtonWidget? _unlockButton;
+    [Stored(Optional = true)] GenericButtonWidget? _okButton;
+    [Stored(Optional = true)] GenericButtonWidget? _cancelButton;
+    [Stored(Optional = true)] GenericButtonWidget? _storeButton;
+    [Stored(Optional = true)] ResourceCostWidget? _unlockCostWidget;
+    [Stored(Optional = true)] LocaleTextContext? _unlockTitleContext;
+    [Stored(Optional = true)] LocaleTextContext? _unlockBodyContext;
+    [Stored(Optional = true)] LocaleTextContext? _tierTooLowTitleContext;
+    [Stored(Optional = true)] LocaleTextContext? _tierTooLowBodyContext;
+    [Stored(Optional = true)] LocaleTextContext? _insufficientResourcesTitleContext;
+
+    /// <summary>Gets what closes the popup.</summary>
+    public HubEvent<Action> SlotUnlockRequestedEvent;
+
+    public enum PopupState
+    {
+        ShipTierTooLow, InsufficientResources, Unlock
+    }
+
+    (GenericButtonWidget? Button, Action OnClick)[] Buttons => [(_closeButton, Hide), (_okButton, Hide), (_cancelButton, Hide), (_storeButton, OnStoreClicked), (_unlockButton, OnUnlockClicked)];
+
+    public PopupState GetPopupState() =>
+        m_context.Tier < m_context.ForbiddenTechSlotsTierRequirement[0] ? PopupState.ShipTierTooLow
+        : m_context.ForbiddenTechSlotCosts[0].CanAfford ? PopupState.Unlock
+        : PopupState.InsufficientResources;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        foreach (var (button, onClick) in Buttons)
+        {
+            if (button != null)
+                button.SubscribeToOnClick(onClick);
+        }
+
+        var (state, price) = (GetPopupState(), m_context.ForbiddenTechSlotCosts[0]);
+        if (state == PopupState.ShipTierTooLow)
+        {
+            Say(_title, _tierTooLowTitleContext);
+            if (_tierTooLowBodyContext != null)
+                Say(_bodyMessage, new LocaleTextContext(_tierTooLowBodyContext) { TextParameters = [m_context.ForbiddenTechSlotsTierRequirement[0]] });
+        }
+        else if (state == PopupState.InsufficientResources)
+        {
+            Say(_title, _insufficientResourcesTitleContext);
+            if (_resourceName != null)
+                _resourceName.SetIdentifierParams(price.Spec.IdRefs.LocaId);
+            if (_resourceCostAmount != null)
+                _resourceCostAmount.SetTextParameters(price.Owned.Amount, price.Cost.Amount);
+            if (_imageSelector != null)
+                _imageSelector.SetIdentifierParams(price.Spec.IdRefs.ArtId);
+            if (_storeButton != null)
+                _storeButton.OverrideInteractable(SectionSceneChangeController.IsOpen(SectionID.Shop_List));
+        }
+        else
+        {
+            Say(_title, _unlockTitleContext);
+            Say(_bodyMessage, _unlockBodyContext);
+            _unlockCostWidget.Present(DataProvider, new ResourceCostData(price.Owned, price.Owned));
+            if (_unlockButton != null)
+            {
+                _unlockButton.SemaphoreButtonListener.SetSemaphoreIdentifiers(0, m_context.ID);
+                _unlockButton.OverrideResourceContext(price.Cost);
+            }
+        }
+
+        _animator.SetIntegerSafe(State, (int)state);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        foreach (var (button, onClick) in Buttons)
+        {
+            if (button != null)
+                button.UnsubscribeFromOnClick(onClick);
+        }
+
+        _unlockCostWidget.Drop();
+    }
+
+    static void Say(TextLocalizer? text, LocaleTextContext? words)
+    {
+        if (text != null && words != null)
+            text.SetContext(words);
+    }
+
+    void OnUnlockClicked() => SlotUnlockRequestedEvent.Raise(Hide);
+
+    /// <summary>Stays open: the player may come back with more.</summary>
+    void OnStoreClicked() => Hub.SectionManager.TriggerSectionChange(SectionID.Shop_List, ShopCategory.Resources);
+
+    void Hide()
+    {
+        if (_visibilityController != null)
+            _visibilityController.Hide();
+    }
+}

@@ -1,0 +1,90 @@
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.SharedFeatures;
+using Vantro.Orvex.Ships;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>The ship that a tech may go into, with its place for one, and the way to the ships beside it.</summary>
+public class ForbiddenTechShipSelectorWidget : Widget<FleetPlayerData>
+{
+    [Stored(Optional = true)] FleetInfoWidget? _fleetInfoWidget;
+    [Stored(Optional = true)] ShipTileWidget? _shipTileWidget;
+    [Stored(Optional = true)] HullInfoWidget? _hullInfoWidget;
+    [Stored(Optional = true)] IRewardableWidget? _rarityWidget;
+    [Stored(Optional = true)] GenericButtonWidget? _previousShipButton;
+    [Stored(Optional = true)] GenericButtonWidget? _nextShipButton;
+    [Stored(Optional = true)] ForbiddenTechSlotWidget? _slotWidget;
+
+    /// <summary>Stands there when none of the player's ships has room for a tech.</summary>
+    [Stored(Optional = true)] SceneObject? _noShip;
+    [Stored(Optional = true)] SceneObject? _onlyWithShip;
+
+    public HubEvent PreviousShipRequest;
+    public HubEvent NextShipRequest;
+    public HubEvent ShowUnlockPopupRequestedEvent;
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        if (_previousShipButton != null)
+            _previousShipButton.SubscribeToOnClick(OnPreviousShipRequested);
+        if (_nextShipButton != null)
+            _nextShipButton.SubscribeToOnClick(OnNextShipRequested);
+    }
+
+    protected override void OnAboutToReleaseContext()
+    {
+        base.OnAboutToReleaseContext();
+        if (_previousShipButton != null)
+            _previousShipButton.UnsubscribeFromOnClick(OnPreviousShipRequested);
+        if (_nextShipButton != null)
+            _nextShipButton.UnsubscribeFromOnClick(OnNextShipRequested);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        ShowAny(true);
+        _fleetInfoWidget.Present(DataProvider, m_context);
+        _hullInfoWidget.Present(DataProvider, m_context);
+        _rarityWidget.Present(DataProvider, m_context.Ship);
+        _shipTileWidget.Present(DataProvider, m_context);
+        if (_slotWidget == null)
+            return;
+        _slotWidget.Present(DataProvider, ForbiddenTechSlotContext.CreateContext(m_context.Ship, m_context.UiOrderIndex));
+        _slotWidget.ShowUnlockPopupRequestedEvent += ShowUnlockPopupRequestedHandler;
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        ShowAny(false);
+        _fleetInfoWidget.Drop();
+        _hullInfoWidget.Drop();
+        _rarityWidget.Drop();
+        _shipTileWidget.Drop();
+        if (_slotWidget == null)
+            return;
+        _slotWidget.Drop();
+        _slotWidget.ShowUnlockPopupRequestedEvent -= ShowUnlockPopupRequestedHandler;
+    }
+
+    void ShowAny(bool hasShip)
+    {
+        if (_noShip != null)
+            _noShip.SetActive(!hasShip);
+        if (_onlyWithShip != null)
+            _onlyWithShip.SetActive(hasShip);
+        var isOneOfMany = ForbiddenTechManager.Instance.GetFleetsWithForbiddenTechSlots(force: false).Count > 1;
+        _previousShipButton.SetShown(isOneOfMany);
+        _nextShipButton.SetShown(isOneOfMany);
+    }
+
+    void OnPreviousShipRequested() => PreviousShipRequest.Raise();
+    void OnNextShipRequested() => NextShipRequest.Raise();
+    void ShowUnlockPopupRequestedHandler() => ShowUnlockPopupRequestedEvent.Raise();
+}

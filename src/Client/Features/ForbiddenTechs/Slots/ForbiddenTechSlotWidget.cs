@@ -1,0 +1,89 @@
+using System.Numerics;
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Engine.Ui;
+using Vantro.OrvexServer.Events;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>A ship's place for a tech, with what is in it.</summary>
+public class ForbiddenTechSlotWidget : Widget<ForbiddenTechSlotContext>
+{
+    static readonly int State = NameHash.Of("State");
+    static readonly int Rarity = NameHash.Of("Rarity");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] ImageSelector? _tokenImage;
+    [Stored(Optional = true)] GenericButtonWidget? _unlockButton;
+
+    /// <summary>Leads to the techs.</summary>
+    [Stored(Optional = true)] Button? _redirectButton;
+    [Stored(Optional = true)] Button? _infoTooltipButton;
+
+    /// <summary>Of Operations, before ships have such places.</summary>
+    [Stored(Optional = true)] TextLocalizer? _levelNeeded;
+
+    /// <summary>Gets what is in the place, and where that is on the screen.</summary>
+    public HubEvent<ForbiddenTech, Vector3> ShowInfoTooltipRequest;
+    public HubEvent ShowUnlockPopupRequestedEvent;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        Listen(false);
+        Listen(true);
+        var shown = m_context.State == ForbiddenTechSlotState.Equipped ? m_context.ForbiddenTech?.ForbiddenTechSpec : null;
+        if (_tokenImage != null && shown?.IdRefs != null)
+            _tokenImage.SetIdentifierParams(shown.IdRefs.ArtId);
+        if (_levelNeeded != null)
+            _levelNeeded.SetTextParameters(ForbiddenTechManager.Instance.MinimumLevelRequired);
+        _animator.SetIntegerSafe(Rarity, (int)(shown?.Rarity ?? 0));
+        _animator.SetIntegerSafe(State, (int)m_context.State);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        Listen(false);
+        if (_tokenImage != null)
+            _tokenImage.ClearIdentifierParams();
+    }
+
+    void Listen(bool listens)
+    {
+        if (_unlockButton != null)
+        {
+            if (listens)
+                _unlockButton.SubscribeToOnClick(OnUnlockRequested);
+            else
+                _unlockButton.UnsubscribeFromOnClick(OnUnlockRequested);
+        }
+
+        foreach (var (button, onClick) in new (Button?, System.Action)[] { (_redirectButton, OnRedirectToInventoryRequested), (_infoTooltipButton, OnInfoTooltipRequested) })
+        {
+            if (button == null)
+                continue;
+            if (listens)
+                button.Clicked.Add(onClick);
+            else
+                button.Clicked.Remove(onClick);
+        }
+    }
+
+    void OnUnlockRequested() => ShowUnlockPopupRequestedEvent.Raise();
+
+    void OnRedirectToInventoryRequested() => Hub.SectionManager.TriggerSectionChange(SectionID.ForbiddenTech_Management, m_context.FleetIndex);
+
+    void OnInfoTooltipRequested()
+    {
+        if (m_context is not { State: ForbiddenTechSlotState.Equipped, ForbiddenTech: { } tech })
+            return;
+        if (!tech.HasReferences)
+            ForbiddenTechManager.Instance.ResolveReferences(tech);
+        ShowInfoTooltipRequest.Raise(tech, CachedRect.Position);
+    }
+}

@@ -1,0 +1,125 @@
+using Vantro.Client.Core;
+using Vantro.Networking.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.HUD;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>A tech from close by: what it does, what the next step adds, how likely that works, and how the last try went.</summary>
+public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechShowcaseContext>
+{
+    [Stored(Optional = true)] ForbiddenTechUpgradePreviewWidget? _forbiddenTechUpgradePreviewWidget;
+    [Stored(Optional = true)] ForbiddenTechUpgradeWidget? _forbiddenTechUpgradeWidget;
+    [Stored(Optional = true)] BaseListContainer? _forbiddenTechUpgradeRowListContainer;
+    [Stored(Optional = true)] ForbiddenTechUpgradeResultWidget? _upgradeResultWidget;
+    [Stored(Optional = true)] ImageSelector? _backgroundImage;
+    [Stored(Optional = true)] GenericHudResourcesWidget? _resourcesWidget;
+
+    /// <summary>The answer to a try also brings what it cost: the chances are asked for once.</summary>
+    bool _isAsking;
+
+    static ForbiddenTechManager Techs => ForbiddenTechManager.Instance;
+
+    protected override void OnDidBindCanvasContext()
+    {
+        base.OnDidBindCanvasContext();
+        Techs.SubscribeToOnLevelUpSuccess(OnLevelUp);
+        Techs.SubscribeToOnTierUpSuccess(OnTierUp);
+        CanvasContext.ForbiddenTechUpgradeChancesData?.DirtyFlagsObservable.Subscribe(OnChancesChanged);
+        _isAsking = false;
+        RequestUpgradeParameters();
+        RefreshContent();
+    }
+
+    protected override void OnAboutToReleaseCanvasContext()
+    {
+        base.OnAboutToReleaseCanvasContext();
+        Techs.UnsubscribeToOnLevelUpSuccess(OnLevelUp);
+        Techs.UnsubscribeToOnTierUpSuccess(OnTierUp);
+        CanvasContext.ForbiddenTechUpgradeChancesData?.DirtyFlagsObservable.Unsubscribe(OnChancesChanged);
+        _forbiddenTechUpgradePreviewWidget.Drop();
+        _forbiddenTechUpgradeWidget.Drop();
+        if (_forbiddenTechUpgradeRowListContainer != null)
+            _forbiddenTechUpgradeRowListContainer.ClearContents();
+    }
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        Techs.ForbiddenTechInventoryUpdatedEvent += OnInventoryUpdated;
+        _resourcesWidget.Present(this, CanvasContext?.ResourceList);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        Techs.ForbiddenTechInventoryUpdatedEvent -= OnInventoryUpdated;
+        _resourcesWidget.Drop();
+    }
+
+    void OnInventoryUpdated()
+    {
+        RequestUpgradeParameters();
+        RefreshContent();
+    }
+
+    void OnLevelUp(ForbiddenTechInstance answer) => ShowResult(answer, ForbiddenTechUpgradeResultWidget.UpgradeType.Level, answer.ForbiddenTech?.Level ?? 0);
+    void OnTierUp(ForbiddenTechInstance answer) => ShowResult(answer, ForbiddenTechUpgradeResultWidget.UpgradeType.Tier, answer.ForbiddenTech?.Tier ?? 0);
+
+    void ShowResult(ForbiddenTechInstance answer, ForbiddenTechUpgradeResultWidget.UpgradeType step, int reached)
+    {
+        if (_upgradeResultWidget != null)
+        {
+            if (answer.Outcome == ForbiddenTechOutcome.Success)
+                _upgradeResultWidget.ShowSuccess(step, reached);
+            else
+                _upgradeResultWidget.ShowFailure();
+        }
+
+        RequestUpgradeParameters();
+        RefreshContent();
+    }
+
+    void RequestUpgradeParameters()
+    {
+        if (CanvasContext == null)
+        {
+            Debug.LogError("ForbiddenTechShowcaseViewController::RequestUpgradeParameters - Context is null.");
+            return;
+        }
+
+        if (_isAsking || CanvasContext.ForbiddenTechUpgradeChancesData is not { } chances)
+            return;
+
+        chances.ClearChancesData();
+        chances.FetchStatus = DataStatus.Loading;
+        _isAsking = true;
+        chances.DirtyFlagsObservable.SetFlag(ForbiddenTechChances.DirtyFlagsConsts.ClearStatus);
+        chances.DirtyFlagsObservable.TriggerReactiveEvent();
+        Techs.RequestUpgradeParameters(CanvasContext.ForbiddenTech, chances);
+    }
+
+    void OnChancesChanged(int dirtyFlags)
+    {
+        if ((dirtyFlags & ForbiddenTechChances.DirtyFlagsConsts.FetchStatus) != 0)
+            _isAsking = false;
+        if ((dirtyFlags & (ForbiddenTechChances.DirtyFlagsConsts.FetchStatus | ForbiddenTechChances.DirtyFlagsConsts.ClearStatus)) != 0)
+            RefreshContent();
+    }
+
+    void RefreshContent()
+    {
+        if (CanvasContext is not { ForbiddenTech: { } item } context)
+            return;
+
+        _forbiddenTechUpgradePreviewWidget.Present(this, context.ForbiddenTechUpgradeChancesData);
+        _forbiddenTechUpgradeWidget.Present(this, context.ForbiddenTechUpgradeChancesData);
+        if (_forbiddenTechUpgradeRowListContainer != null)
+            _forbiddenTechUpgradeRowListContainer.ClearAndGenerateContents(this, context.ForbiddenTechUpgradeRowContexts);
+        _upgradeResultWidget.Present(this, item);
+        if (_backgroundImage != null)
+            _backgroundImage.SetIdentifierParams(item.IdRefs.ArtId);
+    }
+}

@@ -1,0 +1,43 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>A tech with all that it does, and what the next step would add.</summary>
+public class ForbiddenTechUpgradePreviewWidget : Widget<ForbiddenTechChances>
+{
+    static readonly int UpgradeType = NameHash.Of("UpgradeType");
+    static readonly int ActiveBuffsCount = NameHash.Of("ActiveBuffsCount");
+    static readonly int UnlockNewBuff = NameHash.Of("UnlockNewBuff");
+    static readonly int LockedBuffs = NameHash.Of("LockedBuffs");
+    static readonly int LoadingState = NameHash.Of("LoadingState");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] ForbiddenTechInventoryItemWidget? _forbiddenTechWidget;
+    [Stored(Optional = true)] BaseListContainer? _buffListScroller;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetIntegerSafe(LoadingState, (int)m_context.FetchStatus);
+        _forbiddenTechWidget.Present(null, m_context.ForbiddenTechInventoryItem);
+        if (m_context.ForbiddenTechInventoryItem?.ForbiddenTech is not { } tech)
+            return;
+
+        var bringsBuff = false;
+        if (_buffListScroller != null)
+        {
+            var rows = ForbiddenTechBuffRowContext.GenerateBuffListContext(tech, m_context.Type);
+            bringsBuff = m_context.Type == ForbiddenTechUpgradeType.ForbiddenTechUpgradeTier && rows.Any(static row => row.IsNextTierBuff);
+            _buffListScroller.ClearAndGenerateContents(DataProvider, rows);
+        }
+
+        _animator.SetIntegerSafe(UpgradeType, (int)m_context.Type);
+        _animator.SetBoolSafe(UnlockNewBuff, bringsBuff);
+        _animator.SetIntegerSafe(ActiveBuffsCount, tech.GetActiveBuffsAmount());
+        _animator.SetIntegerSafe(LockedBuffs, tech.GetMaxBuffCount() - tech.GetActiveBuffsAmount());
+    }
+}

@@ -1,0 +1,77 @@
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.ForbiddenTechs;
+using Vantro.OrvexServer.Models;
+
+/// <summary>Says how a try to improve a tech went, until the player has read it.</summary>
+public class ForbiddenTechUpgradeResultWidget : Widget<InventoryItem>
+{
+    const int ResultFailure = 1;
+    const int ResultSuccess = 2;
+    const string ForbiddenTechCategory = "forbidden_tech";
+
+    static readonly int Result = NameHash.Of("Result");
+    static readonly int ShowTrigger = NameHash.Of("ShowTrigger");
+    static readonly int HideTrigger = NameHash.Of("HideTrigger");
+    static readonly LocaleTextContext s_success = Text("forbidden_tech_upgrade_success");
+    static readonly LocaleTextContext s_failure = Text("forbidden_tech_upgrade_failure");
+    static readonly LocaleTextContext s_tier = Text("forbidden_tech_upgrade_success_tier");
+    static readonly LocaleTextContext s_level = Text("forbidden_tech_upgrade_success_level");
+
+    [Stored(Optional = true)] TextLocalizer? _titleTextLocalizer;
+    [Stored(Optional = true)] TextLocalizer? _subTitleTextLocalizer;
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] ImageSelector? _tokenImage;
+    [Stored(Optional = true)] GenericButtonWidget? _collectButtonWidget;
+    [Stored(Optional = true)] ForbiddenTechRewardWidget? _forbiddenTechWidget;
+
+    /// <summary>Numbered unlike the server's steps.</summary>
+    public enum UpgradeType
+    {
+        Tier = 1, Level
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (_collectButtonWidget != null)
+            _collectButtonWidget.SubscribeToOnClick(() => _animator.SetTriggerSafe(HideTrigger));
+    }
+
+    protected override void OnDidBindContext()
+    {
+        base.OnDidBindContext();
+        _forbiddenTechWidget.Present(DataProvider, m_context.ForbiddenTech);
+    }
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        if (_tokenImage != null)
+            _tokenImage.SetIdentifierParams(m_context.IdRefs.ArtId);
+    }
+
+    public void ShowSuccess(UpgradeType upgradeType, int tierOrLevel)
+    {
+        if (_subTitleTextLocalizer != null)
+        {
+            _subTitleTextLocalizer.SetContext(upgradeType == UpgradeType.Tier ? s_tier : s_level);
+            _subTitleTextLocalizer.SetTextParameters(tierOrLevel);
+        }
+
+        Show(s_success, ResultSuccess);
+    }
+
+    public void ShowFailure() => Show(s_failure, ResultFailure);
+
+    static LocaleTextContext Text(string identifier) => new(identifier, ForbiddenTechCategory) { OverrideBaseIdentifier = true };
+
+    void Show(LocaleTextContext title, int result)
+    {
+        if (_titleTextLocalizer != null)
+            _titleTextLocalizer.SetContext(title);
+        _animator.SetIntegerSafe(Result, result);
+        _animator.SetTriggerSafe(ShowTrigger);
+    }
+}

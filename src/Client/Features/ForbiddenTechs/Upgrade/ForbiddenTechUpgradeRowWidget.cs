@@ -1,0 +1,53 @@
+using Vantro.Client.Animation;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Client.UI;
+using Vantro.Engine;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>What one thing contributes to the chance, and how there can be more of it.</summary>
+public class ForbiddenTechUpgradeRowWidget : Widget<ForbiddenTechUpgradeRowContext>
+{
+    static readonly int State = NameHash.Of("State");
+    static readonly int Type = NameHash.Of("Type");
+    static readonly int LoadingState = NameHash.Of("LoadingState");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _upgradeChance;
+    [Stored(Optional = true)] GenericButtonWidget? _infoButton;
+    [Stored(Optional = true)] MessageBoxContext? _infoPopUpContext;
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetIntegerSafe(LoadingState, (int)m_context.FetchStatus);
+        if (_upgradeChance != null)
+            _upgradeChance.SetTextParameters(m_context.UpgradeChance);
+        _animator.SetIntegerSafe(State, (int)m_context.UpgradeType);
+        _animator.SetIntegerSafe(Type, (int)m_context.UpgradeChanceType);
+        if (_infoButton != null)
+            _infoButton.SubscribeToOnClick(OnInfoClicked);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_upgradeChance != null)
+            _upgradeChance.ClearTextParameters();
+        if (_infoButton != null)
+            _infoButton.UnsubscribeFromOnClick(OnInfoClicked);
+    }
+
+    void OnInfoClicked()
+    {
+        if (_infoPopUpContext != null)
+            UIManager.Instance.ShowMessageBox(_infoPopUpContext, OnSelection);
+    }
+
+    static void OnSelection(MessageBox.ButtonResult answer)
+    {
+        if (answer == MessageBox.ButtonResult.Right)
+            Hub.SectionManager.TriggerSectionChange(SectionID.ChallengeSelection, null);
+    }
+}

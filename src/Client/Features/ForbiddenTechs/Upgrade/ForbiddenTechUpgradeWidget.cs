@@ -1,0 +1,73 @@
+using System.Linq;
+using Vantro.Client.Animation;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.ForbiddenTechs;
+
+/// <summary>How likely the next step of a tech succeeds, what trying it costs, and the buttons that try.</summary>
+public class ForbiddenTechUpgradeWidget : Widget<ForbiddenTechChances>
+{
+    static readonly int UpgradeType = NameHash.Of("UpgradeType");
+    static readonly int LoadingState = NameHash.Of("LoadingState");
+    static readonly int IsUpgradeAvailable = NameHash.Of("IsUpgradeAvailable");
+
+    [Stored(Optional = true)] Animator? _animator;
+    [Stored(Optional = true)] TextLocalizer? _upgradeChance;
+    [Stored(Optional = true)] GenericButtonWidget? _levelUpButton;
+    [Stored(Optional = true)] GenericButtonWidget? _tierUpButton;
+    [Stored(Optional = true)] ResourceCostWidget[] _resourceCostWidgets = [];
+
+    protected override void SetWidgetData()
+    {
+        base.SetWidgetData();
+        _animator.SetIntegerSafe(LoadingState, (int)m_context.FetchStatus);
+        if (_upgradeChance != null)
+            _upgradeChance.SetTextParameters(m_context.GetTotalUpgradeChance(withConsumable: false));
+        Listen(_levelUpButton, ActionType.Upgrade, OnLevelUp);
+        Listen(_tierUpButton, ActionType.Promote, OnTierUp);
+
+        var costs = m_context.UpgradeResourceCostDatas;
+        if (costs is { Count: > 0 })
+        {
+            for (var i = 0; i < _resourceCostWidgets.Length; i++)
+            {
+                _resourceCostWidgets[i].SetShown(i < costs.Count);
+                _resourceCostWidgets[i].Present(null, costs.ElementAtOrDefault(i));
+            }
+        }
+
+        _animator.SetIntegerSafe(UpgradeType, (int)m_context.Type);
+        _animator.SetBoolSafe(IsUpgradeAvailable, m_context.MeetMinimumChance && costs?.All(static cost => cost.CanAfford) != false);
+    }
+
+    protected override void ClearWidgetData()
+    {
+        base.ClearWidgetData();
+        if (_levelUpButton != null)
+            _levelUpButton.UnsubscribeFromOnClick(OnLevelUp);
+        if (_tierUpButton != null)
+            _tierUpButton.UnsubscribeFromOnClick(OnTierUp);
+    }
+
+    /// <summary>The button is busy until the answer comes.</summary>
+    void Listen(GenericButtonWidget? button, ActionType action, System.Action onClick)
+    {
+        if (button == null)
+            return;
+        if (m_context.ForbiddenTechInventoryItem?.ForbiddenTech is { } tech)
+            button.SemaphoreButtonListener.SetSemaphoreIdentifiers(tech.GetCategoryHash(action), 0);
+        button.SubscribeToOnClick(onClick);
+    }
+
+    void OnLevelUp() => Request(ActionType.Upgrade);
+    void OnTierUp() => Request(ActionType.Promote);
+
+    void Request(ActionType action)
+    {
+        if (m_context?.ForbiddenTechInventoryItem?.ForbiddenTech is { } tech)
+            ForbiddenTechManager.Instance.RequestAction(tech, action, 0, ActionBehaviour.Default, null);
+    }
+}
