@@ -1,9 +1,10 @@
 using System.Linq;
 using Vantro.Client.UI;
+using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.Inventories;
+using Vantro.Orvex.PlayerResourceManagement;
 using Vantro.OrvexServer.Models;
-using Vantro.OrvexServer.Services;
 
 namespace Vantro.Orvex.ForbiddenTechs;
 
@@ -14,7 +15,24 @@ public class ForbiddenTechManagementViewControllerSample : ScreenSample
 
 public class ForbiddenTechShowcaseViewControllerSample : ScreenSample
 {
-    public override object Make() => ForbiddenTechManager.Instance.GetShowcaseSectionContext(InventoryManager.Instance.GetInventory(InventoryId.ForbiddenTech)?.Items.LastOrDefault());
+    const long StubbornClock = 812;
+    const long OddScrews = 421;
+
+    /// <summary>One of the player's, or one that he might have.</summary>
+    public override object Make()
+    {
+        if (InventoryManager.Instance.GetInventory(InventoryId.ForbiddenTech)?.Items.FirstOrDefault(static item => item.ForbiddenTech is { IsLocked: false }) is { } own)
+            return ForbiddenTechManager.Instance.GetShowcaseSectionContext(own);
+
+        PlayerResourcesManager.Instance.TryGetOwnedResourceByID(OddScrews, out var owned);
+        var context = new ForbiddenTechShowcaseContext(new InventoryItem(ForbiddenTechManager.Instance.CreateSyntheticForbiddenTech(StubbornClock, 4, 1)!, isOwned: true), [new HudResourceData(owned)]);
+        var chances = context.ForbiddenTechUpgradeChancesData!;
+        (chances.Type, chances.FetchStatus, chances.MeetMinimumChance) = (ForbiddenTechUpgradeType.ForbiddenTechUpgradeLevel, DataStatus.Done, true);
+        chances.Chances.Add(new ForbiddenTechChance { ChanceType = ForbiddenTechUpgradeChanceType.ForbiddenTechChanceKethtrial, ChancePercentage = 0.6f });
+        chances.Chances.Add(new ForbiddenTechChance { ChanceType = ForbiddenTechUpgradeChanceType.ForbiddenTechChanceStreak, ChancePercentage = 0.15f });
+        chances.UpgradeResourceCostDatas = [new ResourceCostData(new ResourceData(owned.Spec, 60), owned)];
+        return context;
+    }
 }
 
 public class ForbiddenTechDetailsPopupViewControllerSample : ScreenSample

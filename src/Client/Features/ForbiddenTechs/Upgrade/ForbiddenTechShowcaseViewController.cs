@@ -90,7 +90,8 @@ public class ForbiddenTechShowcaseViewController : ViewController<ForbiddenTechS
             return;
         }
 
-        if (_isAsking || CanvasContext.ForbiddenTechUpgradeChancesData is not { } chances)
+        // Only the player's own can be improved.
+        if (_isAsking || CanvasContext is not { ForbiddenTech.ForbiddenTech: { } tech, ForbiddenTechUpgradeChancesData: { } chances } || Techs.GetForbiddenTechById(tech.Id) is not { IsLocked: false })
             return;
 
         chances.ClearChancesData();

@@ -1,0 +1,148 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ForbiddenTechs;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Xunit;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>What the player does with wild machines, by clicks.</summary>
+[Collection("one client")]
+public sealed class WildMachineTests : IDisposable
+{
+    private const long Bones = 803, Saw = 810;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public void Dispose() => _bench.Dispose();
+
+    /// <summary>Finds the last piece of one, buys places in two ships, builds it in, moves it, swaps it, and takes it out.</summary>
+    [Fact]
+    public void AMachineIsFoundBuiltInMovedAndSwapped()
+    {
+        Arrive("ship 6", "ship 7", "resource 4 10000", "resource 421 100", $"tech {Saw}", $"tech {Bones} 19");
+        var fleets = FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HullId is 6 or 7).ToList();
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleets[0]);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Pass(1);
+        _bench.Click("facts/machine");
+        _bench.Await(SectionID.ForbiddenTech_Management);
+        _bench.Pass(1);
+
+        Pick(Bones);
+        Assert.Contains("19 / 20", _bench.Texts);
+        _bench.Control($"give tech {Bones} 1");
+        _bench.StepUntil(() => _bench.Shows("orders/improve"));
+        Assert.Contains("Level 1 of 5", _bench.Texts);
+
+        // Without a place it can't be built in, and the button says so.
+        _bench.Click("orders/build");
+        _bench.Pass(1);
+        Assert.Equal(0, _bench.Asked("forbidden_tech/slot"));
+        Assert.Contains(_bench.Texts, static words => words.StartsWith("This ship has no place", StringComparison.Ordinal));
+
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        ClearPlace();
+        var strength = fleets[0].GetStat(StatType.TotalStrength).CurrentValue;
+        _bench.ClickTwice("orders/build");
+        ExpectAboard(Bones, 0);
+        Assert.Equal(1, _bench.Asked("forbidden_tech/slot"));
+        Assert.True(fleets[0].GetStat(StatType.TotalStrength).CurrentValue > strength, "It makes its ship stronger.");
+
+        _bench.Click("ship/next");
+        _bench.Pass(1);
+        ClearPlace();
+        Pick(Bones);
+        _bench.Click("orders/build");
+        ExpectAboard(0, Bones);
+
+        Pick(Saw);
+        _bench.Click("orders/build");
+        _bench.Pass(1);
+        _bench.ClickTwice("swap/box/answers/yes");
+        ExpectAboard(0, Saw);
+        _bench.StepUntil(() => !PlayBench.TakesClicks(_bench.Find("swap/box/answers/yes")));
+        Assert.Equal(2, _bench.Asked("forbidden_tech/slot"));
+
+        Pick(Saw);
+        _bench.Click("orders/build");
+        ExpectAboard(0, 0);
+
+        void ExpectAboard(params long[] techs)
+        {
+            _bench.StepUntil(() => fleets.Select(static fleet => fleet.Ship.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));
+            _bench.Pass(1);
+        }
+    }
+
+    /// <summary>Tries until he has seen a failure and a success, each told as what it is.</summary>
+    [Fact]
+    public void AMachineIsImprovedByTriesThatMayFail()
+    {
+        Arrive("resource 421 5000", "resource 422 100", $"tech {Saw}");
+        Hub.SectionManager.TriggerSectionChange(SectionID.ForbiddenTech_Management, null);
+        _bench.Await(SectionID.ForbiddenTech_Management);
+        _bench.Pass(1);
+        Pick(Saw);
+        _bench.Click("orders/improve");
+        _bench.Await(SectionID.ForbiddenTech_Showcase);
+
+        var tech = ForbiddenTechManager.Instance.GetForbiddenTechById(Saw)!;
+        HashSet<bool> outcomes = [];
+        for (var tries = 1; outcomes.Count < 2 || tech.Tier < 2; tries++)
+        {
+            Assert.True(tries < 40, "It goes on for ever.");
+            _bench.StepUntil(() => _bench.Shows("offer/level") || _bench.Shows("offer/tier"));
+            _bench.Pass(0.5f);
+            var (step, before, chance) = (_bench.Shows("offer/tier") ? "tier" : "level", tech.Level + tech.Tier, _bench.TextOf("offer/chance"));
+            _bench.Click("offer/" + step);
+            _bench.Pass(1);
+            _bench.ClickText("CONFIRM");
+            _bench.StepUntil(() => _bench.TextOf("card/title") is "It works!" or "It bit back" && _bench.Asked($"forbidden_tech/{step}_up") > 0 && PlayBench.TakesClicks(_bench.Find("card/on")));
+            var hasWorked = tech.Level + tech.Tier > before;
+            Assert.Equal(hasWorked ? "It works!" : "It bit back", _bench.TextOf("card/title"));
+            Assert.Equal(tries, _bench.Asked("forbidden_tech/level_up") + _bench.Asked("forbidden_tech/tier_up"));
+            outcomes.Add(hasWorked);
+            _bench.Click("card/on");
+            _bench.Pass(0.5f);
+            if (!hasWorked)
+                Assert.NotEqual(chance, _bench.TextOf("offer/chance"));
+        }
+    }
+
+    private void Arrive(params string[] gifts)
+    {
+        _bench.ArriveAtHome();
+        foreach (var gift in (string[])["module 0 12", "module 18 1", "module 19 1", .. gifts])
+            _bench.Control($"give {gift}");
+        _bench.StepUntil(() => _bench.Shows("box/collect"));
+        _bench.Pass(1);
+        _bench.Click("box/collect");
+        _bench.Await(SectionID.Starbase_Exterior);
+        _bench.Pass(1);
+    }
+
+    private void Pick(long tech)
+    {
+        _bench.Click(Scenes.FindAll<ForbiddenTechInventoryItemWidget>().First(tile => tile.SceneObject.ActiveInHierarchy && tile.Context?.RefId == tech && tile.SceneObject.Name.StartsWith("machine", StringComparison.Ordinal)));
+        _bench.Pass(1);
+    }
+
+    private void ClearPlace()
+    {
+        _bench.Click("locked/clear");
+        _bench.Pass(1);
+        _bench.ClickTwice("clear/box/answers/yes");
+        _bench.StepUntil(() => _bench.Shows("place/free"));
+        _bench.Pass(1);
+    }
+}
