@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.UI;
@@ -10,6 +11,7 @@ using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Shop;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Events;
+using Vantro.Orvex.ForbiddenTechs;
 using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Combat;
@@ -47,6 +49,12 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
     [Stored(Optional = true)] PreScanRewardsViewController? _rewardsController;
     [Stored(Optional = true)] protected BackButtonViewController? _backButtonViewController;
     [Stored(Optional = true)] VisibilityController? _rewardsPopUpVisibilityController;
+
+    /// <summary>Tells what a wild machine does.</summary>
+    [Stored(Optional = true)] ForbiddenTechItemTooltipWidget? _forbiddenTechItemTooltipWidget;
+    [Stored(Optional = true)] TooltipWidget? _itemTooltip;
+    [Stored(Optional = true)] ForbiddenTechSlotWidget? _playerForbiddenTechSlotWidget;
+    [Stored(Optional = true)] ForbiddenTechSlotWidget? _opponentForbiddenTechSlotWidget;
 
     protected TargetData? _localPlayerFleet;
     ITargetInfoWidgetBase? _currentTargetInfoWidget;
@@ -148,6 +156,12 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
             _rewardsPopUpVisibilityController.AboutToHideEvent += OnPopupHidden;
         }
 
+        foreach (var slot in new[] { _playerForbiddenTechSlotWidget, _opponentForbiddenTechSlotWidget })
+        {
+            if (slot != null)
+                slot.ShowInfoTooltipRequest += ShowMachine;
+        }
+
         Refresh(true);
         canvasController.RefreshAppearance();
     }
@@ -160,6 +174,13 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         _currentTargetInfoWidget?.ReleaseDataContext();
         foreach (var widget in (Widget?[])[_multiTargetInfoWidget, _threatLevelWidget, _cargoWidget, _rewardsButton, _scanEngageButtonsWidget, _deepScanResultWidget])
             widget.Drop();
+        foreach (var slot in new[] { _playerForbiddenTechSlotWidget, _opponentForbiddenTechSlotWidget })
+        {
+            if (slot != null)
+                slot.ShowInfoTooltipRequest -= ShowMachine;
+        }
+
+        _forbiddenTechItemTooltipWidget.Drop();
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();
         _stateAnimator.SetBoolSafe(ShowPopupHash, false);
@@ -259,6 +280,12 @@ public class ScanTargetViewController : ViewController<BattleTargetData>, IRefre
         canvasController.DidShowEvent -= TellDeepScan;
         if (_deepScanResultWidget != null)
             _deepScanResultWidget.Open();
+    }
+
+    void ShowMachine(ForbiddenTech machine, Vector3 place)
+    {
+        if (_forbiddenTechItemTooltipWidget != null)
+            _forbiddenTechItemTooltipWidget.ShowAt(machine, _itemTooltip, place);
     }
 
     void OnHidden(IVisibilityHandler screen, object context)

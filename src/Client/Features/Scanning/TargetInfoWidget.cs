@@ -5,6 +5,7 @@ using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Cosmetics;
+using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
@@ -49,6 +50,10 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     [Stored] ShipBonusWidget?[] _buffIcons = [];
     [Stored(Optional = true)] ActiveAbilityEffectsWidget? _activeAbilityEffectsWidget;
     [Stored(Optional = true)] AppliedCosmeticsInfoWidget? _appliedCosmeticsInfoWidget;
+
+    /// <summary>The wild machine aboard; gone when there is none.</summary>
+    [Stored(Optional = true)] ForbiddenTechSlotWidget? _techSlotWidget;
+    [Stored(Optional = true)] ForbiddenTechSubtypeBarWidget? _techSubtypeBarWidget;
 
     readonly LocaleTextContext _shipNameContext = new("ship_name_{0}", "ships");
     CanvasController? _canvasController;
@@ -125,6 +130,12 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
         _hullInfoWidget.Present(DataProvider, target.Ship);
         _appliedCosmeticsInfoWidget.SetShown(target.HasVisibleCosmetics);
         _appliedCosmeticsInfoWidget.Present(DataProvider, target.TryGetCosmetics(out var looks) ? new AppliedCosmeticsInfoWidgetContext(looks) : null);
+        var machine = target is { IsPlayer: true, PlayerFleetData: { } fleetOfPlayer }
+            ? ForbiddenTechSlotContext.CreateContext(fleetOfPlayer.Ship, fleetOfPlayer.UiOrderIndex)
+            : ForbiddenTechSlotContext.CreateContext(target.FleetDeployedData, 0);
+        _techSlotWidget.SetShown(machine.State == ForbiddenTechSlotState.Equipped);
+        _techSlotWidget.Present(DataProvider, machine);
+        _techSubtypeBarWidget.Present(DataProvider, machine);
         ShowDetails(false);
         if (_canvasController != null)
             _canvasController.RefreshAppearance(SceneObject);
@@ -134,7 +145,7 @@ public class TargetInfoWidget : TargetInfoWidgetBase<TargetDataContext>
     {
         base.OnAboutToReleaseContext();
         BattleTargetData.TargetLostEvent -= TargetLostEventHandler;
-        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
+        foreach (var widget in ((Widget?[])[_targetStatusWidget, _officerAbilitiesStatWidget, _hullInfoWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _techSlotWidget, _techSubtypeBarWidget]).Concat(_bridgeOfficersWidgets).Concat(_statWidgets))
             widget.Drop();
         ToggleInfo(false);
     }

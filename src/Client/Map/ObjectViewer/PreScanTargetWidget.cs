@@ -7,6 +7,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.Bookmarks;
 using Vantro.Orvex.Cosmetics;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.ObjectViewer;
@@ -60,6 +61,9 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     [Stored(Optional = true)] TextLocalizer? _allianceName;
     [Stored(Optional = true)] TextLocalizer? _rarityLabel;
     [Stored(Optional = true)] AppliedCosmeticsInfoWidget? _appliedCosmeticsInfoWidget;
+
+    /// <summary>What the wild machine aboard is good at.</summary>
+    [Stored(Optional = true)] ForbiddenTechTypeWidget? _forbiddenTechTypeWidget;
 
     AnimatorParameterInfo _attackStateIntHashAnimatorParameter;
     AnimatorParameterInfo _eventHighlightAnimatorParameter;
@@ -181,6 +185,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         if (_allianceName != null)
             _allianceName.SetTextParameters(target.TargetUser is { HasAlliance: true, Alliance: { } alliance } ? alliance.Name : "");
         ShowLooks(target.SelectedTargetFleet);
+        ShowMachine(target.SelectedTargetFleet?.FleetDeployedData);
         ShowServer(target.TargetUser);
         ShowRarity();
         SetupBookmarkWidget();
@@ -213,7 +218,7 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
     protected virtual void ClearContexts()
     {
         foreach (var widget in (Widget?[])[_officerWidget, _scanEngageButtonsWidget, _rewardsButtonWidget, _userProfileWidget, _factionDetailsWidget, _shipStrengthWidget,
-                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget])
+                     _targetShipHealthWidget, _threatLevelWidget, _bookmarkWidget, _allianceProfileWidget, _abilityButtonsWidget, _activeAbilityEffectsWidget, _appliedCosmeticsInfoWidget, _forbiddenTechTypeWidget])
             widget.Drop();
         if (_rewardsController != null)
             _rewardsController.ReleaseDataContext();
@@ -363,6 +368,13 @@ public partial class PreScanTargetWidget : ObjectViewerBaseWidget
         _animator.SetParameter(_hasAppliedCosmeticAnimatorParameter, looks != null);
         _appliedCosmeticsInfoWidget.SetShown(looks != null);
         _appliedCosmeticsInfoWidget.Present(DataProvider, looks);
+    }
+
+    void ShowMachine(FleetDeployedData? fleet)
+    {
+        var machine = fleet?.TryGetForbiddenTechSpecId(out var id) == true ? ForbiddenTechManager.Instance.GetForbiddenTechSpecById(id) : null;
+        _forbiddenTechTypeWidget.SetShown(machine != null);
+        _forbiddenTechTypeWidget.Present(DataProvider, machine);
     }
 
     void ShowRarity()
