@@ -10,6 +10,7 @@ using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Mining;
 using Orvex.LocalServer.Notifications;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Resources;
 using Orvex.LocalServer.Schedule;
 using Orvex.LocalServer.Starbase;
@@ -22,7 +23,7 @@ namespace Orvex.LocalServer.Fleets;
 /// </summary>
 internal sealed class FleetOrders(
     ServerClock clock, StarMap map, Starbases starbases, Ships ships, ShipSpecs specs, DeployedFleets fleets, Miners miners, Navigator navigator, ResourceStock resources,
-    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules, Promotion promotion)
+    Timetable timetable, AccountBook accounts, BattleBook battles, Repairs repairs, AttackWarnings warnings, Notices notices, Truces truces, OrderRules rules, Promotion promotion, Roster roster)
 {
     private const float BesideTheOther = 25;
     private const int HalvingsToAMeeting = 16;
@@ -49,6 +50,11 @@ internal sealed class FleetOrders(
         if (crew.Count == 0 || crew.Exists(ships.IsDestroyed))
         {
             throw OrderRefused.NotReady();
+        }
+
+        if (roster.CaptainOf(id) < 0)
+        {
+            throw OrderRefused.NoCaptain();
         }
 
         if (battles.IsBesieged(player.Id))

@@ -37,5 +37,7 @@ internal static class OrderRefused
 
     public static Refusal Disrupted() => new(16, Category, "The fleet's warp drive is disrupted.");
 
+    public static Refusal NoCaptain() => new(17, Category, "The ship has no captain.");
+
     public static Refusal NotNow() => new(12, Category, "The fleet can't do this now.");
 }

@@ -10,6 +10,7 @@ using Orvex.LocalServer.Accounts;
 using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Http;
 using Orvex.LocalServer.Jobs;
+using Orvex.LocalServer.Officers;
 using Orvex.LocalServer.Storage;
 using Vantro.Client.Core;
 using Vantro.Orvex.FleetManagement;
@@ -49,6 +50,7 @@ public sealed class WayTests : IDisposable
             ("wrecked", () => _bench.Control("give damage 1"), near, WayObstacle.Destroyed, 7),
             ("repaired", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.RepairFleet, RepairFleetParams = new() { FleetId = Fleet.ID } }), near, WayObstacle.Repairing, 12),
             ("promoted", () => Work(new ServerMessages.Job { Type = ServerMessages.JobType.ShipTierUp, TierUpShipParams = new() { ShipId = Fleet.Ship.ID, NewTier = 2 } }), near, WayObstacle.InDock, 12),
+            ("without a captain", Unman, near, WayObstacle.NoCaptain, 17),
             ("disrupted", Disrupt, near, WayObstacle.Disrupted, 16),
             ("disrupted, but not on its way out", static () => { }, Home, WayObstacle.None, 0),
             ("fighting", Fight, near, WayObstacle.Fighting, 6),
@@ -96,12 +98,23 @@ public sealed class WayTests : IDisposable
             jobs.Of(me, type).ForEach(job => jobs.Finish(me, job));
     }
 
-    private void Disrupt()
+    private void Unman()
     {
         var server = _bench.Server;
         server.Get<Database>().InTransaction(() =>
         {
             FinishWork();
+            server.Get<Roster>().Clear(Fleet.ID);
+        });
+        Tell();
+    }
+
+    private void Disrupt()
+    {
+        var server = _bench.Server;
+        server.Get<Database>().InTransaction(() =>
+        {
+            server.Get<Roster>().Man(Me.Id, Fleet.ID);
             server.Get<FleetOrders>().Launch(Me, Fleet.ID);
             server.Get<StatusEffects>().Put(Fleet.ID, ServerMessages.StatusEffectType.Debuffed, server.Get<ServerClock>().Now.AddMinutes(10));
         });

@@ -120,13 +120,17 @@ public class OfficerService(ServerContext ctx) : BaseOfficerService(ctx)
         GameEvents.SyncCompletedEvent -= UpdateCurrentTotalOfficerLevel;
     }
 
-    // What they may do depends on where they are.
+    // What they may do depends on where they are. A new fleet may be told of after those who serve there.
     void PlayerFleetsChangedEventHandler(List<FleetPlayerData> fleets)
     {
-        foreach (var officer in fleets.SelectMany(static fleet => fleet.FleetOfficers))
+        foreach (var fleet in fleets)
         {
-            if (officer != null)
+            foreach (var officer in fleet.FleetOfficersWithLockedCrew.OfType<Officer>())
+            {
+                if (officer.AssignedFleet == null && officer.AssignedFleetId == fleet.ID)
+                    officer.AssignedFleet = fleet;
                 RefreshOfficer(officer, Officer.DirtyFlagsConsts.FleetState);
+            }
         }
     }
 }

@@ -7,6 +7,7 @@ using Vantro.Engine;
 using Vantro.Engine.Ui;
 using Vantro.Orvex.Actions;
 using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Ships;
 using Vantro.Orvex.Starbase;
 using Vantro.OrvexServer.Models;
 using static Vantro.Client.Sections.SectionManager;
@@ -20,6 +21,8 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     const int LevelWithoutLooks = 1;
 
     static readonly int ShowShipAssign = NameHash.Of("ShowShipAssign");
+    static readonly LocaleTextContext Crew = new("crew_button", "crews");
+    static readonly LocaleTextContext ChooseCaptain = new("choose_captain", "crews");
 
     [Stored] Animator _shipManagementAnimator = null!;
     [Stored] TextLocalizer _shipTitle = null!;
@@ -29,6 +32,12 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     [Stored] GenericButtonWidget _recallShip = null!;
     [Stored] GenericButtonWidget _locateShip = null!;
     [Stored] FleetActionHandlerWidget _fleetActionHandler = null!;
+    [Stored] GenericButtonWidget _assignOfficers = null!;
+
+    /// <summary>Their faces lead to the crew as well, and tell why not when it can't be changed.</summary>
+    [Stored] Button _officerIconButton = null!;
+    [Stored] TooltipTrigger _officerIconsTooltip = null!;
+    [Stored] FleetOfficersWidget _officers = null!;
 
     /// <summary>How many upgrades the player can pay for now.</summary>
     [Stored] TextLocalizer _upgradeCount = null!;
@@ -52,6 +61,8 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _shipCosmetics.SubscribeToOnClick(ShipCosmeticsButtonOnClick);
         _recallShip.SubscribeToOnClick(DoRecallShip);
         _locateShip.SubscribeToOnClick(DoLocateShip);
+        _assignOfficers.SubscribeToOnClick(DoChangeOfficers);
+        _officerIconButton.Clicked.Add(DoChangeOfficers);
         Match(Hub.SectionManager.CurrentSection);
         OnCurrentShipChanged(Fleet, null);
     }
@@ -66,6 +77,9 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _shipCosmetics.UnsubscribeFromOnClick(ShipCosmeticsButtonOnClick);
         _recallShip.UnsubscribeFromOnClick(DoRecallShip);
         _locateShip.UnsubscribeFromOnClick(DoLocateShip);
+        _assignOfficers.UnsubscribeFromOnClick(DoChangeOfficers);
+        _officerIconButton.Clicked.Remove(DoChangeOfficers);
+        _officers.Drop();
         Follow(null);
         CanvasContext?.CurrentFleetChanged.RemoveCallback(OnCurrentShipChanged);
     }
@@ -106,7 +120,20 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
         _recallShip.OverrideInteractable(fleet.GetActionStatus(ActionType.Recall) == ActionStatus.Ready);
         _recallShip.SemaphoreButtonListener.SetSemaphoreIdentifiers(((IActionData)fleet).GetCategoryHash(ActionType.Recall), fleet.ID);
         _locateShip.SetShown(fleet.IsDeployed);
+        ShowOfficers();
         HandleUpgradeCountChanged(fleet, hasShip ? FleetsManager.Instance.ShipAvailableUpgradeCount(fleet) : 0);
+    }
+
+    /// <summary>Without a captain the ship goes nowhere, so that comes first.</summary>
+    void ShowOfficers()
+    {
+        _officers.SetShown(Fleet.HasShip);
+        _officers.Present(null, Fleet.HasShip ? Fleet : null);
+        _assignOfficers.OverrideTextContext(Fleet.Captain == null ? ChooseCaptain : Crew);
+        _assignOfficers.OverrideAppearance(Fleet.Captain == null ? ButtonAppearanceType.Gold : ButtonAppearanceType.Secondary);
+        _assignOfficers.OverrideInteractable(Fleet.CanPerformFleetAction);
+        _officerIconButton.Interactable = Fleet.CanPerformFleetAction;
+        _officerIconsTooltip.Enabled = !Fleet.CanPerformFleetAction;
     }
 
     void HandleUpgradeCountChanged(FleetPlayerData fleet, int count)
@@ -121,6 +148,8 @@ public class ShipManagementScreenStateViewController : ViewController<ShipManage
     void DoChangeShip() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Selection, CanvasContext);
 
     void DoUpgradeShip() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Upgrade, Fleet);
+
+    void DoChangeOfficers() => Hub.SectionManager.TriggerSectionChange(SectionID.Officer_Assignment, Fleet);
 
     void ShipCosmeticsButtonOnClick() => Hub.SectionManager.TriggerSectionChange(SectionID.ShipCosmetics_Management, Fleet);
 

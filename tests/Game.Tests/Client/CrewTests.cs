@@ -1,0 +1,145 @@
+using System;
+using System.Globalization;
+using System.Linq;
+using Orvex.Game.Tests.Bench;
+using Orvex.LocalServer.Fleets;
+using Vantro.Client.Core;
+using Vantro.Client.Sections;
+using Vantro.Engine;
+using Vantro.Engine.Input;
+using Vantro.Engine.Ui;
+using Vantro.Orvex.FleetManagement;
+using Vantro.Orvex.Officers;
+using Vantro.Orvex.Stats;
+using Vantro.OrvexServer.Models;
+using Vantro.OrvexServer.Services;
+using Xunit;
+using Officer = Vantro.OrvexServer.Models.Officer;
+
+namespace Orvex.Game.Tests.Client;
+
+/// <summary>Crews that the player puts together, by clicks.</summary>
+[Collection("one client")]
+public sealed class CrewTests : IDisposable
+{
+    private const long Pike = 203948576, Ferrow = 695567321, Sand = 852135958, Oakes = 637310915;
+
+    private readonly PlayBench _bench = new("MasterScene");
+
+    public CrewTests() => _bench.ArriveAtHome();
+
+    private static FleetPlayerData Fleet => FleetsManager.Instance.GetAllPlayerFleets()[0];
+    private double Shown => double.Parse(_bench.TextOf("head/strength/number"), NumberStyles.Number, CultureInfo.InvariantCulture);
+
+    /// <summary>The captain and the first officer.</summary>
+    private bool AreFriends => _bench.Find("leftLink/gain").GetComponent<CanvasGroup>()!.Alpha > 0;
+
+    public void Dispose() => _bench.Dispose();
+
+    [Fact]
+    public void ACaptainAmongFriendsMakesHisShipAsStrongAsItWasShown()
+    {
+        Hire(Ferrow, Sand, Oakes);
+        OpenFromDock();
+        Assert.Equal(Fleet.GetStat(StatType.TotalStrength).CurrentValue, Shown);
+        Seat(Sand, "crew/left");
+        Seat(Oakes, "crew/right");
+        var (before, alone) = (Shown, AreFriends);
+        Seat(Ferrow, "crew/captain");
+        Assert.True(Shown > before, $"The captain among his friends makes the ship no stronger: {before}, then {Shown}.");
+        Assert.Equal((false, true, "+3%"), (alone, AreFriends, _bench.TextOf("leftLink/gain/words")));
+        Assert.Equal(0, _bench.Asked("assign_fleet_officers"));
+
+        var promised = Shown;
+        _bench.ClickTwice("foot/confirm");
+        _bench.Await(SectionID.ShipManagement_Details);
+        Assert.Equal(1, _bench.Asked("assign_fleet_officers"));
+        Assert.Equal([Ferrow, Sand, Oakes], Fleet.FleetOfficers.OfType<Officer>().Select(static officer => officer.Id));
+        Assert.Equal(promised, Fleet.GetStat(StatType.TotalStrength).CurrentValue);
+        var figures = _bench.Server.Get<ShipSpecs>().Of(_bench.Server.Get<Ships>().In(Fleet.ID)[0]);
+        Assert.Equal((figures.Hull, figures.Shield), (Fleet.GetStat(StatType.HullHP).CurrentValue, Fleet.GetStat(StatType.ShieldHP).CurrentValue));
+
+        // Back leads home, not to the crew again.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+    }
+
+    /// <summary>Pike has taken command of the second ship by himself.</summary>
+    [Fact]
+    public void WhoServesElsewhereIsAskedForAndNobodyLeavesWithoutASecondThought()
+    {
+        _bench.Control("give module 18 1");
+        _bench.Control("give ship 2");
+        _bench.StepUntil(static () => FleetsManager.Instance.GetAllPlayerFleets() is [_, { Captain: not null }]);
+        var (other, before) = (FleetsManager.Instance.GetAllPlayerFleets()[1], Fleet.GetStat(StatType.TotalStrength).CurrentValue);
+        OpenFromDock();
+        Seat(Pike, "crew/left");
+        Assert.Contains(_bench.Texts, static text => text.StartsWith("Wendel Pike commands Fleet 2.", StringComparison.Ordinal));
+        _bench.ClickText("LEAVE THERE");
+        _bench.Pass(1);
+        Assert.Equal((false, Pike), (AreFriends, other.Captain!.Id));
+        _bench.Click("crew/left");
+        _bench.Pass(1);
+        _bench.ClickText("MOVE HERE");
+        _bench.Pass(1);
+        Assert.True(Shown > before);
+
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.ClickText("STAY");
+        _bench.Pass(1);
+        Assert.Equal(SectionID.Officer_Assignment, Hub.SectionManager.CurrentSection);
+        _bench.Press(Key.Escape);
+        _bench.Pass(1);
+        _bench.ClickText("LEAVE");
+        _bench.Await(SectionID.ShipManagement_Details);
+        Assert.Equal((0, Pike, before), (_bench.Asked("assign_fleet_officers"), other.Captain.Id, Fleet.GetStat(StatType.TotalStrength).CurrentValue));
+
+        OpenFromDock();
+        Seat(Pike, "crew/left");
+        _bench.ClickText("MOVE HERE");
+        _bench.Pass(1);
+        _bench.Click("foot/confirm");
+        _bench.Await(SectionID.ShipManagement_Details);
+        Assert.Null(other.Captain);
+
+        // That ship goes nowhere now, and its dock says what it needs.
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Starbase_Exterior);
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, other);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.ClickText("CHOOSE A CAPTAIN");
+        _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    [Fact]
+    public void ASeatOpensWithTheShipsLevelAndSaysSoOnce()
+    {
+        OpenFromDock();
+        Seat(Pike, "deck/a");
+        Assert.Contains("It opens when the ship reaches level 5.", _bench.Texts);
+    }
+
+    private void Hire(params long[] officers)
+    {
+        Array.ForEach(officers, officer => _bench.Control($"give officer {officer}"));
+        var inventory = Hub.App.Services.GetService<InventoryService>();
+        _bench.StepUntil(() => officers.All(id => inventory.GetAvailableOfficers().Exists(officer => officer.Id == id)));
+    }
+
+    private void OpenFromDock()
+    {
+        Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, Fleet);
+        _bench.Await(SectionID.ShipManagement_Details);
+        _bench.Click("facts/crew/open");
+        _bench.Await(SectionID.Officer_Assignment);
+    }
+
+    private void Seat(long officer, string seat)
+    {
+        _bench.Click(Scenes.FindAll<OfficerAssignmentTileWidget>().Single(tile => tile.Context?.Id == officer));
+        _bench.Pass(0.5f);
+        _bench.Click(seat);
+        _bench.Pass(0.5f);
+    }
+}
