@@ -108,7 +108,7 @@ public sealed class CrewTests : IDisposable
         _bench.Await(SectionID.Starbase_Exterior);
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, other);
         _bench.Await(SectionID.ShipManagement_Details);
-        _bench.ClickText("CHOOSE A CAPTAIN");
+        _bench.ClickText("Choose a captain");
         _bench.Await(SectionID.Officer_Assignment);
     }
 

@@ -255,6 +255,8 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         {
             _inputBlocker.SetActive(false);
             _isDone = Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleet);
+            if (!_isDone)
+                SemaphoreManager.Instance.ClearSemaphore(Lock, SemaphoreManager.Reason.Unspecified);
         }, error =>
         {
             _inputBlocker.SetActive(false);
