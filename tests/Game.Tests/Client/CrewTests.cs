@@ -50,7 +50,13 @@ public sealed class CrewTests : IDisposable
         Assert.Equal((false, true, "+3%"), (alone, AreFriends, _bench.TextOf("leftLink/gain/words")));
         Assert.Equal(0, _bench.Asked("assign_fleet_officers"));
 
+        // What is staged waits while the player looks at saved crews.
         var promised = Shown;
+        _bench.Click("tools/presets");
+        _bench.Await(SectionID.Officer_Presets);
+        _bench.Press(Key.Escape);
+        _bench.Await(SectionID.Officer_Assignment);
+        Assert.Equal(promised, Shown);
         _bench.ClickTwice("foot/confirm");
         _bench.Await(SectionID.ShipManagement_Details);
         Assert.Equal(1, _bench.Asked("assign_fleet_officers"));

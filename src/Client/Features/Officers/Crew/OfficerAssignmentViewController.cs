@@ -12,6 +12,7 @@ using Vantro.Engine.Ui;
 using Vantro.Networking.Core;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.OfficerPresets;
+using Vantro.Orvex.OfficerPresets;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.Orvex.Stats;
@@ -61,6 +62,7 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     [Stored] GenericButtonWidget _officerPresetsButton = null!;
 
     readonly List<InventoryItem> _allOfficers = [];
+    readonly OfficerPresetsViewContext _officerPresetsContext = new();
     readonly OfficerPresetsViewContext _presetsContext = new();
 
     /// <summary>The player is on his way out, and nothing of what he has staged is needed any more.</summary>
