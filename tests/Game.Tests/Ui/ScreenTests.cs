@@ -54,8 +54,9 @@ public sealed class ScreenTests : IDisposable
         }
 
         Assert.Equal(open, ScreenManager.ScreenCount);
-        // What there is one of is made when somebody first asks for it.
-        var left = Scenes.FindAll<Transform>(includeInactive: true).Where(thing => before.Contains(thing) || thing.GetComponent<MonoSingleton>() == null).ToList();
+        // What there is one of is made when somebody first asks for it, and small pictures stay for the next screen.
+        var left = Scenes.FindAll<Transform>(includeInactive: true)
+            .Where(thing => before.Contains(thing) || thing.GetComponent<MonoSingleton>() == null && thing.SceneObject.Name != "small picture").ToList();
         Assert.True(left.Count <= before.Count, "Left behind: " + string.Join(", ", left.Where(thing => !before.Contains(thing)).Select(static thing => thing.SceneObject.Name)));
     }
 

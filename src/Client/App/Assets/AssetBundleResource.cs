@@ -84,9 +84,9 @@ public class AssetBundleResource : IParsable<AssetBundleResource>, IDisposable, 
     }
 
     /// <summary>An object to load assets for, where the code has none of its own. Give it to <see cref="AssetBundleManager.DestroyObjectAndAssets"/> at the end.</summary>
-    public static SceneObject CreateTrackerObject()
+    public static SceneObject CreateTrackerObject(string name = "ABR_REFERENCE")
     {
-        var tracker = new SceneObject("ABR_REFERENCE");
+        var tracker = new SceneObject(name);
         tracker.KeepAcrossScenes();
         return tracker;
     }

@@ -88,7 +88,7 @@ public class DynamicSpriteDatabase : SpriteDatabase
         }
 
         var index = Enumerable.Range(0, _capacity).First(index => !_slots.Exists(slot => slot.Index == index));
-        var slot = new DynamicSpriteData(identifierHash, index, resource, AssetBundleResource.CreateTrackerObject());
+        var slot = new DynamicSpriteData(identifierHash, index, resource, AssetBundleResource.CreateTrackerObject("small picture"));
         _slots.Add(slot);
         resource.DidCompleteLoadEvent += OnLoaded;
         resource.DidFailLoadEvent += OnFailed;

@@ -20,6 +20,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
     [Stored] bool _resetScrollOnSort = true;
     [Stored(Optional = true)] SortWidgetReborn? _sortWidget;
     [Stored(Optional = true)] TabBarViewController? _tabBarViewController;
+    [Stored(Optional = true)] InventoryListNewFlagsClearerWidget? _newFlagsClearer;
     [Stored(Optional = true)] SceneObject? _noItemsMessage;
     [Stored(Optional = true)] TextLocalizer? _noItemsText;
     [Stored(Optional = true)] GenericButtonWidget? _storeButon;
@@ -65,6 +66,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         if (_infoButton != null)
             _infoButton.UnsubscribeFromOnClick(InfoClicked);
         _sortWidget.Drop();
+        _newFlagsClearer.Drop();
     }
 
     /// <summary>What was picked before is found again by its id.</summary>
@@ -84,6 +86,7 @@ public class InventoryListViewController : ViewController<InventorySectionContex
             _itemListContainer.ClearAndGenerateContents(this, items, groups);
         else
             _itemListContainer.ClearAndGenerateContents(this, items);
+        _newFlagsClearer.Present(this, items);
 
         // Something is always shown beside the list.
         if (!_opensTargetSection && CanvasContext.CurrentInventoryItem == null && items.Count > 0)

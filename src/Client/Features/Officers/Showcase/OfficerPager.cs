@@ -63,7 +63,8 @@ public class OfficerPager : ViewController<OfficerInventorySectionContext>, IDat
     void ShowPlace(float scrollTime)
     {
         var index = CanvasContext.CurrentIndex;
-        (_previous.Interactable, _next.Interactable) = (index > 0, index < CanvasContext.ListCount - 1);
+        _previous.SetShown(index > 0);
+        _next.SetShown(index < CanvasContext.ListCount - 1);
         _faces.SelectElement(index);
         _faces.TryScrollToIndex(index, Middle, Middle, scrollTime, null);
         CarouselIndexPositionManager.Instance.AddCarouselIndexPosition(_officersCarouselId, index, true);

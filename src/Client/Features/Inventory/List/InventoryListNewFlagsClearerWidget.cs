@@ -1,0 +1,13 @@
+using System.Collections.Generic;
+using Vantro.Client.UI;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.Inventories;
+
+/// <summary>Decides what isn't new any more once the player has seen the list.</summary>
+public abstract class InventoryListNewFlagsClearerWidget : Widget<List<InventoryItem>>
+{
+    protected abstract void ClearNewFlags(List<InventoryItem> list);
+
+    protected override void SetWidgetData() => ClearNewFlags(m_context);
+}
