@@ -66,6 +66,13 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("1 / 3"));
         _bench.Pass(1);
         Assert.True(Damage() > strength);
+
+        // What he lacks for more leads to where he rises.
+        _bench.ClickText("Patron");
+        _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_Showcase && _bench.Texts.Contains("LEVEL UP"));
+        _bench.Pass(1);
+        _bench.ClickText("LEVEL UP");
+        _bench.StepUntil(() => _bench.Texts.Contains("Level 2"));
     }
 
     private static double Damage() =>

@@ -10,7 +10,10 @@ namespace Vantro.Orvex.Drevaner;
 /// <summary>The patrons as the showcase pages through them.</summary>
 public class DrevanerInventorySectionContext : OfficerInventorySectionContext
 {
-    public DrevanerInventorySectionContext() => Title = new("officer_screen_title", "drevaner") { OverrideBaseIdentifier = true };
+    const int LevelTab = 0;
+
+    /// <summary>His next rank can always be paid for, but it is his level that opens skills.</summary>
+    public DrevanerInventorySectionContext() => (Title, OfficerTabOverride) = (new("officer_screen_title", "drevaner") { OverrideBaseIdentifier = true }, LevelTab);
 
     public override OfficerType Type => OfficerType.Commander;
 }

@@ -11,21 +11,13 @@ namespace Vantro.Orvex.Drevaner;
 public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
 {
     static readonly int s_isUnlocked = NameHash.Of("IsUnlocked");
-    static readonly int s_isTaken = NameHash.Of("IsTaken");
-    static readonly int s_isSelected = NameHash.Of("IsSelected");
 
     [Stored(Optional = true)] public CrewTileHandler? Tile;
     [Stored(Optional = true)] CommanderSlotInfoPanelWidget? _infoPanel;
     [Stored(Optional = true)] Animator? _animator;
 
-    /// <summary>Takes taps and shows who is there where the tile has no seat of a ship's crew.</summary>
-    [Stored(Optional = true)] SemaphoreButtonListener? _seat;
-    [Stored(Optional = true)] ImageSelector? _picture;
-    [Stored(Optional = true)] TextLocalizer? _name;
-
-    /// <summary>What he does for all ships, and what grows with his rank.</summary>
-    [Stored(Optional = true)] TextLocalizer? _gift;
-    [Stored(Optional = true)] TextLocalizer? _growingGift;
+    /// <summary>Who he is and what he does for all ships.</summary>
+    [Stored(Optional = true)] OfficerWidget? _officer;
 
     public event Action<DrevanerCrewTileHandler>? CrewTileSelectedEvent;
     public event Action<Officer?, EntitySlot?>? CrewTileEmptied;
@@ -42,15 +34,12 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     {
         if (Tile != null)
             Tile.SetSelectedState(isSelected);
-        _animator.SetBoolSafe(s_isSelected, isSelected);
     }
 
     protected override void OnEnabled()
     {
         if (Tile != null)
             Tile.CrewTileSelectedEvent += HandleCrewTileSelected;
-        if (_seat != null)
-            _seat.SubscribeToEvent(RaiseSelected);
         if (_infoPanel != null)
         {
             _infoPanel.CommanderRemovedEvent += HandleCommanderRemoved;
@@ -66,8 +55,6 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     {
         if (Tile != null)
             Tile.CrewTileSelectedEvent -= HandleCrewTileSelected;
-        if (_seat != null)
-            _seat.UnsubscribeFromEvent(RaiseSelected);
         if (_infoPanel != null)
         {
             _infoPanel.CommanderRemovedEvent -= HandleCommanderRemoved;
@@ -89,7 +76,7 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
             Tile.SetLockedState(IsLocked ? LockState.LockedForever : LockState.Unlocked, 0);
         }
 
-        ShowFace(m_context.Officer);
+        _officer.Present(m_provider, m_context.Officer);
         if (_infoPanel != null && !ReferenceEquals(_infoPanel.Context, m_context))
             _infoPanel.BindDataContext(m_provider, m_context);
     }
@@ -99,32 +86,11 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
         if (Tile != null)
             Tile.ReleaseDataContext();
         _infoPanel.Drop();
+        _officer.Drop();
         base.OnAboutToReleaseContext();
     }
 
-    void ShowFace(Officer? officer)
-    {
-        _animator.SetBoolSafe(s_isTaken, officer != null);
-        if (officer == null)
-            return;
-        if (_picture != null)
-            _picture.SetIdentifierParams(officer.Spec.IdRefs.ArtId);
-        if (_name != null)
-            _name.SetIdentifierParams(officer.Spec.IdRefs.LocaId);
-        Tell(_gift, officer.CaptainsManeuver?.LocaId, officer.CaptainsManeuver?.BaseValue);
-        Tell(_growingGift, officer.OfficerAbility?.LocaId, officer.OfficerAbility?.Value);
-
-        static void Tell(TextLocalizer? text, long? locaId, double? value)
-        {
-            if (text == null || locaId == null)
-                return;
-            text.SetIdentifierParams(locaId);
-            text.SetTextParameters(value!);
-        }
-    }
-
-    void HandleCrewTileSelected(CrewTileHandler tile) => RaiseSelected();
-    void RaiseSelected() => CrewTileSelectedEvent?.Invoke(this);
+    void HandleCrewTileSelected(CrewTileHandler tile) => CrewTileSelectedEvent?.Invoke(this);
 
     void HandleCommanderRemoved()
     {
@@ -138,7 +104,6 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
         context.Officer = null;
         if (Tile != null)
             Tile.SetOfficer(null);
-        ShowFace(null);
         CrewTileEmptied?.Invoke(leaving, context.EntitySlot);
     }
 

@@ -6,6 +6,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.HUD;
+using Vantro.Orvex.Officers;
 using Vantro.Orvex.Research;
 using Vantro.OrvexServer.Models;
 
@@ -21,10 +22,10 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
     [Stored(Optional = true)] MessageBoxContext? _infoMessageContext;
     [Stored(Optional = true)] DrevanerSkillTreeGroupWidget? _skillTreesWidget;
     [Stored(Optional = true)] BackButtonViewController? _backButtonViewController;
-    [Stored(Optional = true)] ImageSelector? _characterImage;
-    [Stored(Optional = true)] TextLocalizer? _name;
-    [Stored(Optional = true)] TextLocalizer? _level;
-    [Stored(Optional = true)] TextLocalizer? _joins;
+    [Stored(Optional = true)] OfficerInfoWidget? _officerInfoWidget;
+
+    /// <summary>For one who hasn't joined.</summary>
+    [Stored(Optional = true)] OfficerInfoWidget? _officerPopUpInfo;
     [Stored(Optional = true)] SceneObject? _slottedTag;
     [Stored(Optional = true)] Animator? _animator;
     [Stored(Optional = true)] GenericHudResourcesWidget? _resources;
@@ -56,14 +57,8 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
         _resources.Present(this, CanvasContext.ResourceList);
         _researchContext = Hub.ResearchManager.ResearchContext;
         _researchContext.DirtyFlagsObservable.Subscribe(HandleReactiveEvent);
-        if (_characterImage != null)
-            _characterImage.SetIdentifierParams(commander.Spec.IdRefs.ArtId);
-        if (_name != null)
-            _name.SetIdentifierParams(commander.Spec.IdRefs.LocaId);
-        if (_level != null)
-            _level.SetTextParameters(commander.Level);
-        if (_joins != null)
-            _joins.SetIdentifierParams(commander.Id);
+        _officerInfoWidget.Present(this, commander);
+        _officerPopUpInfo.Present(this, commander);
         if (_slottedTag != null)
             _slottedTag.SetActive(DrevanerManager.Instance.GetCommanderSlots().Exists(slot => slot.SlotItemId == commander.Id));
     }
@@ -73,6 +68,8 @@ public class DrevanerSkillTreesViewController : ViewController<DrevanerSkillTree
         _researchContext?.DirtyFlagsObservable.Unsubscribe(HandleReactiveEvent);
         _researchContext = null;
         _skillTreesWidget.Drop();
+        _officerInfoWidget.Drop();
+        _officerPopUpInfo.Drop();
         base.OnAboutToReleaseCanvasContext();
     }
 
