@@ -213,6 +213,7 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
         var isWaiting = end > DateTimeUtils.UtcNow;
         _skillSelectButton.OverrideInteractable(!isWaiting && slot.SlotItemId != project.Id);
         _skillSelectButton.OverrideTextContext(slot.SlotItemId == project.Id ? _skillSelectedContext : null);
+        _cooldownTimer.SetShown(isWaiting);
         if (!isWaiting || _cooldownTimer == null)
             return;
 
