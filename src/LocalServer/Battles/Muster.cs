@@ -25,7 +25,7 @@ internal sealed class Muster(Ships ships, ShipSpecs specs, StatusEffects effects
             figures = figures with { Dodge = figures.Dodge * defence, Plating = figures.Plating * defence, Absorption = figures.Absorption * defence };
             return new Fighter(ship, figures, (long)Math.Ceiling(figures.Hull - ship.Damage), (long)Math.Round(figures.Shield - ships.ShieldDamageOf(ship, time)))
             {
-                Talents = [.. specs.BonusesOf(ship).Where(static talent => talent.Buff.TriggerCode == Fighter.CombatStart)],
+                Talents = specs.TalentsOf(ship),
             };
         });
     }

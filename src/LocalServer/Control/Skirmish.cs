@@ -52,5 +52,5 @@ internal sealed class Skirmish(
     }
 
     private List<Fighter> Muster(FleetInSpace fleet) =>
-        ships.In(fleet.Id).ConvertAll(ship => new Fighter(ship, specs.Of(ship), (long)specs.Of(ship).Hull, (long)specs.Of(ship).Shield));
+        ships.In(fleet.Id).ConvertAll(ship => new Fighter(ship, specs.Of(ship), (long)specs.Of(ship).Hull, (long)specs.Of(ship).Shield) { Talents = specs.TalentsOf(ship) });
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
+using Orvex.LocalServer.Battles;
 using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.ForbiddenTechs;
 using Orvex.LocalServer.GameData;
@@ -48,6 +49,9 @@ internal sealed class ShipSpecs
 
     /// <summary>What the ship's hull is good at, what it has gained by its level, its owner by research, boosts and patrons, what it carries, and what its crew can do.</summary>
     public IEnumerable<ShipBonus> BonusesOf(Ship ship) => BonusesOf(ship, HelpOf(ship)).Concat(_bridge.Of(ship).Talents);
+
+    /// <summary>What of it helps in fights, with luck.</summary>
+    public IReadOnlyList<ShipBonus> TalentsOf(Ship ship) => [.. BonusesOf(ship).Where(static bonus => bonus.Buff.TriggerCode == Fighter.CombatStart)];
 
     /// <summary>What all of that together does to something that isn't among the ship's figures: a share, 0.1 is ten percent more.</summary>
     public double ShareOf(Ship ship, ClientModifierType type) =>

@@ -198,7 +198,7 @@ public sealed class ForbiddenTechTests : ClientBench
             {
                 var fighters = ships.Select(ship => new Fighter(ship, specs.Of(ship), (long)specs.Of(ship).Hull, (long)specs.Of(ship).Shield)
                 {
-                    Talents = [.. specs.BonusesOf(ship).Where(static talent => talent.Buff.TriggerCode == Fighter.CombatStart)],
+                    Talents = specs.TalentsOf(ship),
                 }).ToArray();
                 var fight = rules.Fight([fighters[1]], [fighters[0]], new Random(seed));
                 named.UnionWith(new BattleResult { BattleLog = [.. fight.Log] }.GetBattleLog().BattleRounds.SelectMany(static round => round.SubRounds)
