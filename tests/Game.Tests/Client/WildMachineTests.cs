@@ -77,6 +77,15 @@ public sealed class WildMachineTests : IDisposable
         _bench.Click("orders/build");
         ExpectAboard(0, 0);
 
+        // Nobody works on a ship that is away, and the button says so as soon as it has left.
+        _bench.Control("send 1001");
+        _bench.StepUntil(() => fleets.TrueForAll(static fleet => fleet.IsDeployed));
+        _bench.Pass(1);
+        _bench.Click("orders/build");
+        _bench.Pass(1);
+        Assert.Equal(2, _bench.Asked("forbidden_tech/slot"));
+        Assert.Contains(_bench.Texts, static words => words.StartsWith("Mechanics work at home", StringComparison.Ordinal));
+
         void ExpectAboard(params long[] techs)
         {
             _bench.StepUntil(() => fleets.Select(static fleet => fleet.Ship.TryGetEquippedForbiddenTechId(out var id) ? id : 0).SequenceEqual(techs));

@@ -215,6 +215,9 @@ public partial class ForbiddenTechManager : MonoSingleton<ForbiddenTechManager>
     {
         UpdatePlayerFleets(_fleetServiceCache.Service?.GetAllPlayerFleets() ?? []);
         UpdateFleetsWithForbidenTechSlots();
+
+        // What can be done with a tech depends on who is at home.
+        _managementContext?.DirtyFlagsObservable.SetFlag(ForbiddenTechManagementContext.DirtyFlagConsts.SHIP);
     }
 
     void OnInventoryUpdated()
