@@ -3,6 +3,7 @@ using Vantro.Client.Core;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Orvex.Actions;
+using Vantro.Orvex.ForbiddenTechs;
 using Vantro.Orvex.NewFlags;
 using Vantro.OrvexServer.Models;
 
@@ -145,7 +146,13 @@ public class InventoryBaseWidget : Widget<InventoryItem>
         });
     }
 
-    void DetailsClicked() => UIManager.Instance.ShowItemDetailView(m_context);
+    void DetailsClicked()
+    {
+        if (m_context.ForbiddenTech != null)
+            ForbiddenTechManager.Instance.ShowDetailsPopUp(m_context);
+        else
+            UIManager.Instance.ShowItemDetailView(m_context);
+    }
 
     /// <summary>How many packages are opened, the player says in a popup.</summary>
     void GetMoreClicked() => Hub.App.ActionHandlerRegistry.GetHandler(Domain.Resources)?.RequestAction(
