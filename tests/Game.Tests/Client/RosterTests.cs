@@ -3,6 +3,7 @@ using System.Linq;
 using Orvex.Game.Tests.Bench;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
+using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 using Vantro.Engine;
 using Vantro.Engine.Input;
@@ -61,10 +62,15 @@ public sealed class RosterTests : IDisposable
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.OfficerInventory);
 
+        // Another order is no wish to see somebody.
+        _bench.Click("order/way");
+        _bench.Await(SectionID.OfficerInventory);
+        Assert.Equal(order[^1], Officers.InventoryItemList[0].RefId);
+
         _bench.Press(Key.Escape);
         _bench.Await(SectionID.Starbase_Exterior);
         OpenRoster();
-        Assert.Equal((0, 0), (Officers.SortOptions!.SelectedSortingOptionIndex, Officers.CurrentIndex));
+        Assert.Equal((0, 0, SortDirection.Ascending), (Officers.SortOptions!.SelectedSortingOptionIndex, Officers.CurrentIndex, Officers.SortOptions.SelectedSortDirection));
     }
 
     [Fact]

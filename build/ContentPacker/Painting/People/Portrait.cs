@@ -15,6 +15,9 @@ internal sealed class Portrait(Look look) : IDisposable
 
     private const float Size = 1.2f;
 
+    /// <summary>Of a place on a stage, above what a portrait shows of it.</summary>
+    private const int Sky = 140;
+
     private static readonly SKRect s_all = new(0, 0, Width, Height);
     private static readonly SKSamplingOptions s_smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly ConcurrentDictionary<Place, Lazy<SKImage>> s_places = new();
@@ -45,21 +48,22 @@ internal sealed class Portrait(Look look) : IDisposable
         return picture.ToArray();
     }
 
-    /// <summary>What somebody has behind him, for a stage: as large as the painting, and lost in the dark to the sides and below.</summary>
+    /// <summary>What somebody has behind him, for a stage: with more sky above it, and lost in the dark on all sides.</summary>
     public static byte[] Paint(Place place, int divisor)
     {
-        using var bitmap = new SKBitmap((int)(Width * Fineness) / divisor, (int)(Height * Fineness) / divisor, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var painting = Paint((int)place + 100, brush => Backdrops.Paint(place, brush, new SKRect(0, -Sky, Width, Height)), Sky);
+        using var bitmap = new SKBitmap(painting.Width / divisor, painting.Height / divisor, SKColorType.Rgba8888, SKAlphaType.Premul);
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap))
         {
             var all = bitmap.Info.Rect;
-            canvas.DrawImage(PlaceOf(place), all, s_smooth);
-            Lose(new SKPoint(all.Right, 0), [SKColors.Transparent, SKColors.Black.WithAlpha(150), SKColors.Black, SKColors.Black, SKColors.Black.WithAlpha(150), SKColors.Transparent], [0, 0.09f, 0.19f, 0.81f, 0.91f, 1]);
-            Lose(new SKPoint(0, all.Bottom), [SKColors.Black, SKColors.Black, SKColors.Transparent], [0, 0.6f, 1]);
+            canvas.DrawImage(painting, all, s_smooth);
+            Lose(new SKPoint(all.Right, 0), 0, 150, 255, 255, 150, 0);
+            Lose(new SKPoint(0, all.Bottom), 0, 255, 255, 255, 130, 0);
 
-            void Lose(SKPoint way, SKColor[] left, float[] at)
+            void Lose(SKPoint way, params byte[] left)
             {
-                using var shader = SKShader.CreateLinearGradient(SKPoint.Empty, way, left, at, SKShaderTileMode.Clamp);
+                using var shader = SKShader.CreateLinearGradient(SKPoint.Empty, way, Array.ConvertAll(left, static alpha => SKColors.Black.WithAlpha(alpha)), [0, 0.09f, 0.19f, 0.81f, 0.91f, 1], SKShaderTileMode.Clamp);
                 using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
                 canvas.DrawRect(all, paint);
             }
@@ -118,13 +122,14 @@ internal sealed class Portrait(Look look) : IDisposable
         return seed & 0xFFFFFF;
     }
 
-    private static SKImage Paint(int seed, Action<Brush> paint)
+    private static SKImage Paint(int seed, Action<Brush> paint, int above = 0)
     {
-        using var bitmap = new SKBitmap((int)(Width * Fineness), (int)(Height * Fineness), SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap((int)(Width * Fineness), (int)((Height + above) * Fineness), SKColorType.Rgba8888, SKAlphaType.Premul);
         bitmap.Erase(SKColors.Transparent);
         using (var canvas = new SKCanvas(bitmap))
         {
             canvas.Scale(Fineness);
+            canvas.Translate(0, above);
             paint(new Brush(canvas));
         }
         Print(bitmap, seed);

@@ -38,7 +38,6 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         base.AboutToShow();
         SortAndKeepSelection();
         CanvasContext.DirtyFlagsObservable.Subscribe(ContextUpdated);
-        _itemListContainer.SelectedElementChangedEvent += ItemSelected;
         if (_tabBarViewController != null)
             _tabBarViewController.DidChangeSelectedTabEvent += TabChanged;
         if (_storeButon != null)
@@ -91,7 +90,10 @@ public class InventoryListViewController : ViewController<InventorySectionContex
         // Something is always shown beside the list.
         if (!_opensTargetSection && CanvasContext.CurrentInventoryItem == null && items.Count > 0)
             CanvasContext.CurrentIndex = 0;
+        // This is no choice of the player's.
+        _itemListContainer.SelectedElementChangedEvent -= ItemSelected;
         _itemListContainer.SelectElement(CanvasContext.CurrentIndex);
+        _itemListContainer.SelectedElementChangedEvent += ItemSelected;
         if (_noItemsMessage != null)
             _noItemsMessage.SetActive(items.Count == 0);
     }

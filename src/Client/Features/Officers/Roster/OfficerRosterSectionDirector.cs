@@ -1,5 +1,6 @@
 using Vantro.Client.CarouselPosition;
 using Vantro.Client.Sections;
+using Vantro.Client.Sorting;
 using Vantro.Engine;
 using static Vantro.Client.Sections.SectionManager;
 
@@ -14,7 +15,7 @@ public class OfficerRosterSectionDirector : OfficerSectionDirector
     {
         if (status.NextSection != _keepSelectedIndiceseOnEnterSection && _inventorySectionContext is { } officers && officers.SortOptions != null)
         {
-            officers.SortOptions.SelectedSortingOptionIndex = 0;
+            (officers.SortOptions.SelectedSortingOptionIndex, officers.SortOptions.SelectedSortDirection) = (0, SortDirection.Ascending);
             officers.CurrentInventoryItemIndex = 0;
             CarouselIndexPositionManager.Instance.ClearCarouselIndexPosition(CarouselId.Officers);
         }

@@ -7,6 +7,7 @@ using Vantro.Engine.Ui;
 using Vantro.Orvex.AwayTeams;
 using Vantro.Orvex.Inventories;
 using Vantro.Orvex.PlayerResourceManagement;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using static Vantro.Orvex.GeneratedEvents.GeneratedGameEvents;
 
@@ -30,7 +31,6 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
     [Stored] TabBar _tabBar = null!;
     [Stored] GenericButtonContext[] _tabOptions = [];
 
-
     /// <summary>Below his figure.</summary>
     [Stored] OfficerInfoWidget _plate = null!;
     [Stored] OfficerWidget _officerWidget = null!;
@@ -38,6 +38,9 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
 
     /// <summary>How many good words there are for him: of those until he comes, and of those until his next rank.</summary>
     [Stored] Widget[] _shardBars = [];
+
+    /// <summary>How far he can rise at his rank.</summary>
+    [Stored(Optional = true)] Widget? _levelBar;
     [Stored] BaseListContainer _traits = null!;
 
     /// <summary>One on each tab whose step could be taken.</summary>
@@ -72,7 +75,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
 
         CanvasContext.DirtyFlagsObservable.Unsubscribe(OnContextUpdated);
         (CanvasContext.OfficerTabOverride, CanvasContext.OwnedResources) = (_tabBar.SelectedIndex, null);
-        foreach (var part in (Widget[])[_plate, _officerWidget, _statsWidget, _newFlagClearer, .. _shardBars])
+        foreach (var part in (Widget?[])[_plate, _officerWidget, _statsWidget, _newFlagClearer, _levelBar, .. _shardBars])
             part.Drop();
     }
 
@@ -90,12 +93,10 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         foreach (var part in (Widget[])[_plate, _officerWidget, _statsWidget])
             part.Present(this, officer);
         _newFlagClearer.Present(this, CanvasContext.CurrentInventoryItem);
-        foreach (var bar in _shardBars)
-            bar.Present(this, officer?.Progress);
         _animator.SetBoolWrapper(Deployed, officer?.AssignedFleet?.IsDeployed == true);
         _tabBar.Interactable = officer != null && officer.State != OfficerState.Locked;
         _tabBar.ResetSelection();
-        ShowTraits();
+        ShowProgress();
         ShowArrows();
         ShowTab(_tabBar.SelectedIndex);
     }
@@ -113,8 +114,15 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         CanvasContext.UpdateResourceList(CanvasContext.OwnedResources, PlayerResourcesManager.Instance.GetMainHardCurrency());
     }
 
-    void ShowTraits() => _traits.ClearAndGenerateContents(this,
-        Selected is { HasTraits: true, TraitRequirements: { } traits } officer ? traits.Select((_, index) => new OfficerTraitsDataContext(officer, index)).ToList() : []);
+    void ShowProgress()
+    {
+        var officer = Selected;
+        _levelBar.Present(this, officer?.GetStat(StatType.Level));
+        foreach (var bar in _shardBars)
+            bar.Present(this, officer?.Progress);
+        _traits.ClearAndGenerateContents(this,
+            officer is { HasTraits: true, TraitRequirements: { } traits } ? traits.Select((_, index) => new OfficerTraitsDataContext(officer, index)).ToList() : []);
+    }
 
     void ShowArrows()
     {
@@ -144,7 +152,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         if (trigger is { } pulse)
             _animator.SetTriggerWrapper(pulse);
         canvasController.RefreshAppearance();
-        ShowTraits();
+        ShowProgress();
         ShowArrows();
         ShowTab(_tabBar.SelectedIndex);
     }

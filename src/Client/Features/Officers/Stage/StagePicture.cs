@@ -17,7 +17,7 @@ public class StagePicture : Behaviour
 
     /// <summary>For whom the player hasn't won yet: a material without colours, and how much of red, green and blue it takes for light.</summary>
     [Stored(Optional = true)] Material? _locked;
-    [Stored] Color _lockedLight = new(0.18f, 0.35f, 0.07f);
+    [Stored] Color _lockedLight = new(0.24f, 0.46f, 0.09f);
 
     bool _isLocked;
 
