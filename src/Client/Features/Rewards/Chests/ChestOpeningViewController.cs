@@ -52,7 +52,7 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         .OrderByDescending(OfficerGainWidget.HasJoined).ThenByDescending(static item => item.Officer.Spec.Rarity).Take(Screen.Width < Screen.Height ? 2 : 6).ToList();
 
     /// <summary>In the order in which they come out: the best at the end.</summary>
-    IEnumerable<IDataContextReceiver> Gains => _rewardsList!.Instances.Concat(_peopleLeft.Instances.Concat(_peopleRight.Instances).OrderBy(view => People.IndexOf((InventoryItem)view.Context) * -1));
+    IEnumerable<IDataContextReceiver> Gains => _rewardsList!.Instances.Concat(_peopleLeft.Instances.Concat(_peopleRight.Instances).OrderByDescending(view => People.IndexOf((InventoryItem)view.Context)));
 
     protected override void AboutToShow()
     {
@@ -61,13 +61,13 @@ public class ChestOpeningViewController : GenericRewardsScreenViewController
         _lid.Identifier = $"chests/lid_{m_context.IdRefs?.ArtId}";
         _crateName.SetIdentifierParams(m_context.IdRefs?.LocaId ?? 0);
         _skipButton.Clicked.Add(ShowAll);
-        foreach (var list in Lists)
-            list.OnDidBindAction += RevealLateComer;
         var people = People;
 
         // The best stand next to the crate.
         _peopleLeft.ClearAndGenerateContents(this, people.Where((_, place) => place % 2 == 0).Reverse().ToList());
         _peopleRight.ClearAndGenerateContents(this, people.Where((_, place) => place % 2 == 1).ToList());
+        foreach (var list in Lists)
+            list.OnDidBindAction += RevealLateComer;
         _revealed = 0;
         _stage.SetBool(DoneParameter, false);
         _stage.SetTrigger(OpenParameter);
