@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using System.Linq;
 using Vantro.Client.Core;
 using Vantro.Client.Sections;
 using Vantro.Client.Sorting;
@@ -8,29 +10,29 @@ namespace Vantro.Orvex.ArtifactHall;
 /// <summary>Leads into the hall, where the artifacts stand as the player has sorted them last.</summary>
 public class ArtifactHallInventorySectionDirector : SectionDirectorLoadAndShow
 {
-    SortComparer _sortComparer = null!;
     ArtifactHallInventoryContext? _inventoryContext;
 
-    /// <summary>The ways in which the player can order the hall.</summary>
-    public static SortComparer MakeComparer() => new(
+    /// <summary>All artifacts, in the order that the player sees first.</summary>
+    public static ArtifactHallInventoryContext MakeContext()
+    {
+        List<Artifact> artifacts = [.. ArtifactHallManager.Instance.GetAllArtifacts()];
+        List<SortFunction> orders =
         [
             SortFunction.Generate("level", ArtifactSortByState, ArtifactSortByLevel, ArtifactSortByRarity, ArtifactSortByIndex),
             SortFunction.Generate("rarity", ArtifactSortByState, ArtifactSortByRarity, ArtifactSortByIndex),
-            SortFunction.Generate("upgradable", ArtifactSortByUpgradeable, ArtifactSortByRarity, ArtifactSortByIndex),
-            SortFunction.Generate("quarrant", ArtifactSortByQuarrant, ArtifactSortByState, ArtifactSortByLevel, ArtifactSortByIndex)
-        ], selectFirst: true)
-    { SelectedSortDirection = SortDirection.Descending };
+            SortFunction.Generate("upgradable", ArtifactSortByUpgradeable, ArtifactSortByRarity, ArtifactSortByIndex)
+        ];
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _sortComparer = MakeComparer();
+        // An order in which nothing moves would only puzzle.
+        if (artifacts.Any(static artifact => artifact.HasQuarrantBuff))
+            orders.Add(SortFunction.Generate("quarrant", ArtifactSortByQuarrant, ArtifactSortByState, ArtifactSortByLevel, ArtifactSortByIndex));
+        var comparer = new SortComparer(orders, selectFirst: true) { SelectedSortDirection = SortDirection.Descending };
+        return new ArtifactHallInventoryContext(artifacts, comparer, ArtifactHallManager.Instance.GetArtifactHallBundleResources());
     }
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
-        _inventoryContext = storage.LastTriggerArgs as ArtifactHallInventoryContext ?? storage.GetState(SectionID.ArtifactHall_Inventory) as ArtifactHallInventoryContext
-            ?? new ArtifactHallInventoryContext([.. ArtifactHallManager.Instance.GetAllArtifacts()], _sortComparer, ArtifactHallManager.Instance.GetArtifactHallBundleResources());
+        _inventoryContext = storage.LastTriggerArgs as ArtifactHallInventoryContext ?? storage.GetState(SectionID.ArtifactHall_Inventory) as ArtifactHallInventoryContext ?? MakeContext();
         _inventoryContext.Sort();
         storage.SetState(SectionID.ArtifactHall_Inventory, _inventoryContext);
         return _inventoryContext;

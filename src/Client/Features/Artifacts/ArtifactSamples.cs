@@ -1,12 +1,11 @@
 using System.Linq;
-using Vantro.Client.Sorting;
 using Vantro.Client.UI;
 
 namespace Vantro.Orvex.ArtifactHall;
 
 public class ArtifactHallInventoryViewControllerSample : ScreenSample
 {
-    public override object Make() => new ArtifactHallInventoryContext([.. ArtifactHallManager.Instance.GetAllArtifacts()], ArtifactHallInventorySectionDirector.MakeComparer(), []);
+    public override object Make() => ArtifactHallInventorySectionDirector.MakeContext();
 }
 
 public class ArtifactHallDetailsViewControllerSample : ScreenSample
