@@ -1,0 +1,43 @@
+using Vantro.Client.Core;
+using Vantro.Client.UI;
+using Vantro.Engine;
+using Vantro.Orvex.Actions;
+using Vantro.Orvex.Inventories;
+using Vantro.Orvex.Officers;
+using Vantro.OrvexServer.Models;
+
+namespace Vantro.Orvex.OfficerAssignment;
+
+/// <summary>Leads from an officer to the crew that he serves in, or else to one that he could join.</summary>
+public class OfficerSeatViewController : ViewController<OfficerInventorySectionContext>
+{
+    static readonly LocaleTextContext NoShipAtHome = new("no_ship_at_home", "crews");
+
+    [Stored] GenericButtonWidget _button = null!;
+
+    Officer? Shown => CanvasContext?.CurrentInventoryItem?.Officer;
+
+    protected override void AboutToShow()
+    {
+        base.AboutToShow();
+        _button.SubscribeToOnClick(OnClick);
+        CanvasContext?.DirtyFlagsObservable.Subscribe(OnOfficerChanged, InventorySectionContext.DirtyFlags.Selection);
+        OnOfficerChanged(0);
+    }
+
+    protected override void AboutToHide()
+    {
+        base.AboutToHide();
+        _button.UnsubscribeFromOnClick(OnClick);
+        CanvasContext?.DirtyFlagsObservable.Unsubscribe(OnOfficerChanged);
+    }
+
+    void OnOfficerChanged(int flags) => _button.SetShown(Shown is { State: not OfficerState.Locked });
+
+    void OnClick()
+    {
+        var officers = OfficerManager.Instance;
+        if (!officers.RequestAction(Shown!, ActionType.Assign, 1, ActionBehaviour.Default, null) && !officers.RequestDefault(Domain.Officers, ActionType.Assign))
+            UIManager.Instance.ShowTransientBox(NoShipAtHome);
+    }
+}
