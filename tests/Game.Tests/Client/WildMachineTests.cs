@@ -28,7 +28,7 @@ public sealed class WildMachineTests : IDisposable
     [Fact]
     public void AMachineIsFoundBuiltInMovedAndSwapped()
     {
-        Arrive("ship 6", "ship 7", "resource 4 10000", "resource 421 100", $"tech {Saw}", $"tech {Bones} 19");
+        Arrive("officer osei", "officer ferrow", "ship 6", "ship 7", "resource 4 10000", "resource 421 100", $"tech {Saw}", $"tech {Bones} 19");
         var fleets = FleetsManager.Instance.GetAllPlayerFleets().Where(static fleet => fleet.HullId is 6 or 7).ToList();
         Hub.SectionManager.TriggerSectionChange(SectionID.ShipManagement_Details, fleets[0]);
         _bench.Await(SectionID.ShipManagement_Details);
