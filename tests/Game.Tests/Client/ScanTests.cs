@@ -16,6 +16,7 @@ using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.HUD;
 using Vantro.Orvex.Navigation;
 using Vantro.Orvex.Navigation.Managers;
+using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Vantro.OrvexServer.Services;
 using Vantro.Orvex.Bookmarks;
@@ -171,6 +172,15 @@ public sealed class ScanTests : IDisposable
         // A player belongs to no faction, and the line for it takes no room.
         Assert.False(_bench.Find("PreScanStationTargetWidget").Find("title/faction")!.ActiveSelf);
         Assert.False(_bench.Shows("orders/ownStation"));
+
+        // Their captains are known, and make the ships as strong here as they are on the server.
+        var defenders = SystemManager.Instance.GetStarbaseData(station.StringID).DetailedScanData.DefensiveFleetsData;
+        Assert.NotEmpty(defenders);
+        Assert.All(defenders, fleet =>
+        {
+            Assert.NotNull(fleet.Captain);
+            Assert.Equal(_bench.Server.Get<ShipSpecs>().Of(_bench.Server.Get<Ships>().In(fleet.ID)[0]).Strength, fleet.GetStat(StatType.TotalStrength).CurrentValue, 1.0);
+        });
 
         // Either it can be attacked, or it says why not.
         _bench.StepUntil(() => _bench.Shows("orders/refusal") || _bench.Shows("orders/protected") || _bench.Shows("orders/engage"));
