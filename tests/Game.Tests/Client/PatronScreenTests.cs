@@ -56,6 +56,7 @@ public sealed class PatronScreenTests : IDisposable
         Assert.DoesNotContain(_bench.Requests, static request => request.Contains("clear_slot"));
 
         strength = Damage();
+        var worth = Worth();
         _bench.ClickText("SKILLS");
         _bench.StepUntil(() => Hub.SectionManager.CurrentSection == SectionID.Drevaner_SkillTrees && _bench.Texts.Contains("Battle Drill"));
         _bench.Pass(1);
@@ -66,6 +67,7 @@ public sealed class PatronScreenTests : IDisposable
         _bench.StepUntil(() => _bench.Texts.Contains("1 / 3"));
         _bench.Pass(1);
         Assert.True(Damage() > strength);
+        Assert.Equal(worth + 20, Worth());
 
         // What he lacks for more leads to where he rises.
         _bench.ClickText("Patron");
@@ -74,6 +76,8 @@ public sealed class PatronScreenTests : IDisposable
         _bench.ClickText("LEVEL UP");
         _bench.StepUntil(() => _bench.Texts.Contains("Level 2"));
     }
+
+    private static double Worth() => Hub.App.Services.GetService<InventoryService>().GetCommanderById(1139027607)!.GetStat(StatType.OfficerStrength).CurrentValue;
 
     private static double Damage() =>
         Hub.App.Services.GetService<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip).GetStat(StatType.Attack).CurrentValue;

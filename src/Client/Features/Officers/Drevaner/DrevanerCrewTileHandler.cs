@@ -11,6 +11,7 @@ namespace Vantro.Orvex.Drevaner;
 public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
 {
     static readonly int s_isUnlocked = NameHash.Of("IsUnlocked");
+    static readonly int s_canInvite = NameHash.Of("CanInvite");
 
     [Stored(Optional = true)] public CrewTileHandler? Tile;
     [Stored(Optional = true)] CommanderSlotInfoPanelWidget? _infoPanel;
@@ -28,6 +29,9 @@ public class DrevanerCrewTileHandler : Widget<CommanderTileContext>
     public bool IsEmpty => m_context?.Officer == null;
     public bool IsInCooldown => m_context?.IsInCooldown == true;
     public bool IsLocked => m_context?.EntitySlot == null;
+
+    /// <summary>Whether there is anybody who could come.</summary>
+    public void SetCanInvite(bool canInvite) => _animator.SetBoolSafe(s_canInvite, canInvite);
 
     /// <summary>Shows that he who was picked would go here.</summary>
     public void SetSelectedState(bool isSelected)

@@ -132,6 +132,8 @@ public class DrevanerManagementViewController : ViewController<DrevanerManagemen
             _carouselPositionHelper.RestoreCarouselPosition();
         filteredCommanders.Clear();
         filteredCommanders.AddRange(all.Where(item => !_onDutyCommanderSlots.Any(tile => ReferenceEquals(tile.Context?.Officer, item.Officer))));
+        foreach (var tile in _onDutyCommanderSlots)
+            tile.SetCanInvite(filteredCommanders.Exists(static item => !item.Officer.IsLocked));
         _commandersList.ClearAndGenerateContents(this, filteredCommanders);
         _commandersList.ResetSelection();
     }

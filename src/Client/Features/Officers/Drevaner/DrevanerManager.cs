@@ -32,6 +32,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     CachedService<ResourcesService> _resourcesServiceCache;
     CachedService<BuffService> _buffServiceCache;
     CachedService<InventoryService> _inventoryServiceCache;
+    CachedService<ResearchService> _researchServiceCache;
     Officer? _lastCommander;
     IList<EntitySlot>? _entitySlotBuffer;
 
@@ -68,8 +69,6 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     {
         if (_commanderManagementSectionContext is not { } context)
         {
-            foreach (var item in itemList)
-                ResolveCommanderSkillTreesReferences(item.Officer);
             _commanderManagementSectionContext = context = Generate<DrevanerManagementContext>(itemList, _sortingPredicates);
         }
         else if (resetAsDefault)
@@ -78,6 +77,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
         }
 
         context.UpdateInventoryList(AllCommanders, DateTime.MaxValue);
+        context.InventoryItemList.ForEach(item => ResolveCommanderSkillTreesReferences(item.Officer));
         var byState = context.InventoryItemList.OrderByDescending(static item => item.Officer.State).ToList();
         context.InventoryItemList.Clear();
         context.InventoryItemList.AddRange(byState);
@@ -102,6 +102,7 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
             context.Clear();
         }
 
+        context.InventoryItemList.ForEach(item => ResolveCommanderSkillTreesReferences(item.Officer));
         if (selectedIndex >= 0)
             context.CurrentIndex = selectedIndex;
         return context;
@@ -139,12 +140,17 @@ public partial class DrevanerManager : MonoSingleton<DrevanerManager>
     public List<ResearchProject> GetCommanderSkills(Officer commander, OfficerSkillType skillType) => _drevanerServiceCache.Service.GetCommanderSkillIds(commander)
         .Select(Hub.ResearchManager.GetResearchProject).OfType<ResearchProject>().Where(skill => skillType == OfficerSkillType.Unknown || skill.SkillType == skillType).ToList();
 
+    /// <summary>From then on he is as strong as what he has been taught.</summary>
     public void ResolveCommanderSkillTreesReferences(Officer? commander)
     {
         if (commander == null)
             return;
-        foreach (var tree in _drevanerServiceCache.Service.GetCommanderSkillTrees(commander))
-            _ = SkillsOf(tree).Count();
+
+        var service = _drevanerServiceCache.Service;
+        commander.SetupOfficerResearch(service.GetCommanderSkillTrees(commander), _researchServiceCache.Service);
+        commander.OnOfficerSkillUpgraded -= service.UpdateOfficerSkillStrength;
+        commander.OnOfficerSkillUpgraded += service.UpdateOfficerSkillStrength;
+        service.UpdateOfficerSkillStrength(commander);
     }
 
     /// <summary>The seats, in their order.</summary>
