@@ -12,7 +12,7 @@ using Orvex.LocalServer.Resources;
 namespace Orvex.LocalServer.Officers;
 
 /// <summary>How officers rise. They learn at home only.</summary>
-internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, ActiveBuffs buffs, StaticTables tables)
+internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, ActiveBuffs buffs, Rewards rewards, StaticTables tables)
 {
     private readonly long _notes = tables.Get<StaticSyncResourceConfResponse>().ResourceConfig.OfficerExchangeCurrencyId;
     private readonly Dictionary<int, OfficerIntelRequirementSpec> _prices = tables.Get<StaticSyncOfficerIntelRequirementSpecsResponse>().OfficerIntelRequirementSpecs.ToDictionary();
@@ -48,6 +48,7 @@ internal sealed class Training(Roster roster, Ships ships, ResourceStock stock, 
 
         stock.Pay(player, new Dictionary<long, long> { [spec.IntelType > 0 ? spec.IntelType : _notes] = price.Requirements[(int)spec.Rarity] });
         roster.Store(player, officer with { Level = officer.Level + 1 });
+        rewards.Give(player, spec.Levels.ElementAtOrDefault(officer.Level)?.Rewards ?? []);
     }
 
     /// <summary>To the next rank, for which enough of him must have been found.</summary>

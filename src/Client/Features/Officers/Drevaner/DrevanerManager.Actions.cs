@@ -44,11 +44,16 @@ public partial class DrevanerManager : IActionHandler
     void OnOfficerLevelUp(Officer? risen)
     {
         _showcaseSectionContext?.UpdateActionCost();
-        if (risen?.Spec.Levels.ElementAtOrDefault(Math.Max(0, risen.Level - 1)) is not { Rewards.Count: > 0 } level)
+        List<InventoryItem> gifts = [];
+        InventoryItem.GetItemsExcludingFilter(risen?.Spec.Levels.ElementAtOrDefault(Math.Max(0, risen.Level - 1))?.Rewards ?? [], ShowInInventoryRule.Hidden, ref gifts);
+        if (gifts.Count == 0)
             return;
 
+        gifts.ForEach(static gift => gift.IsRewardOrShopItem = true);
         var rewards = SettingsAsset.Create<GenericRewardContext>();
-        rewards.SetRewardItems([.. level.Rewards]);
+        rewards.SetRewardItems(gifts);
+        rewards.MultilineTitle = true;
+        rewards.ResetClaimState();
         if (_localeSettings != null)
             rewards.TitleContext = _localeSettings.LevelupRewardTitleContext;
         UIManager.Instance.ShowAnimatedRewards(rewards);
