@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Orvex.Game.Tests.Server;
 
-/// <summary>A commander uses one skill of a group. The game has no commanders yet, so the tables are this test's own.</summary>
+/// <summary>A commander uses one skill of a group. The tables are this test's own.</summary>
 public sealed class SkillPlaceTests() : GameBench(ContentWith(s_tables))
 {
     private const int Unknown = 1;
@@ -36,6 +36,7 @@ public sealed class SkillPlaceTests() : GameBench(ContentWith(s_tables))
         ["slot_specs.xml"] = """
             <StaticSyncSlotSpecsResponse>
               <spec id="30" slot_type="SLOT_TYPE_SELECTABLE_SKILL" max_slots="1"><selectable_skill_slot_spec_params cooldown="600" officer_id="77" selectable_group_id="5" /></spec>
+              <spec id="41" slot_type="SLOT_TYPE_FORBIDDEN_TECH" max_slots="1"><forbidden_tech_slot_spec_params /></spec>
             </StaticSyncSlotSpecsResponse>
             """,
     };
@@ -61,7 +62,7 @@ public sealed class SkillPlaceTests() : GameBench(ContentWith(s_tables))
         Assert.Equal(0, await Select(902));
 
         var slots = EntitySlotsData.Parser.ParseFrom((await Game("POST slots/get_slots", "{\"slot_type\":4}")).PlayerEntityGroups.Single().Group);
-        Assert.Equal(902, slots.EntitySlots.Single().Slots.Single().SlotItemId);
+        Assert.Equal(902, slots.EntitySlots.Single(static all => all.EntityType == EntityType.Player).Slots.Single().SlotItemId);
     }
 
     private async Task<int> Select(int skill) => (await Game("POST research/slot_selectable_skill", $"{{\"research_id\":{skill},\"slot_id\":{Place}}}")).Error?.Code ?? 0;
