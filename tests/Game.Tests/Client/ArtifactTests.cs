@@ -73,7 +73,12 @@ public sealed class ArtifactTests : IDisposable
         _bench.Pass(2);
         Assert.Equal(1, Hub.PipManager.GetPipCount(PipType.ArtifactHallItems));
         for (var level = 1; level <= 9; level++)
+        {
+            // Who rises himself may see more of them; the one on the screen goes on.
+            if (level == 3)
+                _bench.Control("give level 9");
             RaiseTo(level);
+        }
 
         // The last level needs a larger hall.
         Assert.False(whistle.CanUpgrade);

@@ -32,7 +32,9 @@ public class ArtifactHallInventorySectionDirector : SectionDirectorLoadAndShow
 
     protected override object InitializeLocalContext(SectionStorage storage)
     {
-        _inventoryContext = storage.LastTriggerArgs as ArtifactHallInventoryContext ?? storage.GetState(SectionID.ArtifactHall_Inventory) as ArtifactHallInventoryContext ?? MakeContext();
+        _inventoryContext = storage.LastTriggerArgs as ArtifactHallInventoryContext ?? storage.GetState(SectionID.ArtifactHall_Inventory) as ArtifactHallInventoryContext;
+        if (_inventoryContext?.Artifacts.Count != ArtifactHallManager.Instance.GetAllArtifacts().Count)
+            _inventoryContext = MakeContext();
         _inventoryContext.Sort();
         storage.SetState(SectionID.ArtifactHall_Inventory, _inventoryContext);
         return _inventoryContext;

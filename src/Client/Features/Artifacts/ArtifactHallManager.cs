@@ -33,6 +33,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     readonly Dictionary<long, Artifact> _artifactsByResourceId = [];
     List<ResourceData>? _artifactBundlesResources;
     ResourceData? _artifactDustResourceData;
+    bool _mayBeMore;
     Routine? _refineryFetch;
 
     /// <summary>Null before the first session has begun.</summary>
@@ -76,13 +77,14 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     /// <summary>One object for each, as long as the session lasts.</summary>
     public IReadOnlyList<Artifact> GetAllArtifacts()
     {
-        if (_artifacts.Count > 0 || SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Artifacts).FirstOrDefault() is not { } tree)
+        if (_artifacts.Count > 0 && !_mayBeMore || SpecManager.Instance.GetResearchTreeSpecsOfType(ResearchTreeType.Artifacts).FirstOrDefault() is not { } tree)
             return _artifacts;
 
         // The last one may only show that there is more to come.
+        _mayBeMore = false;
         foreach (var project in Hub.ResearchManager.GetOrCreateVisibleResearchTreeProjects(tree) ?? [])
         {
-            if (project is null or { IsSynthetic: true })
+            if (project is null or { IsSynthetic: true } || _artifacts.Exists(artifact => artifact.Project == project))
                 continue;
             Hub.ResearchManager.ResolveReferences(project);
             var artifact = new Artifact(project, ArtifactDustResourceId);
@@ -167,7 +169,7 @@ public class ArtifactHallManager : MonoSingleton<ArtifactHallManager>
     }
 
     /// <summary>It may show him more of them.</summary>
-    void OnPlayerLevelChanged(int delta) => ForgetArtifacts();
+    void OnPlayerLevelChanged(int delta) => _mayBeMore = true;
 
     void ForgetArtifacts()
     {
