@@ -85,6 +85,10 @@ public partial class OfficerManager
         SpecManager.Instance.GetSlotSpecOfType(SlotType.OfficerPreset)?.OfficerPresetSpecParams is { } preset &&
         Hub.ResearchManager.GetResearchProject(preset.UpgradeResearchId) is { IsMaxLevel: true };
 
+    /// <summary>He sits in a ship that is at home.</summary>
+    public static bool CanChangeShips(Officer officer) =>
+        officer is { State: OfficerState.Assigned, IsAssignedToAwayTeam: false, AssignedFleet: { } fleet } && (fleet.CurrentState & FleetState.CanReplaceOfficers) != 0;
+
     /// <summary>Takes everybody out of the crew who can't leave where he is.</summary>
     /// <returns>False when somebody had to go, or comes from another ship.</returns>
     public bool ValidateOfficersAvailableForFleet(ref Officer?[] officers, long fleetId)
@@ -95,9 +99,9 @@ public partial class OfficerManager
             if (officers[seat] is not { } officer || officer.State == OfficerState.Unassigned)
                 continue;
 
-            if (officer is { State: OfficerState.Assigned, IsAssignedToAwayTeam: false, AssignedFleet: { } fleet } && (fleet.CurrentState & FleetState.CanReplaceOfficers) != 0)
+            if (CanChangeShips(officer))
             {
-                isAvailable &= fleet.ID == fleetId;
+                isAvailable &= officer.AssignedFleet.ID == fleetId;
                 continue;
             }
 

@@ -23,6 +23,16 @@ public class OfficerAssignmentLocaleSettings : SettingsAsset
     [Stored] LocaleTextContext _officerNameLocaleIdentifier = new("officer_name_{0}", "officer_names");
     [Stored] LocaleTextContext _shipNameLocaleIdentifier = new("fleet_common_name_{0}_long", "fleet_names");
 
+    /// <summary>What a friend who goes so well with the captain adds to his manoeuvre.</summary>
+    public LocaleTextContext GainOf(SynergyBuffData maneuver, SynergyLevel level)
+    {
+        var isChance = maneuver.RankedType == BuffRankedValueType.Chance;
+        var gain = isChance ? maneuver.GetChanceAtSynergy(level) : maneuver.GetValueAtSynergy(level);
+        return isChance || maneuver.ShowPercentage
+            ? new LocaleTextContext(PercentageTextContext) { TextParameters = [gain * 100] }
+            : new LocaleTextContext(PlusTextContext) { TextParameters = [gain] };
+    }
+
     public LocaleTextContext NameOf(Officer officer) => new(_officerNameLocaleIdentifier) { IdentifierParameters = [officer.Spec.IdRefs.LocaId] };
     public LocaleTextContext NameOf(FleetPlayerData fleet) => new(_shipNameLocaleIdentifier) { IdentifierParameters = [fleet.Index] };
 }

@@ -85,20 +85,10 @@ public partial class OfficerAssignmentViewController
         if (!hasSynergy || captain?.CaptainsManeuver is not { } maneuver)
             return;
 
-        var isChance = maneuver.RankedType == BuffRankedValueType.Chance;
-        var isShare = isChance || maneuver.ShowPercentage;
-        ShowGain(_synergyTextLeft, left);
-        ShowGain(_synergyTextRight, right);
-
-        void ShowGain(TextLocalizer label, SynergyLevel level)
-        {
-            if (level == SynergyLevel.None)
-                return;
-
-            var gain = isChance ? maneuver.GetChanceAtSynergy(level) : maneuver.GetValueAtSynergy(level);
-            label.SetContext(isShare ? _localeSettings.PercentageTextContext : _localeSettings.PlusTextContext);
-            label.SetTextParameters(isShare ? gain * 100 : gain);
-        }
+        if (left != SynergyLevel.None)
+            _synergyTextLeft.SetContext(_localeSettings.GainOf(maneuver, left));
+        if (right != SynergyLevel.None)
+            _synergyTextRight.SetContext(_localeSettings.GainOf(maneuver, right));
     }
 
     void CheckAndSetScreenState()

@@ -1,9 +1,11 @@
+using System.Collections.Generic;
 using System.Linq;
 using Vantro.Client.Animation;
 using Vantro.Client.Core;
 using Vantro.Client.Localization;
 using Vantro.Client.UI;
 using Vantro.Engine;
+using Vantro.Orvex.OfficerAssignment;
 using Vantro.Orvex.Officers;
 using Vantro.Orvex.Ships;
 using Vantro.OrvexServer.Models;
@@ -40,6 +42,7 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
     [Stored] SceneObject _bdoPopupHolder = null!;
     [Stored] GenericLoadAndShowUI _inputFieldPopup = null!;
     [Stored] OfficerPresetsLocaleSettings _officerPresetsLocaleSettings = null!;
+    [Stored] OfficerAssignmentLocaleSettings _officerAssignmentLocaleSettings = null!;
 
     enum State
     {
@@ -89,7 +92,7 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
         _crewName.SetShown(crew?.Captain?.Spec != null);
         if (crew?.Captain?.Spec is { } captain)
             _crewName.SetIdentifierParams((long)captain.SynergyId);
-        _applyButton.OverrideInteractable(m_context.Officers?.Any(static officer => officer != null && CanComeAboard(officer)) == true);
+        _applyButton.OverrideInteractable(m_context.Officers?.Any(static officer => officer != null && (officer.State == OfficerState.Unassigned || OfficerManager.CanChangeShips(officer))) == true);
         _saveButton.OverrideInteractable(m_context.IsSaveAvailable);
         SetPresetName();
         SetAnimator();
@@ -97,21 +100,14 @@ public class OfficerPresetItemWidget : Widget<OfficerPresetItemContext>
         ShowSynergy(_synergyTextRight, crew?.Captain?.CaptainsManeuver, crew?.RightSynergyLevel ?? SynergyLevel.None);
     }
 
-    static bool CanComeAboard(Officer officer) => officer.State == OfficerState.Unassigned
-        || officer is { State: OfficerState.Assigned, IsAssignedToAwayTeam: false, AssignedFleet: { } fleet } && (fleet.CurrentState & FleetState.CanReplaceOfficers) != 0;
-
-    static void ShowSynergy(TextLocalizer label, SynergyBuffData? maneuver, SynergyLevel level)
+    void ShowSynergy(TextLocalizer label, SynergyBuffData? maneuver, SynergyLevel level)
     {
         label.SetShown(maneuver != null && level != SynergyLevel.None);
-        if (maneuver == null || level == SynergyLevel.None)
-            return;
-        var isChance = maneuver.RankedType == BuffRankedValueType.Chance;
-        var gain = isChance ? maneuver.GetChanceAtSynergy(level) : maneuver.GetValueAtSynergy(level);
-        var isShare = isChance || maneuver.ShowPercentage;
-        label.SetContext(new LocaleTextContext(isShare ? "shared_plus_percentage_value" : "shared_plus_no_parentheses", "shared_common") { TextParameters = [isShare ? gain * 100 : gain] });
+        if (maneuver != null && level != SynergyLevel.None)
+            label.SetContext(_officerAssignmentLocaleSettings.GainOf(maneuver, level));
     }
 
-    System.Collections.Generic.IEnumerable<Officer?> BelowDeck() =>
+    IEnumerable<Officer?> BelowDeck() =>
         m_context.SyntheticFleetPlayerData?.FleetOfficersWithLockedCrew.Skip(OfficerPresetsViewContext.BridgeCrewSize) ?? [];
 
     void SetPresetName() => _presetName.SetContext(
