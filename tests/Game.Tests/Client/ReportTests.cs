@@ -58,6 +58,19 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void ATalentReadsAsWhatItDid()
+    {
+        _bench.ArriveAtHome();
+        var report = _bench.LoadAll("screens").Single(static screen => screen.Name == nameof(BattleReportViewController));
+        ScreenManager.Show(report, ScreenSample.Of(report.Name), UIPriority.Dialog, false, 0, UIFrame.Main);
+        _bench.Pass(1);
+        _bench.Click("orders/rounds");
+        _bench.Pass(1);
+        Assert.Contains("Vuk: Hold the Line", _bench.Texts);
+        Assert.Contains("All defences are 32% better for some rounds.", _bench.Texts);
+    }
+
+    [Fact]
     public void ManyReportsBecomeFilesWithAllColumnsInWhichNoNameIsRun()
     {
         _bench.ArriveAtHome();

@@ -20,6 +20,13 @@ public partial class BattleLogGenericEntryDetailWidget
             return;
         }
 
+        var face = m_context.IsPlayerAction ? _playerOfficer : _opponentOfficer;
+        if (isOfOfficer && face != null)
+        {
+            face.SceneObject.SetActive(true);
+            face.SetIdentifierParams(owner.ArtId);
+        }
+
         ShowAbility(
             new LocaleTextContext(_localeSettings.AbilityAttackerLineContext)
             {

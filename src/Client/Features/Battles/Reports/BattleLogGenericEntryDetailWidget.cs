@@ -29,6 +29,12 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
     [Stored] TextLocalizer[] _opponentLines = [];
     [Stored] TextLocalizer[] _playerAbilityAndStatusLines = [];
     [Stored] TextLocalizer[] _opponentAbilityAndStatusLines = [];
+
+    /// <summary>Whose talent took effect.</summary>
+    [Stored(Optional = true)] ImageSelector? _playerOfficer;
+
+    /// <inheritdoc cref="_playerOfficer"/>
+    [Stored(Optional = true)] ImageSelector? _opponentOfficer;
     [Stored] TextLocalizer _roundTitleText = null!;
     [Stored] BattleLogLocaleSettings _localeSettings = null!;
     [Stored(Optional = true)] GenericButtonWidget? _pageUpButton;
@@ -75,6 +81,8 @@ public partial class BattleLogGenericEntryDetailWidget : Widget<BattleAction>
             _animator.SetParameter(_arrowStateParamInfo, (m_context.IsPlayerAction ? 0 : 2) + (isAimed ? 1 : 0));
         }
 
+        _playerOfficer.SetShown(false);
+        _opponentOfficer.SetShown(false);
         switch (m_context.ActionData)
         {
             case BattleActionAttackData attack:
