@@ -8,6 +8,7 @@ using Vantro.Engine;
 using Vantro.Engine.Input;
 using Vantro.Orvex.FleetManagement;
 using Vantro.Orvex.ForbiddenTechs;
+using Vantro.Orvex.Inventories;
 using Vantro.Orvex.Stats;
 using Vantro.OrvexServer.Models;
 using Xunit;
@@ -126,6 +127,21 @@ public sealed class WildMachineTests : IDisposable
             if (!hasWorked)
                 Assert.NotEqual(chance, _bench.TextOf("offer/chance"));
         }
+    }
+
+    /// <summary>Under its own heading, with nobody who works for the player in between.</summary>
+    [Fact]
+    public void WhatImprovesMachinesLiesInTheInventory()
+    {
+        Arrive("resource 421 5", "resource 422 5");
+        var inventory = InventoryManager.Instance.GetContextForInventoryTab(InventoryTabOptions.Lootcrates);
+        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, inventory);
+        _bench.Await(SectionID.InventoryList);
+        _bench.ClickText("Other");
+        _bench.Pass(1);
+        Assert.Equal([411, 412, 421, 422], inventory.InventoryItemList.TakeLast(4).Select(static item => item.RefId));
+        Assert.Equal(inventory.ListCount - 4, inventory.GroupingData![^1].First);
+        Assert.Contains("FOR OFFICERS AND MACHINES", _bench.Texts);
     }
 
     private void Arrive(params string[] gifts)

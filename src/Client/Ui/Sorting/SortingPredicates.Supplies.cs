@@ -28,15 +28,14 @@ public static partial class SortingPredicates
             .Then(() => Last(Hurries(x, JobType.RepairFleet), Hurries(y, JobType.RepairFleet)))
             .Then(() => BySpeedup(x, y)));
 
+    /// <summary>In the order of their groups; workers, who are no resources, have one of their own.</summary>
     public static int InventorySpecialPredicate(object a, object b) => Sort<InventoryItem>(a, b, static (x, y) =>
     {
-        if (x.ResourceSpec == null || y.ResourceSpec == null)
-            return 0;
-
-        var order = ResourceSubtypeToSortIndex(x.ResourceSpec.Subtype).CompareTo(ResourceSubtypeToSortIndex(y.ResourceSpec.Subtype));
+        var (first, second) = (x.ResourceSpec?.Subtype ?? ResourceSubtype.None, y.ResourceSpec?.Subtype ?? ResourceSubtype.None);
+        var order = ResourceSubtypeToSortIndex(first).CompareTo(ResourceSubtypeToSortIndex(second));
         if (order != 0)
             return order;
-        return x.ResourceSpec.Subtype == ResourceSubtype.PeaceShieldToken && x.Amount != y.Amount && (x.Amount == 0 || y.Amount == 0) ? y.Amount.CompareTo(x.Amount) : BySortingIndex(x, y);
+        return first == ResourceSubtype.PeaceShieldToken && x.Amount != y.Amount && (x.Amount == 0 || y.Amount == 0) ? y.Amount.CompareTo(x.Amount) : BySortingIndex(x, y);
     });
 
     public static int InventoryItemSortByResourceBatchAmountAscending(object a, object b) =>

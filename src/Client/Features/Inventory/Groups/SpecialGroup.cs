@@ -3,7 +3,7 @@ using Vantro.OrvexServer.Models;
 
 namespace Vantro.Orvex.Inventories;
 
-/// <summary>Resources of one kind.</summary>
+/// <summary>Resources of one kind. Workers are no resources, and have the group of none.</summary>
 public class SpecialGroup(int sortingOrder, IdRefs idRefs, ResourceSubtype resourceSubtype) : IGroupingData
 {
     public int SortingOrder { get; set; } = sortingOrder;
@@ -11,5 +11,5 @@ public class SpecialGroup(int sortingOrder, IdRefs idRefs, ResourceSubtype resou
     public ResourceSubtype ResourceSubType { get; set; } = resourceSubtype;
     public object[]? LocaParams => null;
 
-    public bool ContainsElement(object element) => element is InventoryItem { ResourceData: { } resource } && resource.Spec.Subtype == ResourceSubType;
+    public bool ContainsElement(object element) => element is InventoryItem item && (item.ResourceSpec?.Subtype ?? ResourceSubtype.None) == ResourceSubType;
 }
