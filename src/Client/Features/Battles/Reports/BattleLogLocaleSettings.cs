@@ -55,7 +55,7 @@ public partial class BattleLogLocaleSettings : LocaleSettings
         OverrideBaseIdentifier = true, OverrideNumberSettings = true, TruncateDecimals = false
     };
 
-    [Stored] public LocaleTextContext OfficerAbilityShortDescriptionContext = TextOfTexts("officer_ability_short_desc_{0}", "officer_buffs");
+    [Stored] public LocaleTextContext OfficerAbilityShortDescriptionContext = TextOfTexts("officer_ability_used_{0}", "officer_buffs");
     [Stored] public LocaleTextContext ShipAbilityShortDescriptionContext = TextOfTexts("ship_ability_shortdesc_{0}", "ship_buffs");
     [Stored] public LocaleTextContext ForbiddenTechShortDescriptionContext = TextOfTexts("forbidden_tech_short_desc_{0}", ForbiddenTechCategory);
     [Stored] public LocaleTextContext ShieldDepletedContext = Text("battle_report_details_shield_depleted_{0}_new");
