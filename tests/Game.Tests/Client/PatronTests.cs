@@ -1,4 +1,7 @@
+using System;
 using System.Linq;
+using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Buffs;
 using Orvex.LocalServer.Fleets;
 using Vantro.Client.Core;
 using Vantro.Networking.Core;
@@ -67,5 +70,54 @@ public sealed class PatronTests : ClientBench
         }
 
         double Bonus(ClientModifierType type) => Service<BuffService>().GetAllActiveBuffsOfType(type).Where(static buff => buff.Id > 23000).Sum(static buff => buff.Value);
+    }
+
+    /// <summary>Whatever patrons can be taught makes the same of ships, costs and times on both sides.</summary>
+    [Fact]
+    public void EachSkillIsWorthTheSameOnBothSides()
+    {
+        Enter();
+        foreach (var gift in new[] { "officer kolm", "officer adeyo", "officer imre" })
+        {
+            Control("give " + gift).Wait();
+        }
+
+        StepUntil(Sync(SyncLevel.Full));
+        var fleet = Service<FleetService>().GetAllPlayerFleets().First(static fleet => fleet.HasShip);
+        var ship = Host.Get<Ships>().In(fleet.ID)[0];
+        var player = Host.Get<AccountBook>().Find(ship.Owner)!;
+        var (patrons, skills) = (Service<DrevanerService>(), Service<SpecService>().GetResearchTreeSpecsOfType(ResearchTreeType.Drevaners));
+        Assert.Equal(9, skills.Count);
+        foreach (var skill in skills.SelectMany(static tree => tree.Projects).Where(static id => id > 0))
+        {
+            Control($"give research {skill} 3").Wait();
+        }
+
+        // Two can be here at a time, each with his choice.
+        foreach (var (patron, seat, place, choice) in new[] { (Kolm, 2201L, 3101L, 3136L), (469691140, 2202, 3301, 3334) })
+        {
+            Do<bool>(answer => patrons.RequestUpdateCommanderInSlot(patron, seat, answer));
+            Do<bool>(answer => Service<ResearchService>().RequestUpdateSkillInSlot(place, choice, answer));
+        }
+
+        StepUntil(Sync(SyncLevel.Full));
+        Step(1, 2);
+        var figures = Host.Get<ShipSpecs>().Of(ship);
+        Assert.Equal(
+            new[] { figures.Hull, figures.Shield, figures.Dodge, figures.Plating, figures.Absorption, figures.WarpRange, figures.Cargo, figures.SafeCargo, Math.Round(figures.Impulse) },
+            new[] { StatType.HullHP, StatType.ShieldHP, StatType.Dodge, StatType.Plating, StatType.Absorption, StatType.WarpDistance, StatType.CargoMax, StatType.CargoProtected, StatType.ImpulseVelocity }
+                .Select(type => Math.Round(fleet.GetStat(type).CurrentValue)));
+        Assert.Equal(figures.WarpSpeed, fleet.GetStat(StatType.WarpSpeed).CurrentValue, 0.01);
+
+        foreach (var type in new[]
+        {
+            ClientModifierType.ModStarbaseModuleConstructionSpeed, ClientModifierType.ModShipConstructionSpeed, ClientModifierType.ModTierUpSpeed, ClientModifierType.ModShipScrapSpeed,
+            ClientModifierType.ModResearchSpeed, ClientModifierType.ModDrevanerCooldownSpeed, ClientModifierType.ModRepairTime,
+        })
+        {
+            var seconds = Host.Get<ActiveBuffs>().Time(player, (Orvex.LocalServer.Messages.GameServer.ClientModifierType)type, 100000);
+            Assert.True(seconds < 100000, $"{type} is as it was.");
+            Assert.Equal(seconds, Math.Round(100000 / BuffService.GetBuffBonus(Service<BuffService>().GetAllActiveBuffsOfType(type), 1)));
+        }
     }
 }
