@@ -100,6 +100,8 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
             _currentMilitaryMightWidget.Present(this, ResearchProjectUtils.GetMilitaryMightUpgradeData(project));
 
         ListLevels(project);
+        if (_skillDescription != null)
+            _skillDescription.SetIdentifierParams(project.IdRefs.LocaId);
         if (IsSkillResearch)
             ShowSkillButtons(project);
     }
@@ -192,8 +194,6 @@ public class ResearchPopupViewController : ActionViewController<ResearchContext>
 
     void ShowSkillButtons(ResearchProject project)
     {
-        if (_skillDescription != null)
-            _skillDescription.SetIdentifierParams(project.IdRefs.LocaId);
         foreach (var button in new[] { _skillUnlockButton, _skillUpgradeButton })
         {
             if (button != null)
