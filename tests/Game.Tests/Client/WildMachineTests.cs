@@ -134,11 +134,10 @@ public sealed class WildMachineTests : IDisposable
     public void WhatImprovesMachinesLiesInTheInventory()
     {
         Arrive("resource 421 5", "resource 422 5");
-        var inventory = InventoryManager.Instance.GetContextForInventoryTab(InventoryTabOptions.Lootcrates);
-        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, inventory);
+        Hub.SectionManager.TriggerSectionChange(SectionID.InventoryList, "other");
         _bench.Await(SectionID.InventoryList);
-        _bench.ClickText("Other");
         _bench.Pass(1);
+        var inventory = InventoryManager.Instance.GetContextForInventoryTab(InventoryTabOptions.Special);
         Assert.Equal([411, 412, 421, 422], inventory.InventoryItemList.TakeLast(4).Select(static item => item.RefId));
         Assert.Equal(inventory.ListCount - 4, inventory.GroupingData![^1].First);
         Assert.Contains("FOR OFFICERS AND MACHINES", _bench.Texts);
