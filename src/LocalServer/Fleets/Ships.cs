@@ -119,6 +119,14 @@ internal sealed class Ships : INewPlayer, IPlayerState
         """,
         Read);
 
+    /// <summary>Those whose hulls are damaged and still hold.</summary>
+    public List<Ship> HurtOnesOf(Player player) => _database.All(
+        $"""
+        select id, player, fleet, hull, tier, level, damage, shield_damage, changed, parts, experience, looks, grid, tech from ship
+        where player = {player.Id} and damage > 0
+        """,
+        Read).FindAll(ship => !IsDestroyed(ship));
+
     public List<long> InHangar(Player player) =>
         _database.All($"select id from ship where player = {player.Id} and fleet = {Hangar} order by id", row => row.GetInt64(0));
 
@@ -206,11 +214,12 @@ internal sealed class Ships : INewPlayer, IPlayerState
 
     public bool IsDestroyed(Ship ship) => ship.Damage >= _specs.Of(ship).Hull;
 
-    /// <summary>What is still missing of the shield, which fills up by itself.</summary>
+    /// <summary>What is still missing of the shield, which fills up by itself. Never more than there is of it: it may have been larger when it was hit.</summary>
     public double ShieldDamageOf(Ship ship, DateTime time)
     {
         var stats = _specs.Of(ship);
-        return stats.ShieldRefill <= TimeSpan.Zero ? ship.ShieldDamage : Math.Max(0, ship.ShieldDamage - stats.Shield * ((time - ship.Changed) / stats.ShieldRefill));
+        var refilled = stats.ShieldRefill <= TimeSpan.Zero ? 0 : stats.Shield * ((time - ship.Changed) / stats.ShieldRefill);
+        return Math.Clamp(ship.ShieldDamage - refilled, 0, stats.Shield);
     }
 
     public static Dictionary<long, long> RepairCost(IEnumerable<Ship> ships) =>

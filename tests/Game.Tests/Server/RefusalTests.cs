@@ -7,6 +7,7 @@ using System.Threading.Tasks;
 using Orvex.Game.Tests.Bench;
 using Orvex.LocalServer;
 using Orvex.LocalServer.Accounts;
+using Orvex.LocalServer.Fleets;
 using Orvex.LocalServer.Jobs;
 using Orvex.LocalServer.Messages.GameServer;
 using Orvex.LocalServer.Sinks;
@@ -86,6 +87,90 @@ public sealed class RefusalTests : GameBench
         }
 
         Assert.Equal(table.Select(static line => $"{line.What}: {line.Answer}"), answers);
+    }
+
+    /// <summary>Whoever is asked for must be the player's, and fit the place.</summary>
+    [Fact]
+    public async Task PeopleAndMachinesServeTheirOwnerOnly()
+    {
+        const long Osei = 918273645, Pike = 203948576, Vael = 469691140, Kolm = 1139027607, Stranger = 42, PatronsSeat = 2201, Preset = 2101, Slot = 100_000_000_000;
+        const int Drill = 801, Box = 802;
+        var other = await Enter("officer kolm", $"tech {Drill}", $"tech {Box}");
+        var ship = (long)Json(await Game("POST sync"))["fleets"]![other.Fleet.ToString()]!["ship_ids"]![0]!;
+        var mine = await Enter($"officer {Vael}", $"tech {Drill}");
+        var own = (long)Json(await Game("POST sync"))["fleets"]![mine.Fleet.ToString()]!["ship_ids"]![0]!;
+        Change(database => database.Run($"update ship set tech = 0 where id = {ship} or id = {own}"));
+        var before = Owned();
+
+        JsonObject Crew(long fleet, params long[] officers) => new() { ["fleet_id"] = fleet, ["officer_ids"] = new JsonArray([.. officers]) };
+        JsonObject Saved(long slot, int place, params long[] officers) =>
+            new() { ["slot_id"] = slot, ["name"] = "Watch", ["order"] = place, ["officer_ids"] = new JsonArray([.. officers]) };
+        (string Request, JsonObject Body)[] table =
+        [
+            ("officer/assign_fleet_officers", Crew(other.Fleet, Osei)),
+            ("officer/assign_fleet_officers", Crew(0, Osei)),
+            ("officer/assign_fleet_officers", Crew(mine.Fleet, Osei, Osei)),
+            ("officer/assign_fleet_officers", Crew(mine.Fleet, Osei, Vael)),
+            ("officer/assign_fleet_officers", Crew(mine.Fleet, Osei, Kolm)),
+            ("officer/assign_fleet_officers", Crew(mine.Fleet, Osei, Stranger)),
+            ("officer/assign_fleet_officers", Crew(mine.Fleet, long.MaxValue)),
+            ("officer/assign_fleet_officers", Crew(mine.Fleet, Osei, 0, 0, 0, 0, 0, 0, 0, 0, 0, Pike)),
+            ("officer/level_up_officer", new() { ["officer_id"] = Kolm }),
+            ("officer/evolve_officer", new() { ["officer_id"] = long.MinValue }),
+            ("traits_service/upgrade_officer_trait", new() { ["officer_id"] = Vael }),
+            ("officer/slot_commander", new() { ["officer_id"] = Kolm, ["slot_id"] = PatronsSeat }),
+            ("officer/slot_commander", new() { ["officer_id"] = Osei, ["slot_id"] = PatronsSeat }),
+            ("officer/slot_commander", new() { ["officer_id"] = Vael, ["slot_id"] = Preset }),
+            ("officer_presets/assign_preset", Saved(Preset, 0, Osei, Kolm)),
+            ("officer_presets/assign_preset", Saved(Preset, -1, Osei)),
+            ("officer_presets/assign_preset", Saved(Preset, int.MaxValue, Osei)),
+            ("officer_presets/assign_preset", Saved(PatronsSeat, 0, Osei)),
+            ("forbidden_tech/slot", new() { ["ship_id"] = ship, ["forbidden_tech_id"] = Drill, ["slot_id"] = Slot + ship }),
+            ("forbidden_tech/slot", new() { ["ship_id"] = own, ["forbidden_tech_id"] = Drill, ["slot_id"] = Slot + ship }),
+            ("forbidden_tech/slot", new() { ["ship_id"] = own, ["forbidden_tech_id"] = Box, ["slot_id"] = Slot + own }),
+            ("forbidden_tech/swap", new() { ["slot_a_id"] = Slot + own, ["slot_b_id"] = Slot + ship }),
+            ("forbidden_tech/remove", new() { ["slot_id"] = long.MinValue }),
+            ("forbidden_tech/level_up", new() { ["forbidden_tech_id"] = Box }),
+            ("fleet/add_forbidden_tech_slot", new() { ["ship_id"] = ship }),
+        ];
+        var answers = new List<string>();
+        foreach (var (request, body) in table)
+        {
+            var error = (await Order(request, body)).Error;
+            answers.Add($"{request} {body.ToJsonString()}: {error?.Code} {error?.Type}");
+        }
+
+        Assert.Equal(table.Select(static line => $"{line.Request} {line.Body.ToJsonString()}: 1 home"), answers);
+        Assert.Equal(before, Owned());
+
+        List<string> Owned() => Host.Get<Database>().InTransaction(() => Host.Get<Database>().All(
+            $"select player || id || ' ' || level || ' ' || rank || ' ' || fleet || ' ' || seat from officer union all select id || ' ' || tech from ship", static row => row.GetString(0)));
+    }
+
+    /// <summary>A patron makes hulls and shields stronger, and leaves while a ship is out that wouldn't be there any more without him.</summary>
+    [Fact]
+    public async Task NoShipBreaksBecauseAPatronLeaves()
+    {
+        const long Patron = 469691140, Seat = 2201;
+        var player = await Enter($"officer {Patron}");
+        Assert.Null((await Order("officer/slot_commander", new() { ["officer_id"] = Patron, ["slot_id"] = Seat })).Error);
+        Assert.Null((await Order("deployment/deploy_fleet", new() { ["fleet_id"] = player.Fleet })).Error);
+        var (ships, specs) = (Host.Get<Ships>(), Host.Get<ShipSpecs>());
+        Change(_ => ships.In(player.Fleet).ForEach(ship => ships.Hurt(ship, specs.Of(ship).Shield + specs.Of(ship).Hull - 2)));
+        _time.Advance(14_500);
+        Assert.Null((await Order("slots/clear_slot", new() { ["slot_id"] = Seat })).Error);
+
+        Change(_ => Assert.All(ships.In(player.Fleet), ship => Assert.Equal((false, specs.Of(ship).Hull - 1), (ships.IsDestroyed(ship), ship.Damage))));
+    }
+
+    /// <summary>It was larger when it was hit: what is missing of it is never more than all.</summary>
+    [Fact]
+    public async Task AShieldThatHasShrunkIsEmptyAtWorst()
+    {
+        var player = await Enter();
+        var (ships, specs) = (Host.Get<Ships>(), Host.Get<ShipSpecs>());
+        Change(_ => ships.In(player.Fleet).ForEach(ship => ships.Store(ship with { ShieldDamage = specs.Of(ship).Shield + 100 })));
+        Change(_ => Assert.All(ships.In(player.Fleet), ship => Assert.Equal(specs.Of(ship).Shield, ships.ShieldDamageOf(ship, ship.Changed))));
     }
 
     [Fact]

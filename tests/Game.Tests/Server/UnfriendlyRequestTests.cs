@@ -23,11 +23,11 @@ public sealed class UnfriendlyRequestTests : ServerBench
     private static readonly string[] s_members =
     [
         "ability_id", "channels", "chest_ref_ids", "chn", "client_tow_path", "client_warp_path", "cno", "consumable_id", "cosmetic_id", "cosmetic_slot",
-        "cosmetic_type", "entity", "entity_id", "entity_ref", "fleet_id", "gauges", "hf_id", "hull_id", "instant", "is_instant_warp", "item_ref_id",
-        "job_id", "journal_id", "level", "module_id", "node_id", "research_id", "resource_dict", "resource_dicts", "resource_id", "ship_id", "ship_layout",
-        "skill_id", "slot_id", "slot_index", "slot_type", "system_id", "target_action", "target_action_id", "target_id", "target_ids",
-        "target_node", "target_params", "target_type", "target_user_id", "target_x", "target_y", "towed_fleet_id", "towing_fleet_id", "txt",
-        "upgrade_to_component_id", "user_ids",
+        "cosmetic_type", "entity", "entity_id", "entity_ref", "fleet_id", "forbidden_tech_id", "gauges", "hf_id", "hull_id", "instant", "is_instant_warp",
+        "item_ref_id", "job_id", "journal_id", "level", "module_id", "name", "node_id", "officer_id", "officer_ids", "order", "research_id", "resource_dict",
+        "resource_dicts", "resource_id", "ship_id", "ship_layout", "skill_id", "slot_a_id", "slot_b_id", "slot_id", "slot_index", "slot_type", "system_id",
+        "target_action", "target_action_id", "target_id", "target_ids", "target_node", "target_params", "target_type", "target_user_id", "target_x",
+        "target_y", "towed_fleet_id", "towing_fleet_id", "txt", "upgrade_to_component_id", "user_ids",
     ];
 
     [Theory]
