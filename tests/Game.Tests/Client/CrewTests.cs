@@ -123,7 +123,7 @@ public sealed class CrewTests : IDisposable
     {
         Hub.SectionManager.TriggerSectionChange(SectionID.OfficerShowcase, Hub.App.Services.GetService<InventoryService>().GetOfficerById(Pike));
         _bench.Await(SectionID.OfficerShowcase);
-        _bench.Click("OfficerShowcaseViewController/seat");
+        _bench.ClickText("To a crew");
         _bench.Await(SectionID.Officer_Assignment);
         Seat(Pike, "deck/a");
         Assert.Contains("It opens when the ship reaches level 5.", _bench.Texts);
