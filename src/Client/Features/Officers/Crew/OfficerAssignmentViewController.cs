@@ -86,7 +86,12 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
     protected override void AboutToShow()
     {
         base.AboutToShow();
-        if (CanvasContext is not { CurrentFleet: { HasShip: true } fleet } context)
+        if (CanvasContext is not { } context)
+            return;
+
+        context.OnBackButtonClicked = OnBackButtonClicked;
+        var fleet = context.CurrentFleet;
+        if (!fleet.HasShip)
             return;
 
         _allOfficers.AddRange(_inventoryServiceCache.Service.GetUnlockedOfficerInventoryItems(OfficerType.RegularOfficer));
@@ -120,7 +125,6 @@ public partial class OfficerAssignmentViewController : ViewController<OfficerAss
         ClearTileHighlight();
         CheckAndAnimateNewCrewSlots(fleet.Ship);
 
-        context.OnBackButtonClicked = OnBackButtonClicked;
         context.OnScreenDirtinessChanged += OnDirtinessChanged;
         context.ScreenDirty = IsChanged();
         if (Hub.SectionManager.PreviousSection == SectionID.OfficerShowcase)
