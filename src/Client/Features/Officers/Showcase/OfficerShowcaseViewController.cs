@@ -129,7 +129,7 @@ public class OfficerShowcaseViewController : ViewController<OfficerInventorySect
         var officer = Selected is { State: not OfficerState.Locked } one ? one : null;
         Show(0, officer != null && officer.Level < officer.RankModel.MaxLevel);
         Show(1, officer?.CanBePromoted() == true);
-        Show(2, officer != null && !officer.CheckAllTraitsMaxedOut() && officer.CanAffordActionCosts(ActionType.UpgradeTrait));
+        Show(2, officer != null && !officer.CheckAllTraitsMaxedOut() && officer.CheckHasRequiredRank() && officer.CanAffordActionCosts(ActionType.UpgradeTrait));
 
         void Show(int tab, bool isPossible)
         {
