@@ -99,5 +99,5 @@ public partial class InventoryManager : IActionHandler, IDataContextProvider, IC
     public bool IsCosmeticLocked(Cosmetic? cosmetic) =>
         cosmetic is { InventoryRequired: true } && Items?.FindInventoryItemByRefId(InventoryId.Cosmetics, cosmetic.Id) == null;
 
-    [NotBuilt] public int GetNumberOfUnAssignedOfficers() => 0;
+    public int GetNumberOfUnAssignedOfficers() => Items?.GetNumberOfUnAssignedOfficers() ?? 0;
 }

@@ -85,9 +85,10 @@ public partial class OfficerManager
         SpecManager.Instance.GetSlotSpecOfType(SlotType.OfficerPreset)?.OfficerPresetSpecParams is { } preset &&
         Hub.ResearchManager.GetResearchProject(preset.UpgradeResearchId) is { IsMaxLevel: true };
 
-    /// <summary>He sits in a ship that is at home.</summary>
+    /// <summary>He sits in a ship that is at home, and whole: no hull changes its crew while it is damaged.</summary>
     public static bool CanChangeShips(Officer officer) =>
-        officer is { State: OfficerState.Assigned, IsAssignedToAwayTeam: false, AssignedFleet: { } fleet } && (fleet.CurrentState & FleetState.CanReplaceOfficers) != 0;
+        officer is { State: OfficerState.Assigned, IsAssignedToAwayTeam: false, AssignedFleet: { } fleet } && (fleet.CurrentState & FleetState.CanReplaceOfficers) != 0
+        && !fleet.IsDamaged && !fleet.IsDestroyed;
 
     /// <summary>Takes everybody out of the crew who can't leave where he is.</summary>
     /// <returns>False when somebody had to go, or comes from another ship.</returns>

@@ -165,7 +165,8 @@ public partial class OfficerAssignmentViewController
         CanvasContext.OfficerPresetApplied = null;
         for (var seat = 0; seat < Math.Min(crew.Length, _crewTileHandlers.Length); seat++)
         {
-            if (crew[seat] is not { } officer)
+            // It may have been saved on a ship with more seats.
+            if (crew[seat] is not { } officer || _crewTileHandlers[seat].IsLocked)
                 continue;
             foreach (var tile in _crewTileHandlers.Where(tile => tile.OfficerAssigned?.Id == officer.Id))
                 AssignOfficerToCrewTile(tile, null);
